@@ -1,0 +1,13 @@
+# quellan_layer(name below…): one library of all sources under the folder of that name, standing on the layers below.
+function(quellan_layer name)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+    if(sources)
+        add_library(${name} ${sources})
+        target_include_directories(${name} PUBLIC $<BUILD_INTERFACE:${CMAKE_CURRENT_SOURCE_DIR}>)
+        target_link_libraries(${name} PUBLIC ${ARGN})
+    else()
+        add_library(${name} INTERFACE)
+        target_include_directories(${name} INTERFACE $<BUILD_INTERFACE:${CMAKE_CURRENT_SOURCE_DIR}>)
+        target_link_libraries(${name} INTERFACE ${ARGN})
+    endif()
+endfunction()
