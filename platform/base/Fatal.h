@@ -1,0 +1,42 @@
+#pragma once
+
+#include <source_location>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ui {
+
+// Stops the program with a message that names the calling source file. Under a FatalGuard it throws FatalError instead.
+[[noreturn]] void fatal(std::string_view message, std::source_location where = std::source_location::current());
+
+struct FatalError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// While one lives, tests can catch what would stop the program.
+class FatalGuard {
+public:
+    FatalGuard();
+    ~FatalGuard();
+    FatalGuard(const FatalGuard&) = delete;
+    FatalGuard& operator=(const FatalGuard&) = delete;
+};
+
+void printLine(std::string_view text);  // one whole line to standard output
+void logLine(std::string_view text);    // one whole line to the platform's log, on standard error
+
+// While one lives, printed and logged lines are kept here instead of being written.
+class OutputCapture {
+public:
+    OutputCapture();
+    ~OutputCapture();
+    OutputCapture(const OutputCapture&) = delete;
+    OutputCapture& operator=(const OutputCapture&) = delete;
+
+    std::vector<std::string> printed() const;
+    std::vector<std::string> logged() const;
+};
+
+}  // namespace ui
