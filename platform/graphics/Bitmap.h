@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "platform/base/Object.h"
+#include "platform/graphics/Color.h"
+#include "platform/graphics/Geometry.h"
+
+using cairo_surface_t = struct _cairo_surface;
+
+namespace ui {
+
+// A block of pixels in memory, transparent to begin with. What draws into it is a Canvas.
+class Bitmap : public Object {
+public:
+    enum class Format { transparent, opaque };
+
+    Bitmap(int width, int height, Format format = Format::transparent);
+    ~Bitmap() override;
+
+    static Ref<Bitmap> readPng(std::string_view bytes);  // none when they are no picture
+    bool writePng(const std::string& file) const;
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    Color color(int x, int y) const;                   // clear outside
+    Ref<Bitmap> cropped(const Rect& pixelRect) const;  // none when nothing of it lies inside
+
+    // Rows of premultiplied pixels, alpha in the highest byte. Whoever writes calls pixelsChanged() afterwards.
+    const std::uint32_t* row(int y) const;
+    std::uint32_t* row(int y);
+    void pixelsChanged();
+
+    cairo_surface_t* surface() const { return surface_; }
+
+private:
+    int width_, height_;
+    cairo_surface_t* surface_;
+};
+
+}  // namespace ui

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "platform/graphics/Bitmap.h"
+#include "platform/graphics/Color.h"
+#include "platform/graphics/Geometry.h"
+#include "platform/graphics/GlyphRun.h"
+#include "platform/graphics/Image.h"
+#include "platform/graphics/Path.h"
+
+namespace ui {
+
+enum class BlendMode { normal, copy, clear, plusLighter };  // clear erases to transparent
+
+// A rectangle whose corners, or some of them, are rounded.
+struct CornerShape {
+    double radius = 0;
+    bool continuous = false;
+    Corners corners = Corners::all;
+
+    Path path(const Rect& rect) const;
+    bool isSquare() const { return !(radius > 0) || (corners & Corners(15)) == Corners::none; }
+    bool operator==(const CornerShape&) const = default;
+};
+
+// A soft shadow around a shape.
+struct ShadowLook {
+    Color color;
+    double radius = 0;
+    Size offset;
+};
+
+// What blurred glass does to whatever lies below it.
+struct BackdropLook {
+    double blurRadius = 0;
+    double saturation = 1;
+    std::optional<Color> tint;
+
+    bool operator==(const BackdropLook&) const = default;
+};
+
+// Draws into a bitmap, in points. There is no current canvas: who draws is given one.
+class Canvas {
+public:
+    Canvas(Ref<Bitmap> target, double scale);
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+    void save();  // colours, width, blend mode and alpha, transform and clip
+    void restore();
+    void transform(const Transform& transform);
+    void clip(const Rect& rect);
+    void clip(const Path& path);
+
+    Color fillColor() const;
+    void setFillColor(Color color);
+    Color strokeColor() const;
+    void setStrokeColor(Color color);
+    double lineWidth() const;
+    void setLineWidth(double width);
+    void setRoundCaps(bool round);
+    BlendMode blendMode() const;
+    void setBlendMode(BlendMode mode);
+    double alpha() const;  // goes into each single drawing
+    void setAlpha(double alpha);
+
+    void fill(const Rect& rect);
+    void fill(const Path& path);  // non-zero winding
+    void fillEllipse(const Rect& rect);
+    void stroke(const Path& path);
+    void strokeEllipse(const Rect& rect);
+    void fillGradient(const Path& shape, const std::vector<Color>& colors, const std::vector<double>& locations,
+                      Point start, Point end);
+    void draw(const Image& image, Point origin);
+    void draw(const Image& image, const Rect& rect);  // stretched; a template takes the fill colour
+    void draw(const GlyphRun& run, Point baselineStart);
+
+    // For the painter of layers.
+
+    double scale() const;        // pixels per point of the target
+    Transform toPixels() const;  // from present coordinates
+    Rect visibleRect() const;    // the clip's bounds in present coordinates; empty when nothing can be seen
+
+    // The kept picture of this part of the image, fitted to the rectangle with its corners cut: one blit when it only
+    // moved. While its size animates, the picture kept for the last settled size is scaled.
+    void drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
+                    bool sizeIsMoving = false);
+    void drawPicture(const Bitmap& picture, double pictureScale, Point origin);  // at whole pixels, never resampled
+    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look);  // kept by size and look
+    void drawShadow(const Path& shape, const ShadowLook& look);
+
+    // Until endGroup everything goes to a picture of its own, as large as the visible part of the area; then that is
+    // put down as one, cut to the shape if there is one.
+    void beginGroup(const Rect& area);
+    void endGroup(double opacity, BlendMode mode = BlendMode::normal, const Path* shape = nullptr);
+
+    // Fills the rectangle with what lies below it, below open groups too, blurred.
+    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+// A picture drawn by a closure. It is transparent to begin with; an empty size gives an empty image.
+Ref<Image> render(Size size, double scale, const std::function<void(Canvas&)>& draw);
+
+}  // namespace ui

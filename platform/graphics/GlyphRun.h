@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "platform/graphics/Color.h"
+
+using cairo_scaled_font_t = struct _cairo_scaled_font;
+
+namespace ui {
+
+// A font file at one size, as the canvas needs it.
+class FontFace {
+public:
+    explicit FontFace(cairo_scaled_font_t* font);  // shares it
+    ~FontFace();
+    FontFace(const FontFace&) = delete;
+    FontFace& operator=(const FontFace&) = delete;
+
+    cairo_scaled_font_t* font() const { return font_; }
+
+private:
+    cairo_scaled_font_t* font_;
+};
+
+// Shaped letters of one font and colour, ready to be painted at a point of the baseline.
+struct GlyphRun {
+    struct Glyph {
+        std::uint32_t index;
+        float x;  // from the run's start, in points
+    };
+
+    std::shared_ptr<const FontFace> face;
+    double faceScale = 1;  // the face's size divided by the run's: text is shaped at pixel size
+    Color color;
+    std::vector<Glyph> glyphs;
+};
+
+}  // namespace ui

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "platform/graphics/Image.h"
+
+namespace ui {
+
+enum class Filter { qrCode, invertColors, luminanceToAlpha, brightness, scale };
+
+const char* name(Filter filter);
+
+class FilterImage;
+
+struct FilterInput {
+    std::string bytes;       // qrCode
+    Ref<FilterImage> image;  // all others
+    double x = 0, y = 0;     // brightness adds x; scale stretches by both
+};
+
+// A picture that is worked out when it is asked for.
+class FilterImage : public Object {
+public:
+    FilterImage(Rect extent, std::function<Ref<Bitmap>()> pixels);
+
+    Rect extent() const { return extent_; }  // in pixels
+    Ref<Bitmap> bitmap() const;
+    Ref<Image> image(double scale) const;
+
+private:
+    Rect extent_;
+    std::function<Ref<Bitmap>()> pixels_;
+};
+
+// The image filters of the device. Tests take one away, or let it give nothing. Usable on a worker.
+class ImageFilters {
+public:
+    using Function = std::function<Ref<FilterImage>(const FilterInput&)>;
+
+    static ImageFilters& shared();
+
+    bool has(Filter filter) const;
+    Ref<FilterImage> apply(Filter filter, const FilterInput& input) const;  // none without filter, input or result
+
+    void replace(Filter filter, Function function);  // an empty one takes the filter away
+    void reset();
+
+private:
+    ImageFilters();
+
+    std::map<Filter, Function> functions_;
+};
+
+}  // namespace ui

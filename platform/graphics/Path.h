@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/graphics/Geometry.h"
+
+namespace ui {
+
+// An outline of lines and curves. Angles are in radians and grow clockwise on screen.
+class Path {
+public:
+    enum class Verb : unsigned char { move, line, curve, close };
+
+    Path() = default;
+    static Path rect(const Rect& rect);
+    static Path ellipse(const Rect& rect);
+    static Path rounded(const Rect& rect, double radius);  // from the middle of the top edge, clockwise
+    static Path rounded(const Rect& rect, double radius, Corners corners);
+    static Path continuous(const Rect& rect, double radius, Corners corners = Corners::all);
+
+    void moveTo(Point point);
+    void lineTo(Point point);
+    void curveTo(Point control1, Point control2, Point end);
+    void arc(Point center, double radius, double from, double to);  // joined by a line to what is there
+    void close();
+
+    bool isEmpty() const { return verbs_.empty(); }
+    Rect bounds() const;  // of all points, control points included
+    double length() const;
+    Path trimmed(double from, double to) const;  // the part between two fractions of the length
+    Path transformed(const Transform& transform) const;
+
+    // Between paths of the same elements; paths that differ switch at once.
+    Path interpolated(const Path& other, double fraction) const;
+
+    const std::vector<Verb>& verbs() const { return verbs_; }
+    const std::vector<Point>& points() const { return points_; }  // move and line take one, a curve takes three
+
+    bool operator==(const Path&) const = default;
+
+private:
+    std::vector<Verb> verbs_;
+    std::vector<Point> points_;
+};
+
+}  // namespace ui
