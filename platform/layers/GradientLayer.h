@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/layers/Layer.h"
+
+namespace ui {
+
+// Colours that blend into each other along a line.
+class GradientLayer : public Layer {
+public:
+    const std::optional<std::vector<Color>>& colors() const { return colors_; }
+    void setColors(std::optional<std::vector<Color>> colors);
+    const std::optional<std::vector<double>>& locations() const { return locations_; }  // none: evenly spread
+    void setLocations(std::optional<std::vector<double>> locations);
+    Point startPoint() const { return startPoint_; }  // in the unit square
+    void setStartPoint(Point point);
+    Point endPoint() const { return endPoint_; }
+    void setEndPoint(Point point);
+
+    void draw(Canvas& canvas) override;
+
+private:
+    std::optional<std::vector<Color>> colors_;
+    std::optional<std::vector<double>> locations_;
+    Point startPoint_{0.5, 0};
+    Point endPoint_{0.5, 1};
+};
+
+}  // namespace ui
