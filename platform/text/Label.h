@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/text/AttributedString.h"
+#include "platform/text/TextLayout.h"
+#include "platform/views/View.h"
+
+namespace ui {
+
+// One text in one font, or one attributed text: two views of the same content.
+class Label : public View {
+public:
+    explicit Label(const Rect& frame = {});
+
+    std::optional<std::string> text() const;  // the characters, also of an attributed text
+    void setText(std::optional<std::string> text);
+    std::optional<AttributedString> attributedText() const;
+    void setAttributedText(std::optional<AttributedString> text);
+
+    virtual Font font() const { return font_; }
+    virtual void setFont(const Font& font);  // runs that had the former font, or none, follow
+    Color textColor() const;
+    void setTextColor(Color color);
+    bool followsTint() const { return followsTint_; }
+    void setFollowsTint(bool follows);
+    TextAlignment textAlignment() const { return textAlignment_; }
+    void setTextAlignment(TextAlignment alignment);
+    int numberOfLines() const { return numberOfLines_; }  // 0: any
+    void setNumberOfLines(int lines);
+    LineBreak lineBreak() const { return lineBreak_; }  // how the last allowed line ends
+    void setLineBreak(LineBreak lineBreak);
+    bool isEnabled() const { return isEnabled_; }
+    void setEnabled(bool enabled);
+    bool shrinksToFit() const { return shrinksToFit_; }  // one line, down to half its size
+    void setShrinksToFit(bool shrinks);
+
+    Size sizeThatFits(Size available) override;
+    Size intrinsicContentSize() override;
+    double firstBaselineFromTop() override;
+    double lastBaselineFromBottom() override;
+
+    void draw(Canvas& canvas) override;
+    bool keepsDrawing() const override { return false; }
+    void tintColorDidChange() override;
+
+private:
+    void contentDidChange();
+    const TextLayout& layoutFor(double width);
+
+    std::string text_;
+    std::unique_ptr<AttributedString> attributedText_;
+    bool hasText_ = false;
+    bool followsTint_ = false;
+    bool isEnabled_ = true;
+    bool shrinksToFit_ = false;
+    TextAlignment textAlignment_ = TextAlignment::natural;
+    LineBreak lineBreak_ = LineBreak::truncateTail;
+    int numberOfLines_ = 1;
+    Font font_ = Font::system(16);
+    Color textColor_ = Color::black();
+    std::shared_ptr<const TextLayout> layout_;  // of the last width asked for
+};
+
+}  // namespace ui

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/graphics/Geometry.h"
+
+namespace ui {
+
+enum class InterfaceIdiom { unspecified, phone, tablet };
+enum class SizeClass { unspecified, compact, regular };
+enum class ContentSizeCategory {
+    unspecified,
+    extraSmall,
+    small,
+    medium,
+    large,
+    extraLarge,
+    extraExtraLarge,
+    extraExtraExtraLarge,
+    accessibilityMedium,
+    accessibilityLarge,
+    accessibilityExtraLarge,
+    accessibilityExtraExtraLarge,
+    accessibilityExtraExtraExtraLarge
+};
+
+constexpr bool isAccessibilityCategory(ContentSizeCategory category) {
+    return category >= ContentSizeCategory::accessibilityMedium;
+}
+
+// What a view must know of its surroundings.
+struct TraitCollection {
+    InterfaceIdiom idiom = InterfaceIdiom::unspecified;
+    SizeClass horizontalSizeClass = SizeClass::unspecified;
+    ContentSizeCategory contentSizeCategory = ContentSizeCategory::unspecified;
+    double displayScale = 0;  // 0: unknown
+    LayoutDirection layoutDirection = LayoutDirection::unspecified;
+
+    static TraitCollection of(ContentSizeCategory category);
+    TraitCollection overriddenBy(const TraitCollection& other) const;  // what the other specifies wins
+
+    bool operator==(const TraitCollection&) const = default;
+};
+
+// Who has traits and hears of their changes.
+class TraitEnvironment {
+public:
+    virtual ~TraitEnvironment() = default;
+
+    virtual TraitCollection traitCollection() const = 0;
+    virtual void traitCollectionDidChange(const TraitCollection* previous) { (void)previous; }
+};
+
+}  // namespace ui
+
+template <>
+struct std::hash<ui::TraitCollection> {
+    size_t operator()(const ui::TraitCollection& traits) const noexcept;
+};
