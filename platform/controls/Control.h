@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/views/View.h"
+
+namespace ui {
+
+enum class ControlEvent { touchUpInside, valueChanged, editingChanged };
+enum class HorizontalAlignment { center, left, right };
+
+// A view that turns touches into events.
+class Control : public View {
+public:
+    explicit Control(const Rect& frame = {}, Ref<Layer> layer = {});
+
+    virtual bool isEnabled() const { return isEnabled_; }
+    virtual void setEnabled(bool enabled);
+    virtual bool isSelected() const { return isSelected_; }
+    virtual void setSelected(bool selected);
+    virtual bool isHighlighted() const { return isHighlighted_; }
+    virtual void setHighlighted(bool highlighted);
+    virtual HorizontalAlignment contentHorizontalAlignment() const { return contentHorizontalAlignment_; }
+    virtual void setContentHorizontalAlignment(HorizontalAlignment alignment);
+
+    bool isTracking() const { return trackedTouch_ != nullptr; }
+    EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges where it can be touched
+    void setTouchOutsideMargin(const EdgeInsets& margin) { touchOutsideMargin_ = margin; }
+
+    // One action for each target and event; adding again replaces it in its old place.
+    void addTarget(Weak<Object> target, ControlEvent event, std::function<void(Control&)> action);
+    void removeTarget(const Object* target, ControlEvent event);
+    void sendEvent(ControlEvent event);
+
+    bool pointInside(Point point) override;
+    void touchesBegan(const Touches& touches) override;
+    void touchesMoved(const Touches& touches) override;
+    void touchesEnded(const Touches& touches) override;
+    void touchesCancelled(const Touches& touches) override;
+
+protected:
+    virtual bool beginTracking(Touch&) { return true; }
+    virtual bool continueTracking(Touch&) { return true; }
+    virtual void endTracking(Touch*) {}
+    virtual void cancelTracking() {}
+
+private:
+    struct Target {
+        Weak<Object> object;
+        const Object* identity;
+        ControlEvent event;
+        std::function<void(Control&)> action;
+    };
+
+    std::vector<Target> targets_;
+    Ref<Touch> trackedTouch_;
+    EdgeInsets touchOutsideMargin_;
+    HorizontalAlignment contentHorizontalAlignment_ = HorizontalAlignment::center;
+    bool isEnabled_ = true;
+    bool isSelected_ = false;
+    bool isHighlighted_ = false;
+};
+
+}  // namespace ui

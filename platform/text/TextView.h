@@ -1,0 +1,77 @@
+#pragma once
+
+#include <set>
+
+#include "platform/text/AttributedString.h"
+#include "platform/text/TextLayout.h"
+#include "platform/views/View.h"
+
+namespace ui {
+
+class TextView;
+
+class TextViewDelegate {
+public:
+    virtual ~TextViewDelegate() = default;
+
+    virtual bool shouldOpenLink(TextView& view, const std::string& url) = 0;  // true: the text view opens it
+};
+
+enum class TextDetection { link, phoneNumber };
+
+// Read-only text whose links can be tapped.
+class TextView : public View {
+public:
+    explicit TextView(const Rect& frame = {});
+
+    std::optional<std::string> text() const;
+    void setText(std::optional<std::string> text);  // drops all links
+    std::optional<AttributedString> attributedText() const;
+    void setAttributedText(std::optional<AttributedString> text);
+    virtual Font font() const { return font_; }
+    virtual void setFont(const Font& font);  // of the whole text
+    Color textColor() const { return textColor_; }
+    void setTextColor(Color color);
+    EdgeInsets textContainerInset() const { return textContainerInset_; }
+    void setTextContainerInset(const EdgeInsets& inset);
+    double lineFragmentPadding() const { return lineFragmentPadding_; }
+    void setLineFragmentPadding(double padding);
+    LineBreak lineBreak() const { return lineBreak_; }  // how a text too high for the view ends
+    void setLineBreak(LineBreak lineBreak);
+    const std::set<TextDetection>& detects() const { return detects_; }
+    void setDetects(std::set<TextDetection> kinds);
+    const Weak<TextViewDelegate>& delegate() const { return delegate_; }
+    void setDelegate(Weak<TextViewDelegate> delegate) { delegate_ = std::move(delegate); }
+
+    Size sizeThatFits(Size available) override;
+    double firstBaselineFromTop() override;
+    double lastBaselineFromBottom() override;
+    View* hitTest(Point point) override;  // itself only on a link: what lies beside one belongs to the cell below
+    void touchesBegan(const Touches& touches) override;
+    void touchesMoved(const Touches& touches) override;
+    void touchesEnded(const Touches& touches) override;
+    void touchesCancelled(const Touches& touches) override;
+    void draw(Canvas& canvas) override;
+    bool keepsDrawing() const override { return false; }
+    void tintColorDidChange() override;
+
+private:
+    std::optional<std::string> linkAt(Point point);
+    const TextLayout& layoutFor(double width);
+    void contentDidChange();
+
+    AttributedString text_;
+    AttributedString shownText_;  // with the links that were found in it
+    bool hasText_ = false;
+    Font font_ = Font::system(16);
+    Color textColor_ = Color::black();
+    EdgeInsets textContainerInset_;
+    double lineFragmentPadding_ = 0;
+    LineBreak lineBreak_ = LineBreak::wordWrap;
+    std::set<TextDetection> detects_;
+    Weak<TextViewDelegate> delegate_;
+    std::shared_ptr<const TextLayout> layout_;
+    std::optional<std::string> touchedLink_;
+};
+
+}  // namespace ui

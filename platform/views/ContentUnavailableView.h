@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/views/View.h"
+
+namespace ui {
+
+class Button;
+class Label;
+
+// Says in the middle of an empty page why there is nothing, and what can be done.
+class ContentUnavailableView : public View {
+public:
+    ContentUnavailableView();
+
+    std::optional<std::string> title() const;
+    void setTitle(std::optional<std::string> title);
+    std::optional<std::string> message() const;
+    void setMessage(std::optional<std::string> message);
+    std::optional<std::string> buttonTitle() const;  // the button shows only with a title
+    void setButtonTitle(std::optional<std::string> title);
+    const std::function<void()>& buttonAction() const { return buttonAction_; }
+    void setButtonAction(std::function<void()> action) { buttonAction_ = std::move(action); }
+
+    void layoutSubviews() override;
+    void traitCollectionDidChange(const TraitCollection* previous) override;
+
+private:
+    Ref<Label> titleLabel_;
+    Ref<Label> messageLabel_;
+    Ref<Button> button_;
+    std::function<void()> buttonAction_;
+};
+
+}  // namespace ui
