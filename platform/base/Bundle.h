@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace ui {
+
+// A catalogue of the resource files in a folder, read once. Names that come from content are safe to look up: what is
+// not in the catalogue is not found.
+class Bundle {
+public:
+    static const Bundle& framework();
+    static const Bundle& main();  // the host's own files, then the framework's
+
+    explicit Bundle(const std::filesystem::path& folder, const Bundle* next = nullptr);
+
+    std::optional<std::filesystem::path> file(std::string_view name) const;  // "images/Chevron.svg"
+
+private:
+    std::map<std::string, std::filesystem::path, std::less<>> files_;
+    const Bundle* next_;  // asked for what this one lacks
+};
+
+}  // namespace ui

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/base/Object.h"
+
+namespace ui {
+
+// What went wrong. An empty Ref<Error> means that nothing did.
+class Error : public Object {
+public:
+    explicit Error(std::string description, std::optional<std::string> localizedText = {})
+        : description_(std::move(description)), localizedText_(std::move(localizedText)) {}
+
+    std::string description() const override { return description_; }                   // for logs
+    const std::optional<std::string>& localizedText() const { return localizedText_; }  // to show to the user
+
+private:
+    std::string description_;
+    std::optional<std::string> localizedText_;
+};
+
+}  // namespace ui

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <compare>
+#include <functional>
+
+namespace ui {
+
+// The place of an item in a list: its section, and its place there.
+struct IndexPath {
+    int section = 0;
+    int item = 0;
+
+    // A path of one index, for what belongs to the list as a whole.
+    static constexpr IndexPath single(int index) { return {index, -1}; }
+
+    auto operator<=>(const IndexPath&) const = default;
+};
+
+}  // namespace ui
+
+template <>
+struct std::hash<ui::IndexPath> {
+    size_t operator()(const ui::IndexPath& path) const {
+        return std::hash<long long>()(static_cast<long long>(path.section) << 32 ^ static_cast<unsigned>(path.item));
+    }
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <mutex>
+#include <optional>
+#include <string_view>
+
+#include "platform/base/Object.h"
+#include "platform/base/Value.h"
+
+namespace ui {
+
+// Settings by key, kept in a JSON file. Every set posts didChange with the store as sender. Usable from any thread.
+class UserDefaults : public Object {
+public:
+    static constexpr std::string_view didChange = "UserDefaults.didChange";
+
+    static UserDefaults& standard();                      // in memory until the host gives it a file
+    static void setStandard(Ref<UserDefaults> defaults);  // at the start of the program or of a test
+
+    UserDefaults() = default;  // in memory
+    explicit UserDefaults(std::filesystem::path file);
+
+    std::optional<Value> value(std::string_view key) const;
+    void set(std::string_view key, Value value);  // null takes the key away
+
+private:
+    void save() const;
+
+    mutable std::mutex mutex_;
+    Value::Map values_;
+    std::filesystem::path file_;
+};
+
+}  // namespace ui

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "platform/base/Date.h"
+#include "platform/base/Object.h"
+
+namespace ui {
+
+// Data whose kind is known only at run time: what JSON holds, settings, fields of events. Copies share lists and maps.
+class Value {
+public:
+    using List = std::vector<Value>;
+    using Map = std::map<std::string, Value, std::less<>>;
+    enum class Kind { null, number, text, date, list, map, object };
+
+    Value() = default;  // null
+    Value(bool truth) : content_(truth) {}
+    template <std::integral T>
+    Value(T number) : content_(static_cast<int64_t>(number)) {}
+    Value(double number) : content_(number) {}
+    Value(const char* text) : content_(std::string(text)) {}
+    Value(std::string_view text) : content_(std::string(text)) {}
+    Value(std::string text) : content_(std::move(text)) {}
+    Value(Date date) : content_(date) {}
+    Value(List list);
+    Value(Map map);
+    Value(Ref<Object> object);
+    template <typename T>
+    Value(const T*) = delete;  // would read as a truth
+
+    static std::optional<Value> parse(std::string_view json);  // none when it is not JSON
+    std::string json() const;                                  // dates as text; objects by their description
+
+    Kind kind() const;
+    std::string kindName() const;  // "Number", "Text", …, an object's class
+    bool isNull() const { return kind() == Kind::null; }
+    bool isNumber() const { return kind() == Kind::number; }
+
+    // Each is none, or empty, for values of another kind.
+    std::optional<double> number() const;
+    bool truth() const;  // a number other than 0
+    std::optional<std::string> text() const;
+    std::optional<Date> date() const;  // also from the text that json() makes of a date
+    const List& list() const;
+    const Map& map() const;
+    Ref<Object> object() const;
+
+    const Value& operator[](std::string_view key) const;  // of a map; null when it has no such key
+
+    std::string description() const;            // for people to read
+    bool operator==(const Value& other) const;  // by content; objects by identity
+
+private:
+    std::variant<std::monostate, bool, int64_t, double, std::string, Date, std::shared_ptr<const List>,
+                 std::shared_ptr<const Map>, Ref<Object>>
+        content_;
+};
+
+}  // namespace ui

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "platform/base/Url.h"
+
+namespace ui {
+
+// The system round the app. The host says what opening an address does; until then each one prints a line.
+class Workspace {
+public:
+    using Opener = std::function<void(const Url&)>;
+
+    static Workspace& shared();
+
+    void open(const Url& url) const;
+    void openSensitive(const Url& url) const;  // such as a page of the system's settings
+    void setOpeners(Opener ordinary, Opener sensitive);
+
+    bool removedSystemApp(std::string_view bundleId) const;  // one that came with the system and was removed
+    void setRemovedSystemApps(std::set<std::string, std::less<>> bundleIds);
+
+private:
+    Opener open_, openSensitive_;
+    std::set<std::string, std::less<>> removedSystemApps_;
+};
+
+}  // namespace ui
