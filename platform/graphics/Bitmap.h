@@ -25,6 +25,7 @@ public:
 
     int width() const { return width_; }
     int height() const { return height_; }
+    bool isOpaque() const { return isOpaque_; }
     Color color(int x, int y) const;                   // clear outside
     Ref<Bitmap> cropped(const Rect& pixelRect) const;  // none when nothing of it lies inside
 
@@ -32,12 +33,15 @@ public:
     const std::uint32_t* row(int y) const;
     std::uint32_t* row(int y);
     void pixelsChanged();
+    std::uint64_t version() const { return version_; }  // no other bitmap, and no other state of this one, has it
 
     cairo_surface_t* surface() const { return surface_; }
 
 private:
-    int width_, height_;
     cairo_surface_t* surface_;
+    int width_, height_;
+    bool isOpaque_;
+    std::uint64_t version_;
 };
 
 }  // namespace ui

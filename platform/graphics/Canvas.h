@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
+#include <vector>
 
 #include "platform/graphics/Bitmap.h"
 #include "platform/graphics/Color.h"
@@ -30,6 +32,8 @@ struct ShadowLook {
     Color color;
     double radius = 0;
     Size offset;
+
+    double reach() const { return 3 * radius; }  // how far it softens, on both sides of the shape's edge
 };
 
 // What blurred glass does to whatever lies below it.
@@ -37,6 +41,8 @@ struct BackdropLook {
     double blurRadius = 0;
     double saturation = 1;
     std::optional<Color> tint;
+
+    double reach() const { return 3 * blurRadius; }  // what lies this far outside the edge still shines through
 
     bool operator==(const BackdropLook&) const = default;
 };
@@ -84,12 +90,17 @@ public:
     Transform toPixels() const;  // from present coordinates
     Rect visibleRect() const;    // the clip's bounds in present coordinates; empty when nothing can be seen
 
+    // The rectangle moved to whole pixels, its edges too. All that is rectangular is drawn there by itself; who draws
+    // rounded shapes aligns their frame first. Unchanged under a transform that turns.
+    Rect aligned(const Rect& rect) const;
+
     // The kept picture of this part of the image, fitted to the rectangle with its corners cut: one blit when it only
     // moved. While its size animates, the picture kept for the last settled size is scaled.
     void drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
                     bool sizeIsMoving = false);
     void drawPicture(const Bitmap& picture, double pictureScale, Point origin);  // at whole pixels, never resampled
-    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look);  // kept by size and look
+    // Kept by look, for all sizes. What lies in the hidden rectangle will be painted over, so it is left out.
+    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look, const Rect& hidden = {});
     void drawShadow(const Path& shape, const ShadowLook& look);
 
     // Until endGroup everything goes to a picture of its own, as large as the visible part of the area; then that is
@@ -97,7 +108,8 @@ public:
     void beginGroup(const Rect& area);
     void endGroup(double opacity, BlendMode mode = BlendMode::normal, const Path* shape = nullptr);
 
-    // Fills the rectangle with what lies below it, below open groups too, blurred.
+    // Fills the rectangle with what lies below it, below open groups too, blurred. All within the look's reach must
+    // have been painted in this frame.
     void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look);
 
 private:

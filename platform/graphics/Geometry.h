@@ -86,11 +86,10 @@ struct Rect {
         double left = std::min(x, other.x), top = std::min(y, other.y);
         return {left, top, std::max(maxX(), other.maxX()) - left, std::max(maxY(), other.maxY()) - top};
     }
-    Rect intersection(const Rect& other) const {  // null when they are apart
+    Rect intersection(const Rect& other) const {  // null when they share no area
+        if (!intersects(other)) return null();
         double left = std::max(x, other.x), top = std::max(y, other.y);
-        double right = std::min(maxX(), other.maxX()), bottom = std::min(maxY(), other.maxY());
-        if (isNull() || other.isNull() || !(right >= left && bottom >= top)) return null();
-        return {left, top, right - left, bottom - top};
+        return {left, top, std::min(maxX(), other.maxX()) - left, std::min(maxY(), other.maxY()) - top};
     }
     Rect integral() const {  // the smallest whole-numbered rectangle around it
         if (isNull()) return *this;

@@ -24,11 +24,12 @@ private:
     cairo_scaled_font_t* font_;
 };
 
-// Shaped letters of one font and colour, ready to be painted at a point of the baseline.
+// Shaped letters of one font and colour, ready to be painted at a point of the baseline. The runs of one line count
+// from the same point, which is rounded to whole pixels: so they keep their distances while the line slides.
 struct GlyphRun {
     struct Glyph {
         std::uint32_t index;
-        float x;  // from the run's start, in points
+        float x;  // from that point, in points
     };
 
     std::shared_ptr<const FontFace> face;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -36,21 +38,47 @@ class Image : public Object {
 public:
     enum class Orientation { up = 0, down, left, right };  // left: the pixels turned a quarter anticlockwise
 
+    // What can be drawn at any number of pixels: the file of a named picture, the result of a filter.
+    struct Drawing {
+        std::string name;
+        Size size;  // in points
+        EdgeInsets capInsets, alignmentInsets;
+
+        virtual ~Drawing() = default;
+        virtual Ref<Bitmap> pixels(int width, int height) const = 0;  // from any thread
+    };
+
+    // What an image shows, and how. It has either a drawing or a bitmap.
+    struct Content {
+        std::shared_ptr<const Drawing> drawing;
+        Ref<Bitmap> bitmap;
+        double bitmapScale = 1;
+        Orientation orientation = Orientation::up;
+        std::optional<Color> tint;
+        bool isTemplate = false;
+        bool isMirrored = false;
+        bool mirrorsForRightToLeft = false;
+
+        bool operator==(const Content&) const = default;
+    };
+
     static Ref<Image> named(std::string_view name, const Bundle& bundle);  // none when the bundle has no such picture
     static Ref<Image> required(std::string_view name, const Bundle& bundle);  // its absence stops the program
 
     explicit Image(Ref<Bitmap> bitmap, double scale = 1, Orientation orientation = Orientation::up);
+    explicit Image(Content content);
 
     Size size() const;
-    double scale() const { return scale_; }
-    Orientation orientation() const { return orientation_; }
-    Ref<Bitmap> bitmap() const { return bitmap_; }  // none for a drawing
-    const std::string& name() const;                // empty for pictures that came with content
-    EdgeInsets capInsets() const;                   // only what lies between them stretches
+    double scale() const;  // a drawing's is the screen's
+    Orientation orientation() const { return content_.orientation; }
+    Ref<Bitmap> bitmap() const { return content_.bitmap; }  // none for a drawing
+    std::string name() const;                               // empty for pictures that came with content
+    EdgeInsets capInsets() const;                           // only what lies between them stretches
     EdgeInsets alignmentInsets() const;
+    const Content& content() const { return content_; }
 
-    bool isTemplate() const { return isTemplate_; }  // shown in the tint of who draws it
-    bool mirrorsForRightToLeft() const { return mirrorsForRightToLeft_; }
+    bool isTemplate() const { return content_.isTemplate; }  // shown in the tint of who draws it
+    bool mirrorsForRightToLeft() const { return content_.mirrorsForRightToLeft; }
 
     Ref<Image> asTemplate() const;
     Ref<Image> tinted(Color color) const;
@@ -58,26 +86,14 @@ public:
     Ref<Image> mirrored() const;  // left and right exchanged
     Ref<Image> withOrientation(Orientation orientation) const;
 
-    bool sameAs(const Image& other) const;  // the same picture, tint and orientation
+    bool sameAs(const Image& other) const { return content_ == other.content_; }
 
-    // The part of the picture (0 0 1 1 is all of it) at exactly this many pixels, in the tint if it has one or is a
-    // template. Worked out anew at every call: painting goes through the PictureCache.
-    Ref<Bitmap> rendered(int pixelWidth, int pixelHeight, const Rect& part = {0, 0, 1, 1},
-                         std::optional<Color> templateTint = {}) const;
+    // The picture's pixels at this size on a screen of this scale; a template's in the tint. Worked out anew at every
+    // call, from any thread: whoever decodes a large picture shrinks it there to the size it will be shown at.
+    Ref<Bitmap> rendered(Size size, double scale, Color templateTint = Color::black()) const;
 
 private:
-    struct Drawing;  // a named picture's file, read once
-
-    Ref<Image> changed(void (*change)(Image&)) const;
-
-    std::shared_ptr<const Drawing> drawing_;
-    Ref<Bitmap> bitmap_;
-    double scale_ = 1;
-    Orientation orientation_ = Orientation::up;
-    std::optional<Color> tint_;
-    bool isTemplate_ = false;
-    bool mirrorsForRightToLeft_ = false;
-    bool isMirrored_ = false;
+    Content content_;
 };
 
 }  // namespace ui
