@@ -6,6 +6,7 @@
 #include <array>
 #include <atomic>
 #include <deque>
+#include <iterator>
 #include <limits>
 #include <map>
 #include <mutex>
@@ -94,9 +95,9 @@ private:
     void enter(Phase phase);
     std::vector<std::function<void()>> dueTasks();
     std::vector<std::function<void()>> dueLinks();
-    void run(Task& task);
+    void perform(Task& task);
     void destroyObjects();
-    void didShowFrame();
+    void requestFrameForLinks();
 
     std::mutex mutex_;
     std::map<Key, Ref<Task>> tasks_;
@@ -176,19 +177,22 @@ void MainQueue::State::setClock(Ref<Clock> clock) {
     }
     tasks_.swap(moved);
     frames_.restart(start);
+    turnTime_ = start;
 }
 
 void MainQueue::State::clear() {
-    do {
+    isTurnDue_ = false;
+    frames_ = FrameClock();
+    requestFrameForLinks();
+    for (bool isOver = false; !isOver;) {
         decltype(tasks_) forgotten;
         {
             std::lock_guard lock(mutex_);
             forgotten.swap(tasks_);
         }
-        for (auto& [key, task] : forgotten) {
-            if (task->mustRun_) run(*task);
-        }
-    } while (!clock()->waitUntil(clock()->time()) || !tasks_.empty());
+        for (auto& [key, task] : forgotten) task->mustRun_ ? perform(*task) : cancel(*task);
+        isOver = forgotten.empty() && clock()->waitUntil(clock()->time());
+    }
 }
 
 void MainQueue::State::requestFrame() { frames_.request(phase_ > Phase::input ? turnTime_ : now()); }
@@ -199,6 +203,7 @@ void MainQueue::State::runFor(double seconds) {
     if (phase_ == Phase::layout || phase_ == Phase::drawing) fatal("Layout and drawing cannot wait for later turns");
 
     int64_t end = now() + toMicroseconds(seconds);
+    bool isInsideTurn = phase_ != Phase::none;
     finishTurn();
     for (int turnsAtOnce = 0;;) {
         int64_t before = turnTime_;
@@ -208,11 +213,12 @@ void MainQueue::State::runFor(double seconds) {
 
         int64_t due = nextDue();
         if (due > end) {
-            if (clock()->waitUntil(toSeconds(end))) return;
+            if (clock()->waitUntil(toSeconds(end))) break;
         } else if (due > now()) {
             clock()->waitUntil(toSeconds(due));
         }
     }
+    isTurnDue_ = isInsideTurn;  // for what the interrupted closure does from here on
 }
 
 void MainQueue::State::run() {
@@ -289,11 +295,12 @@ void MainQueue::State::enter(Phase phase) {
             break;
         case Phase::drawing:
             if (!frames_.isDue(turnTime_)) break;
-            didShowFrame();
+            frames_.didShow(turnTime_);
+            requestFrameForLinks();
             closures = step(Step::drawing).current();
             break;
     }
-    rest_.assign(closures.begin(), closures.end());
+    rest_.assign(std::make_move_iterator(closures.begin()), std::make_move_iterator(closures.end()));
 }
 
 std::vector<std::function<void()>> MainQueue::State::dueTasks() {
@@ -301,12 +308,12 @@ std::vector<std::function<void()>> MainQueue::State::dueTasks() {
     std::lock_guard lock(mutex_);
     for (auto& [key, task] : tasks_) {
         if (key.first > turnTime_) break;
-        closures.push_back([this, task = task] { run(*task); });
+        closures.push_back([this, task = task] { perform(*task); });
     }
     return closures;
 }
 
-void MainQueue::State::run(Task& task) {
+void MainQueue::State::perform(Task& task) {
     std::function<void()> closure;
     decltype(tasks_)::node_type owner;
     {
@@ -331,9 +338,8 @@ std::vector<std::function<void()>> MainQueue::State::dueLinks() {
     return closures;
 }
 
-void MainQueue::State::didShowFrame() {
-    frames_.didShow(turnTime_);
-    bool isAnyRunning = std::any_of(links_.begin(), links_.end(), [](const auto& link) {
+void MainQueue::State::requestFrameForLinks() {
+    bool isAnyRunning = std::ranges::any_of(links_, [](const auto& link) {
         auto running = link.lock();
         return running && running->isRunning();
     });

@@ -13,7 +13,10 @@ protected:
         MainQueue::setClock(clock);
         MainQueue::clear();
     }
-    ~ClockedTest() override { MainQueue::clear(); }
+    ~ClockedTest() override {
+        MainQueue::clear();
+        MainQueue::setClock(make<SystemClock>());
+    }
 
     const Ref<ManualClock> clock = make<ManualClock>();
 };
