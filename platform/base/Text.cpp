@@ -19,7 +19,7 @@
 
 namespace ui {
 
-struct Region {
+struct LocaleFormats {
     icu::Locale locale;
     std::unique_ptr<const icu::TimeZone> timeZone;
     icu::number::LocalizedNumberFormatter numbers =
@@ -28,28 +28,28 @@ struct Region {
 
 namespace {
 
-std::shared_ptr<const Region> usersRegion() {
+std::shared_ptr<const LocaleFormats> usersFormats() {
     icu::Locale locale = icu::Locale::getDefault();
     // What a machine without any language setting reports: it would write 1234567 without separators.
     if (std::string_view(locale.getName()) == "en_US_POSIX") locale = icu::Locale::getUS();
-    return std::make_shared<Region>(locale, std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()));
+    return std::make_shared<LocaleFormats>(locale, std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()));
 }
 
-std::mutex regionMutex;
+std::mutex formatsMutex;
 
-std::shared_ptr<const Region>& currentRegion() {
-    static std::shared_ptr<const Region> region = usersRegion();
-    return region;
+std::shared_ptr<const LocaleFormats>& currentFormats() {
+    static std::shared_ptr<const LocaleFormats> formats = usersFormats();
+    return formats;
 }
 
-std::shared_ptr<const Region> region() {
-    std::lock_guard lock(regionMutex);
-    return currentRegion();
+std::shared_ptr<const LocaleFormats> formats() {
+    std::lock_guard lock(formatsMutex);
+    return currentFormats();
 }
 
-std::shared_ptr<const Region> exchangeRegion(std::shared_ptr<const Region> region) {
-    std::lock_guard lock(regionMutex);
-    return std::exchange(currentRegion(), std::move(region));
+std::shared_ptr<const LocaleFormats> exchangeFormats(std::shared_ptr<const LocaleFormats> formats) {
+    std::lock_guard lock(formatsMutex);
+    return std::exchange(currentFormats(), std::move(formats));
 }
 
 icu::StringPiece piece(std::string_view text) { return {text.data(), static_cast<int32_t>(text.size())}; }
@@ -95,7 +95,7 @@ std::string upperCased(std::string_view text) {
     std::string result;
     icu::StringByteSink<std::string> sink(&result, text.size());
     UErrorCode status = U_ZERO_ERROR;
-    icu::CaseMap::utf8ToUpper(region()->locale.getName(), 0, piece(text), sink, nullptr, status);
+    icu::CaseMap::utf8ToUpper(formats()->locale.getName(), 0, piece(text), sink, nullptr, status);
     return result;
 }
 
@@ -179,17 +179,17 @@ std::string latin1(std::string_view text) {
 
 std::string numberText(double number) {
     UErrorCode status = U_ZERO_ERROR;
-    return utf8(region()->numbers.formatDouble(number, status).toString(status));
+    return utf8(formats()->numbers.formatDouble(number, status).toString(status));
 }
 
 std::string numberText(int64_t number) {
     UErrorCode status = U_ZERO_ERROR;
-    return utf8(region()->numbers.formatInt(number, status).toString(status));
+    return utf8(formats()->numbers.formatInt(number, status).toString(status));
 }
 
 std::string dateText(Date date, std::string_view pattern) {
     UErrorCode status = U_ZERO_ERROR;
-    auto current = region();
+    auto current = formats();
     icu::SimpleDateFormat format(utf16(pattern), current->locale, status);
     format.setTimeZone(*current->timeZone);
     icu::UnicodeString result;
@@ -221,9 +221,9 @@ std::optional<std::string> clockText(double seconds) {
 }
 
 LocaleGuard::LocaleGuard(const char* locale, const char* timeZone)
-    : former_(exchangeRegion(std::make_shared<Region>(
+    : former_(exchangeFormats(std::make_shared<LocaleFormats>(
           icu::Locale(locale), std::unique_ptr<icu::TimeZone>(icu::TimeZone::createTimeZone(timeZone))))) {}
 
-LocaleGuard::~LocaleGuard() { exchangeRegion(std::move(former_)); }
+LocaleGuard::~LocaleGuard() { exchangeFormats(std::move(former_)); }
 
 }  // namespace ui

@@ -53,7 +53,7 @@ std::string shortestText(double number);  // as few digits as tell it from every
 // Minutes and seconds of a clock, rounded down: "01:05", "62:05". None for a time that is not finite.
 std::optional<std::string> clockText(double seconds);
 
-struct Region;  // a locale and time zone with its formats
+struct LocaleFormats;  // a locale and time zone with its formats
 
 // While one lives, texts are written for this locale and time zone instead of the user's.
 class LocaleGuard {
@@ -64,7 +64,7 @@ public:
     LocaleGuard& operator=(const LocaleGuard&) = delete;
 
 private:
-    std::shared_ptr<const Region> former_;
+    std::shared_ptr<const LocaleFormats> former_;
 };
 
 }  // namespace ui

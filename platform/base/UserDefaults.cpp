@@ -21,7 +21,8 @@ UserDefaults& UserDefaults::standard() { return *standardDefaults(); }
 void UserDefaults::setStandard(Ref<UserDefaults> defaults) { standardDefaults() = std::move(defaults); }
 
 UserDefaults::UserDefaults(std::filesystem::path file) : file_(std::move(file)) {
-    if (!std::filesystem::exists(file_)) return;
+    std::error_code error;
+    if (!std::filesystem::exists(file_, error)) return;
     std::ostringstream text;
     text << std::ifstream(file_, std::ios::binary).rdbuf();
     auto stored = Value::parse(text.str());

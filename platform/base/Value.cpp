@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
+#include "platform/base/Cases.h"
 #include "platform/base/Text.h"
 
 namespace ui {
@@ -105,11 +106,6 @@ std::optional<Date> dateOf(const std::string& text) {
 
 std::string quoted(const std::string& text) { return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace); }
 
-template <typename... Cases>
-struct Choice : Cases... {
-    using Cases::operator()...;
-};
-
 }  // namespace
 
 Value::Value(List list) : content_(std::make_shared<const List>(std::move(list))) {}
@@ -131,7 +127,7 @@ std::string Value::json() const {
 }
 
 void Value::writeJson(std::string& text) const {
-    std::visit(Choice{
+    std::visit(Cases{
                    [&](std::monostate) { text += "null"; },
                    [&](bool truth) { text += truth ? "true" : "false"; },
                    [&](int64_t number) { text += std::to_string(number); },
@@ -168,7 +164,7 @@ Value::Kind Value::kind() const {
 
 std::string Value::kindName() const {
     constexpr const char* names[] = {"Null", "Number", "Text", "Date", "List", "Map"};
-    return kind() == Kind::object ? std::string(className(object())) : names[static_cast<int>(kind())];
+    return kind() == Kind::object ? className(object()) : names[static_cast<int>(kind())];
 }
 
 std::optional<double> Value::number() const {
@@ -215,7 +211,7 @@ const Value& Value::operator[](std::string_view key) const {
 }
 
 std::string Value::description() const {
-    return std::visit(Choice{
+    return std::visit(Cases{
                           [](std::monostate) { return std::string("Null"); },
                           [](bool truth) { return std::string(truth ? "1" : "0"); },
                           [](int64_t number) { return std::to_string(number); },
