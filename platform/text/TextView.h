@@ -70,7 +70,7 @@ private:
     LineBreak lineBreak_ = LineBreak::wordWrap;
     std::set<TextDetection> detects_;
     Weak<TextViewDelegate> delegate_;
-    std::shared_ptr<const TextLayout> layout_;
+    std::unique_ptr<const TextLayout> layout_;
     std::optional<std::string> touchedLink_;
 };
 
