@@ -2,7 +2,7 @@
 
 #include <cstdint>
 #include <memory>
-#include <vector>
+#include <span>
 
 #include "platform/graphics/Color.h"
 
@@ -35,7 +35,7 @@ struct GlyphRun {
     std::shared_ptr<const FontFace> face;
     double faceScale = 1;  // the face's size divided by the run's: text is shaped at pixel size
     Color color;
-    std::vector<Glyph> glyphs;
+    std::span<const Glyph> glyphs;  // kept by the text they belong to
 };
 
 }  // namespace ui

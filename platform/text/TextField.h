@@ -16,8 +16,8 @@ public:
     virtual void didBeginEditing(TextField&) {}
     virtual void didEndEditing(TextField&) {}
     virtual bool shouldReturn(TextField&) { return true; }
-    virtual bool shouldChange(TextField&, TextRange, const std::string& replacement) {
-        (void)replacement;
+    virtual bool shouldChange(TextField&, TextRange, const std::string& /*replacement*/) {
+        ;
         return true;
     }
 };

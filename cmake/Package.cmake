@@ -1,0 +1,24 @@
+# What a host app links: all layers in one library. `cmake --install` puts it in place with its headers and resources.
+foreach(layer platform kit quellan)
+    get_target_property(type ${layer} TYPE)
+    if(NOT type STREQUAL INTERFACE_LIBRARY)
+        list(APPEND objects $<TARGET_OBJECTS:${layer}>)
+    endif()
+    file(GLOB_RECURSE headers_of_layer CONFIGURE_DEPENDS ${layer}/*.h)
+    list(APPEND headers ${headers_of_layer})
+endforeach()
+
+add_library(QuellanUI SHARED ${objects})
+add_library(QuellanUI::QuellanUI ALIAS QuellanUI)
+set_target_properties(QuellanUI PROPERTIES LINKER_LANGUAGE CXX)
+target_sources(QuellanUI PUBLIC FILE_SET HEADERS BASE_DIRS ${PROJECT_SOURCE_DIR} FILES ${headers})
+target_compile_features(QuellanUI PUBLIC cxx_std_20)
+target_link_libraries(QuellanUI PRIVATE ${libraries})
+
+install(TARGETS QuellanUI EXPORT QuellanUI DESTINATION lib FILE_SET HEADERS DESTINATION include/QuellanUI)
+install(EXPORT QuellanUI NAMESPACE QuellanUI:: FILE QuellanUIConfig.cmake DESTINATION lib/cmake/QuellanUI)
+install(DIRECTORY resources DESTINATION share/quellan OPTIONAL)
+
+# Libraries and programs find share/quellan beside them: once installed, and here, where it is the source folder.
+file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/share)
+file(CREATE_LINK ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR}/share/quellan SYMBOLIC)

@@ -1,0 +1,31 @@
+find_package(GTest REQUIRED)
+pkg_check_modules(ZBAR REQUIRED IMPORTED_TARGET zbar)
+enable_testing()
+
+file(GLOB support_sources CONFIGURE_DEPENDS tests/support/*.cpp)
+add_library(test_support STATIC ${support_sources})
+target_link_libraries(test_support PUBLIC quellan GTest::gtest PkgConfig::ZBAR)
+
+# Each folder of sources is one binary: tests/base is tests_base, tests/kit/models is tests_kit_models.
+file(GLOB sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} tests/*/*.cpp tests/*/*/*.cpp)
+list(FILTER sources EXCLUDE REGEX "^tests/(support|install)/")
+foreach(source ${sources})
+    cmake_path(GET source PARENT_PATH folder)
+    string(REPLACE "/" "_" name ${folder})
+    if(NOT TARGET ${name})
+        add_executable(${name})
+        target_link_libraries(${name} PRIVATE test_support)
+        add_test(NAME ${name} COMMAND ${name})
+    endif()
+    target_sources(${name} PRIVATE ${source})
+endforeach()
+
+# A host app of its own finds the installed package, links it and runs.
+set(installed ${PROJECT_BINARY_DIR}/installed)
+add_test(NAME install COMMAND ${CMAKE_COMMAND} --install ${PROJECT_BINARY_DIR} --prefix ${installed})
+add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
+    --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${installed}/app --build-generator Ninja
+    --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${sanitizers}"
+    --test-command app)
+set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
+set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed)

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace ui {
+
+// Keeps an observation going. The observation ends with it, also inside its own handler.
+class Subscription {
+public:
+    Subscription() = default;
+    explicit Subscription(std::function<void()> end) : end_(std::move(end)) {}
+    Subscription(Subscription&& other) noexcept : end_(std::exchange(other.end_, nullptr)) {}
+    Subscription& operator=(Subscription&& other) noexcept {
+        if (this != &other) {
+            reset();
+            end_ = std::exchange(other.end_, nullptr);
+        }
+        return *this;
+    }
+    ~Subscription() { reset(); }
+
+    void reset() {
+        if (auto end = std::exchange(end_, nullptr)) end();
+    }
+    explicit operator bool() const { return end_ != nullptr; }
+
+private:
+    std::function<void()> end_;
+};
+
+// Handlers called in order of registration. One that is removed meanwhile is not called, one that is added meanwhile
+// waits for the next call. The list may go while it is being called.
+template <class... Arguments>
+class HandlerList {
+public:
+    using Handler = std::function<void(Arguments...)>;
+
+    HandlerList() = default;
+    HandlerList(const HandlerList&) = delete;
+    HandlerList& operator=(const HandlerList&) = delete;
+    ~HandlerList() {
+        if (!entries_) return;
+        for (const auto& entry : *entries_) entry->isActive = false;
+    }
+
+    Subscription add(Handler handler) {
+        if (!entries_) entries_ = std::make_shared<Entries>();
+        auto entry = std::make_shared<Entry>(std::move(handler));
+        entries_->push_back(entry);
+        return Subscription([entries = std::weak_ptr(entries_), ended = std::weak_ptr(entry)] {
+            auto entry = ended.lock();
+            if (!entry) return;
+            entry->isActive = false;
+            if (auto list = entries.lock()) std::erase(*list, entry);
+        });
+    }
+
+    // The handlers of this moment, each to be called once. One whose observation has ended by then does nothing.
+    std::vector<Handler> current() const {
+        std::vector<Handler> handlers;
+        if (!entries_) return handlers;
+        handlers.reserve(entries_->size());
+        for (const auto& entry : *entries_) {
+            handlers.push_back([entry](Arguments... arguments) {
+                if (entry->isActive) entry->handler(std::forward<Arguments>(arguments)...);
+            });
+        }
+        return handlers;
+    }
+
+private:
+    struct Entry {
+        explicit Entry(Handler handler) : handler(std::move(handler)) {}
+        Handler handler;
+        bool isActive = true;
+    };
+    using Entries = std::vector<std::shared_ptr<Entry>>;
+
+    std::shared_ptr<Entries> entries_;  // none before the first handler: most lists are never watched
+};
+
+// A value that can be watched. Handlers run inside every set, equal values included. The owner hands out a const
+// reference: observing is const, only the owner sets.
+template <class T>
+class Observable {
+public:
+    using Handler = std::function<void(const T&)>;
+
+    Observable() = default;
+    explicit Observable(T value) : value_(std::move(value)) {}
+
+    const T& get() const { return value_; }
+
+    void set(T value) {
+        value_ = std::move(value);
+        for (const auto& handler : handlers_.current()) handler();
+    }
+
+    [[nodiscard]] Subscription observe(Handler handler) const {
+        // A handler may set the value again or let go of its owner, so it gets a copy.
+        return handlers_.add([this, handler = std::move(handler)] { handler(T(value_)); });
+    }
+
+    // Also runs once inside the registration.
+    [[nodiscard]] Subscription observeNow(Handler handler) const {
+        Subscription subscription = observe(handler);
+        handler(T(value_));
+        return subscription;
+    }
+
+private:
+    T value_{};
+    mutable HandlerList<> handlers_;
+};
+
+}  // namespace ui

@@ -1,0 +1,3 @@
+#include "platform/base/Fatal.h"
+
+int main() { ui::printLine("The installed library answers."); }
