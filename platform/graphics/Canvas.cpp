@@ -108,6 +108,36 @@ void Canvas::State::fillTraced() const {
     cairo_restore(context());
 }
 
+// Cairo is quick with plain rectangles and slow with the masks that curves need. So only the corners get one.
+void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) const {
+    if (corners.isSquare()) {
+        if (traceRect(rect)) fillTraced();
+        return;
+    }
+    Path path = corners.path(rect);
+    Rect pixels = pixelRect(rect);
+    double side = std::ceil(corners.radius * (corners.continuous ? Path::continuousReach : 1) * pixelsPerPoint());
+    if (!isUpright() || 2 * side >= std::min(pixels.width, pixels.height)) {
+        if (trace(path)) fillTraced();
+        return;
+    }
+    cairo_t* target = context();
+    cairo_new_path(target);
+    cairo_rectangle(target, pixels.x, pixels.y + side, pixels.width, pixels.height - 2 * side);
+    cairo_rectangle(target, pixels.x + side, pixels.y, pixels.width - 2 * side, side);
+    cairo_rectangle(target, pixels.x + side, pixels.maxY() - side, pixels.width - 2 * side, side);
+    fillTraced();
+    for (double x : {pixels.x, pixels.maxX() - side}) {
+        for (double y : {pixels.y, pixels.maxY() - side}) {
+            cairo_save(target);
+            cairo_rectangle(target, x, y, side, side);
+            cairo_clip(target);
+            if (trace(path)) fillTraced();
+            cairo_restore(target);
+        }
+    }
+}
+
 Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State>()) {
     state_->scale = scale;
     cairo_t* context = cairo_create(target->surface());
