@@ -12,7 +12,8 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 
-add_compile_options(-Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers)
+# Methods meant to be overridden name their parameters, also where they do nothing with them.
+add_compile_options(-Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers -Wno-unused-parameter)
 if(QUELLAN_SANITIZE)
     set(sanitizers -fsanitize=address,undefined)
     add_compile_options(${sanitizers} -fno-sanitize-recover=all -fno-omit-frame-pointer)

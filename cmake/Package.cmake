@@ -17,7 +17,8 @@ target_link_libraries(QuellanUI PRIVATE ${libraries})
 
 install(TARGETS QuellanUI EXPORT QuellanUI DESTINATION lib FILE_SET HEADERS DESTINATION include/QuellanUI)
 install(EXPORT QuellanUI NAMESPACE QuellanUI:: FILE QuellanUIConfig.cmake DESTINATION lib/cmake/QuellanUI)
-install(DIRECTORY resources DESTINATION share/quellan OPTIONAL)
+install(DIRECTORY resources DESTINATION share/quellan)
+install(DIRECTORY host/resources DESTINATION share/quellan/host)  # for hosts without files of their own
 
 # Libraries and programs find share/quellan beside them: once installed, and here, where it is the source folder.
 file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/share)

@@ -13,7 +13,8 @@ namespace ui {
 class Bundle {
 public:
     static const Bundle& framework();
-    static const Bundle& main();  // the host's own files, then the framework's
+    static const Bundle& main();                               // the host's own files, then the framework's
+    static void setMain(const std::filesystem::path& folder);  // by a host with files of its own
 
     explicit Bundle(const std::filesystem::path& folder, const Bundle* next = nullptr);
 

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <span>
 #include <string>
@@ -11,7 +12,7 @@ namespace ui {
 
 struct Date;
 
-// Texts are UTF-8 and compare by their bytes. Broken sequences do no harm: they count and show as U+FFFD.
+// Texts are UTF-8 and compare by their bytes. A broken sequence counts as one unknown character.
 
 // Bytes of a text.
 struct TextRange {
@@ -25,9 +26,8 @@ struct TextRange {
 std::string upperCased(std::string_view text);  // by the rules of the user's language
 std::string lowerCased(std::string_view text);  // the same for every user
 
-size_t characterCount(
-    std::string_view text);                 // as a reader counts: a flag, a joined emoji or an accented letter is one
-size_t utf16Length(std::string_view text);  // the measure of length limits
+size_t characterCount(std::string_view text);  // as a reader counts: a flag or an accented letter is one
+size_t utf16Length(std::string_view text);     // the measure of length limits
 
 // An empty needle is never found.
 std::optional<TextRange> lastRange(std::string_view needle, std::string_view text);
@@ -53,6 +53,8 @@ std::string shortestText(double number);  // as few digits as tell it from every
 // Minutes and seconds of a clock, rounded down: "01:05", "62:05". None for a time that is not finite.
 std::optional<std::string> clockText(double seconds);
 
+struct LocaleFormats;  // a locale and time zone with its formats
+
 // While one lives, texts are written for this locale and time zone instead of the user's.
 class LocaleGuard {
 public:
@@ -60,6 +62,9 @@ public:
     ~LocaleGuard();
     LocaleGuard(const LocaleGuard&) = delete;
     LocaleGuard& operator=(const LocaleGuard&) = delete;
+
+private:
+    std::shared_ptr<const LocaleFormats> former_;
 };
 
 }  // namespace ui

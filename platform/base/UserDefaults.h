@@ -13,7 +13,7 @@ namespace ui {
 // Settings by key, kept in a JSON file. Every set posts didChange with the store as sender. Usable from any thread.
 class UserDefaults : public Object {
 public:
-    static constexpr std::string_view didChange = "UserDefaults.didChange";
+    static constexpr const char* didChange = "UserDefaults.didChange";
 
     static UserDefaults& standard();                      // in memory until the host gives it a file
     static void setStandard(Ref<UserDefaults> defaults);  // at the start of the program or of a test

@@ -60,6 +60,8 @@ public:
     bool operator==(const Value& other) const;  // by content; objects by identity
 
 private:
+    void writeJson(std::string& text) const;
+
     std::variant<std::monostate, bool, int64_t, double, std::string, Date, std::shared_ptr<const List>,
                  std::shared_ptr<const Map>, Ref<Object>>
         content_;

@@ -21,7 +21,7 @@ public:
     void setOpeners(Opener ordinary, Opener sensitive);
 
     bool removedSystemApp(std::string_view bundleId) const;  // one that came with the system and was removed
-    void setRemovedSystemApps(std::set<std::string, std::less<>> bundleIds);
+    void setRemovedSystemApp(std::string_view bundleId, bool isRemoved);
 
 private:
     Opener open_, openSensitive_;

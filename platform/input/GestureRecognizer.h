@@ -9,6 +9,7 @@
 namespace ui {
 
 class GestureRecognizer;
+class Task;
 
 class GestureDelegate {
 public:
@@ -25,45 +26,55 @@ public:
     enum class State { possible, began, changed, ended, cancelled, failed };
 
     State state() const { return state_; }
+    bool isActive() const { return state_ == State::began || state_ == State::changed; }
     bool isEnabled() const { return isEnabled_; }
     void setEnabled(bool enabled);  // off during the gesture: cancels it
     View* view() const { return view_; }
     const Weak<GestureDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<GestureDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    void addTarget(Weak<Object> target, std::function<void(GestureRecognizer&)> action);  // one for each target
+    // One action for each target; adding again replaces it in its old place.
+    void addTarget(Weak<Object> target, std::function<void(GestureRecognizer&)> action);
     void removeTarget(const Object* target);
 
-    Point location(const View* in) const;  // the middle of its touches
+    Point location(const View* in = nullptr) const;  // the middle of its touches; none: in the window
     int numberOfTouches() const { return int(touches_.size()); }
-    Point locationOfTouch(int index, const View* in) const;
+    Point locationOfTouch(int index, const View* in = nullptr) const;
 
 protected:
     // What the gesture makes of its touches. It moves on through setState alone.
     virtual void touchBegan(Touch&) {}
     virtual void touchMoved(Touch&) {}
     virtual void touchEnded(Touch&) {}
-    virtual void touchCancelled(Touch&);
     virtual void reset() {}  // ready for the next gesture
 
-    // Began, or a tap's end, asks first whether it may; the answer says if the gesture goes on.
-    bool setState(State state);
+    // Began, or the end of a gesture that never began, asks first whether it may. A refusal fails it.
+    void setState(State state);
 
 private:
     friend class View;
     friend class TouchDelivery;
+
+    struct Target {
+        Weak<Object> object;
+        std::function<void(GestureRecognizer&)> action;
+    };
+
+    void interrupt();
+    void sendAction();
 
     State state_ = State::possible;
     bool isEnabled_ = true;
     View* view_ = nullptr;
     Weak<GestureDelegate> delegate_;
     Touches touches_;
-    std::vector<std::pair<Weak<Object>, std::function<void(GestureRecognizer&)>>> targets_;
+    std::vector<Target> targets_;
 };
 
 // Once, for one finger that has moved less than 10 points.
 class TapGestureRecognizer : public GestureRecognizer {
 protected:
+    void touchBegan(Touch& touch) override;
     void touchMoved(Touch& touch) override;
     void touchEnded(Touch& touch) override;
 };
@@ -77,14 +88,14 @@ protected:
     void reset() override;
 
 private:
-    Ref<class Task> holding_;
+    Ref<Task> holding_;
 };
 
 // A drag; begins after 10 points.
 class PanGestureRecognizer : public GestureRecognizer {
 public:
-    Point translation(const View* in) const;
-    Point velocity(const View* in) const;  // points per second
+    Point translation(const View* in = nullptr) const;
+    Point velocity(const View* in = nullptr) const;  // points per second
 
 protected:
     void touchBegan(Touch& touch) override;
@@ -94,11 +105,14 @@ protected:
 
 private:
     struct Sample {
-        Point location;
+        Point translation;
         double time;
     };
 
-    std::vector<Sample> samples_;  // the last tenth of a second
+    Point inView(Point vector, const View* in) const;
+
+    Point translation_;            // in the window
+    std::vector<Sample> samples_;  // of the last moments
 };
 
 enum class SwipeDirection { left, right, up, down };
@@ -109,16 +123,19 @@ public:
     explicit SwipeGestureRecognizer(SwipeDirection direction) : direction_(direction) {}
 
 protected:
+    void touchBegan(Touch& touch) override;
     void touchMoved(Touch& touch) override;
     void touchEnded(Touch& touch) override;
 
 private:
     SwipeDirection direction_;
+    double startTime_ = 0;
 };
 
 enum class Edges : unsigned { top = 1, left = 2, bottom = 4, right = 8 };
 
 constexpr Edges operator|(Edges a, Edges b) { return Edges(unsigned(a) | unsigned(b)); }
+constexpr bool contains(Edges edges, Edges edge) { return unsigned(edges) & unsigned(edge); }
 
 // A drag that starts within 20 points of an edge of the window.
 class EdgePanGestureRecognizer : public PanGestureRecognizer {

@@ -6,7 +6,7 @@
 namespace ui {
 
 class View;
-class GestureRecognizer;
+class Window;
 
 // One finger from down to up; the same object all the while.
 class Touch : public Object {
@@ -17,6 +17,7 @@ public:
     Ref<View> view() const { return view_.lock(); }  // the one that was hit
     Point location(const View* in = nullptr) const;  // none: the window
     Point startLocation(const View* in = nullptr) const;
+    Point movement() const { return movement_; }     // since its last change, in the window
     double timestamp() const { return timestamp_; }  // of the last change, by the clock
 
 private:
@@ -24,7 +25,7 @@ private:
 
     Phase phase_ = Phase::began;
     Weak<View> view_;
-    Point location_, startLocation_;  // on the screen
+    Point location_, startLocation_, movement_;  // in the window
     double timestamp_ = 0;
 };
 

@@ -34,6 +34,9 @@ void animate(double duration, const AnimationOptions& options, const std::functi
 void withoutAnimation(const std::function<void()>& changes);  // wins over every animation around it
 bool animationsEnabled();
 
+// For views: this one's owner was marked for layout. An animation that lays out subviews does it before its call ends.
+void layOutWithAnimation(Layer& layer);
+
 // Runs the changes now and fades a picture of the layer's old look away.
 void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes);
 

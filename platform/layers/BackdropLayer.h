@@ -11,11 +11,9 @@ public:
     void setLook(const BackdropLook& look);
 
 protected:
-    bool showsBackdrop() const override { return true; }
+    const BackdropLook* backdrop() const override { return &look_; }
 
 private:
-    friend class LayerPainter;
-
     BackdropLook look_;
 };
 

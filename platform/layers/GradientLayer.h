@@ -18,6 +18,11 @@ public:
 
     void draw(Canvas& canvas) override;
 
+protected:
+    AnimatedValue modelValue(std::string_view property) const override;
+    bool drawsWith(std::string_view property) const override;
+    Rect drawnArea() const override;
+
 private:
     std::optional<std::vector<Color>> colors_;
     std::optional<std::vector<double>> locations_;

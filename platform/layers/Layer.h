@@ -10,6 +10,8 @@
 
 namespace ui {
 
+struct RunningAnimation;
+
 // Who a layer belongs to: a view. Layers without an owner are free and move by themselves.
 class LayerOwner {
 public:
@@ -96,15 +98,17 @@ public:
 
     // Values of subclasses that animate by name.
     void setNumber(std::string_view key, double value);
-    double number(std::string_view key) const;
+    double number(std::string_view key) const;  // 0 unless it was set
     double shownNumber(std::string_view key) const;
 
-    // Drawing of one's own. The base lets the owner draw.
+    // Drawing of one's own, used without contents. The base lets the owner draw.
     LayerOwner* owner() const { return owner_; }
     void setOwner(LayerOwner* owner);  // the owner takes itself out as it goes
     virtual void draw(Canvas& canvas);
     void setNeedsDisplay();
-    Ref<Image> picture(double scale);  // as it looks now, with all that is in it
+
+    // As it looks now, with all that is in it, cut to its bounds; without its own turn, opacity and blend mode.
+    Ref<Image> picture(double scale);
 
     // Animations by key. They never change the model.
     void add(BasicAnimation animation, std::string_view key);
@@ -112,38 +116,59 @@ public:
     void removeAnimation(std::string_view key);
     void removeAllAnimations();
     AnimatedValue shown(std::string_view property) const;
-    virtual std::optional<BasicAnimation> implicitAnimation(std::string_view property);  // of a free layer's change
+
+    // How a free layer follows a change of this property. None: as everything around it does.
+    virtual std::optional<BasicAnimation> implicitAnimation(std::string_view property);
 
     bool blocksTouches() const;  // an animation that allows none is moving it
 
 protected:
-    // What a subclass draws between background and sublayers beside contents, in shown values. See BackdropLayer.
-    virtual bool showsBackdrop() const { return false; }
+    // Subclasses announce a change of their drawing before they store it. It animates by the property's name, like the
+    // layer's own.
+    void willChange(std::string_view property);
+    virtual AnimatedValue modelValue(std::string_view property) const;
 
-    // Subclasses store a changed property through this, so that it animates by its name like the layer's own.
-    void change(std::string_view property, const AnimatedValue& from, const AnimatedValue& to);
+    virtual bool drawsWith(std::string_view property) const;  // while this one animates, every frame is drawn anew
+    virtual Rect drawnArea() const;                           // how far the drawing reaches, from the bounds' corner
+    virtual const BackdropLook* backdrop() const { return nullptr; }
 
 private:
-    friend class LayerPainter;
     friend class AnimationEngine;
-    struct Extras;      // corners, border, shadow, transform, parts of contents: most layers have none of it
-    struct Animations;  // running ones
+    friend class PaintList;
+    struct Extras;  // corners, border, shadow, transform, contents: most layers have none of it
+    struct Kept;    // what painting keeps for the next frame
 
-    Extras& extras();
+    const Extras& extras() const;
+    Extras& ownExtras();
+    template <class T>
+    void change(T Extras::*field, const T& value, std::string_view animatedAs = {});
+    void place(Point position, Point corner, const Rect& bounds);
+    Transform placement(const Rect& bounds, Point position, Point corner, const Transform& transform) const;
+    Transform shownToSuperlayer() const;
+    Transform shownTransform() const;
+
+    void didChange();       // how it looks, or something in it
+    void didChangePlace();  // where or how strongly its picture is shown
+    void didChange(std::string_view property);
 
     Layer* superlayer_ = nullptr;
     LayerOwner* owner_ = nullptr;
     std::vector<Ref<Layer>> sublayers_;
     Rect bounds_;
     Point position_;
+    Point corner_;  // of the frame while nothing transforms it, so that it reads back exactly as set
     double opacity_ = 1;
+    std::unique_ptr<Extras> extras_;
+    std::unique_ptr<Kept> kept_;
+    std::unique_ptr<std::vector<RunningAnimation>> animations_;  // in the order added; none when nothing runs
+    unsigned appearedInFrame_;
     ContentMode contentMode_ = ContentMode::scaleToFill;
     bool isHidden_ = false;
     bool isMirrored_ = false;
     bool masksToBounds_ = false;
     bool keepsPicture_ = false;
-    std::unique_ptr<Extras> extras_;
-    std::unique_ptr<Animations> animations_;
+    bool hasChangedInside_ = true;  // since a kept picture with this layer in it was painted
+    bool drawsNothing_ = false;     // as its last drawing showed
 };
 
 }  // namespace ui

@@ -15,22 +15,26 @@ public:
     void setStrokeColor(std::optional<Color> color);
     double lineWidth() const { return lineWidth_; }
     void setLineWidth(double width);
-    double strokeStart() const { return number("strokeStart"); }  // fractions of the length
-    void setStrokeStart(double fraction) { setNumber("strokeStart", fraction); }
-    double strokeEnd() const { return number("strokeEnd"); }
-    void setStrokeEnd(double fraction) { setNumber("strokeEnd", fraction); }
+    double strokeStart() const { return strokeStart_; }  // fractions of the length
+    void setStrokeStart(double fraction);
+    double strokeEnd() const { return strokeEnd_; }
+    void setStrokeEnd(double fraction);
     bool roundCaps() const { return roundCaps_; }
     void setRoundCaps(bool round);
 
-    ShapeLayer();
-
     void draw(Canvas& canvas) override;
+
+protected:
+    AnimatedValue modelValue(std::string_view property) const override;
+    Rect drawnArea() const override;
 
 private:
     std::optional<Path> path_;
     std::optional<Color> fillColor_;
     std::optional<Color> strokeColor_;
     double lineWidth_ = 1;
+    double strokeStart_ = 0;
+    double strokeEnd_ = 1;
     bool roundCaps_ = false;
 };
 

@@ -43,8 +43,9 @@ public:
     void tintColorDidChange() override;
 
 private:
+    bool isEmpty() const { return text_.empty() && !attributedText_; }
     void contentDidChange();
-    const TextLayout& layoutFor(double width);
+    const TextLayout& layoutFor(Size size);
 
     std::string text_;
     std::unique_ptr<AttributedString> attributedText_;
@@ -57,7 +58,8 @@ private:
     int numberOfLines_ = 1;
     Font font_ = Font::system(16);
     Color textColor_ = Color::black();
-    std::shared_ptr<const TextLayout> layout_;  // of the last width asked for
+    std::unique_ptr<const TextLayout> layout_;  // as last drawn
+    Size layoutSize_;
 };
 
 }  // namespace ui

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/controls/Control.h"
+#include "platform/input/TextInput.h"
 #include "platform/text/AttributedString.h"
 
 namespace ui {
@@ -15,8 +16,8 @@ public:
     virtual void didBeginEditing(TextField&) {}
     virtual void didEndEditing(TextField&) {}
     virtual bool shouldReturn(TextField&) { return true; }
-    virtual bool shouldChange(TextField&, TextRange, const std::string& replacement) {
-        (void)replacement;
+    virtual bool shouldChange(TextField&, TextRange, const std::string& /*replacement*/) {
+        ;
         return true;
     }
 };
@@ -24,7 +25,7 @@ public:
 enum class KeyboardKind { standard, url, email, phone, decimal };
 
 // One line the user can edit.
-class TextField : public Control {
+class TextField : public Control, public virtual TextInput {
 public:
     explicit TextField(const Rect& frame = {});
 
@@ -59,10 +60,9 @@ public:
     virtual Rect leftViewRect(const Rect& bounds);
     virtual Rect rightViewRect(const Rect& bounds);
 
-    // What the keyboard does, by way of the window.
-    void insertText(std::string_view text);
-    void deleteBackward();
-    void pressReturn();
+    void insertText(std::string_view text) override;
+    void deleteBackward() override;
+    void pressReturn() override;
 
     bool canBecomeFirstResponder() override { return isEnabled(); }
     bool becomeFirstResponder() override;

@@ -9,47 +9,62 @@
 
 namespace ui {
 
-// How a text is to be broken into lines.
+struct BrokenText;
+struct StyledText;
+
+// How a text is to be set.
 struct TextLayoutOptions {
-    double width = unlimited;                      // 0 and below: as if unwrapped
-    int maximumLines = 0;                          // 0: any number
-    LineBreak lastLine = LineBreak::truncateTail;  // how the last allowed line ends when there is more
-    TextAlignment alignment = TextAlignment::natural;
-    LayoutDirection direction = LayoutDirection::leftToRight;
+    double width = unlimited;                                  // 0 and below: as if unwrapped
+    int maximumLines = 0;                                      // 0: any number
+    LineBreak lastLine = LineBreak::truncateTail;              // how the last allowed line ends when there is more
+    TextAlignment alignment = TextAlignment::natural;          // of paragraphs that have none of their own
+    LayoutDirection direction = LayoutDirection::unspecified;  // where natural lines begin; unspecified: as they read
+    bool keepsLetters = false;                                 // for the questions about letters
 
     bool operator==(const TextLayoutOptions&) const = default;
 };
 
-// A text shaped once and broken into lines: what is measured is what is drawn. Holds glyphs and where they stand.
+// A text set in lines, ready to be drawn: glyphs, and where they stand. What is measured is what is drawn.
 class TextLayout {
 public:
     struct Line {
-        TextRange range;      // of the text's bytes
-        Rect frame;           // from the layout's top left
-        double baseline = 0;  // from the layout's top
+        std::uint32_t start, end;  // bytes of the text
+        float left, width;
+        float top, height, baseline;  // from the layout's top
     };
 
-    static std::shared_ptr<const TextLayout> make(std::string_view text, const Font& font, Color color,
+    static std::unique_ptr<const TextLayout> make(std::string_view text, const Font& font,
                                                   const TextLayoutOptions& options);
-    static std::shared_ptr<const TextLayout> make(const AttributedString& text, const Font& baseFont, Color baseColor,
+    static std::unique_ptr<const TextLayout> make(const AttributedString& text, const Font& baseFont,
                                                   const TextLayoutOptions& options);
-    virtual ~TextLayout() = default;
+    ~TextLayout();
 
     Size size() const { return size_; }
     const std::vector<Line>& lines() const { return lines_; }
     bool isTruncated() const { return isTruncated_; }
 
-    // Lines are aligned within the options' width, or within this one when that is given.
-    virtual void draw(Canvas& canvas, Point origin,
-                      std::optional<Color> color = {}) const = 0;   // a colour for all runs
-    virtual std::optional<size_t> offsetAt(Point point) const = 0;  // the byte of the letter there
-    virtual double caretX(size_t offset) const = 0;                 // where a letter begins, on its line
-    virtual std::vector<Rect> rects(TextRange range) const = 0;     // of the letters, one for each line
+    void draw(Canvas& canvas, Point origin, Color color) const;  // for letters without a colour of their own
 
-protected:
+    // Of a layout that keeps its letters. Offsets count the text's bytes.
+    std::optional<size_t> letterAt(Point point) const;  // none beside the text
+    size_t caretAt(Point point) const;                  // the nearest place for a caret
+    double caretX(size_t offset) const;
+    std::vector<Rect> rects(TextRange range) const;  // one for each stretch of a line
+
+private:
+    friend class Typesetter;
+    struct Run;
+    struct Extras;  // what plain texts have none of
+
+    TextLayout(const StyledText& text, const TextLayoutOptions& options);
+
     Size size_;
     std::vector<Line> lines_;
+    std::vector<Run> runs_;
+    std::vector<GlyphRun::Glyph> glyphs_;
+    std::unique_ptr<Extras> extras_;
     bool isTruncated_ = false;
+    float faceScale_ = 1;
 };
 
 }  // namespace ui

@@ -47,6 +47,7 @@ public:
     double firstBaselineFromTop() override;
     double lastBaselineFromBottom() override;
     View* hitTest(Point point) override;  // itself only on a link: what lies beside one belongs to the cell below
+    bool keepsTaps() const override { return true; }
     void touchesBegan(const Touches& touches) override;
     void touchesMoved(const Touches& touches) override;
     void touchesEnded(const Touches& touches) override;
@@ -70,7 +71,7 @@ private:
     LineBreak lineBreak_ = LineBreak::wordWrap;
     std::set<TextDetection> detects_;
     Weak<TextViewDelegate> delegate_;
-    std::shared_ptr<const TextLayout> layout_;
+    std::unique_ptr<const TextLayout> layout_;
     std::optional<std::string> touchedLink_;
 };
 

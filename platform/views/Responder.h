@@ -14,11 +14,13 @@ class Responder : public Object {
 public:
     virtual Responder* nextResponder() { return nullptr; }
 
+    // The first responder is the one the user types into; see TextInput. The former one resigns completely before
+    // another takes its place.
     virtual bool canBecomeFirstResponder() { return false; }
     virtual bool becomeFirstResponder();
     virtual bool resignFirstResponder();
     bool isFirstResponder() const;
-    static Responder* firstResponder();
+    static Ref<Responder> firstResponder();
 
     // Passed on to the next responder by every class that makes nothing of them.
     virtual void touchesBegan(const Touches& touches);

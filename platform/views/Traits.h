@@ -48,7 +48,7 @@ public:
     virtual ~TraitEnvironment() = default;
 
     virtual TraitCollection traitCollection() const = 0;
-    virtual void traitCollectionDidChange(const TraitCollection* previous) { (void)previous; }
+    virtual void traitCollectionDidChange(const TraitCollection* /*previous*/) {}
 };
 
 }  // namespace ui

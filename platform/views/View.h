@@ -97,12 +97,12 @@ public:
     // Layout. Marking is all that setters do; the pass comes later, parents first.
     void setNeedsLayout();
     bool needsLayout() const { return needsLayout_; }
-    void layoutIfNeeded() override;
+    void layoutIfNeeded() override;  // this view and what is in it, never those around it
     virtual void layoutSubviews() {}
     virtual Size sizeThatFits(Size available);
     void sizeToFit();
     virtual Size intrinsicContentSize();
-    void invalidateIntrinsicContentSize();
+    void invalidateIntrinsicContentSize();  // marks the superview, unless that is just laying out
 
     virtual double firstBaselineFromTop();
     virtual double lastBaselineFromBottom();
@@ -116,6 +116,8 @@ public:
     // Touch.
     virtual View* hitTest(Point point);
     virtual bool pointInside(Point point);
+    virtual bool keepsTaps() const { return false; }  // a tap that begins here is not for recognisers further out
+    virtual bool wheelMoved(Point) { return false; }  // by this much, as a finger would; true: it went along
     virtual bool gestureShouldBegin(GestureRecognizer&) { return true; }
     void addGestureRecognizer(Ref<GestureRecognizer> recognizer);
     void removeGestureRecognizer(GestureRecognizer& recognizer);
@@ -132,20 +134,45 @@ public:
 
 protected:
     void drawLayer(Canvas& canvas) override { draw(canvas); }
+    virtual bool sharesSafeArea() const { return true; }  // false: nothing covers its subviews, since they scroll
 
 private:
     friend class Window;
-    struct Extras;  // what few views have: tint, margins, recognisers, tag, label
+    struct Extras;  // what few views have: tint, margins, safe area, recognisers, tag, label
+
+    Extras& extras();
+
+    void moveTo(View* superview, const View* above);
+    void insert(Ref<View> view, const View* above);
+    void link(Ref<View> view, const View* above);
+    void unlink(View& view);
+    template <class Visit>
+    void visitTree(const Visit& visit);
+
+    void boundsDidChange(const Rect& before);
+    void resizeWith(Size before, Size after);
+    void takeTraits(const TraitCollection& traits);
+    void tellTint();
+    void setSafeAreaInsets(const EdgeInsets& insets);
+    void updateSafeArea();
+
+    bool holdsMarks() const { return needsLayout_ || holdsMarkedView_; }
+    void tellSuperviewsOfMark();
+    void markFromBelow();
+    void lay();
 
     Ref<Layer> layer_;
     View* superview_ = nullptr;
+    Window* toldWindow_ = nullptr;  // the one that didMoveToWindow last told of
     std::vector<Ref<View>> subviews_;
     TraitCollection traits_;
+    std::optional<Color> toldTint_;  // none before it first enters a window
     std::unique_ptr<Extras> extras_;
     Autoresizing autoresizing_;
+    bool isWindow_ = false;
     bool isUserInteractionEnabled_ = true;
     bool needsLayout_ = true;
-    bool holdsMarkedView_ = false;
+    bool holdsMarkedView_ = false;  // somewhere below; runs up to the window with every mark
     bool isLayingOut_ = false;
 };
 

@@ -9,7 +9,8 @@ namespace ui {
 
 enum class WindowLevel { normal, statusBar, alert };
 
-// The top of a tree of views. New ones are hidden and follow the screen's size.
+// The top of a tree of views. New ones are hidden and as large as the screen. They grow with it the way they would with
+// a superview: flexible both ways until told otherwise.
 class Window : public View {
 public:
     explicit Window(WindowLevel level = WindowLevel::normal);
@@ -17,38 +18,43 @@ public:
 
     WindowLevel level() const { return level_; }
     void setLevel(WindowLevel level);
-    virtual bool canBecomeKey() const { return true; }
-    void makeKey();
     void setHidden(bool hidden) override;
+    void setBounds(const Rect& bounds) override;
     void setSafeAreaInsets(const EdgeInsets& insets);  // what the device's own edges cover
 
-    static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
+    virtual bool canBecomeKey() const { return true; }
+    void makeKey();
     static Ref<Window> key();
+    static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
 
     // All visible windows in one picture, so that glass shows the window below.
     static void drawAll(Canvas& canvas);
 
-    // Input, from the display and from tests alike, in screen coordinates.
+    // Input, from the display and from tests alike, in screen coordinates. A touch lives until it is up or cancelled.
     static Touch& touchDown(Point point);
     static void touchMove(Touch& touch, Point point);
     static void touchUp(Touch& touch, Point point);
     static void touchCancel(Touch& touch, Point point);
-    static void scrollWheel(Point at, Point delta);
+    static void scrollWheel(Point at, Point delta);  // by this much, as a finger would drag
     static void insertText(std::string_view text);
     static void deleteBackward();
     static void pressReturn();
 
-    // Counted; transitions use them. A touch that has begun goes on.
+    // Counted; transitions use them. They keep out the wheel and new touches; one that has begun goes on.
     static void beginIgnoringTouches();
     static void endIgnoringTouches();
 
     Responder* nextResponder() override { return nullptr; }
 
 private:
-    friend class View;
+    friend class Device;
+
+    static void layOutAll();
+    static void screenDidChange();
+    static void takeTraitsAnew();
+    void goToFront();
 
     WindowLevel level_;
-    EdgeInsets deviceInsets_;
 };
 
 }  // namespace ui

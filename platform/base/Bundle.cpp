@@ -1,0 +1,59 @@
+#include "platform/base/Bundle.h"
+
+#include <dlfcn.h>
+
+#include <memory>
+
+#include "platform/base/Fatal.h"
+
+namespace ui {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// What belongs to the libraries lies in share/quellan beside them. In a build folder that is the source folder.
+fs::path sharedFolder() {
+    Dl_info library{};
+    dladdr(reinterpret_cast<void*>(&sharedFolder), &library);
+    for (const char* binary : {library.dli_fname, "/proc/self/exe"}) {
+        std::error_code error;
+        for (fs::path folder = fs::canonical(binary, error); folder.has_relative_path();) {
+            folder = folder.parent_path();
+            if (fs::exists(folder / "share/quellan/resources", error)) return folder / "share/quellan";
+        }
+    }
+    fatal("The framework's resources are missing: share/quellan must lie beside its library");
+}
+
+// The sample host's files serve every host that has none of its own.
+const Bundle& sampleHost() {
+    static const Bundle bundle(sharedFolder() / "host/resources", &Bundle::framework());
+    return bundle;
+}
+
+std::unique_ptr<const Bundle> hostsOwn;
+
+}  // namespace
+
+const Bundle& Bundle::framework() {
+    static const Bundle bundle(sharedFolder() / "resources");
+    return bundle;
+}
+
+const Bundle& Bundle::main() { return hostsOwn ? *hostsOwn : sampleHost(); }
+void Bundle::setMain(const fs::path& folder) { hostsOwn = std::make_unique<Bundle>(folder, &sampleHost()); }
+
+Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
+    std::error_code error;  // a folder that is not there holds nothing
+    for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error))
+        if (entry->is_regular_file(error))
+            files_.emplace(entry->path().lexically_relative(folder).string(), entry->path());
+}
+
+std::optional<fs::path> Bundle::file(std::string_view name) const {
+    if (auto found = files_.find(name); found != files_.end()) return found->second;
+    return next_ ? next_->file(name) : std::nullopt;
+}
+
+}  // namespace ui

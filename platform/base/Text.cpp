@@ -1,0 +1,229 @@
+#include "platform/base/Text.h"
+
+#include <unicode/brkiter.h>
+#include <unicode/bytestream.h>
+#include <unicode/casemap.h>
+#include <unicode/numberformatter.h>
+#include <unicode/smpdtfmt.h>
+#include <unicode/timezone.h>
+#include <unicode/utf8.h>
+
+#include <array>
+#include <charconv>
+#include <cmath>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "platform/base/Date.h"
+
+namespace ui {
+
+struct LocaleFormats {
+    icu::Locale locale;
+    std::unique_ptr<const icu::TimeZone> timeZone;
+    icu::number::LocalizedNumberFormatter numbers =
+        icu::number::NumberFormatter::withLocale(locale).precision(icu::number::Precision::maxFraction(3));
+};
+
+namespace {
+
+std::shared_ptr<const LocaleFormats> usersFormats() {
+    icu::Locale locale = icu::Locale::getDefault();
+    // What a machine without any language setting reports: it would write 1234567 without separators.
+    if (std::string_view(locale.getName()) == "en_US_POSIX") locale = icu::Locale::getUS();
+    return std::make_shared<LocaleFormats>(locale, std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()));
+}
+
+std::mutex formatsMutex;
+
+std::shared_ptr<const LocaleFormats>& currentFormats() {
+    static std::shared_ptr<const LocaleFormats> formats = usersFormats();
+    return formats;
+}
+
+std::shared_ptr<const LocaleFormats> formats() {
+    std::lock_guard lock(formatsMutex);
+    return currentFormats();
+}
+
+std::shared_ptr<const LocaleFormats> exchangeFormats(std::shared_ptr<const LocaleFormats> formats) {
+    std::lock_guard lock(formatsMutex);
+    return std::exchange(currentFormats(), std::move(formats));
+}
+
+icu::StringPiece piece(std::string_view text) { return {text.data(), static_cast<int32_t>(text.size())}; }
+icu::UnicodeString utf16(std::string_view text) { return icu::UnicodeString::fromUTF8(piece(text)); }
+
+std::string utf8(const icu::UnicodeString& text) {
+    std::string result;
+    return text.toUTF8String(result);
+}
+
+// Calls visit(character, start) for each character of the text; broken sequences come as U+FFFD.
+template <typename Visit>
+void forEachCharacter(std::string_view text, Visit visit) {
+    for (size_t next = 0; next < text.size();) {
+        size_t start = next;
+        UChar32 character;
+        U8_NEXT_OR_FFFD(text.data(), next, text.size(), character);
+        visit(character, start);
+    }
+}
+
+// A text without letter case, which knows where its letters came from.
+struct FoldedText {
+    static constexpr size_t within = std::string_view::npos;  // in the middle of what one character became
+
+    explicit FoldedText(std::string_view text) {
+        forEachCharacter(text, [&](UChar32 character, size_t start) {
+            icu::UnicodeString folded = icu::UnicodeString(character).foldCase();
+            letters.append(folded.getBuffer(), folded.length());
+            starts.push_back(start);
+            starts.resize(letters.size(), within);
+        });
+        starts.push_back(text.size());
+    }
+
+    std::u16string letters;
+    std::vector<size_t> starts;
+};
+
+}  // namespace
+
+std::string upperCased(std::string_view text) {
+    std::string result;
+    icu::StringByteSink<std::string> sink(&result, text.size());
+    UErrorCode status = U_ZERO_ERROR;
+    icu::CaseMap::utf8ToUpper(formats()->locale.getName(), 0, piece(text), sink, nullptr, status);
+    return result;
+}
+
+std::string lowerCased(std::string_view text) {
+    std::string result;
+    icu::StringByteSink<std::string> sink(&result, text.size());
+    UErrorCode status = U_ZERO_ERROR;
+    icu::CaseMap::utf8ToLower("", 0, piece(text), sink, nullptr, status);
+    return result;
+}
+
+size_t characterCount(std::string_view text) {
+    UErrorCode status = U_ZERO_ERROR;
+    std::unique_ptr<icu::BreakIterator> characters(
+        icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
+    icu::UnicodeString content = utf16(text);
+    characters->setText(content);
+    size_t count = 0;
+    while (characters->next() != icu::BreakIterator::DONE) ++count;
+    return count;
+}
+
+size_t utf16Length(std::string_view text) { return utf16(text).length(); }
+
+std::optional<TextRange> lastRange(std::string_view needle, std::string_view text) {
+    size_t start = needle.empty() ? text.npos : text.rfind(needle);
+    if (start == text.npos) return {};
+    return TextRange{start, needle.size()};
+}
+
+std::optional<TextRange> firstRangeIgnoringCase(std::string_view needle, std::string_view text) {
+    if (needle.empty()) return {};
+    std::u16string wanted = FoldedText(needle).letters;
+    FoldedText folded(text);
+    for (size_t found = 0; (found = folded.letters.find(wanted, found)) != std::u16string::npos; ++found) {
+        size_t start = folded.starts[found], end = folded.starts[found + wanted.size()];
+        if (start != FoldedText::within && end != FoldedText::within) return TextRange{start, end - start};
+    }
+    return {};
+}
+
+std::string fill(std::string_view format, std::span<const std::string_view> arguments) {
+    std::string result;
+    for (std::string_view argument : arguments) {
+        size_t place = format.find("{}");
+        if (place == format.npos) break;
+        result.append(format.substr(0, place)).append(argument);
+        format.remove_prefix(place + 2);
+    }
+    return result.append(format);
+}
+
+std::string fill(std::string_view format, std::string_view argument) { return fill(format, std::span(&argument, 1)); }
+
+std::optional<std::string> percentEncodedForHost(std::string_view text) {
+    constexpr std::string_view allowed =
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~!$&'()*+,;=";
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string result;
+    for (size_t next = 0; next < text.size();) {
+        size_t start = next;
+        UChar32 character;
+        U8_NEXT(text.data(), next, text.size(), character);
+        if (character < 0) return {};
+        for (unsigned char byte : text.substr(start, next - start)) {
+            if (allowed.find(static_cast<char>(byte)) != allowed.npos)
+                result += static_cast<char>(byte);
+            else
+                result.append({'%', digits[byte >> 4], digits[byte & 15]});
+        }
+    }
+    return result;
+}
+
+std::string latin1(std::string_view text) {
+    std::string result;
+    forEachCharacter(
+        text, [&](UChar32 character, size_t) { result += character <= 0xFF ? static_cast<char>(character) : '?'; });
+    return result;
+}
+
+std::string numberText(double number) {
+    UErrorCode status = U_ZERO_ERROR;
+    return utf8(formats()->numbers.formatDouble(number, status).toString(status));
+}
+
+std::string numberText(int64_t number) {
+    UErrorCode status = U_ZERO_ERROR;
+    return utf8(formats()->numbers.formatInt(number, status).toString(status));
+}
+
+std::string dateText(Date date, std::string_view pattern) {
+    UErrorCode status = U_ZERO_ERROR;
+    auto current = formats();
+    icu::SimpleDateFormat format(utf16(pattern), current->locale, status);
+    format.setTimeZone(*current->timeZone);
+    icu::UnicodeString result;
+    return utf8(format.format(std::round(date.secondsSince1970 * 1000), result));
+}
+
+std::string fixedText(double number, int decimals) {
+    std::string text(std::numeric_limits<double>::max_exponent10 + 3 + decimals, '\0');
+    char* end = std::to_chars(text.data(), text.data() + text.size(), number, std::chars_format::fixed, decimals).ptr;
+    text.resize(end - text.data());
+    return text;
+}
+
+std::string shortestText(double number) {
+    double size = std::abs(number);
+    bool hasExponent = size != 0 && !(size >= 1e-4 && size < 1e16);
+    std::array<char, 64> text;
+    char* end = hasExponent ? std::to_chars(text.begin(), text.end(), number).ptr
+                            : std::to_chars(text.begin(), text.end(), number, std::chars_format::fixed).ptr;
+    std::string result(text.begin(), end);
+    return hasExponent || result.find('.') != result.npos ? result : result + ".0";
+}
+
+std::optional<std::string> clockText(double seconds) {
+    if (!std::isfinite(seconds)) return {};
+    double whole = std::floor(std::max(seconds, 0.0));
+    auto twoDigits = [](double number) { return (number < 10 ? "0" : "") + fixedText(number, 0); };
+    return twoDigits(std::floor(whole / 60)) + ":" + twoDigits(std::fmod(whole, 60));
+}
+
+LocaleGuard::LocaleGuard(const char* locale, const char* timeZone)
+    : former_(exchangeFormats(std::make_shared<LocaleFormats>(
+          icu::Locale(locale), std::unique_ptr<icu::TimeZone>(icu::TimeZone::createTimeZone(timeZone))))) {}
+
+LocaleGuard::~LocaleGuard() { exchangeFormats(std::move(former_)); }
+
+}  // namespace ui

@@ -1,0 +1,66 @@
+#include "platform/base/UserDefaults.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "platform/base/Fatal.h"
+#include "platform/base/NotificationCenter.h"
+
+namespace ui {
+
+namespace {
+
+Ref<UserDefaults>& standardDefaults() {
+    static Ref<UserDefaults> defaults = make<UserDefaults>();
+    return defaults;
+}
+
+}  // namespace
+
+UserDefaults& UserDefaults::standard() { return *standardDefaults(); }
+void UserDefaults::setStandard(Ref<UserDefaults> defaults) { standardDefaults() = std::move(defaults); }
+
+UserDefaults::UserDefaults(std::filesystem::path file) : file_(std::move(file)) {
+    std::error_code error;
+    if (!std::filesystem::exists(file_, error)) return;
+    std::ostringstream text;
+    text << std::ifstream(file_, std::ios::binary).rdbuf();
+    auto stored = Value::parse(text.str());
+    if (stored && stored->kind() == Value::Kind::map)
+        values_ = stored->map();
+    else
+        logLine("The settings file cannot be read; starting without settings.");
+}
+
+std::optional<Value> UserDefaults::value(std::string_view key) const {
+    std::lock_guard lock(mutex_);
+    auto found = values_.find(key);
+    return found == values_.end() ? std::nullopt : std::optional(found->second);
+}
+
+void UserDefaults::set(std::string_view key, Value value) {
+    {
+        std::lock_guard lock(mutex_);
+        if (value.isNull())
+            values_.erase(std::string(key));
+        else
+            values_.insert_or_assign(std::string(key), std::move(value));
+        if (!file_.empty()) save();
+    }
+    NotificationCenter::main().post(didChange, *this);
+}
+
+// A new file takes the old one's place, so that a crash leaves one or the other whole.
+void UserDefaults::save() const {
+    std::error_code error;
+    std::filesystem::create_directories(file_.parent_path(), error);
+    std::filesystem::path fresh = file_;
+    fresh += ".new";
+    std::ofstream output(fresh, std::ios::binary);
+    output << Value(values_).json() << '\n';
+    output.close();
+    if (output) std::filesystem::rename(fresh, file_, error);
+    if (!output || error) logLine("The settings could not be saved; they last until the app ends.");
+}
+
+}  // namespace ui

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/controllers/ViewController.h"
+#include "platform/lists/FlowLayout.h"
+
+namespace ui {
+
+// A page that is a list. The root view is a plain container, and its first subview the collection view, so that
+// overlays and headers can stand beside the list without scrolling.
+class CollectionViewController : public ViewController,
+                                 public virtual CollectionViewDataSource,
+                                 public virtual FlowLayoutDelegate {
+public:
+    explicit CollectionViewController(Ref<CollectionViewLayout> layout);
+
+    CollectionView& collectionView();  // loads the page
+    CollectionView* collectionViewIfLoaded() const { return collectionView_.get(); }
+    bool allowsInteractiveMovement() const { return allowsInteractiveMovement_; }
+    void setAllowsInteractiveMovement(bool allows);
+
+    void loadView() override;
+    ScrollView* contentScrollView() override { return collectionView_.get(); }
+    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override;
+
+private:
+    Ref<CollectionViewLayout> layout_;  // until the list is made
+    Ref<CollectionView> collectionView_;
+    bool allowsInteractiveMovement_ = true;
+};
+
+}  // namespace ui

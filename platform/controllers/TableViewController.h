@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/controllers/ViewController.h"
+#include "platform/lists/TableView.h"
+
+namespace ui {
+
+// A page whose root view is a table.
+class TableViewController : public ViewController,
+                            public virtual CollectionViewDataSource,
+                            public virtual TableViewDelegate {
+public:
+    explicit TableViewController(TableStyle style = TableStyle::plain);
+
+    TableView& tableView();  // loads the page
+    TableView* tableViewIfLoaded() const { return tableView_.get(); }
+
+    void loadView() override;
+    void setEditing(bool editing, bool animated = false) override;  // the table's too
+    ScrollView* contentScrollView() override { return tableView_.get(); }
+    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override;
+
+private:
+    TableStyle style_;
+    Ref<TableView> tableView_;
+};
+
+}  // namespace ui

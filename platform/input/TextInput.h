@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+namespace ui {
+
+// Takes what the user types while it is the first responder.
+class TextInput {
+public:
+    virtual ~TextInput() = default;
+
+    virtual void insertText(std::string_view text) = 0;
+    virtual void deleteBackward() = 0;
+    virtual void pressReturn() = 0;
+};
+
+}  // namespace ui

@@ -1,0 +1,142 @@
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "platform/base/IndexPath.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "platform/lists/CollectionViewLayout.h"
+#include "platform/lists/ScrollView.h"
+
+namespace ui {
+
+class CollectionView;
+
+class CollectionViewDataSource {
+public:
+    virtual ~CollectionViewDataSource() = default;
+
+    virtual int numberOfSections(CollectionView&) { return 1; }
+    virtual int numberOfItems(CollectionView&, int /*section*/) { return 0; }
+    virtual Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) = 0;
+    virtual Ref<ReusableView> viewForSupplementary(CollectionView&, ElementKind, IndexPath) { return {}; }
+    virtual bool canMoveItem(CollectionView&, IndexPath) { return false; }
+    virtual void moveItem(CollectionView&, IndexPath /*from*/, IndexPath /*to*/) {}
+};
+
+class CollectionViewDelegate : public virtual ScrollViewDelegate {
+public:
+    virtual void willDisplayCell(CollectionView&, CollectionViewCell&, IndexPath) {}
+    virtual void didEndDisplayingCell(CollectionView&, CollectionViewCell&, IndexPath) {}
+    virtual void willDisplaySupplementary(CollectionView&, ReusableView&, ElementKind, IndexPath) {}
+    virtual void didEndDisplayingSupplementary(CollectionView&, ReusableView&, ElementKind, IndexPath) {}
+    virtual bool shouldHighlightItem(CollectionView&, IndexPath) { return true; }
+    virtual bool shouldSelectItem(CollectionView&, IndexPath) { return true; }
+    virtual void didSelectItem(CollectionView&, IndexPath) {}
+    virtual void didDeselectItem(CollectionView&, IndexPath) {}
+    virtual IndexPath targetForMove(CollectionView&, IndexPath /*from*/, IndexPath proposed) { return proposed; }
+};
+
+class PrefetchDataSource {
+public:
+    virtual ~PrefetchDataSource() = default;
+
+    virtual void prefetchItems(CollectionView&, const std::vector<IndexPath>& paths) = 0;
+};
+
+enum class ScrollPosition { top, left, centeredHorizontally };
+
+// Shows a data source's items as its layout says, making views for the visible part alone.
+class CollectionView : public ScrollView {
+public:
+    explicit CollectionView(Ref<CollectionViewLayout> layout);
+    ~CollectionView() override;
+
+    const Weak<CollectionViewDataSource>& dataSource() const { return dataSource_; }
+    void setDataSource(Weak<CollectionViewDataSource> source);
+    const Weak<PrefetchDataSource>& prefetchDataSource() const { return prefetchDataSource_; }
+    void setPrefetchDataSource(Weak<PrefetchDataSource> source) { prefetchDataSource_ = std::move(source); }
+
+    // Views. Without an identifier the class's name is it.
+    void registerCell(const CellClass& cellClass, std::string_view identifier = {});
+    void registerSupplementary(ElementKind kind, const CellClass& cellClass, std::string_view identifier = {});
+    Ref<CollectionViewCell> dequeueCell(std::string_view identifier, IndexPath path);
+    Ref<ReusableView> dequeueSupplementary(ElementKind kind, std::string_view identifier, IndexPath path);
+
+    // What is there and what is shown.
+    int numberOfSections();
+    int numberOfItems(int section);
+    Ref<CollectionViewCell> cellForItem(IndexPath path);                         // none unless shown
+    Ref<ReusableView> supplementaryView(ElementKind kind, IndexPath path);       // none unless shown
+    std::optional<IndexPath> indexPath(const ReusableView& view);                // of a shown one
+    std::optional<IndexPath> indexPathForItem(Point content);                    // left and top edge belong to the item
+    std::vector<Ref<CollectionViewCell>> visibleCells();                         // by path
+    std::vector<IndexPath> indexPathsForVisibleItems();                          // in order
+    std::vector<Ref<ReusableView>> visibleSupplementaryViews(ElementKind kind);  // by path
+    Rect visibleBounds();  // its bounds less what enclosing scroll views cut off
+
+    // Changes. Delete, reload and move-from count in the old numbering, insert and move-to in the new.
+    void reloadData();
+    void reloadSections(const std::set<int>& sections);
+    void reloadItems(const std::vector<IndexPath>& paths);
+    void insertItems(const std::vector<IndexPath>& paths);
+    void deleteItems(const std::vector<IndexPath>& paths);
+    void moveItem(IndexPath from, IndexPath to);
+    void insertSections(const std::set<int>& sections);
+    void deleteSections(const std::set<int>& sections);
+    void moveSection(int from, int to);
+    void performBatchUpdates(const std::function<void()>& changes, std::function<void(bool finished)> completion = {});
+    void endDisplay();  // of everything shown
+
+    Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
+    void setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated = false);
+
+    // Selection.
+    void selectItem(std::optional<IndexPath> path, bool animated);  // none clears all
+    void deselectItem(IndexPath path, bool animated);
+    std::vector<IndexPath> indexPathsForSelectedItems() const;
+    bool allowsSelection() const { return allowsSelection_; }
+    void setAllowsSelection(bool allows) { allowsSelection_ = allows; }
+    bool allowsMultipleSelection() const { return allowsMultipleSelection_; }
+    void setAllowsMultipleSelection(bool allows) { allowsMultipleSelection_ = allows; }
+    bool allowsSelectionWhileEditing() const { return allowsSelectionWhileEditing_; }
+    void setAllowsSelectionWhileEditing(bool allows) { allowsSelectionWhileEditing_ = allows; }
+    bool allowsMultipleSelectionWhileEditing() const { return allowsMultipleSelectionWhileEditing_; }
+    void setAllowsMultipleSelectionWhileEditing(bool allows) { allowsMultipleSelectionWhileEditing_ = allows; }
+
+    bool isEditing() const { return isEditing_; }
+    virtual void setEditing(bool editing, bool animated = false);
+    void scrollToItem(IndexPath path, ScrollPosition position, bool animated);
+
+    // Moving an item by hand, by a long press or its grip.
+    bool beginMovement(IndexPath path);
+    void updateMovement(Point point);
+    void endMovement();
+    void cancelMovement();
+
+    void layoutSubviews() override;
+    void setBounds(const Rect& bounds) override;
+    Size contentSize() const override;
+
+protected:
+    Point targetContentOffset(Point proposed, Point velocity) override;
+
+private:
+    friend class CollectionViewCell;
+    friend class CollectionViewLayout;
+    struct Shown;    // a view that stands, with its last path
+    struct Updates;  // a batch in the making
+    struct State;
+
+    Weak<CollectionViewDataSource> dataSource_;
+    Weak<PrefetchDataSource> prefetchDataSource_;
+    Ref<CollectionViewLayout> layout_;
+    bool allowsSelection_ = true;
+    bool allowsMultipleSelection_ = false;
+    bool allowsSelectionWhileEditing_ = false;
+    bool allowsMultipleSelectionWhileEditing_ = false;
+    bool isEditing_ = false;
+    std::unique_ptr<State> state_;
+};
+
+}  // namespace ui

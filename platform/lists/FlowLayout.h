@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/lists/CollectionView.h"
+#include "platform/lists/CollectionViewLayout.h"
+
+namespace ui {
+
+class FlowLayout;
+
+// None is unanswered: the layout's own value counts, or no header, no footer, an item without size.
+class FlowLayoutDelegate : public virtual CollectionViewDelegate {
+public:
+    virtual std::optional<Size> sizeForItem(CollectionView&, FlowLayout&, IndexPath) { return {}; }
+    virtual std::optional<EdgeInsets> insetForSection(CollectionView&, FlowLayout&, int) { return {}; }
+    virtual std::optional<double> minimumLineSpacing(CollectionView&, FlowLayout&, int) { return {}; }
+    virtual std::optional<double> minimumInteritemSpacing(CollectionView&, FlowLayout&, int) { return {}; }
+    virtual std::optional<Size> headerSize(CollectionView&, FlowLayout&, int) { return {}; }
+    virtual std::optional<Size> footerSize(CollectionView&, FlowLayout&, int) { return {}; }
+};
+
+enum class ScrollDirection { vertical, horizontal };
+
+// Items in lines, as many as fit. Nothing is rounded.
+class FlowLayout : public CollectionViewLayout {
+public:
+    ScrollDirection scrollDirection() const { return scrollDirection_; }
+    void setScrollDirection(ScrollDirection direction);
+    EdgeInsets sectionInset() const { return sectionInset_; }
+    void setSectionInset(const EdgeInsets& inset);
+    double minimumLineSpacing() const { return minimumLineSpacing_; }
+    void setMinimumLineSpacing(double spacing);
+    double minimumInteritemSpacing() const { return minimumInteritemSpacing_; }
+    void setMinimumInteritemSpacing(double spacing);
+    int maximumItemsPerLine() const { return maximumItemsPerLine_; }  // 0: as many as fit
+    void setMaximumItemsPerLine(int items);
+
+    void prepare() override;
+    Size collectionViewContentSize() override;
+    std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect) override;
+    std::optional<LayoutAttributes> layoutAttributesForItem(IndexPath path) override;
+    std::optional<LayoutAttributes> layoutAttributesForSupplementaryView(ElementKind kind, IndexPath path) override;
+    bool shouldInvalidateLayout(const Rect& newBounds) override;
+    InvalidationContext invalidationContext(const Rect& newBounds) override;
+
+private:
+    // Places along the scrolling direction; a few numbers for each item.
+    struct Section;
+
+    ScrollDirection scrollDirection_ = ScrollDirection::vertical;
+    EdgeInsets sectionInset_;
+    double minimumLineSpacing_ = 0;
+    double minimumInteritemSpacing_ = 0;
+    int maximumItemsPerLine_ = 0;
+    std::vector<std::shared_ptr<Section>> sections_;
+    Size contentSize_;
+};
+
+}  // namespace ui

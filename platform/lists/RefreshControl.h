@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/controls/Control.h"
+
+namespace ui {
+
+class ActivityIndicator;
+class ScrollView;
+
+// Pull to refresh: spins from the moment the list is pulled far enough until the page has new content.
+class RefreshControl : public Control {
+public:
+    static constexpr double pullDistance = 64;
+
+    RefreshControl();
+
+    bool isRefreshing() const { return isRefreshing_; }
+    void endRefreshing();  // harmless when idle
+
+    void layoutSubviews() override;
+
+private:
+    friend class ScrollView;
+
+    void listWasPulled(ScrollView& list, double distance);
+
+    bool isRefreshing_ = false;
+    Ref<ActivityIndicator> indicator_;
+};
+
+}  // namespace ui

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/views/View.h"
+
+namespace ui {
+
+class PanGestureRecognizer;
+class RefreshControl;
+class ScrollView;
+
+// Calls of a drag come in this order.
+class ScrollViewDelegate {
+public:
+    virtual ~ScrollViewDelegate() = default;
+
+    virtual void willBeginDragging(ScrollView&) {}
+    virtual void didScroll(ScrollView&) {}  // each step
+    virtual void willEndDragging(ScrollView&, Point /*velocity*/, Point& /*target*/) {}
+    virtual void didEndDragging(ScrollView&, bool /*willDecelerate*/) {}
+    virtual void willBeginDecelerating(ScrollView&) {}
+    virtual void didEndDecelerating(ScrollView&) {}
+};
+
+enum class DecelerationRate { normal, fast };
+enum class InsetAdjustment { automatic, never };
+enum class KeyboardDismissMode { none, interactive };
+
+// A view whose bounds origin is its offset, moved by fingers, wheel and code.
+class ScrollView : public View {
+public:
+    static constexpr std::string_view didEndScrollTest = "ScrollView.didEndScrollTest";  // "name", "frameTimes"
+
+    explicit ScrollView(const Rect& frame = {});
+    ~ScrollView() override;
+
+    Point contentOffset() const;
+    void setContentOffset(Point offset, bool animated = false);
+    virtual Size contentSize() const { return contentSize_; }
+    virtual void setContentSize(Size size);
+    EdgeInsets contentInset() const { return contentInset_; }
+    void setContentInset(const EdgeInsets& inset);
+    EdgeInsets scrollIndicatorInsets() const { return scrollIndicatorInsets_; }
+    void setScrollIndicatorInsets(const EdgeInsets& insets);
+    EdgeInsets systemInset() const;            // what bars and the device's edges cover
+    EdgeInsets effectiveContentInset() const;  // system and own inset
+
+    bool isScrollEnabled() const { return isScrollEnabled_; }
+    void setScrollEnabled(bool enabled);
+    bool bounces() const { return bounces_; }
+    void setBounces(bool bounces) { bounces_ = bounces; }
+    bool alwaysBounceVertical() const { return alwaysBounceVertical_; }
+    void setAlwaysBounceVertical(bool bounces) { alwaysBounceVertical_ = bounces; }
+    bool alwaysBounceHorizontal() const { return alwaysBounceHorizontal_; }
+    void setAlwaysBounceHorizontal(bool bounces) { alwaysBounceHorizontal_ = bounces; }
+    bool showsVerticalIndicator() const { return showsVerticalIndicator_; }
+    void setShowsVerticalIndicator(bool shows) { showsVerticalIndicator_ = shows; }
+    bool showsHorizontalIndicator() const { return showsHorizontalIndicator_; }
+    void setShowsHorizontalIndicator(bool shows) { showsHorizontalIndicator_ = shows; }
+    virtual bool isPagingEnabled() const { return isPagingEnabled_; }  // a page is as wide as the bounds
+    virtual void setPagingEnabled(bool enabled) { isPagingEnabled_ = enabled; }
+    DecelerationRate decelerationRate() const { return decelerationRate_; }
+    void setDecelerationRate(DecelerationRate rate) { decelerationRate_ = rate; }
+    InsetAdjustment insetAdjustment() const { return insetAdjustment_; }
+    void setInsetAdjustment(InsetAdjustment adjustment);
+    KeyboardDismissMode keyboardDismissMode() const { return keyboardDismissMode_; }
+    void setKeyboardDismissMode(KeyboardDismissMode mode) { keyboardDismissMode_ = mode; }
+
+    bool isTracking() const;
+    bool isDragging() const;
+    bool isDecelerating() const;
+    Point velocity() const;  // points per millisecond; positive when the content moves up or left
+    PanGestureRecognizer& panGestureRecognizer() const;
+    Ref<RefreshControl> refreshControl() const { return refreshControl_; }
+    void setRefreshControl(Ref<RefreshControl> control);
+    const Weak<ScrollViewDelegate>& delegate() const { return delegate_; }
+    void setDelegate(Weak<ScrollViewDelegate> delegate) { delegate_ = std::move(delegate); }
+
+    // Scrolls `delta` points a frame to `length` and back, as often as said, and posts didEndScrollTest with the time
+    // that each frame took.
+    void performScrollTest(std::string name, int iterations, double delta, double length);
+
+    void setBounds(const Rect& bounds) override;
+    void layoutSubviews() override;
+    void safeAreaInsetsDidChange() override;
+    void didMoveToWindow() override;
+
+protected:
+    virtual Point targetContentOffset(Point proposed, Point /*velocity*/) { return proposed; }
+    virtual void offsetDidChange() {}  // before the delegate hears of it
+    Rect offsetRange() const;          // from the lowest to the highest offset at rest
+
+private:
+    struct Motion;  // a drag, what follows it, a wheel, an animated offset, a scroll test
+    friend class RefreshControl;
+
+    Size contentSize_;
+    EdgeInsets contentInset_, scrollIndicatorInsets_;
+    double refreshingInset_ = 0;  // the room of a spinning refresh control, in neither own nor system inset
+    bool isScrollEnabled_ = true;
+    bool bounces_ = true;
+    bool alwaysBounceVertical_ = false;
+    bool alwaysBounceHorizontal_ = false;
+    bool showsVerticalIndicator_ = true;
+    bool showsHorizontalIndicator_ = true;
+    bool isPagingEnabled_ = false;
+    DecelerationRate decelerationRate_ = DecelerationRate::normal;
+    InsetAdjustment insetAdjustment_ = InsetAdjustment::automatic;
+    KeyboardDismissMode keyboardDismissMode_ = KeyboardDismissMode::none;
+    Ref<RefreshControl> refreshControl_;
+    Weak<ScrollViewDelegate> delegate_;
+    std::unique_ptr<Motion> motion_;
+};
+
+}  // namespace ui

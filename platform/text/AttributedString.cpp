@@ -1,0 +1,77 @@
+#include "platform/text/AttributedString.h"
+
+#include <algorithm>
+
+namespace ui {
+namespace {
+
+template <class Value>
+void take(std::optional<Value>& to, const std::optional<Value>& from) {
+    if (from) to = from;
+}
+
+}  // namespace
+
+AttributedString::AttributedString(std::string text, TextAttributes attributes) : text_(std::move(text)) {
+    if (!text_.empty()) runs_.push_back({{0, text_.size()}, std::move(attributes)});
+}
+
+AttributedString AttributedString::withAttachment(TextAttachment attachment) {
+    TextAttributes attributes;
+    attributes.attachment = std::move(attachment);
+    return {std::string(TextAttachment::character), std::move(attributes)};
+}
+
+void AttributedString::append(const AttributedString& other) {
+    size_t start = text_.size();
+    std::vector<Run> added = other.runs_;  // the other may be this one
+    text_ += other.text_;
+    for (Run& run : added) {
+        run.range.start += start;
+        if (!runs_.empty() && runs_.back().attributes == run.attributes) {
+            runs_.back().range.length += run.range.length;
+        } else {
+            runs_.push_back(std::move(run));
+        }
+    }
+}
+
+void AttributedString::set(const TextAttributes& attributes, TextRange range) {
+    change(range, [&](TextAttributes& changed) {
+        take(changed.font, attributes.font);
+        take(changed.color, attributes.color);
+        take(changed.paragraph, attributes.paragraph);
+        take(changed.kerning, attributes.kerning);
+        take(changed.baselineOffset, attributes.baselineOffset);
+        take(changed.link, attributes.link);
+        take(changed.attachment, attributes.attachment);
+    });
+}
+
+void AttributedString::change(TextRange range, const std::function<void(TextAttributes&)>& change) {
+    size_t start = std::min(range.start, text_.size());
+    size_t end = start + std::min(range.length, text_.size() - start);
+    std::vector<Run> runs;
+    auto add = [&](size_t from, size_t to, TextAttributes attributes) {
+        if (from >= to) return;
+        if (!runs.empty() && runs.back().attributes == attributes) {
+            runs.back().range.length += to - from;
+        } else {
+            runs.push_back({{from, to - from}, std::move(attributes)});
+        }
+    };
+    for (const Run& run : runs_) {
+        size_t from = std::clamp(start, run.range.start, run.range.end());
+        size_t to = std::clamp(end, from, run.range.end());
+        add(run.range.start, from, run.attributes);
+        if (from < to) {
+            TextAttributes changed = run.attributes;
+            change(changed);
+            add(from, to, std::move(changed));
+        }
+        add(to, run.range.end(), run.attributes);
+    }
+    runs_ = std::move(runs);
+}
+
+}  // namespace ui

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+
+namespace ui {
+
+// Keeps what was used last, up to a number of bytes. A key is a text with whatever else decides the value after it.
+template <class Value>
+class RecentCache {
+public:
+    explicit RecentCache(size_t capacity) : capacity_(capacity) {}
+
+    const Value* find(std::string_view key) {
+        if (auto found = recent_.find(key); found != recent_.end()) return &found->second.value;
+        auto found = former_.find(key);
+        if (found == former_.end()) return nullptr;
+        auto node = former_.extract(found);
+        makeRoom(node.mapped().bytes);
+        return &recent_.insert(std::move(node)).position->second.value;
+    }
+
+    // The value takes this many bytes beside its key.
+    const Value& insert(std::string_view key, Value value, size_t bytes) {
+        bytes += key.size();
+        makeRoom(bytes);
+        return recent_.insert_or_assign(std::string(key), Entry{std::move(value), bytes}).first->second.value;
+    }
+
+private:
+    struct Hash {
+        using is_transparent = void;
+        size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
+    };
+    struct Entry {
+        Value value;
+        size_t bytes;
+    };
+    using Entries = std::unordered_map<std::string, Entry, Hash, std::equal_to<>>;
+
+    // Two halves: when the recent one is full it becomes the former one, and what was not asked for since then goes.
+    void makeRoom(size_t bytes) {
+        if (recentBytes_ > 0 && recentBytes_ + bytes > capacity_ / 2) {
+            former_ = std::exchange(recent_, {});
+            recentBytes_ = 0;
+        }
+        recentBytes_ += bytes;
+    }
+
+    size_t capacity_;
+    size_t recentBytes_ = 0;
+    Entries recent_, former_;
+};
+
+}  // namespace ui

@@ -1,0 +1,35 @@
+#include "platform/base/Bundle.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+using namespace ui;
+
+namespace fs = std::filesystem;
+
+TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
+    fs::path folder = fs::path(testing::TempDir()) / ("bundle-" + std::to_string(getpid()));
+    for (const char* name : {"app/images/Play.svg", "app/texts.json", "framework/images/Play.svg",
+                             "framework/images/Pause.svg", "secret.svg"}) {
+        fs::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << name;
+    }
+    Bundle framework(folder / "framework"), app(folder / "app", &framework);
+
+    EXPECT_EQ(framework.file("images/Play.svg"), folder / "framework/images/Play.svg");
+    EXPECT_EQ(app.file("images/Play.svg"), folder / "app/images/Play.svg");
+    EXPECT_EQ(app.file("images/Pause.svg"), folder / "framework/images/Pause.svg");
+    for (std::string name : {"", "images", "images/play.svg", "../secret.svg", "images/../../secret.svg",
+                             "images//Play.svg", "./texts.json", "/etc/passwd"})
+        EXPECT_EQ(app.file(name), std::nullopt) << name;
+    EXPECT_EQ(Bundle(folder / "nowhere").file("texts.json"), std::nullopt);
+
+    // A host brings what it likes; the rest is there.
+    ASSERT_TRUE(Bundle::framework().file("images/Chevron.svg"));
+    Bundle::setMain(folder / "app");
+    EXPECT_EQ(Bundle::main().file("images/Play.svg"), folder / "app/images/Play.svg");
+    EXPECT_EQ(Bundle::main().file("images/Chevron.svg"), Bundle::framework().file("images/Chevron.svg"));
+
+    fs::remove_all(folder);
+}

@@ -1,0 +1,144 @@
+#include "platform/base/Text.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+
+#include "platform/base/Date.h"
+
+using namespace ui;
+
+namespace {
+
+constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
+constexpr double infinity = std::numeric_limits<double>::infinity();
+
+const std::string broken = "ab\xC3(\xF0\x9F";  // a sequence without its second byte, and one cut short
+
+std::string found(std::optional<TextRange> range, std::string_view text) {
+    return range ? std::string(text.substr(range->start, range->length)) : "none";
+}
+
+}  // namespace
+
+TEST(Text, ChangesLetterCase) {
+    {
+        LocaleGuard english("en_US");
+        EXPECT_EQ(upperCased("Straße in Iași, éclair"), "STRASSE IN IAȘI, ÉCLAIR");
+        EXPECT_EQ(upperCased("iı"), "II");
+    }
+    LocaleGuard turkish("tr_TR");
+    EXPECT_EQ(upperCased("iı"), "İI");
+    EXPECT_EQ(lowerCased("TITLE ÉCLAIR"), "title éclair");
+}
+
+TEST(Text, CountsCharactersAsReadersDo) {
+    struct {
+        const char* text;
+        size_t characters, utf16;
+    } cases[] = {
+        {"", 0, 0}, {"Café", 4, 4}, {"Cafe\u0301", 4, 5}, {"👩‍👩‍👧", 1, 8}, {"🇩🇪🇫🇷", 2, 8}, {"\r\n", 1, 2},
+    };
+    for (auto& [text, characters, utf16] : cases) {
+        EXPECT_EQ(characterCount(text), characters) << text;
+        EXPECT_EQ(utf16Length(text), utf16) << text;
+    }
+}
+
+TEST(Text, FindsRanges) {
+    std::string_view title = "Big Game: the big game";
+    EXPECT_EQ(lastRange("ig", title), (TextRange{15, 2}));
+    EXPECT_EQ(lastRange("Game", title), (TextRange{4, 4}));
+    EXPECT_EQ(firstRangeIgnoringCase("BIG", title), (TextRange{0, 3}));
+    EXPECT_EQ(firstRangeIgnoringCase("gAmE:", title), (TextRange{4, 5}));
+
+    for (auto find : {lastRange, firstRangeIgnoringCase}) {
+        EXPECT_EQ(find("", title), std::nullopt);
+        EXPECT_EQ(find("", ""), std::nullopt);
+        EXPECT_EQ(find("gamers", title), std::nullopt);
+        EXPECT_EQ(find("a longer text than the one searched", title), std::nullopt);
+    }
+}
+
+TEST(Text, IgnoresCaseInEveryAlphabetAndCutsNoCharacter) {
+    EXPECT_EQ(found(firstRangeIgnoringCase("ÄRZTE", "Die Ärzte live"), "Die Ärzte live"), "Ärzte");
+    EXPECT_EQ(found(firstRangeIgnoringCase("μουσική", "ΜΟΥΣΙΚΉ σήμερα"), "ΜΟΥΣΙΚΉ σήμερα"), "ΜΟΥΣΙΚΉ");
+    EXPECT_EQ(found(firstRangeIgnoringCase("STRASSE", "Straße 7"), "Straße 7"), "Straße");
+    EXPECT_EQ(found(firstRangeIgnoringCase("s", "Groß, so"), "Groß, so"), "s");  // not half of the ß
+}
+
+TEST(Text, SurvivesBrokenSequences) {
+    EXPECT_EQ(characterCount(broken), 5);
+    EXPECT_EQ(utf16Length(broken), 5);
+    EXPECT_EQ(upperCased(broken), "AB\xC3(\xF0\x9F");
+    EXPECT_EQ(lowerCased(broken), broken);
+    EXPECT_EQ(latin1(broken), "ab?(?");
+    EXPECT_EQ(firstRangeIgnoringCase("B\xC3", broken), (TextRange{1, 2}));
+    EXPECT_EQ(percentEncodedForHost(broken), std::nullopt);
+}
+
+TEST(Text, FillsPlacesAndNothingElse) {
+    EXPECT_EQ(fill("100 % {}", "50 %d"), "100 % 50 %d");
+    EXPECT_EQ(fill("No place", "text"), "No place");
+    EXPECT_EQ(fill("{} of {}", "1"), "1 of {}");
+    std::string_view arguments[] = {"a {} in content", "2"};
+    EXPECT_EQ(fill("{} of {}, {}", arguments), "a {} in content of 2, {}");
+}
+
+TEST(Text, EncodesForOtherSystems) {
+    EXPECT_EQ(percentEncodedForHost("Big Game"), "Big%20Game");
+    EXPECT_EQ(percentEncodedForHost("50% / é#?@:[1]"), "50%25%20%2F%20%C3%A9%23%3F%40%3A%5B1%5D");
+    EXPECT_EQ(latin1("é, ÿ, €, 👍"), "\xE9, \xFF, ?, ?");
+}
+
+TEST(Text, WritesNumbersForTheUser) {
+    {
+        LocaleGuard german("de_DE");
+        EXPECT_EQ(numberText(2.5), "2,5");
+        EXPECT_EQ(numberText(1234567), "1.234.567");
+    }
+    LocaleGuard english("en_US");
+    EXPECT_EQ(numberText(4.0), "4");
+    EXPECT_EQ(numberText(4.0 / 3), "1.333");
+    EXPECT_EQ(numberText(int64_t{-9007199254740993}), "-9,007,199,254,740,993");
+}
+
+TEST(Text, WritesNumbersForEveryone) {
+    LocaleGuard german("de_DE");
+    EXPECT_EQ(fixedText(4.46, 1), "4.5");
+    EXPECT_EQ(fixedText(3, 0), "3");
+    EXPECT_EQ(fixedText(-std::numeric_limits<double>::max(), 2).size(), 313);
+
+    struct {
+        double number;
+        const char* text;
+    } cases[] = {{5, "5.0"},
+                 {0.5, "0.5"},
+                 {0, "0.0"},
+                 {0.1 + 0.2, "0.30000000000000004"},
+                 {-1e15, "-1000000000000000.0"},
+                 {1e16, "1e+16"},
+                 {1e-5, "1e-05"},
+                 {0.0001, "0.0001"},
+                 {notANumber, "nan"},
+                 {infinity, "inf"}};
+    for (auto& [number, text] : cases) EXPECT_EQ(shortestText(number), text);
+}
+
+TEST(Text, WritesClockTimes) {
+    struct {
+        double seconds;
+        std::optional<std::string> text;
+    } cases[] = {{0, "00:00"},  {65, "01:05"},    {59.99, "00:59"}, {3725, "62:05"},
+                 {-3, "00:00"}, {6000, "100:00"}, {notANumber, {}}, {infinity, {}}};
+    for (auto& [seconds, text] : cases) EXPECT_EQ(clockText(seconds), text) << seconds;
+}
+
+TEST(Text, WritesDates) {
+    Date date{1714555800.25};
+    LocaleGuard berlin("de_DE", "Europe/Berlin");
+    EXPECT_EQ(dateText(date, "dd/MM HH:mm:ss.SS"), "01/05 11:30:00.25");
+    EXPECT_EQ(dateText(date, "d. MMMM yyyy"), "1. Mai 2024");
+    dateText(Date{infinity}, "dd/MM");  // no date, no crash
+    dateText(Date{notANumber}, "dd/MM");
+}

@@ -1,0 +1,72 @@
+#include "platform/base/UserDefaults.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "platform/base/Fatal.h"
+#include "platform/base/NotificationCenter.h"
+
+using namespace ui;
+
+namespace fs = std::filesystem;
+
+struct UserDefaultsTest : testing::Test {
+    fs::path folder = fs::path(testing::TempDir()) / ("defaults-" + std::to_string(getpid()));
+    fs::path file = folder / "app" / "settings.json";
+
+    ~UserDefaultsTest() override { fs::remove_all(folder); }
+};
+
+TEST_F(UserDefaultsTest, KeepsSettingsInItsFile) {
+    {
+        auto defaults = make<UserDefaults>(file);
+        EXPECT_EQ(defaults->value("demoMode"), std::nullopt);
+        defaults->set("demoMode", true);
+        defaults->set("mostRecentTabIdentifier", "search");
+        defaults->set("lastShown", Date{12.5});
+        defaults->set("gone", 1);
+        defaults->set("gone", {});
+    }
+    auto defaults = make<UserDefaults>(file);
+    EXPECT_TRUE(defaults->value("demoMode")->isNumber());
+    EXPECT_TRUE(defaults->value("demoMode")->truth());
+    EXPECT_EQ(defaults->value("mostRecentTabIdentifier"), Value("search"));
+    EXPECT_EQ(defaults->value("lastShown")->date(), Date{12.5});
+    EXPECT_EQ(defaults->value("gone"), std::nullopt);
+    EXPECT_EQ(std::distance(fs::directory_iterator(file.parent_path()), {}), 1);  // no half-written files
+}
+
+TEST_F(UserDefaultsTest, StartsEmptyWithABrokenFile) {
+    fs::create_directories(file.parent_path());
+    for (std::string content : {"", "{\"demoMode\": tr", "[1]"}) {
+        std::ofstream(file) << content;
+        OutputCapture output;
+        auto defaults = make<UserDefaults>(file);
+        EXPECT_EQ(output.logged().size(), 1) << content;
+        EXPECT_EQ(defaults->value("demoMode"), std::nullopt);
+        defaults->set("demoMode", 1);
+        EXPECT_EQ(make<UserDefaults>(file)->value("demoMode"), Value(1));
+    }
+}
+
+TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
+    fs::create_directories(file / "taken");  // a folder has the file's name
+    OutputCapture output;
+    auto defaults = make<UserDefaults>(file);
+    defaults->set("demoMode", 1);
+    EXPECT_EQ(defaults->value("demoMode"), Value(1));
+    EXPECT_EQ(output.logged().size(), 2);
+}
+
+TEST_F(UserDefaultsTest, ReportsEverySet) {
+    auto defaults = make<UserDefaults>(), other = make<UserDefaults>();
+    std::vector<bool> seen;
+    Subscription subscription = NotificationCenter::main().observeFrom(
+        defaults, UserDefaults::didChange, [&](const Notification&) { seen.push_back(defaults->value("a")->truth()); });
+    defaults->set("a", true);
+    defaults->set("a", true);
+    other->set("a", true);
+    defaults->set("a", false);
+    EXPECT_EQ(seen, (std::vector{true, true, false}));
+}
