@@ -18,6 +18,7 @@ public:
     enum class Format { transparent, opaque };
 
     Bitmap(int width, int height, Format format = Format::transparent);
+    explicit Bitmap(cairo_surface_t* surface);  // takes over a picture of one of these formats
     ~Bitmap() override;
 
     static Ref<Bitmap> readPng(std::string_view bytes);  // none when they are no picture
@@ -30,8 +31,8 @@ public:
     Ref<Bitmap> cropped(const Rect& pixelRect) const;  // none when nothing of it lies inside
 
     // Rows of premultiplied pixels, alpha in the highest byte. Whoever writes calls pixelsChanged() afterwards.
-    const std::uint32_t* row(int y) const;
-    std::uint32_t* row(int y);
+    const std::uint32_t* row(int y) const { return pixels_ + y * stride_; }
+    std::uint32_t* row(int y) { return pixels_ + y * stride_; }
     void pixelsChanged();
     std::uint64_t version() const { return version_; }  // no other bitmap, and no other state of this one, has it
 
@@ -39,9 +40,15 @@ public:
 
 private:
     cairo_surface_t* surface_;
+    std::uint32_t* pixels_;
+    size_t stride_;
     int width_, height_;
     bool isOpaque_;
     std::uint64_t version_;
 };
+
+// The picture at another size: shrunk by the mean of all its pixels, enlarged smoothly. The same one if it fits
+// already.
+Ref<Bitmap> scaled(const Ref<Bitmap>& picture, int width, int height);
 
 }  // namespace ui

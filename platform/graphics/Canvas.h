@@ -100,8 +100,8 @@ public:
                     bool sizeIsMoving = false);
     void drawPicture(const Bitmap& picture, double pictureScale, Point origin);  // at whole pixels, never resampled
     // Kept by look, for all sizes. What lies in the hidden rectangle will be painted over, so it is left out.
+    void drawShadow(const Path& shape, const ShadowLook& look, const Rect& hidden = {});
     void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look, const Rect& hidden = {});
-    void drawShadow(const Path& shape, const ShadowLook& look);
 
     // Until endGroup everything goes to a picture of its own, as large as the visible part of the area; then that is
     // put down as one, cut to the shape if there is one.

@@ -2,7 +2,7 @@
 
 #include <functional>
 #include <map>
-#include <memory>
+#include <mutex>
 #include <string>
 
 #include "platform/graphics/Image.h"
@@ -13,26 +13,24 @@ enum class Filter { qrCode, invertColors, luminanceToAlpha, brightness, scale };
 
 const char* name(Filter filter);
 
-class FilterImage;
+// A picture that is worked out when it is drawn.
+class FilterImage : public Object {
+public:
+    FilterImage(Size size, std::function<Ref<Bitmap>()> pixels) : size_(size), pixels_(std::move(pixels)) {}
+
+    Rect extent() const { return {{}, size_}; }  // in pixels
+    Ref<Bitmap> bitmap() const { return pixels_(); }
+    Ref<Image> image(double scale) const;
+
+private:
+    Size size_;
+    std::function<Ref<Bitmap>()> pixels_;
+};
 
 struct FilterInput {
     std::string bytes;       // qrCode
     Ref<FilterImage> image;  // all others
     double x = 0, y = 0;     // brightness adds x; scale stretches by both
-};
-
-// A picture that is worked out when it is asked for.
-class FilterImage : public Object {
-public:
-    FilterImage(Rect extent, std::function<Ref<Bitmap>()> pixels);
-
-    Rect extent() const { return extent_; }  // in pixels
-    Ref<Bitmap> bitmap() const;
-    Ref<Image> image(double scale) const;
-
-private:
-    Rect extent_;
-    std::function<Ref<Bitmap>()> pixels_;
 };
 
 // The image filters of the device. Tests take one away, or let it give nothing. Usable on a worker.
@@ -51,6 +49,7 @@ public:
 private:
     ImageFilters();
 
+    mutable std::mutex mutex_;
     std::map<Filter, Function> functions_;
 };
 

@@ -11,6 +11,12 @@ class Path {
 public:
     enum class Verb : unsigned char { move, line, curve, close };
 
+    // One stretch of the outline. The controls of a line lie at its ends.
+    struct Segment {
+        Point start, control1, control2, end;
+        bool isCurve;
+    };
+
     Path() = default;
     static Path rect(const Rect& rect);
     static Path ellipse(const Rect& rect);
@@ -25,7 +31,8 @@ public:
     void close();
 
     bool isEmpty() const { return verbs_.empty(); }
-    Rect bounds() const;  // of all points, control points included
+    Rect bounds() const;                    // of all points, control points included
+    std::vector<Segment> segments() const;  // the lines that close it included
     double length() const;
     Path trimmed(double from, double to) const;  // the part between two fractions of the length
     Path transformed(const Transform& transform) const;

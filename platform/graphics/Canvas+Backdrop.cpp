@@ -1,0 +1,57 @@
+#include "platform/graphics/CanvasState.h"
+#include "platform/graphics/PixelLoops.h"
+
+namespace ui {
+
+namespace {
+
+// An area counted in blocks of 4 × 4 pixels of the target.
+struct Blocks {
+    int left, top, right, bottom;
+
+    int width() const { return right - left; }
+    int height() const { return bottom - top; }
+};
+
+}  // namespace
+
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look) {
+    Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
+    if (pixels.isEmpty()) return;
+    double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
+    int reach = blurReach(radius), margin = reach + 1;  // one more for the neighbours that are mixed in when enlarging
+    Blocks area{int(std::floor(pixels.minX() / 4)) - margin, int(std::floor(pixels.minY() / 4)) - margin,
+                int(std::ceil(pixels.maxX() / 4)) + margin, int(std::ceil(pixels.maxY() / 4)) + margin};
+
+    Ref<Bitmap> below = quartered(*state_->levels[0].bitmap, 4 * area.left, 4 * area.top, area.width(), area.height());
+    cairo_t* context = cairo_create(below->surface());
+    for (size_t i = 1; i < state_->levels.size(); ++i) {
+        const State::Level& group = state_->levels[i];
+        Blocks shared{std::max(area.left, group.x / 4), std::max(area.top, group.y / 4),
+                      std::min(area.right, (group.x + group.bitmap->width()) / 4),
+                      std::min(area.bottom, (group.y + group.bitmap->height()) / 4)};
+        if (shared.width() <= 0 || shared.height() <= 0) continue;
+        Ref<Bitmap> part = quartered(*group.bitmap, 4 * shared.left - group.x, 4 * shared.top - group.y, shared.width(),
+                                     shared.height());
+        cairo_set_source_surface(context, part->surface(), shared.left - area.left, shared.top - area.top);
+        cairo_paint(context);
+    }
+    cairo_destroy(context);
+
+    Ref<Bitmap> glass = blurred(*below, radius);
+    if (look.saturation != 1) glass = saturated(*glass, look.saturation);
+    if (look.tint) {
+        Canvas tinting(glass, 1);
+        tinting.setFillColor(*look.tint);
+        tinting.fill(Rect(0, 0, glass->width(), glass->height()));
+    }
+
+    if (!(corners.isSquare() ? state_->traceRect(rect) : state_->trace(corners.path(aligned(rect))))) return;
+    save();
+    setBlendMode(BlendMode::copy);  // takes the place of what it shows
+    state_->fillTracedWith(*glass,
+                           Transform::translation(area.left + reach, area.top + reach).then(Transform::scale(4, 4)));
+    restore();
+}
+
+}  // namespace ui

@@ -1,0 +1,159 @@
+#include "platform/graphics/CanvasState.h"
+#include "platform/graphics/KeptPictures.h"
+
+namespace ui {
+
+namespace {
+
+constexpr size_t keptBytes = 64 << 20;
+constexpr double largestKept = 2 << 20;  // pixels; larger ones are scaled in every frame
+constexpr Rect wholePicture{0, 0, 1, 1};
+
+// Everything that tells one fitted picture from another. The pixels it was made from may go.
+struct FittedKey {
+    std::shared_ptr<const Image::Drawing> drawing;
+    std::uint64_t bitmapVersion;
+    int width, height;
+    double scale;
+    Image::Orientation orientation;
+    bool isMirrored;
+    std::optional<Color> tint;
+    CornerShape corners;
+
+    bool operator==(const FittedKey&) const = default;
+
+    size_t hash() const {
+        size_t hash = bitmapVersion;
+        mix(hash, drawing.get());
+        mix(hash, width);
+        mix(hash, height);
+        mix(hash, corners.radius);
+        if (tint) mix(hash, tint->red + 2 * tint->green + 4 * tint->blue + 8 * tint->alpha);
+        return hash;
+    }
+};
+
+Ref<Bitmap> cut(const Ref<Bitmap>& picture, const CornerShape& corners, double scale) {
+    auto result = make<Bitmap>(picture->width(), picture->height());
+    Canvas canvas(result, scale);
+    canvas.clip(corners.path({0, 0, picture->width() / scale, picture->height() / scale}));
+    canvas.drawPicture(*picture, scale, {});
+    return result;
+}
+
+// The image at exactly this many pixels, tinted and with its corners cut.
+Ref<Bitmap> fitted(const Image& image, int width, int height, double scale, const Color& templateTint,
+                   const CornerShape& corners) {
+    static KeptPictures<FittedKey> pictures(keptBytes);
+    const Image::Content& content = image.content();
+    const Ref<Bitmap>& bitmap = content.bitmap;
+    std::optional<Color> tint = content.isTemplate ? templateTint : content.tint;
+    bool isAsStored = bitmap && !tint && !content.isMirrored && content.orientation == Image::Orientation::up &&
+                      corners.isSquare() && bitmap->width() == width && bitmap->height() == height;
+    if (isAsStored) return bitmap;
+
+    FittedKey key{content.drawing,
+                  bitmap ? bitmap->version() : 0,
+                  width,
+                  height,
+                  scale,
+                  content.orientation,
+                  content.isMirrored,
+                  tint,
+                  corners.isSquare() ? CornerShape() : corners};
+    return pictures.get(key, [&] {
+        Ref<Bitmap> picture = image.rendered({width / scale, height / scale}, scale, templateTint);
+        return corners.isSquare() ? picture : cut(picture, corners, scale);
+    });
+}
+
+// Pixels enough for this size, in a number that stays while the size changes little: a half, a quarter and so on of the
+// image's own.
+Size steadySize(const Image& image, double scale, Size wanted) {
+    Size own = image.size();
+    double pixels = image.content().bitmap ? image.scale() : scale;
+    double halvings = std::floor(std::log2(std::min(own.width / wanted.width, own.height / wanted.height) * pixels));
+    if (image.content().bitmap) {
+        halvings = std::max(halvings, 0.0);  // there are no more
+    } else {
+        while (own.width * own.height * std::exp2(-2 * halvings) * pixels * pixels > largestKept) ++halvings;
+    }
+    double factor = pixels * std::exp2(-halvings);
+    return {std::max(std::round(own.width * factor), 1.0), std::max(std::round(own.height * factor), 1.0)};
+}
+
+}  // namespace
+
+void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) const {
+    cairo_new_path(context());
+    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
+    setOperator();
+    cairo_set_source_surface(context(), picture.surface(), x, y);
+    fillTraced();
+}
+
+void Canvas::State::fillTracedWith(const Bitmap& picture, const Transform& map) const {
+    Transform back = map.inverted();
+    cairo_matrix_t matrix;
+    cairo_matrix_init(&matrix, back.a, back.b, back.c, back.d, back.tx, back.ty);
+    setOperator();
+    cairo_set_source_surface(context(), picture.surface(), 0, 0);
+    cairo_pattern_t* source = cairo_get_source(context());
+    cairo_pattern_set_matrix(source, &matrix);
+    cairo_pattern_set_filter(source, CAIRO_FILTER_BILINEAR);
+    cairo_pattern_set_extend(source, CAIRO_EXTEND_PAD);
+    fillTraced();
+}
+
+void Canvas::draw(const Image& image, Point origin) { draw(image, Rect(origin, image.size())); }
+
+void Canvas::draw(const Image& image, const Rect& rect) { drawFitted(image, rect, wholePicture, {}); }
+
+void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
+                        bool sizeIsMoving) {
+    if (part.isEmpty() || Rect({}, image.size()).isEmpty() || !rect.intersects(visibleRect())) return;
+    if (part != wholePicture) {  // the whole picture is kept, so that the part shown may wander
+        Size whole{rect.width / part.width, rect.height / part.height};
+        save();
+        corners.isSquare() ? clip(rect) : clip(corners.path(rect));
+        drawFitted(image, {{rect.x - part.x * whole.width, rect.y - part.y * whole.height}, whole}, wholePicture, {},
+                   sizeIsMoving);
+        return restore();
+    }
+
+    const Transform& map = toPixels();
+    double perPoint = state_->pixelsPerPoint();
+    Rect pixels = state_->pixelRect(rect);
+    bool isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
+    Size size = isUpright ? pixels.size() : Size{std::ceil(rect.width * perPoint), std::ceil(rect.height * perPoint)};
+    bool isTooLarge = size.width * size.height > largestKept;
+    if (isUpright && !isTooLarge && !sizeIsMoving) {
+        Ref<Bitmap> picture = fitted(image, int(size.width), int(size.height), perPoint, fillColor(), corners);
+        return state_->paint(*picture, pixels.x, pixels.y, pixels);
+    }
+
+    if (isTooLarge || sizeIsMoving) size = steadySize(image, perPoint, size);
+    Ref<Bitmap> picture = fitted(image, int(size.width), int(size.height), perPoint, fillColor(), {});
+    Rect place = aligned(rect);
+    if (!(corners.isSquare() ? state_->traceRect(rect) : state_->trace(corners.path(place)))) return;
+    state_->fillTracedWith(*picture, Transform::scale(place.width / size.width, place.height / size.height)
+                                         .then(Transform::translation(place.x, place.y))
+                                         .then(map));
+}
+
+void Canvas::drawPicture(const Bitmap& picture, double pictureScale, Point origin) {
+    const Transform& map = toPixels();
+    Size size{double(picture.width()), double(picture.height())};
+    if (std::abs(map.a - pictureScale) < 1e-6 && std::abs(map.d - pictureScale) < 1e-6 && state_->isUpright()) {
+        Point pixel = map.apply(origin);
+        Rect pixels({wholePixel(pixel.x), wholePixel(pixel.y)}, size);
+        return state_->paint(picture, pixels.x, pixels.y, pixels);
+    }
+    Rect place(origin, {size.width / pictureScale, size.height / pictureScale});
+    if (!state_->trace(Path::rect(place))) return;
+    state_->fillTracedWith(picture, Transform::scale(1 / pictureScale, 1 / pictureScale)
+                                        .then(Transform::translation(origin.x, origin.y))
+                                        .then(map));
+}
+
+}  // namespace ui

@@ -1,0 +1,274 @@
+#include "platform/graphics/Canvas.h"
+
+#include "platform/base/Fatal.h"
+#include "platform/graphics/CanvasState.h"
+
+namespace ui {
+
+Path CornerShape::path(const Rect& rect) const {
+    if (isSquare()) return Path::rect(rect);
+    return continuous ? Path::continuous(rect, radius, corners) : Path::rounded(rect, radius, corners);
+}
+
+namespace {
+
+// Cairo counts in 24 bits before the point. What lies further out is never seen.
+constexpr double farthestPixel = 1 << 20;
+
+double within(double position) { return std::clamp(position, -farthestPixel, farthestPixel); }
+
+cairo_operator_t operatorFor(BlendMode mode) {
+    switch (mode) {
+        case BlendMode::normal:
+            return CAIRO_OPERATOR_OVER;
+        case BlendMode::copy:
+            return CAIRO_OPERATOR_SOURCE;
+        case BlendMode::clear:
+            return CAIRO_OPERATOR_DEST_OUT;
+        case BlendMode::plusLighter:
+            return CAIRO_OPERATOR_ADD;
+    }
+    return CAIRO_OPERATOR_OVER;
+}
+
+}  // namespace
+
+double wholePixel(double position) { return std::floor(position + 0.5 + 1e-6); }
+
+int pixelNumber(double position) { return std::isnan(position) ? 0 : int(within(wholePixel(position))); }
+
+Rect Canvas::State::visiblePixels() const {
+    double left, top, right, bottom;
+    cairo_clip_extents(context(), &left, &top, &right, &bottom);
+    return {left, top, right - left, bottom - top};
+}
+
+Rect Canvas::State::pixelRect(const Rect& rect) const {
+    Rect pixels = present().toPixels.apply(rect);
+    if (!isUpright() || rect.isEmpty()) return pixels;
+    double left = wholePixel(pixels.minX()), top = wholePixel(pixels.minY());
+    return {left, top, std::max(wholePixel(pixels.maxX()) - left, 1.0), std::max(wholePixel(pixels.maxY()) - top, 1.0)};
+}
+
+double Canvas::State::pixelsPerPoint() const {
+    const Transform& t = present().toPixels;
+    return std::sqrt(std::abs(t.a * t.d - t.b * t.c));
+}
+
+bool Canvas::State::trace(const Path& path) const {
+    cairo_t* target = context();
+    cairo_new_path(target);
+    const Transform& toPixels = present().toPixels;
+    bool isDrawable = !path.isEmpty();
+    const Point* next = path.points().data();
+    auto pixel = [&] {
+        Point point = toPixels.apply(*next++);
+        if (std::isnan(point.x) || std::isnan(point.y)) isDrawable = false;
+        return Point{within(point.x), within(point.y)};
+    };
+    for (Path::Verb verb : path.verbs()) {
+        if (verb == Path::Verb::close) {
+            cairo_close_path(target);
+        } else if (verb == Path::Verb::curve) {
+            Point control1 = pixel(), control2 = pixel(), end = pixel();
+            cairo_curve_to(target, control1.x, control1.y, control2.x, control2.y, end.x, end.y);
+        } else {
+            Point point = pixel();
+            verb == Path::Verb::move ? cairo_move_to(target, point.x, point.y)
+                                     : cairo_line_to(target, point.x, point.y);
+        }
+    }
+    if (!isDrawable) cairo_new_path(target);
+    return isDrawable;
+}
+
+bool Canvas::State::traceRect(const Rect& rect) const {
+    if (rect.isEmpty()) return false;
+    if (!isUpright()) return trace(Path::rect(rect));
+    Rect pixels = pixelRect(rect).intersection(visiblePixels());
+    if (pixels.isEmpty()) return false;
+    cairo_new_path(context());
+    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
+    return true;
+}
+
+void Canvas::State::setOperator() const { cairo_set_operator(context(), operatorFor(present().blendMode)); }
+
+void Canvas::State::setColor(const Color& color) const {
+    setOperator();
+    double alpha = present().blendMode == BlendMode::clear ? 1 : color.alpha;  // erases whatever the colour
+    cairo_set_source_rgba(context(), color.red, color.green, color.blue, alpha * present().alpha);
+}
+
+void Canvas::State::fillTraced() const {
+    if (present().alpha == 1) return cairo_fill(context());
+    cairo_save(context());
+    cairo_clip(context());
+    cairo_paint_with_alpha(context(), present().alpha);
+    cairo_restore(context());
+}
+
+Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State>()) {
+    state_->scale = scale;
+    cairo_t* context = cairo_create(target->surface());
+    state_->levels.push_back({std::move(target), context, 0, 0});
+    state_->paints.push_back({.toPixels = Transform::scale(scale, scale)});
+}
+
+Canvas::~Canvas() {
+    for (const State::Level& level : state_->levels) {
+        cairo_destroy(level.context);
+        level.bitmap->pixelsChanged();
+    }
+}
+
+void Canvas::save() {
+    state_->paints.push_back(state_->present());
+    cairo_save(state_->context());
+}
+
+void Canvas::restore() {
+    if (state_->paints.size() <= state_->levels.back().paintsBelow + 1) return;
+    state_->paints.pop_back();
+    cairo_restore(state_->context());
+}
+
+void Canvas::transform(const Transform& transform) {
+    state_->present().toPixels = transform.then(state_->present().toPixels);
+}
+
+void Canvas::clip(const Rect& rect) {
+    cairo_new_path(state_->context());
+    state_->traceRect(rect);  // nothing traced: nothing visible
+    cairo_clip(state_->context());
+}
+
+void Canvas::clip(const Path& path) {
+    state_->trace(path);
+    cairo_clip(state_->context());
+}
+
+Color Canvas::fillColor() const { return state_->present().fill; }
+void Canvas::setFillColor(Color color) { state_->present().fill = color; }
+Color Canvas::strokeColor() const { return state_->present().stroke; }
+void Canvas::setStrokeColor(Color color) { state_->present().stroke = color; }
+double Canvas::lineWidth() const { return state_->present().lineWidth; }
+void Canvas::setLineWidth(double width) { state_->present().lineWidth = width; }
+void Canvas::setRoundCaps(bool round) { state_->present().roundCaps = round; }
+BlendMode Canvas::blendMode() const { return state_->present().blendMode; }
+void Canvas::setBlendMode(BlendMode mode) { state_->present().blendMode = mode; }
+double Canvas::alpha() const { return state_->present().alpha; }
+void Canvas::setAlpha(double alpha) { state_->present().alpha = alpha; }
+
+void Canvas::fill(const Rect& rect) {
+    if (!state_->traceRect(rect)) return;
+    state_->setColor(fillColor());
+    cairo_fill(state_->context());
+}
+
+void Canvas::fill(const Path& path) {
+    if (!state_->trace(path)) return;
+    state_->setColor(fillColor());
+    cairo_fill(state_->context());
+}
+
+void Canvas::fillEllipse(const Rect& rect) {
+    if (!rect.isEmpty()) fill(Path::ellipse(rect));
+}
+
+void Canvas::stroke(const Path& path) {
+    double width = lineWidth() * state_->pixelsPerPoint();
+    if (!(width > 0) || !state_->trace(path)) return;
+    cairo_set_line_width(state_->context(), width);
+    cairo_set_line_cap(state_->context(), state_->present().roundCaps ? CAIRO_LINE_CAP_ROUND : CAIRO_LINE_CAP_BUTT);
+    state_->setColor(strokeColor());
+    cairo_stroke(state_->context());
+}
+
+void Canvas::strokeEllipse(const Rect& rect) {
+    if (!rect.isEmpty()) stroke(Path::ellipse(rect));
+}
+
+void Canvas::fillGradient(const Path& shape, const std::vector<Color>& colors, const std::vector<double>& locations,
+                          Point start, Point end) {
+    if (colors.empty() || !state_->trace(shape)) return;
+    Point from = toPixels().apply(start), to = toPixels().apply(end);
+    cairo_pattern_t* gradient = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
+    for (size_t i = 0; i < colors.size(); ++i) {
+        double place = locations.size() == colors.size() ? locations[i] : i / std::max(colors.size() - 1.0, 1.0);
+        cairo_pattern_add_color_stop_rgba(gradient, place, colors[i].red, colors[i].green, colors[i].blue,
+                                          colors[i].alpha * alpha());
+    }
+    state_->setOperator();
+    cairo_set_source(state_->context(), gradient);
+    cairo_fill(state_->context());
+    cairo_pattern_destroy(gradient);
+}
+
+double Canvas::scale() const { return state_->scale; }
+
+Transform Canvas::toPixels() const { return state_->present().toPixels; }
+
+Rect Canvas::visibleRect() const {
+    Rect pixels = state_->visiblePixels();
+    if (pixels.isEmpty() || state_->pixelsPerPoint() == 0) return {};
+    return toPixels().inverted().apply(pixels);
+}
+
+Rect Canvas::aligned(const Rect& rect) const {
+    if (!state_->isUpright() || state_->pixelsPerPoint() == 0 || rect.isNull()) return rect;
+    return toPixels().inverted().apply(state_->pixelRect(rect));
+}
+
+void Canvas::beginGroup(const Rect& area) {
+    Rect pixels = state_->pixelRect(area).integral().intersection(state_->visiblePixels());
+    if (pixels.isEmpty()) pixels = {};
+    // Whole blocks of 4 × 4, which a backdrop reads.
+    int left = int(std::floor(pixels.minX() / 4)) * 4, top = int(std::floor(pixels.minY() / 4)) * 4;
+    int right = int(std::ceil(pixels.maxX() / 4)) * 4, bottom = int(std::ceil(pixels.maxY() / 4)) * 4;
+    auto bitmap = make<Bitmap>(right - left, bottom - top);
+    cairo_surface_set_device_offset(bitmap->surface(), -left, -top);
+    cairo_t* context = cairo_create(bitmap->surface());
+    cairo_rectangle(context, pixels.x, pixels.y, pixels.width, pixels.height);
+    cairo_clip(context);
+    state_->levels.push_back({std::move(bitmap), context, left, top, state_->paints.size()});
+    state_->paints.push_back(
+        {.toPixels = toPixels(), .fill = fillColor(), .stroke = strokeColor(), .lineWidth = lineWidth()});
+}
+
+void Canvas::endGroup(double opacity, BlendMode mode, const Path* shape) {
+    if (state_->levels.size() < 2) fatal("A group of drawings ends that never began");
+    State::Level group = std::move(state_->levels.back());
+    state_->levels.pop_back();
+    state_->paints.resize(group.paintsBelow);
+    cairo_destroy(group.context);
+
+    cairo_t* target = state_->context();
+    cairo_save(target);
+    if (group.bitmap->width() > 0 && (!shape || state_->trace(*shape))) {
+        if (shape) cairo_clip(target);
+        cairo_new_path(target);
+        cairo_rectangle(target, group.x, group.y, group.bitmap->width(), group.bitmap->height());
+        cairo_set_operator(target, operatorFor(mode));
+        cairo_set_source_surface(target, group.bitmap->surface(), 0, 0);
+        if (opacity < 1) {
+            cairo_clip(target);
+            cairo_paint_with_alpha(target, opacity);
+        } else {
+            cairo_fill(target);
+        }
+    }
+    cairo_restore(target);
+}
+
+Ref<Image> render(Size size, double scale, const std::function<void(Canvas&)>& draw) {
+    auto pixels = [&](double length) { return pixelNumber(std::ceil(length * scale - 1e-6)); };
+    auto bitmap = make<Bitmap>(pixels(size.width), pixels(size.height));
+    if (bitmap->width() > 0 && bitmap->height() > 0) {
+        Canvas canvas(bitmap, scale);
+        draw(canvas);
+    }
+    return make<Image>(bitmap, scale);
+}
+
+}  // namespace ui

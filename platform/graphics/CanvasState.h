@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cairo.h>
+
+#include "platform/graphics/Canvas.h"
+
+namespace ui {
+
+// What the parts of Canvas share. Everything is worked out in pixels of the target, also inside groups: the surface of
+// a group knows where it stands.
+struct Canvas::State {
+    struct Paint {  // what save keeps
+        Transform toPixels;
+        Color fill = Color::black();
+        Color stroke = Color::black();
+        double lineWidth = 1;
+        bool roundCaps = false;
+        BlendMode blendMode = BlendMode::normal;
+        double alpha = 1;
+    };
+
+    struct Level {  // the target itself, then the open groups
+        Ref<Bitmap> bitmap;
+        cairo_t* context;
+        int x, y;                // where its first pixel stands, a multiple of 4
+        size_t paintsBelow = 0;  // how many paints there were when the group began
+    };
+
+    double scale;
+    std::vector<Level> levels;
+    std::vector<Paint> paints;
+
+    cairo_t* context() const { return levels.back().context; }
+    const Paint& present() const { return paints.back(); }
+    Paint& present() { return paints.back(); }
+
+    bool isUpright() const { return present().toPixels.b == 0 && present().toPixels.c == 0; }
+    double pixelsPerPoint() const;           // under the present transform
+    Rect visiblePixels() const;              // the bounds of the clip
+    Rect pixelRect(const Rect& rect) const;  // on whole pixels if it stands upright, else the box around it
+
+    bool trace(const Path& path) const;      // false: there is nothing to draw
+    bool traceRect(const Rect& rect) const;  // on whole pixels if it stands upright
+    void setOperator() const;
+    void setColor(const Color& color) const;
+    void fillTraced() const;  // with the source, under the present alpha
+
+    // The part of the picture that lies in these pixels when its first one stands at this place.
+    void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;
+    // The traced shape, filled with the picture as it lies under this map from its pixels to the target's.
+    void fillTracedWith(const Bitmap& picture, const Transform& map) const;
+};
+
+double wholePixel(double position);  // the nearest; halves go up, nearly exact ones too
+int pixelNumber(double position);
+
+}  // namespace ui

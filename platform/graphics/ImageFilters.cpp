@@ -1,0 +1,125 @@
+#include "platform/graphics/ImageFilters.h"
+
+#include <qrencode.h>
+
+#include "platform/graphics/PixelLoops.h"
+
+namespace ui {
+
+const char* name(Filter filter) {
+    switch (filter) {
+        case Filter::qrCode:
+            return "qrCode";
+        case Filter::invertColors:
+            return "invertColors";
+        case Filter::luminanceToAlpha:
+            return "luminanceToAlpha";
+        case Filter::brightness:
+            return "brightness";
+        case Filter::scale:
+            return "scale";
+    }
+    return "";
+}
+
+namespace {
+
+struct FilterDrawing : Image::Drawing {
+    Ref<const FilterImage> source;
+
+    Ref<Bitmap> pixels(int width, int height) const override { return scaled(source->bitmap(), width, height); }
+};
+
+constexpr int quietZone = 4;  // modules that stay light around a code, or readers miss it
+
+// In the smallest version that holds them, with the most error correction.
+Ref<FilterImage> qrCode(const std::string& bytes) {
+    std::shared_ptr<QRcode> code(
+        QRcode_encodeData(int(bytes.size()), reinterpret_cast<const unsigned char*>(bytes.data()), 0, QR_ECLEVEL_H),
+        QRcode_free);
+    if (!code) return {};
+    int side = code->width + 2 * quietZone;
+    return make<FilterImage>(Size(side, side), [code, side] {
+        auto picture = make<Bitmap>(side, side, Bitmap::Format::opaque);
+        for (int y = 0; y < side; ++y) std::fill_n(picture->row(y), side, 0xffffffff);
+        for (int y = 0; y < code->width; ++y) {
+            for (int x = 0; x < code->width; ++x) {
+                bool isDark = code->data[y * code->width + x] & 1;
+                if (isDark) picture->row(y + quietZone)[x + quietZone] = 0xff000000;
+            }
+        }
+        return picture;
+    });
+}
+
+ImageFilters::Function pixelFilter(Ref<Bitmap> (*change)(const Bitmap& picture, const FilterInput& input)) {
+    return [change](const FilterInput& input) {
+        return make<FilterImage>(input.image->extent().size(),
+                                 [change, input] { return change(*input.image->bitmap(), input); });
+    };
+}
+
+Ref<FilterImage> stretched(const FilterInput& input) {
+    Size from = input.image->extent().size(), size{from.width * input.x, from.height * input.y};
+    if (!(size.width > 0 && size.height > 0 && size.width < 1e5 && size.height < 1e5)) return {};
+    return make<FilterImage>(size, [size, image = input.image] {
+        return resampled(*image->bitmap(), int(std::ceil(size.width - 1e-6)), int(std::ceil(size.height - 1e-6)));
+    });
+}
+
+}  // namespace
+
+Ref<Image> FilterImage::image(double scale) const {
+    auto drawing = std::make_shared<FilterDrawing>();
+    drawing->size = {size_.width / scale, size_.height / scale};
+    drawing->source = this;
+    return make<Image>(Image::Content{.drawing = drawing});
+}
+
+ImageFilters& ImageFilters::shared() {
+    static ImageFilters filters;
+    return filters;
+}
+
+ImageFilters::ImageFilters() { reset(); }
+
+bool ImageFilters::has(Filter filter) const {
+    std::lock_guard lock(mutex_);
+    return functions_.contains(filter);
+}
+
+Ref<FilterImage> ImageFilters::apply(Filter filter, const FilterInput& input) const {
+    Function function;
+    {
+        std::lock_guard lock(mutex_);
+        auto found = functions_.find(filter);
+        if (found != functions_.end()) function = found->second;
+    }
+    if (!function || (filter != Filter::qrCode && !input.image)) return {};
+    return function(input);
+}
+
+void ImageFilters::replace(Filter filter, Function function) {
+    std::lock_guard lock(mutex_);
+    if (function) {
+        functions_[filter] = std::move(function);
+    } else {
+        functions_.erase(filter);
+    }
+}
+
+void ImageFilters::reset() {
+    std::lock_guard lock(mutex_);
+    functions_ = {
+        {Filter::qrCode, [](const FilterInput& input) { return qrCode(input.bytes); }},
+        {Filter::invertColors,
+         pixelFilter([](const Bitmap& picture, const FilterInput&) { return inverted(picture); })},
+        {Filter::luminanceToAlpha,
+         pixelFilter([](const Bitmap& picture, const FilterInput&) { return lightAsCoverage(picture); })},
+        {Filter::brightness,
+         pixelFilter([](const Bitmap& picture, const FilterInput& input) { return brightened(picture, input.x); })},
+        {Filter::scale, stretched},
+    };
+}
+
+}  // namespace ui

@@ -1,0 +1,306 @@
+#include "platform/graphics/PixelLoops.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstring>
+#include <vector>
+
+namespace ui {
+
+namespace {
+
+using Byte = std::uint8_t;
+using Sum = std::uint16_t;                                // of as many bytes as a window may have
+using Channels = float __attribute__((vector_size(16)));  // of one pixel
+constexpr int largestBox = 127;                           // on each side of the middle; more would not fit a Sum
+
+const Byte* bytes(const Bitmap& picture, int y) { return reinterpret_cast<const Byte*>(picture.row(y)); }
+Byte* bytes(Bitmap& picture, int y) { return reinterpret_cast<Byte*>(picture.row(y)); }
+
+Ref<Bitmap> sameKind(const Bitmap& picture, int width, int height) {
+    return make<Bitmap>(width, height, picture.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
+}
+
+// Which source pixels each target pixel stands for, and how much of it comes from them: shares add up to 256. All
+// targets have equally many shares, the last ones may be 0.
+struct Stretches {
+    int taps;
+    std::vector<int> first;
+    std::vector<int> shares;
+
+    Stretches(int from, int to) : taps(from / to + 2), first(to), shares(size_t(to) * taps) {
+        double ratio = double(from) / to;
+        for (int i = 0; i < to; ++i) {
+            double start = i * ratio, end = std::min((i + 1) * ratio, double(from));
+            first[i] = std::min(int(start), from - 1);
+            int given = 0;
+            for (int tap = 0; tap < taps; ++tap) {
+                double covered = std::clamp(first[i] + tap + 1.0, start, end);
+                int upToHere = int(std::lround(256 * (covered - start) / (end - start)));
+                shares[size_t(i) * taps + tap] = upToHere - given;
+                given = upToHere;
+            }
+        }
+    }
+};
+
+void addRow(const Byte* __restrict row, Sum share, Sum* __restrict sums, int count) {
+    for (int i = 0; i < count; ++i) sums[i] = Sum(sums[i] + row[i] * share);
+}
+
+void widen(const Sum* __restrict sums, float* __restrict row, int count) {
+    for (int i = 0; i < count; ++i) row[i] = sums[i];
+}
+
+void addColumns(const float* __restrict row, const Stretches& columns, const float* __restrict shares,
+                float* __restrict result) {
+    for (int first : columns.first) {
+        Channels total = {0.5, 0.5, 0.5, 0.5}, pixel;
+        for (int tap = 0; tap < columns.taps; ++tap) {
+            std::memcpy(&pixel, row + 4 * (first + tap), sizeof pixel);
+            total += pixel * *shares++;
+        }
+        std::memcpy(result, &total, sizeof total);
+        result += 4;
+    }
+}
+
+void narrow(const float* __restrict row, Byte* __restrict result, int count) {
+    for (int i = 0; i < count; ++i) result[i] = Byte(int(row[i]));
+}
+
+}  // namespace
+
+Ref<Bitmap> resampled(const Bitmap& picture, int width, int height) {
+    Ref<Bitmap> result = sameKind(picture, width, height);
+    if (picture.width() == 0 || picture.height() == 0 || result->width() == 0 || result->height() == 0) return result;
+    Stretches rows(picture.height(), height), columns(picture.width(), width);
+    std::vector<float> shares(columns.shares.size());
+    std::ranges::transform(columns.shares, shares.begin(), [](int share) { return float(share) / (256 * 256); });
+
+    int count = 4 * picture.width();
+    std::vector<Sum> sums(count);
+    std::vector<float> wide(count + 4 * columns.taps), mixed(4 * size_t(width));
+    for (int y = 0; y < height; ++y) {
+        std::ranges::fill(sums, Sum(0));
+        for (int tap = 0; tap < rows.taps; ++tap) {
+            int share = rows.shares[size_t(y) * rows.taps + tap];
+            if (share > 0) addRow(bytes(picture, rows.first[y] + tap), Sum(share), sums.data(), count);
+        }
+        widen(sums.data(), wide.data(), count);
+        addColumns(wide.data(), columns, shares.data(), mixed.data());
+        narrow(mixed.data(), bytes(*result, y), int(mixed.size()));
+    }
+    return result;
+}
+
+namespace {
+
+void addFourRows(const std::array<const Byte*, 4>& rows, Sum* __restrict sums, int count) {
+    const Byte* __restrict a = rows[0], * __restrict b = rows[1], * __restrict c = rows[2], * __restrict d = rows[3];
+    for (int i = 0; i < count; ++i) sums[i] = Sum(a[i] + b[i] + c[i] + d[i]);
+}
+
+void addFourColumns(const Sum* __restrict sums, Byte* __restrict result, int count) {
+    for (int x = 0; x < count; ++x) {
+        const Sum* pixel = sums + 16 * x;
+        for (int channel = 0; channel < 4; ++channel) {
+            int total = pixel[channel] + pixel[channel + 4] + pixel[channel + 8] + pixel[channel + 12];
+            result[4 * x + channel] = Byte((total + 8) >> 4);
+        }
+    }
+}
+
+}  // namespace
+
+Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height) {
+    Ref<Bitmap> result = sameKind(picture, width, height);
+    int first = std::max(x, 0), last = std::min(x + 4 * width, picture.width());
+    if (first >= last || picture.height() == 0) return result;
+    std::vector<Sum> sums(16 * size_t(width));
+    auto pixelAt = [&](int column) { return sums.begin() + 4 * (column - x); };
+    for (int row = 0; row < height; ++row) {
+        std::array<const Byte*, 4> rows;
+        for (int i = 0; i < 4; ++i) {
+            rows[i] = bytes(picture, std::clamp(y + 4 * row + i, 0, picture.height() - 1)) + 4 * first;
+        }
+        addFourRows(rows, &*pixelAt(first), 4 * (last - first));
+        for (int column = x; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
+        for (int column = last; column < x + 4 * width; ++column) std::copy_n(pixelAt(last - 1), 4, pixelAt(column));
+        addFourColumns(sums.data(), bytes(*result, row), width);
+    }
+    return result;
+}
+
+namespace {
+
+// Half widths of three boxes that together soften like a bell curve of this deviation.
+std::array<int, 3> boxes(double radius) {
+    int sum = int(std::lround(std::clamp(3 * radius, 0.0, 3.0 * largestBox)));
+    return {sum / 3, (sum + 1) / 3, (sum + 2) / 3};
+}
+
+// The window over the rows moves on by one, and its mean is written out.
+void slide(const Byte* __restrict entering, const Byte* __restrict leaving, Sum* __restrict sums,
+           Byte* __restrict means, int count, int window) {
+    std::uint32_t reciprocal = (65536 + window / 2) / window;
+    Sum half = Sum(window / 2);
+    for (int i = 0; i < count; ++i) {
+        sums[i] = Sum(sums[i] + entering[i] - leaving[i]);
+        means[i] = Byte((Sum(sums[i] + half) * reciprocal) >> 16);
+    }
+}
+
+// Each pixel the mean of a column of pixels. There is none where the box would reach beyond the edge.
+Ref<Bitmap> blurredDown(const Bitmap& from, int half) {
+    int window = 2 * half + 1, count = 4 * from.width();
+    Ref<Bitmap> result = sameKind(from, from.width(), from.height() - 2 * half);
+    std::vector<Sum> sums(count);
+    std::vector<Byte> nothing(count);
+    for (int y = 0; y + 1 < window; ++y) addRow(bytes(from, y), 1, sums.data(), count);
+    for (int y = 0; y < result->height(); ++y) {
+        const Byte* leaving = y > 0 ? bytes(from, y - 1) : nothing.data();
+        slide(bytes(from, y + 2 * half), leaving, sums.data(), bytes(*result, y), count, window);
+    }
+    return result;
+}
+
+Ref<Bitmap> transposed(const Bitmap& from) {
+    constexpr int tile = 8;  // rows that stay in the cache while their columns are written
+    Ref<Bitmap> result = sameKind(from, from.height(), from.width());
+    for (int top = 0; top < from.height(); top += tile) {
+        int bottom = std::min(top + tile, from.height());
+        for (int x = 0; x < from.width(); ++x) {
+            std::uint32_t* target = result->row(x);
+            for (int y = top; y < bottom; ++y) target[y] = from.row(y)[x];
+        }
+    }
+    return result;
+}
+
+}  // namespace
+
+int blurReach(double radius) {
+    auto [a, b, c] = boxes(radius);
+    return a + b + c;
+}
+
+Ref<Bitmap> blurred(const Bitmap& picture, double radius) {
+    int reach = blurReach(radius);
+    if (picture.width() <= 2 * reach || picture.height() <= 2 * reach) return make<Bitmap>(0, 0);
+    auto [a, b, c] = boxes(radius);
+    auto down = [&](const Bitmap& from) { return blurredDown(*blurredDown(*blurredDown(from, a), b), c); };
+    return transposed(*down(*transposed(*down(picture))));
+}
+
+namespace {
+
+struct Premultiplied {
+    float red, green, blue, alpha;  // 0…255
+};
+
+Premultiplied unpacked(std::uint32_t pixel) {
+    return {float(int(pixel >> 16 & 255)), float(int(pixel >> 8 & 255)), float(int(pixel & 255)),
+            float(int(pixel >> 24))};
+}
+
+// No component is larger than the alpha.
+std::uint32_t packed(const Premultiplied& color) {
+    auto byte = [&](float component) {
+        float positive = component > 0 ? component : 0;
+        return std::uint32_t(int((positive < color.alpha ? positive : color.alpha) + 0.5f));
+    };
+    return byte(color.alpha) << 24 | byte(color.red) << 16 | byte(color.green) << 8 | byte(color.blue);
+}
+
+float luminance(const Premultiplied& color) {
+    return 0.2126f * color.red + 0.7152f * color.green + 0.0722f * color.blue;
+}
+
+template <class Change>
+Ref<Bitmap> changed(const Bitmap& picture, Bitmap::Format format, Change change) {
+    auto result = make<Bitmap>(picture.width(), picture.height(), format);
+    std::uint32_t opaque = picture.isOpaque() ? 0xff000000 : 0;  // such pictures leave their alpha undefined
+    for (int y = 0; y < picture.height(); ++y) {
+        const std::uint32_t* from = picture.row(y);
+        std::uint32_t* to = result->row(y);
+        for (int x = 0; x < picture.width(); ++x) to[x] = change(from[x] | opaque);
+    }
+    return result;
+}
+
+template <class Change>
+Ref<Bitmap> changed(const Bitmap& picture, Change change) {
+    return changed(picture, picture.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent, change);
+}
+
+}  // namespace
+
+Ref<Bitmap> saturated(const Bitmap& picture, double saturation) {
+    return changed(picture, [by = float(saturation)](std::uint32_t pixel) {
+        Premultiplied color = unpacked(pixel);
+        float gray = luminance(color);
+        auto away = [&](float component) { return gray + by * (component - gray); };
+        return packed({away(color.red), away(color.green), away(color.blue), color.alpha});
+    });
+}
+
+Ref<Bitmap> colored(const Bitmap& picture, const Color& color) {
+    std::array<std::uint32_t, 256> byCoverage;
+    for (int coverage = 0; coverage < 256; ++coverage) {
+        float alpha = float(std::clamp(color.alpha, 0.0, 1.0) * coverage);
+        byCoverage[coverage] =
+            packed({float(color.red) * alpha, float(color.green) * alpha, float(color.blue) * alpha, alpha});
+    }
+    return changed(picture, Bitmap::Format::transparent, [&](std::uint32_t pixel) { return byCoverage[pixel >> 24]; });
+}
+
+Ref<Bitmap> turned(const Bitmap& picture, int quartersClockwise, bool mirrored) {
+    bool isSideways = quartersClockwise & 1;
+    Ref<Bitmap> result = sameKind(picture, isSideways ? picture.height() : picture.width(),
+                                  isSideways ? picture.width() : picture.height());
+    // Where the source goes on as the result goes right, for each number of quarters; a quarter less is its way down.
+    struct Step {
+        int x, y;
+    };
+    constexpr std::array<Step, 4> steps{{{1, 0}, {0, -1}, {-1, 0}, {0, 1}}};
+    Step right = steps[quartersClockwise & 3], down = steps[(quartersClockwise + 3) & 3];
+    int startX = right.x + down.x < 0 ? picture.width() - 1 : 0;
+    int startY = right.y + down.y < 0 ? picture.height() - 1 : 0;
+    if (mirrored) {
+        startX += right.x * (result->width() - 1);
+        startY += right.y * (result->width() - 1);
+        right = {-right.x, -right.y};
+    }
+    for (int y = 0; y < result->height(); ++y) {
+        std::uint32_t* row = result->row(y);
+        int sourceX = startX + y * down.x, sourceY = startY + y * down.y;
+        for (int x = 0; x < result->width(); ++x) row[x] = picture.row(sourceY + x * right.y)[sourceX + x * right.x];
+    }
+    return result;
+}
+
+Ref<Bitmap> inverted(const Bitmap& picture) {
+    return changed(picture, [](std::uint32_t pixel) {
+        Premultiplied color = unpacked(pixel);
+        return packed({color.alpha - color.red, color.alpha - color.green, color.alpha - color.blue, color.alpha});
+    });
+}
+
+Ref<Bitmap> brightened(const Bitmap& picture, double by) {
+    return changed(picture, [by = float(by)](std::uint32_t pixel) {
+        Premultiplied color = unpacked(pixel);
+        float more = by * color.alpha;
+        return packed({color.red + more, color.green + more, color.blue + more, color.alpha});
+    });
+}
+
+Ref<Bitmap> lightAsCoverage(const Bitmap& picture) {
+    return changed(picture, Bitmap::Format::transparent, [](std::uint32_t pixel) {
+        float light = luminance(unpacked(pixel));
+        return packed({light, light, light, light});
+    });
+}
+
+}  // namespace ui

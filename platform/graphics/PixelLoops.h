@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/graphics/Bitmap.h"
+
+namespace ui {
+
+// All work on single pixels. Optimised builds compile this file for speed: bench/graphics.cpp shows the difference.
+
+// Each pixel the mean of the area it stands for. Enlarged pictures keep hard edges.
+Ref<Bitmap> resampled(const Bitmap& picture, int width, int height);
+
+// Each pixel the mean of 4 × 4 pixels, counted from a place that may lie outside: there the edge goes on.
+Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height);
+
+// Softened like by a bell curve of this deviation, by three box blurs. Smaller by their reach on all four sides.
+Ref<Bitmap> blurred(const Bitmap& picture, double radius);
+int blurReach(double radius);
+
+Ref<Bitmap> saturated(const Bitmap& picture, double saturation);
+Ref<Bitmap> colored(const Bitmap& picture, const Color& color);  // keeps the coverage
+Ref<Bitmap> turned(const Bitmap& picture, int quartersClockwise, bool mirrored);
+Ref<Bitmap> inverted(const Bitmap& picture);
+Ref<Bitmap> brightened(const Bitmap& picture, double by);
+Ref<Bitmap> lightAsCoverage(const Bitmap& picture);  // white where it was light, clear where it was dark
+
+}  // namespace ui
