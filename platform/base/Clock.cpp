@@ -32,9 +32,8 @@ Date SystemClock::date() const {
 bool SystemClock::waitUntil(double time) {
     std::unique_lock lock(mutex_);
     auto end = start_ + std::chrono::microseconds(toMicroseconds(time));
-    bool wasWoken = woken_.wait_until(lock, end, [this] { return isWoken_; });
-    isWoken_ = false;
-    return !wasWoken;
+    while (!isWoken_ && std::chrono::steady_clock::now() < end) woken_.wait_until(lock, end);
+    return !std::exchange(isWoken_, false);
 }
 
 void SystemClock::wake() {

@@ -68,8 +68,7 @@ public:
     [[nodiscard]] static Subscription addStep(Step step, std::function<void()> closure);
 
     static void requestFrame();  // something moves or needs drawing
-    static void requestTurn();   // something was marked for layout: if this turn's has passed, another turn is due at
-                                 // once
+    static void requestTurn();  // something was marked for layout; if this turn's is over, the next turn is due at once
 
 private:
     friend class DisplayLink;

@@ -35,8 +35,8 @@ public:
 
     static std::unique_ptr<const TextLayout> make(std::string_view text, const Font& font,
                                                   const TextLayoutOptions& options);
-    static std::unique_ptr<const TextLayout> make(const AttributedString& text, const Font& baseFont,
-                                                  const TextLayoutOptions& options);
+    static std::unique_ptr<const TextLayout> make(const AttributedString& text, const TextLayoutOptions& options,
+                                                  const Font& base);
     ~TextLayout();
 
     Size size() const { return size_; }

@@ -2,8 +2,7 @@
 #include "platform/base/Fatal.h"
 
 int main() {
-    const ui::Bundle& bundle = ui::Bundle::main();
-    bool isComplete = bundle.file("images/Chevron.svg") && bundle.file("images/MoreButton-Large.svg");
-    ui::printLine(isComplete ? "The installed library answers." : "The installed library lacks its images.");
-    return isComplete ? 0 : 1;
+    auto image = ui::Bundle::framework().file("images/ShareArrow.svg");
+    if (!image) ui::fatal("The framework's images are not installed");
+    ui::printLine("The installed framework has its images: " + image->string());
 }
