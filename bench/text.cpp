@@ -38,10 +38,27 @@ void shapeNewText(benchmark::State& state) {
 }
 BENCHMARK(shapeNewText);
 
+void shapeStartOfLongText(benchmark::State& state) {
+    for (auto _ : state) {
+        std::string text = newText();
+        for (int i = 0; i < 50; i++) text += " and so it goes on, for ever and ever";
+        benchmark::DoNotOptimize(textSize(text, Font::system(14), 300, 3));
+    }
+}
+BENCHMARK(shapeStartOfLongText);
+
 void setMeasuredText(benchmark::State& state) {
     std::string text = newText();
     for (auto _ : state) benchmark::DoNotOptimize(TextLayout::make(text, Font::system(16), {.width = 300}));
 }
 BENCHMARK(setMeasuredText);
+
+void drawText(benchmark::State& state) {
+    auto layout = TextLayout::make(newText(), Font::system(16), {.width = 300});
+    render({375, 667}, 2, [&](Canvas& canvas) {
+        for (auto _ : state) layout->draw(canvas, {16, 100}, Color::black());
+    });
+}
+BENCHMARK(drawText);
 
 }  // namespace

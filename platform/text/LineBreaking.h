@@ -56,6 +56,7 @@ struct BrokenText {
     std::vector<Paragraph> paragraphs;
     std::vector<Line> lines;
     Size size;
+    double width = 0;  // that lines are aligned in
     bool isTruncated = false;
 };
 

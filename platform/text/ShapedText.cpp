@@ -146,11 +146,12 @@ public:
 private:
     PangoAttrList* pangoFonts() const {
         PangoAttrList* list = pango_attr_list_new();
-        std::uint32_t start = 0;  // Counted in clean bytes, which only differ from the styles' when there is an origin.
+        std::uint32_t start = 0, length = std::uint32_t(clean_.text.size());
         for (const LetterStyle& style : styles_) {
+            if (start == length) break;
             PangoAttribute* font = pangoFont(style.font, result_.faceScale);
             font->start_index = start;
-            font->end_index = start = cleanByte(style.end);
+            font->end_index = start = std::min(cleanByte(style.end), length);
             pango_attr_list_insert(list, font);
         }
         return list;
