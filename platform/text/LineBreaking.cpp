@@ -92,7 +92,7 @@ private:
             place(line, paragraph);
 
             bool isLast = result_.lines.size() + 1 == size_t(limits_.maximumLines);
-            if (next < count ? isLast : line.width > line.room) {
+            if (wraps ? isLast && next < count : line.width > line.room) {
                 result_.isTruncated = true;
                 bool endsAsText = paragraph.style.lineBreak == LineBreak::wordWrap;
                 cut(line, paragraph, endsAsText ? limits_.lastLine : paragraph.style.lineBreak);
@@ -194,31 +194,35 @@ private:
     // Ends a line that can't hold all the text that is left.
     void cut(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, LineBreak how) {
         const ShapedText& text = *paragraph.shaped;
-        std::uint32_t count = std::uint32_t(text.letters.size());
-        if (how == LineBreak::wordWrap) {
-            fill(line, text, endOfLine(text, line.first, line.room));
-            return;
-        }
-        std::int64_t room = line.room;
-        if (how == LineBreak::truncateTail) {
-            addEllipsis(line, paragraph, endOfLine(text, line.first, room) - 1);
-            room -= widthOf(*line.ellipsis);
-        } else {
+        std::uint32_t wrapped = endOfLine(text, line.first, line.room);
+        if (how == LineBreak::wordWrap) return fill(line, text, wrapped);
+        if (how == LineBreak::clip) {  // the letter on the edge is there as far as it goes
             line.isClipped = true;
+            return fill(line, text, nextCut(text, endWithin(text, line.first, line.room)));
         }
-        std::uint32_t end = line.first;
-        std::int64_t width = 0;
-        for (std::uint32_t i = line.first; i < count; i++) {
-            if (text.letters[i].canCutBefore && width <= room) end = i;
-            if (width > room) break;
-            width += text.letters[i].width;
-        }
-        if (line.isClipped) {  // the letter on the edge is there as far as it goes
-            end = std::min(end + 1, count);
-            while (end < count && !text.letters[end].canCutBefore) end++;
-        }
-        fill(line, text, end);
+        addEllipsis(line, paragraph, wrapped - 1);
+        std::int64_t room = line.room - widthOf(*line.ellipsis);
+        fill(line, text, endWithin(text, line.first, room));
         if (room < 0) line.ellipsis = nullptr;
+    }
+
+    // The end of the letters that the room holds, words or not.
+    static std::uint32_t endWithin(const ShapedText& text, std::uint32_t first, std::int64_t room) {
+        std::uint32_t count = std::uint32_t(text.letters.size());
+        for (std::uint32_t end = first; end < count;) {
+            std::uint32_t next = nextCut(text, end);
+            for (std::uint32_t i = end; i < next; i++) room -= text.letters[i].width;
+            if (room < 0) return end;
+            end = next;
+        }
+        return count;
+    }
+
+    static std::uint32_t nextCut(const ShapedText& text, std::uint32_t letter) {
+        std::uint32_t count = std::uint32_t(text.letters.size());
+        if (letter < count) letter++;
+        while (letter < count && !text.letters[letter].canCutBefore) letter++;
+        return letter;
     }
 
     // The text goes on below the last line. An ellipsis says so where it finds room; one line just ends.
