@@ -92,7 +92,10 @@ bool Canvas::State::traceRect(const Rect& rect) const {
     return true;
 }
 
-void Canvas::State::setOperator() const { cairo_set_operator(context(), operatorFor(present().blendMode)); }
+void Canvas::State::setOperator() const {
+    hasDrawn = true;
+    cairo_set_operator(context(), operatorFor(present().blendMode));
+}
 
 void Canvas::State::setColor(const Color& color) const {
     setOperator();
@@ -204,6 +207,8 @@ void Canvas::fillGradient(const Path& shape, const std::vector<Color>& colors, c
     cairo_fill(state_->context());
     cairo_pattern_destroy(gradient);
 }
+
+bool Canvas::hasDrawn() const { return state_->hasDrawn; }
 
 double Canvas::scale() const { return state_->scale; }
 

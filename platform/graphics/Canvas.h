@@ -86,6 +86,7 @@ public:
 
     // For the painter of layers.
 
+    bool hasDrawn() const;       // anything at all, be it out of sight
     double scale() const;        // pixels per point of the target
     Transform toPixels() const;  // from present coordinates
     Rect visibleRect() const;    // the clip's bounds in present coordinates; empty when nothing can be seen

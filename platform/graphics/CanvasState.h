@@ -29,6 +29,7 @@ struct Canvas::State {
     double scale;
     std::vector<Level> levels;
     std::vector<Paint> paints;
+    mutable bool hasDrawn = false;
 
     cairo_t* context() const { return levels.back().context; }
     const Paint& present() const { return paints.back(); }

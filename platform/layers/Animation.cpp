@@ -1,0 +1,80 @@
+#include "platform/layers/Animation.h"
+
+#include <algorithm>
+
+#include "platform/graphics/Screen.h"
+#include "platform/layers/AnimationEngine.h"
+
+namespace ui {
+
+namespace {
+
+// Layouts may mark further views, which then follow in the list.
+void layOut(const std::vector<Weak<Layer>>& layers) {
+    for (size_t index = 0; index < layers.size(); ++index) {
+        auto layer = layers[index].lock();
+        if (layer && layer->owner()) layer->owner()->layoutIfNeeded();
+    }
+}
+
+}  // namespace
+
+void animate(double duration, const std::function<void()>& changes, AnimationCompletion completion) {
+    animate(duration, AnimationOptions{}, changes, std::move(completion));
+}
+
+void animate(double duration, const AnimationOptions& options, const std::function<void()>& changes,
+             AnimationCompletion completion) {
+    auto group = std::make_shared<AnimationGroup>();
+    auto transaction = std::make_shared<AnimationGroup>(AnimationScope::currentTransaction());
+    std::vector<Weak<Layer>> marked;
+    {
+        AnimationScope scope;
+        scope.duration = std::max(0.0, duration);
+        scope.options = options;
+        scope.options.delay = std::max(0.0, options.delay);
+        scope.transaction = transaction;
+        scope.changes = group;
+        if (options.laysOutSubviews) scope.layersToLayOut = &marked;
+        changes();
+        layOut(marked);
+    }
+    transaction->close();
+    if (completion && group->isEmpty()) {
+        double wait = animationsEnabled() ? std::max(0.0, options.delay) + std::max(0.0, duration) : 0;
+        MainQueue::after(wait, [completion = std::move(completion)] { completion(true); });
+    } else if (completion) {
+        group->onEnd(std::move(completion));
+    }
+    group->close();
+}
+
+void withoutAnimation(const std::function<void()>& changes) {
+    AnimationScope scope;
+    scope.isEnabled = false;
+    changes();
+}
+
+bool animationsEnabled() { return !AnimationScope::current() || AnimationScope::current()->isEnabled; }
+
+void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes) {
+    bool fades = animationsEnabled() && duration > 0;
+    Ref<Image> oldLook = fades ? layer.picture(Screen::main().scale()) : nullptr;
+    withoutAnimation(changes);
+    if (!fades) return;
+
+    RunningAnimation animation;
+    animation.key = animation.basic.property = "crossDissolve";
+    animation.basic.from = 1.0;
+    animation.basic.to = 0.0;
+    animation.basic.duration = duration;
+    animation.oldLook = oldLook;
+    AnimationEngine::shared().start(layer, std::move(animation));
+}
+
+void layOutWithAnimation(Layer& layer) {
+    const AnimationScope* scope = AnimationScope::current();
+    if (scope && scope->layersToLayOut) scope->layersToLayOut->emplace_back(layer);
+}
+
+}  // namespace ui

@@ -1,0 +1,300 @@
+#include "platform/layers/Layer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/MainQueue.h"
+#include "platform/layers/AnimationEngine.h"
+#include "platform/layers/LayerPainter.h"
+#include "platform/layers/LayerParts.h"
+#include "platform/layers/RunningAnimation.h"
+
+namespace ui {
+
+namespace {
+
+double middle(double start, double length) {
+    double middle = start + length / 2;
+    return std::isnan(middle) ? start : middle;  // an endless length from endless far away
+}
+
+Point middle(const Rect& rect) { return {middle(rect.x, rect.width), middle(rect.y, rect.height)}; }
+
+Point cornerAround(Point middle, Size size) { return {middle.x - size.width / 2, middle.y - size.height / 2}; }
+
+bool turns(const Transform& transform) { return !transform.isIdentity(); }
+
+}  // namespace
+
+Layer::Layer() : appearedInFrame_(AnimationEngine::frame()) {}
+
+Layer::~Layer() {
+    if (animations_) AnimationEngine::shared().stopAll(*this);
+    for (const auto& sublayer : sublayers_) sublayer->superlayer_ = nullptr;
+}
+
+const Layer::Extras& Layer::extras() const {
+    static const auto& none = *new Extras;
+    return extras_ ? *extras_ : none;
+}
+
+Layer::Extras& Layer::ownExtras() {
+    if (!extras_) extras_ = std::make_unique<Extras>();
+    return *extras_;
+}
+
+// Place.
+
+Rect Layer::frame() const {
+    const Transform& transform = this->transform();
+    if (!turns(transform)) return {corner_, bounds_.size()};
+    Rect box = transform.apply(Rect(cornerAround({}, bounds_.size()), bounds_.size()));
+    return box.offset(position_.x, position_.y);
+}
+
+void Layer::setFrame(const Rect& frame) {
+    Size size = sizeWithin(frame.size());
+    Point position = middle(frame);
+    place(position, turns(transform()) ? cornerAround(position, size) : frame.origin(), {bounds_.origin(), size});
+}
+
+// The size whose transformed box has the wanted size. At an angle that gives every such box the same proportions there
+// may be none; then the present size stays.
+Size Layer::sizeWithin(Size frame) const {
+    const Transform& t = transform();
+    if (!turns(t)) return frame;
+    double a = std::abs(t.a), b = std::abs(t.b), c = std::abs(t.c), d = std::abs(t.d);
+    double determinant = a * d - b * c;
+    Size size{(frame.width * d - frame.height * c) / determinant, (frame.height * a - frame.width * b) / determinant};
+    return std::isfinite(size.width) && std::isfinite(size.height) ? size : bounds_.size();
+}
+
+void Layer::setBounds(const Rect& bounds) {
+    bool isResized = bounds.size() != bounds_.size();
+    place(position_, isResized ? cornerAround(position_, bounds.size()) : corner_, bounds);
+}
+
+void Layer::setPosition(Point position) {
+    if (position != position_) place(position, cornerAround(position, bounds_.size()), bounds_);
+}
+
+void Layer::place(Point position, Point corner, const Rect& bounds) {
+    if (position != position_) {
+        AnimationEngine::shared().propertyWillChange(*this, "position");
+        didChangePlace();
+    }
+    if (bounds != bounds_) {
+        AnimationEngine::shared().propertyWillChange(*this, "bounds");
+        if (bounds.size() != bounds_.size()) drawsNothing_ = false;
+        didChange();
+    }
+    position_ = position;
+    corner_ = corner;
+    bounds_ = bounds;
+}
+
+const Transform& Layer::transform() const { return extras().transform; }
+
+void Layer::setTransform(const Transform& transform) {
+    if (transform == extras().transform) return;
+    AnimationEngine::shared().propertyWillChange(*this, "transform");
+    ownExtras().transform = transform;
+    didChangePlace();
+}
+
+void Layer::setMirrored(bool mirrored) {
+    if (mirrored == isMirrored_) return;
+    isMirrored_ = mirrored;
+    didChange();
+}
+
+Transform Layer::toSuperlayer() const { return placement(bounds_, position_, corner_, transform()); }
+
+// From bounds coordinates. Without a turn the corners meet exactly, as the frame says.
+Transform Layer::placement(const Rect& bounds, Point position, Point corner, const Transform& transform) const {
+    if (!turns(transform) && !isMirrored_) return Transform::translation(corner.x - bounds.x, corner.y - bounds.y);
+    Point center = middle(bounds);
+    Transform toCenter = Transform::translation(-center.x, -center.y);
+    if (isMirrored_) toCenter = toCenter.then(Transform::scale(-1, 1));
+    return toCenter.then(transform).then(Transform::translation(position.x, position.y));
+}
+
+// Tree.
+
+void Layer::addSublayer(Ref<Layer> layer) { insertSublayer(std::move(layer), sublayers_.size()); }
+
+void Layer::insertSublayer(Ref<Layer> layer, size_t index) {
+    if (layer->superlayer_ == this) {
+        std::erase(sublayers_, layer);
+    } else {
+        layer->removeFromSuperlayer();
+        layer->superlayer_ = this;
+        layer->appearedInFrame_ = AnimationEngine::frame();
+    }
+    sublayers_.insert(sublayers_.begin() + std::min(index, sublayers_.size()), std::move(layer));
+    didChange();
+}
+
+void Layer::removeFromSuperlayer() {
+    if (!superlayer_) return;
+    Ref<Layer> self = this;
+    Layer* former = std::exchange(superlayer_, nullptr);
+    std::erase(former->sublayers_, self);
+    former->didChange();
+}
+
+// Look.
+
+template <class T>
+void Layer::change(T Extras::*field, const T& value, std::string_view property) {
+    if (extras().*field == value) return;
+    if (!property.empty()) AnimationEngine::shared().propertyWillChange(*this, property);
+    ownExtras().*field = value;
+    didChange();
+}
+
+void Layer::setHidden(bool hidden) {
+    if (hidden == isHidden_) return;
+    isHidden_ = hidden;
+    if (!hidden) appearedInFrame_ = AnimationEngine::frame();
+    didChangePlace();
+}
+
+void Layer::setOpacity(double opacity) {
+    if (opacity == opacity_) return;
+    AnimationEngine::shared().propertyWillChange(*this, "opacity");
+    opacity_ = opacity;
+    didChangePlace();
+}
+
+void Layer::setMasksToBounds(bool masks) {
+    if (masks == masksToBounds_) return;
+    masksToBounds_ = masks;
+    didChange();
+}
+
+void Layer::setKeepsPicture(bool keeps) {
+    if (keeps == keepsPicture_) return;
+    keepsPicture_ = keeps;
+    if (!keeps && kept_) kept_->whole = {};
+    didChange();
+}
+
+void Layer::setContentMode(ContentMode mode) {
+    if (mode == contentMode_) return;
+    contentMode_ = mode;
+    didChange();
+}
+
+std::optional<Color> Layer::backgroundColor() const { return extras().backgroundColor; }
+void Layer::setBackgroundColor(std::optional<Color> color) {
+    change(&Extras::backgroundColor, color, "backgroundColor");
+}
+
+BlendMode Layer::blendMode() const { return extras().blendMode; }
+void Layer::setBlendMode(BlendMode mode) { change(&Extras::blendMode, mode); }
+
+double Layer::cornerRadius() const { return extras().cornerRadius; }
+void Layer::setCornerRadius(double radius) { change(&Extras::cornerRadius, radius, "cornerRadius"); }
+
+double Layer::continuousCornerRadius() const { return extras().continuousCornerRadius; }
+void Layer::setContinuousCornerRadius(double radius) {
+    change(&Extras::continuousCornerRadius, radius, "continuousCornerRadius");
+}
+
+Corners Layer::maskedCorners() const { return extras().maskedCorners; }
+void Layer::setMaskedCorners(Corners corners) { change(&Extras::maskedCorners, corners); }
+
+std::optional<Color> Layer::borderColor() const { return extras().borderColor; }
+void Layer::setBorderColor(std::optional<Color> color) { change(&Extras::borderColor, color, "borderColor"); }
+
+double Layer::borderWidth() const { return extras().borderWidth; }
+void Layer::setBorderWidth(double width) { change(&Extras::borderWidth, width, "borderWidth"); }
+
+std::optional<Color> Layer::shadowColor() const { return extras().shadowColor; }
+void Layer::setShadowColor(std::optional<Color> color) { change(&Extras::shadowColor, color, "shadowColor"); }
+
+double Layer::shadowOpacity() const { return extras().shadowOpacity; }
+void Layer::setShadowOpacity(double opacity) { change(&Extras::shadowOpacity, opacity, "shadowOpacity"); }
+
+double Layer::shadowRadius() const { return extras().shadowRadius; }
+void Layer::setShadowRadius(double radius) { change(&Extras::shadowRadius, radius, "shadowRadius"); }
+
+Size Layer::shadowOffset() const { return extras().shadowOffset; }
+void Layer::setShadowOffset(Size offset) { change(&Extras::shadowOffset, offset, "shadowOffset"); }
+
+std::optional<Path> Layer::shadowPath() const { return extras().shadowPath; }
+void Layer::setShadowPath(std::optional<Path> path) { change(&Extras::shadowPath, path, "shadowPath"); }
+
+Ref<Image> Layer::contents() const { return extras().contents; }
+void Layer::setContents(Ref<Image> contents) { change(&Extras::contents, contents); }
+
+std::optional<Color> Layer::contentsTint() const { return extras().contentsTint; }
+void Layer::setContentsTint(std::optional<Color> tint) { change(&Extras::contentsTint, tint, "contentsTint"); }
+
+Rect Layer::contentsRect() const { return extras().contentsRect; }
+void Layer::setContentsRect(const Rect& part) { change(&Extras::contentsRect, part, "contentsRect"); }
+
+bool Layer::edgeAntialiasing() const { return extras().edgeAntialiasing; }
+void Layer::setEdgeAntialiasing(bool antialiasing) { change(&Extras::edgeAntialiasing, antialiasing); }
+
+void Layer::setNumber(std::string_view key, double value) {
+    if (number(key) == value) return;
+    willChange(key);
+    auto& numbers = ownExtras().numbers;
+    auto stored = std::ranges::find(numbers, key, &std::pair<std::string, double>::first);
+    if (stored == numbers.end()) {
+        numbers.emplace_back(key, value);
+    } else {
+        stored->second = value;
+    }
+}
+
+double Layer::number(std::string_view key) const {
+    AnimatedValue value = modelValue(key);
+    const double* number = std::get_if<double>(&value);
+    return number ? *number : 0;
+}
+
+double Layer::shownNumber(std::string_view key) const { return shownValue(animations_, key, number(key)); }
+
+// Drawing.
+
+void Layer::setOwner(LayerOwner* owner) {
+    owner_ = owner;
+    setNeedsDisplay();
+}
+
+void Layer::draw(Canvas& canvas) {
+    if (owner_) owner_->drawLayer(canvas);
+}
+
+void Layer::setNeedsDisplay() {
+    drawsNothing_ = false;
+    if (kept_) kept_->drawing = {};
+    didChange();
+}
+
+Ref<Image> Layer::picture(double scale) {
+    return render(bounds_.size(), scale, [&](Canvas& canvas) {
+        canvas.transform(Transform::translation(-bounds_.x, -bounds_.y));
+        LayerPainter::paintUpright(*this, canvas);
+    });
+}
+
+// Every layer that has changed inside lies in layers that have, up to the next one that keeps a picture. So marking can
+// stop at the first marked one.
+void Layer::didChange() {
+    for (Layer* each = this; each && !each->hasChangedInside_; each = each->superlayer_) each->hasChangedInside_ = true;
+    MainQueue::requestFrame();
+}
+
+void Layer::didChangePlace() {
+    if (superlayer_) {
+        superlayer_->didChange();
+    } else {
+        MainQueue::requestFrame();
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,131 @@
+#include <algorithm>
+#include <cmath>
+
+#include "platform/layers/LayerParts.h"
+#include "platform/layers/PaintList.h"
+#include "platform/layers/RunningAnimation.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double largestPicture = 8e6;  // in pixels; what is larger is painted anew in every frame
+
+constexpr Rect everywhere{-1e6, -1e6, 2e6, 2e6};
+
+// The pixels that an area touches, in points.
+Rect pixelsAround(const Rect& area, double scale) {
+    double left = std::floor(area.minX() * scale + 1e-6), top = std::floor(area.minY() * scale + 1e-6);
+    double right = std::ceil(area.maxX() * scale - 1e-6), bottom = std::ceil(area.maxY() * scale - 1e-6);
+    return {left / scale, top / scale, (right - left) / scale, (bottom - top) / scale};
+}
+
+bool canBeKept(const Rect& area, double scale) {
+    return area.width * scale * area.height * scale < largestPicture;  // false for what is not a number
+}
+
+Ref<Bitmap> bitmapFor(const Rect& area, double scale) {
+    return make<Bitmap>(int(std::lround(area.width * scale)), int(std::lround(area.height * scale)));
+}
+
+}  // namespace
+
+// Whether nothing in the layer moves or shows what lies behind it, its own place aside.
+bool PaintList::isStill(const Layer& layer) {
+    if (layer.backdrop()) return false;
+    return std::ranges::all_of(layer.sublayers_, [](const Ref<Layer>& each) {
+        return each->isHidden_ || (!isMoving(each->animations_) && isStill(*each));
+    });
+}
+
+void PaintList::forgetChanges(Layer& layer) {
+    if (!layer.hasChangedInside_) return;
+    layer.hasChangedInside_ = false;
+    for (const auto& sublayer : layer.sublayers_) forgetChanges(*sublayer);
+}
+
+// False when it has to be painted live.
+bool PaintList::addWholePicture(Layer& layer, const Place& place) {
+    bool changesItself = layer.animations_ && std::ranges::any_of(*layer.animations_, [](const auto& each) {
+                             return !each.hasEnded && !isPlaceProperty(each.basic.property);
+                         });
+    if (changesItself) return false;
+    if (!layer.kept_) layer.kept_ = std::make_unique<Layer::Kept>();
+    Layer::Kept::Picture& whole = layer.kept_->whole;
+    double scale = canvas_.scale();
+    if (layer.hasChangedInside_ || whole.scale != scale) {
+        whole = {};
+        if (!isStill(layer)) return false;
+        Canvas measure(make<Bitmap>(1, 1), scale);
+        PaintList inside(measure, everywhere);
+        Place upright = inside.place(layer, Transform::translation(-layer.bounds_.x, -layer.bounds_.y), everywhere);
+        inside.addLook(layer, upright);
+        Rect area = pixelsAround(inside.area(), scale);
+        if (area.isEmpty()) return true;
+        if (!canBeKept(area, scale)) return false;
+        whole = {bitmapFor(area, scale), area, scale};
+        Canvas canvas(whole.pixels, scale);
+        canvas.transform(Transform::translation(-area.x, -area.y));
+        inside.paint(canvas);
+        forgetChanges(layer);
+    }
+    addPixels(layer, place, *whole.pixels, whole.area);
+    return true;
+}
+
+void PaintList::addOldLook(Layer& layer, const Place& place) {
+    if (!layer.animations_) return;
+    for (const auto& animation : *layer.animations_) {
+        if (!animation.oldLook) continue;
+        Bitmap& pixels = *animation.oldLook->bitmap();
+        double opacity = std::get<double>(animation.value(0.0));
+        addPixels(layer, place, pixels, {{}, animation.oldLook->size()}, opacity);
+    }
+}
+
+void PaintList::addDrawing(Layer& layer, const Place& place) {
+    if (layer.drawsNothing_) return;
+    if (layer.owner_ && !layer.owner_->keepsDrawing()) {
+        addStep(Kind::drawing, layer, place, {place.bounds.origin(), layer.bounds_.size()}, place.innerClip,
+                textOverhang);
+        return;
+    }
+    double scale = canvas_.scale();
+    Rect area = pixelsAround(layer.drawnArea(), scale);
+    Step* step = addStep(Kind::picture, layer, place, area.offset(place.bounds.x, place.bounds.y), place.innerClip);
+    if (!step) return;
+    if (!canBeKept(area, scale)) {
+        step->kind = Kind::drawing;
+        return;
+    }
+    if (!layer.kept_) layer.kept_ = std::make_unique<Layer::Kept>();
+    Layer::Kept& kept = *layer.kept_;
+    bool isMoving = layer.animations_ && std::ranges::any_of(*layer.animations_, [&](const auto& each) {
+                        return !each.hasEnded && layer.drawsWith(each.basic.property);
+                    });
+    if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) {
+        kept.drawing = {bitmapFor(area, scale), area, scale};
+        kept.drawnSize = layer.bounds_.size();
+        Canvas canvas(kept.drawing.pixels, scale);
+        canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
+        layer.draw(canvas);
+        layer.drawsNothing_ = !canvas.hasDrawn();
+    }
+    if (layer.drawsNothing_) {
+        kept.drawing = {};
+        steps_.pop_back();
+    } else {
+        step->pixels = kept.drawing.pixels.get();
+    }
+}
+
+void PaintList::addPixels(Layer& layer, const Place& place, const Bitmap& pixels, const Rect& fromCorner,
+                          double alpha) {
+    Rect rect = fromCorner.offset(place.bounds.x, place.bounds.y);
+    if (Step* step = addStep(Kind::picture, layer, place, rect, place.clip)) {
+        step->pixels = &pixels;
+        step->alpha = alpha;
+    }
+}
+
+}  // namespace ui

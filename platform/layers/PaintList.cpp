@@ -1,0 +1,362 @@
+#include "platform/layers/PaintList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/MainQueue.h"
+#include "platform/layers/LayerParts.h"
+#include "platform/layers/RunningAnimation.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double sliver = 1e-6;  // what rounding may leave between edges that meet
+
+bool isNear(double a, double b) { return std::abs(a - b) < sliver; }
+
+Rect grown(const Rect& rect, double by) {
+    return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
+}
+
+bool holds(const Rect& outer, const Rect& inner) {
+    return inner.minX() > outer.minX() - sliver && inner.maxX() < outer.maxX() + sliver &&
+           inner.minY() > outer.minY() - sliver && inner.maxY() < outer.maxY() + sliver;
+}
+
+// What rounded corners leave whole.
+Rect solidPart(const Rect& rect, const CornerShape& corners) {
+    return corners.isSquare() ? rect : rect.inset(corners.radius * 0.35, corners.radius * 0.35);
+}
+
+}  // namespace
+
+PaintList::PaintList(const Canvas& canvas, const Rect& visible)
+    : canvas_(canvas),
+      hasPixels_(canvas.toPixels().b == 0 && canvas.toPixels().c == 0 && canvas.toPixels().a == canvas.scale() &&
+                 canvas.toPixels().d == canvas.scale()),
+      visible_(visible) {}
+
+void PaintList::add(Layer& layer) {
+    Place around;
+    around.innerClip = visible_;
+    add(layer, around);
+}
+
+void PaintList::addUpright(Layer& layer) { addInside(layer, place(layer, {}, visible_)); }
+
+Rect PaintList::area() const {
+    Rect area = Rect::null();
+    for (const Step& step : steps_) {
+        if (step.kind != Kind::nothing) area = area.united(step.area);
+    }
+    return area;
+}
+
+// Whole pixels keep pictures sharp. Each layer is rounded within the one around it, so that what slides together keeps
+// its distances.
+PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas, const Rect& clip) const {
+    Place place;
+    place.toCanvas = toCanvas;
+    place.bounds = shownValue(layer.animations_, "bounds", layer.bounds_);
+    place.area = toCanvas.apply(place.bounds);
+    Transform& t = place.toCanvas;
+    if (hasPixels_ && isNear(std::abs(t.a), 1) && isNear(t.b, 0) && isNear(t.c, 0) && isNear(t.d, 1)) {
+        place.isOnPixels = t.a > 0;
+        Point shift = canvas_.aligned({t.tx, t.ty, 1, 1}).origin();
+        t = {std::copysign(1, t.a), 0, 0, 1, shift.x, shift.y};
+        place.area = canvas_.aligned(place.area);
+    }
+    place.clip = clip;
+    place.innerClip = layer.masksToBounds_ ? clip.intersection(place.area) : clip;
+    return place;
+}
+
+void PaintList::add(Layer& layer, const Place& around) {
+    double opacity = std::min(shownValue(layer.animations_, "opacity", layer.opacity_), 1.0);
+    if (layer.isHidden_ || !(opacity > 0)) return;
+    Place place = this->place(layer, layer.shownToSuperlayer().then(around.toCanvas), around.innerClip);
+    if (place.innerClip.isEmpty()) return;
+
+    size_t stepsBefore = steps_.size();
+    BlendMode mode = layer.blendMode();
+    if (opacity < 1 || mode != BlendMode::normal) {
+        Group group = beginGroup();
+        addInside(layer, place);
+        endGroup(group, opacity, mode);
+    } else {
+        addInside(layer, place);
+    }
+    // What moves for ever does so only while somebody sees it.
+    if (steps_.size() > stepsBefore && isMoving(layer.animations_)) MainQueue::requestFrame();
+}
+
+void PaintList::addInside(Layer& layer, const Place& place) {
+    if (!layer.keepsPicture_ || !addWholePicture(layer, place)) addLook(layer, place);
+}
+
+void PaintList::addLook(Layer& layer, const Place& place) {
+    double plain = shownValue(layer.animations_, "cornerRadius", layer.cornerRadius());
+    double continuous = shownValue(layer.animations_, "continuousCornerRadius", layer.continuousCornerRadius());
+    CornerShape corners{continuous > 0 ? continuous : plain, continuous > 0, layer.maskedCorners()};
+
+    addOldLook(layer, place);
+    addBorder(layer, place, corners);
+    bool isTurned = place.toCanvas.b != 0 || place.toCanvas.c != 0;
+    if (layer.masksToBounds_ && (!corners.isSquare() || isTurned)) {
+        Group group = beginGroup();
+        addParts(layer, place, {});
+        endMask(group, place, corners);
+    } else {
+        addParts(layer, place, corners);
+        if (!layer.masksToBounds_) addShadow(layer, place, corners);
+    }
+}
+
+void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& corners) {
+    const auto& sublayers = layer.sublayers_;
+    for (auto each = sublayers.rbegin(); each != sublayers.rend(); ++each) add(**each, place);
+    layer.extras().contents ? addContents(layer, place) : addDrawing(layer, place);
+    addBackdrop(layer, place, corners);
+    addBackground(layer, place, corners);
+}
+
+PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip,
+                                    double overhang) {
+    Rect onCanvas = place.toCanvas.apply(rect);
+    if (place.isOnPixels) onCanvas = canvas_.aligned(onCanvas);
+    Rect reached = grown(onCanvas, overhang);
+    Rect area = uncovered(reached.intersection(clip));
+    if (rect.isEmpty() || area.isEmpty()) return nullptr;
+
+    Step& step = steps_.emplace_back();
+    step.kind = kind;
+    step.layer = &layer;
+    step.toCanvas = place.toCanvas;
+    step.isOnPixels = place.isOnPixels;
+    step.rect = place.isOnPixels ? onCanvas : rect;
+    step.area = area;
+    step.clip = clip;
+    step.isClipped = !holds(clip, reached.intersection(visible_));
+    return &step;
+}
+
+void PaintList::addBorder(Layer& layer, const Place& place, const CornerShape& corners) {
+    auto color = shownValue(layer.animations_, "borderColor", layer.borderColor());
+    double width = shownValue(layer.animations_, "borderWidth", layer.borderWidth());
+    if (!color || !(width > 0)) return;
+    if (Step* step = addStep(Kind::border, layer, place, place.bounds, place.clip)) {
+        step->color = *color;
+        step->corners = corners;
+    }
+}
+
+void PaintList::addContents(Layer& layer, const Place& place) {
+    const Image& image = *layer.extras().contents;
+    Rect part = shownValue(layer.animations_, "contentsRect", layer.contentsRect());
+    Rect target = placement(layer.contentMode_, {image.size().width * part.width, image.size().height * part.height},
+                            place.bounds);
+    if (layer.masksToBounds_ && !holds(place.bounds, target)) {
+        Rect seen = target.intersection(place.bounds);
+        double width = part.width / target.width, height = part.height / target.height;
+        part = {part.x + (seen.x - target.x) * width, part.y + (seen.y - target.y) * height, seen.width * width,
+                seen.height * height};
+        target = seen;
+    }
+    Step* step = addStep(Kind::contents, layer, place, target, place.innerClip);
+    if (!step) return;
+    step->part = part;
+    step->isResizing = !place.isOnPixels || place.bounds.size() != layer.bounds_.size();
+    step->color = shownValue(layer.animations_, "contentsTint", layer.contentsTint()).value_or(Color::black());
+    bool isOpaque = image.bitmap() && image.bitmap()->isOpaque() && !image.isTemplate() && holds({0, 0, 1, 1}, part);
+    if (isOpaque && place.isOnPixels) cover(step->rect.intersection(place.innerClip));
+}
+
+void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape& corners) {
+    const BackdropLook* look = layer.backdrop();
+    if (!look || *look == BackdropLook()) return;
+    Step* step = addStep(Kind::backdrop, layer, place, place.bounds, place.clip);
+    if (!step) return;
+    step->corners = corners;
+    uncover(grown(step->area, look->reach()));
+}
+
+void PaintList::addBackground(Layer& layer, const Place& place, const CornerShape& corners) {
+    auto color = shownValue(layer.animations_, "backgroundColor", layer.backgroundColor());
+    if (!color || !(color->alpha > 0)) return;
+    Step* step = addStep(Kind::background, layer, place, place.bounds, place.clip);
+    if (!step) return;
+    step->color = *color;
+    step->corners = corners;
+    if (!place.isOnPixels) return;
+    if (corners.isSquare()) step->rect = step->area;
+    if (color->alpha >= 1) cover(solidPart(place.area, corners).intersection(place.clip));
+}
+
+void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& corners) {
+    if (!layer.extras_) return;
+    double strength = shownValue(layer.animations_, "shadowOpacity", layer.shadowOpacity());
+    auto color = shownValue(layer.animations_, "shadowColor", layer.shadowColor());
+    if (!(strength > 0) || !color || !(color->alpha > 0)) return;
+    const auto& path = layer.extras_->shadowPath;
+    ShadowLook look{*color, layer.shadowRadius(), layer.shadowOffset()};
+    double overhang = look.reach() + std::max(std::abs(look.offset.width), std::abs(look.offset.height));
+    Step* step = addStep(Kind::shadow, layer, place, path ? path->bounds() : place.bounds, place.clip, overhang);
+    if (!step) return;
+    step->color = color->withAlpha(color->alpha * strength);
+    step->corners = corners;
+    auto size = [&](const Rect& area) {
+        Rect shared = area.intersection(step->rect);
+        return shared.isNull() ? 0 : shared.width * shared.height;
+    };
+    auto largest = std::ranges::max_element(covered_, {}, size);
+    if (place.isOnPixels && largest != covered_.end() && size(*largest) > 0) step->hidden = *largest;
+}
+
+// Groups.
+
+PaintList::Group PaintList::beginGroup() {
+    Group group{steps_.size(), covered_.size(), firstCovered_};
+    steps_.emplace_back();
+    firstCovered_ = covered_.size();
+    return group;
+}
+
+void PaintList::endGroup(const Group& group, double opacity, BlendMode mode) {
+    covered_.resize(group.firstCovered);
+    firstCovered_ = group.firstCoveredAround;
+    auto things = this->things(group);
+    if (things.empty()) return steps_.resize(group.end);
+    if (!areApart(things)) things = {&paintTogether(group)};
+    for (Step* thing : things) {
+        thing->alpha *= opacity;
+        if (mode != BlendMode::normal) thing->mode = mode;
+    }
+}
+
+void PaintList::endMask(const Group& group, const Place& place, const CornerShape& corners) {
+    Rect solid = place.isOnPixels ? solidPart(place.area, corners) : Rect::null();
+    for (size_t i = group.firstCovered; i < covered_.size(); ++i) covered_[i] = covered_[i].intersection(solid);
+    firstCovered_ = group.firstCoveredAround;
+    auto things = this->things(group);
+    if (things.empty()) return steps_.resize(group.end);
+    if (cutCorners(things, place, corners)) return;
+    Step& end = paintTogether(group);
+    end.isMasked = true;
+    end.isOnPixels = place.isOnPixels;
+    end.toCanvas = place.toCanvas;
+    end.rect = place.isOnPixels ? place.area : place.bounds;
+    end.corners = corners;
+}
+
+std::vector<PaintList::Step*> PaintList::things(const Group& group) {
+    std::vector<Step*> things;
+    for (size_t i = group.end + 1; i < steps_.size(); ++i) {
+        if (steps_[i].kind == Kind::nothing) continue;
+        things.push_back(&steps_[i]);
+        if (steps_[i].kind == Kind::groupEnd) i = steps_[i].start;
+    }
+    return things;
+}
+
+// Things that do not touch look the same faded one by one and faded together.
+bool PaintList::areApart(const std::vector<Step*>& things) {
+    constexpr size_t most = 16;
+    if (things.size() > most) return false;
+    for (size_t i = 0; i < things.size(); ++i) {
+        if (things[i]->mode == BlendMode::clear || things[i]->mode == BlendMode::copy) return false;
+        for (size_t j = 0; j < i; ++j) {
+            if (things[i]->area.intersects(things[j]->area)) return false;
+        }
+    }
+    return true;
+}
+
+// Rounds the corners of single things, where no two share one: then nothing has to be painted together.
+bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place, const CornerShape& corners) {
+    Rect whole = place.isOnPixels ? place.area : place.bounds;
+    double radius = std::min(corners.radius, std::min(whole.width, whole.height) / 2);
+    double side = std::min(corners.continuous ? 1.6 * radius : radius, std::min(whole.width, whole.height) / 2);
+    std::vector<Corners> cuts(things.size(), Corners::none);
+    for (Corners corner : {Corners::topLeft, Corners::topRight, Corners::bottomLeft, Corners::bottomRight}) {
+        if ((corners.corners & corner) == Corners::none) continue;
+        bool isLeft = corner == Corners::topLeft || corner == Corners::bottomLeft;
+        bool isTop = corner == Corners::topLeft || corner == Corners::topRight;
+        Rect square(isLeft ? whole.x : whole.maxX() - side, isTop ? whole.y : whole.maxY() - side, side, side);
+        Rect onCanvas = place.isOnPixels ? square : place.toCanvas.apply(square);
+        bool isTaken = false;
+        for (size_t i = 0; i < things.size(); ++i) {
+            const Step& thing = *things[i];
+            if (!thing.area.intersects(onCanvas)) continue;
+            bool canBeCut =
+                thing.kind == Kind::background || thing.kind == Kind::backdrop || thing.kind == Kind::contents;
+            bool isInSamePlace =
+                thing.isOnPixels == place.isOnPixels && (place.isOnPixels || thing.toCanvas == place.toCanvas);
+            if (isTaken || !canBeCut || !isInSamePlace || !thing.corners.isSquare()) return false;
+            if (!holds(whole, thing.rect) || !holds(thing.rect, square)) return false;
+            cuts[i] = cuts[i] | corner;
+            isTaken = true;
+        }
+    }
+    for (size_t i = 0; i < things.size(); ++i) {
+        if (cuts[i] != Corners::none) things[i]->corners = {radius, corners.continuous, cuts[i]};
+    }
+    return true;
+}
+
+PaintList::Step& PaintList::paintTogether(const Group& group) {
+    Rect area = Rect::null();
+    for (Step* thing : things(group)) area = area.united(thing->area);
+    Step& start = steps_.emplace_back();
+    start.kind = Kind::groupStart;
+    start.area = area;
+    Step& end = steps_[group.end];
+    end.kind = Kind::groupEnd;
+    end.area = area;
+    end.start = steps_.size() - 1;
+    return end;
+}
+
+// Hidden areas.
+
+void PaintList::cover(const Rect& area) {
+    constexpr size_t most = 24;
+    if (area.isEmpty()) return;
+    for (size_t i = firstCovered_; i < covered_.size(); ++i) {
+        Rect& other = covered_[i];
+        if (other.isNull()) continue;
+        bool isColumn = isNear(other.minX(), area.minX()) && isNear(other.maxX(), area.maxX()) &&
+                        area.minY() < other.maxY() + sliver && other.minY() < area.maxY() + sliver;
+        bool isRow = isNear(other.minY(), area.minY()) && isNear(other.maxY(), area.maxY()) &&
+                     area.minX() < other.maxX() + sliver && other.minX() < area.maxX() + sliver;
+        if (!isColumn && !isRow && !holds(area, other)) continue;
+        other = other.united(area);
+        return;
+    }
+    if (covered_.size() < most) covered_.push_back(area);
+}
+
+void PaintList::uncover(const Rect& area) {
+    for (Rect& each : covered_) {
+        if (each.intersects(area)) each = Rect::null();
+    }
+}
+
+Rect PaintList::uncovered(const Rect& area) const {
+    Rect rest = area;
+    for (const Rect& each : covered_) {
+        if (!each.intersects(rest)) continue;
+        bool isAcross = each.minX() < rest.minX() + sliver && each.maxX() > rest.maxX() - sliver;
+        bool isAlong = each.minY() < rest.minY() + sliver && each.maxY() > rest.maxY() - sliver;
+        if (isAcross && isAlong) return {};
+        if (isAcross && each.minY() < rest.minY() + sliver)
+            rest = {rest.x, each.maxY(), rest.width, rest.maxY() - each.maxY()};
+        if (isAcross && each.maxY() > rest.maxY() - sliver) rest.height = each.minY() - rest.y;
+        if (isAlong && each.minX() < rest.minX() + sliver)
+            rest = {each.maxX(), rest.y, rest.maxX() - each.maxX(), rest.height};
+        if (isAlong && each.maxX() > rest.maxX() - sliver) rest.width = each.minX() - rest.x;
+    }
+    return rest;
+}
+
+}  // namespace ui
