@@ -290,11 +290,6 @@ private:
     std::int64_t lineWidth_ = 0;
 };
 
-template <class Value>
-void addBytes(std::string& key, Value value) {
-    key.append(reinterpret_cast<const char*>(&value), sizeof value);
-}
-
 }  // namespace
 
 std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std::span<const LetterStyle> styles,
@@ -307,17 +302,10 @@ std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std
 
     key = paragraph;
     for (const LetterStyle& style : styles) {
-        addBytes(key, style.end);
-        addBytes(key, style.font.pointSize);
-        addBytes(key, char(style.font.weight));
-        addBytes(key, style.font.italic);
-        addBytes(key, style.kerning);
-        addBytes(key, style.attachmentWidth);
+        addToKey(key, style.end, style.font.pointSize, style.font.weight, style.font.italic, style.kerning,
+                 style.attachmentWidth);
     }
-    addBytes(key, std::uint32_t(styles.size()));
-    addBytes(key, isRightToLeft);
-    addBytes(key, tabStop);
-    addBytes(key, scale);
+    addToKey(key, styles.size(), isRightToLeft, tabStop, scale);
     if (auto* found = shaped.find(key)) return *found;
 
     auto text = std::make_shared<ShapedText>(Shaper(paragraph, styles, scale, tabStop).shape(isRightToLeft));
