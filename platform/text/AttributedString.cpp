@@ -12,6 +12,11 @@ void take(std::optional<Value>& to, const std::optional<Value>& from) {
 
 }  // namespace
 
+double ParagraphStyle::lineHeight(double natural) const {
+    double height = std::max(natural, minimumLineHeight);
+    return maximumLineHeight > 0 ? std::min(height, maximumLineHeight) : height;
+}
+
 AttributedString::AttributedString(std::string text, TextAttributes attributes) : text_(std::move(text)) {
     if (!text_.empty()) runs_.push_back({{0, text_.size()}, std::move(attributes)});
 }

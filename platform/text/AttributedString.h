@@ -25,6 +25,7 @@ struct ParagraphStyle {
     double indent = 0;
     bool isListItem = false;
 
+    double lineHeight(double natural) const;  // within the limits
     bool operator==(const ParagraphStyle&) const = default;
 };
 

@@ -43,23 +43,27 @@ public:
     void tintColorDidChange() override;
 
 private:
-    bool isEmpty() const { return text_.empty() && !attributedText_; }
+    bool isEmpty() const { return attributedText_ ? attributedText_->isEmpty() : text_.empty(); }
     void contentDidChange();
+    void lookDidChange();
+    void dropOwnColors();
+    double shrinkage(double width);
     const TextLayout& layoutFor(Size size);
 
     std::string text_;
     std::unique_ptr<AttributedString> attributedText_;
+    std::unique_ptr<const TextLayout> layout_;  // as last drawn
+    Size layoutSize_;
+    LayoutDirection layoutDirection_ = LayoutDirection::unspecified;
+    Font font_ = Font::system(16);
+    Color textColor_ = Color::black();
+    int numberOfLines_ = 1;
+    TextAlignment textAlignment_ = TextAlignment::natural;
+    LineBreak lineBreak_ = LineBreak::truncateTail;
     bool hasText_ = false;
     bool followsTint_ = false;
     bool isEnabled_ = true;
     bool shrinksToFit_ = false;
-    TextAlignment textAlignment_ = TextAlignment::natural;
-    LineBreak lineBreak_ = LineBreak::truncateTail;
-    int numberOfLines_ = 1;
-    Font font_ = Font::system(16);
-    Color textColor_ = Color::black();
-    std::unique_ptr<const TextLayout> layout_;  // as last drawn
-    Size layoutSize_;
 };
 
 }  // namespace ui

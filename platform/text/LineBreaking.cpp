@@ -1,0 +1,234 @@
+#include "platform/text/LineBreaking.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ui {
+namespace {
+
+constexpr double tolerance = 0.001;  // of widths that were added up and taken apart again
+
+// The bytes that end a line where they stand at the given place, 0 for any other.
+size_t lineEndLength(std::string_view text, size_t at) {
+    std::string_view rest = text.substr(at);
+    if (rest.starts_with("\r\n")) return 2;
+    if (rest.starts_with("\u2028") || rest.starts_with("\u2029")) return 3;
+    return rest[0] >= '\n' && rest[0] <= '\r' ? 1 : 0;
+}
+
+bool hasLetters(std::string_view text) { return text.find_first_not_of(" \t\r\n\v\f") != std::string_view::npos; }
+
+class Breaker {
+public:
+    Breaker(const StyledText& text, const LineLimits& limits) : text_(text), limits_(limits) {}
+
+    BrokenText breakAll() {
+        std::string_view text = text_.text;
+        for (size_t at = 0; at < text.size();) {
+            size_t end = at, lineEnd = 0;
+            while (end < text.size() && (lineEnd = lineEndLength(text, end)) == 0) end++;
+            addParagraph({at, end - at});
+            at = end + lineEnd;
+            if (isFull()) {
+                if (hasLetters(text.substr(at))) endBeforeMore();
+                break;
+            }
+        }
+        return std::move(result_);
+    }
+
+private:
+    bool isFull() const { return limits_.maximumLines > 0 && result_.lines.size() >= size_t(limits_.maximumLines); }
+
+    void addParagraph(TextRange range) {
+        BrokenText::Paragraph paragraph;
+        paragraph.start = std::uint32_t(range.start);
+        readStyles(range, paragraph);
+        std::string_view letters = text_.text.substr(range.start, range.length);
+        paragraph.shaped = ShapedText::of(letters, styles_, writingDirection(letters) == LayoutDirection::rightToLeft,
+                                          paragraph.style.indent - paragraph.style.firstLineIndent);
+        result_.paragraphs.push_back(std::move(paragraph));
+
+        const auto& added = result_.paragraphs.back();
+        bool wraps = added.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1;
+        std::uint32_t count = std::uint32_t(added.shaped->letters.size());
+        std::uint32_t next = 0;
+        do {
+            BrokenText::Line line;
+            line.paragraph = std::uint32_t(result_.paragraphs.size() - 1);
+            line.first = next;
+            line.indent = next == 0 ? added.style.firstLineIndent : added.style.indent;
+            line.room = roomAfter(line.indent, added.shaped->unit);
+            next = wraps ? endOfLine(*added.shaped, next, line.room) : count;
+            fill(line, *added.shaped, next);
+            place(line, added);
+            bool isCut =
+                next < count ? result_.lines.size() + 1 == size_t(limits_.maximumLines) : line.width > line.room;
+            if (isCut) {
+                result_.isTruncated = true;
+                cut(line, added,
+                    wraps || added.style.lineBreak == LineBreak::wordWrap ? limits_.lastLine : added.style.lineBreak);
+            }
+            result_.lines.push_back(std::move(line));
+        } while (next < count && !isFull());
+    }
+
+    // The styles of its letters, and the paragraph's own, which is that of the first letter.
+    void readStyles(TextRange range, BrokenText::Paragraph& paragraph) {
+        styles_.clear();
+        if (text_.attributed) {
+            const auto& runs = text_.attributed->runs();
+            auto run = std::ranges::upper_bound(runs, range.start, {}, [](auto& run) { return run.range.end(); });
+            paragraph.firstRun = std::uint32_t(run - runs.begin());
+            paragraph.style = run->attributes.paragraph.value_or(ParagraphStyle{});
+            for (; run != runs.end() && (run->range.start < range.end() || styles_.empty()); run++) {
+                const TextAttributes& attributes = run->attributes;
+                LetterStyle style{std::uint32_t(std::min(run->range.end(), range.end()) - range.start),
+                                  attributes.font.value_or(text_.font), attributes.kerning.value_or(0)};
+                if (attributes.attachment) style.attachmentWidth = std::max(attributes.attachment->bounds.width, 0.0);
+                styles_.push_back(style);
+            }
+        } else {
+            paragraph.style.lineBreak = text_.lineBreak;
+            styles_.push_back({std::uint32_t(range.length), text_.font});
+        }
+        paragraph.pointSize = styles_.front().font.pointSize;
+    }
+
+    std::int64_t roomAfter(double indent, double unit) const {
+        if (limits_.isUnwrapped()) return std::numeric_limits<std::int64_t>::max();
+        return std::int64_t(std::max(limits_.width - indent + tolerance, 0.0) / unit);
+    }
+
+    // Where the next line begins. Spaces at the end need no room, and one letter always finds some.
+    static std::uint32_t endOfLine(const ShapedText& text, std::uint32_t first, std::int64_t room) {
+        std::uint32_t count = std::uint32_t(text.letters.size());
+        std::uint32_t breakAt = 0, cutAt = 0;
+        std::int64_t width = 0;
+        bool hasLetter = false;
+        for (std::uint32_t i = first; i < count; i++) {
+            const ShapedText::Letter& letter = text.letters[i];
+            if (hasLetter && letter.canBreakBefore) breakAt = i;
+            if (hasLetter && letter.canCutBefore) cutAt = i;
+            width += letter.width;
+            if (letter.isSpace) continue;
+            if (width > room && breakAt) return breakAt;
+            if (width > room && cutAt) return cutAt;
+            hasLetter = true;
+        }
+        return count;
+    }
+
+    static void fill(BrokenText::Line& line, const ShapedText& text, std::uint32_t next) {
+        line.end = line.next = next;
+        line.width = 0;
+        for (std::uint32_t i = line.first; i < next; i++) line.width += text.letters[i].width;
+        trimSpaces(line, text);
+    }
+
+    static void trimSpaces(BrokenText::Line& line, const ShapedText& text) {
+        while (line.end > line.first && text.letters[line.end - 1].isSpace)
+            line.width -= text.letters[--line.end].width;
+    }
+
+    // Gives the line its height and its part of the text's size.
+    void place(BrokenText::Line& line, const BrokenText::Paragraph& paragraph) {
+        double pointSize = largestFont(line, *paragraph.shaped);
+        Font font = Font::system(pointSize > 0 ? pointSize : paragraph.pointSize);
+        const ParagraphStyle& style = paragraph.style;
+        line.height = style.lineHeight(font.lineHeight());
+
+        if (result_.lines.empty() || result_.lines.back().height != line.height || spacing_ != 0) {
+            sectionTop_ = result_.size.height + spacing_;
+            sectionLines_ = 0;
+        }
+        line.top = sectionTop_ + sectionLines_ * line.height;
+        line.baseline = line.top + line.height + font.descender();
+        result_.size.height = sectionTop_ + ++sectionLines_ * line.height;
+        spacing_ = style.lineSpacing;
+
+        double width = line.indent + double(line.width) * paragraph.shaped->unit;
+        if (!limits_.isUnwrapped() && limits_.maximumLines != 1) width = std::min(width, limits_.width);
+        result_.size.width = std::max(result_.size.width, width);
+    }
+
+    static double largestFont(const BrokenText::Line& line, const ShapedText& text) {
+        double largest = 0;
+        if (line.first == line.next) return largest;
+        for (size_t i = text.pieceAt(line.first); i < text.pieces.size(); i++) {
+            const ShapedText::Piece& piece = text.pieces[i];
+            if (piece.firstLetter >= line.next) break;
+            if (!piece.isAttachment) largest = std::max(largest, piece.pointSize);
+        }
+        return largest;
+    }
+
+    // Ends a line that can't hold all the text that is left.
+    void cut(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, LineBreak how) {
+        const ShapedText& text = *paragraph.shaped;
+        std::uint32_t count = std::uint32_t(text.letters.size());
+        if (how == LineBreak::wordWrap) {
+            fill(line, text, endOfLine(text, line.first, line.room));
+            return;
+        }
+        std::int64_t room = line.room;
+        if (how == LineBreak::truncateTail) {
+            addEllipsis(line, paragraph, endOfLine(text, line.first, room) - 1);
+            room -= widthOf(*line.ellipsis);
+        } else {
+            line.isClipped = true;
+        }
+        std::uint32_t end = line.first;
+        std::int64_t width = 0;
+        for (std::uint32_t i = line.first; i < count; i++) {
+            if (text.letters[i].canCutBefore && width <= room) end = i;
+            if (width > room) break;
+            width += text.letters[i].width;
+        }
+        if (line.isClipped) {  // the letter on the edge is there as far as it goes
+            end = std::min(end + 1, count);
+            while (end < count && !text.letters[end].canCutBefore) end++;
+        }
+        fill(line, text, end);
+        if (room < 0) line.ellipsis = nullptr;
+    }
+
+    // The text goes on below the last line. An ellipsis says so where it finds room; one line just ends.
+    void endBeforeMore() {
+        bool wasTruncated = std::exchange(result_.isTruncated, true);
+        BrokenText::Line& line = result_.lines.back();
+        if (wasTruncated || limits_.maximumLines == 1 || limits_.lastLine != LineBreak::truncateTail) return;
+        if (line.first == line.end) return;
+        addEllipsis(line, result_.paragraphs.back(), line.end - 1);
+        if (line.width + widthOf(*line.ellipsis) > line.room) line.ellipsis = nullptr;
+    }
+
+    // In the style of the given letter.
+    void addEllipsis(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, std::uint32_t letter) const {
+        static constexpr std::string_view mark = "…";
+        const ShapedText& text = *paragraph.shaped;
+        line.ellipsisStyle = text.pieces[text.pieceAt(letter)].style;
+        LetterStyle style{std::uint32_t(mark.size()), styles_[line.ellipsisStyle].font};
+        line.ellipsis = ShapedText::of(mark, {&style, 1}, text.isRightToLeft, 0);
+    }
+
+    static std::int64_t widthOf(const ShapedText& text) {
+        std::int64_t width = 0;
+        for (const ShapedText::Letter& letter : text.letters) width += letter.width;
+        return width;
+    }
+
+    const StyledText& text_;
+    const LineLimits& limits_;
+    BrokenText result_;
+    std::vector<LetterStyle> styles_;  // of the last paragraph
+    double sectionTop_ = 0;            // where lines of the present height began: n lines are n times as high
+    int sectionLines_ = 0;
+    double spacing_ = 0;  // below the last line
+};
+
+}  // namespace
+
+BrokenText breakLines(const StyledText& text, const LineLimits& limits) { return Breaker(text, limits).breakAll(); }
+
+}  // namespace ui

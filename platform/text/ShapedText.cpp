@@ -1,0 +1,337 @@
+#include "platform/text/ShapedText.h"
+
+#include <pango/pangocairo.h>
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "platform/graphics/Screen.h"
+#include "platform/text/RecentCache.h"
+
+namespace ui {
+namespace {
+
+constexpr size_t bytesKept = 4'000'000;
+
+// One context for everything: nothing is hinted and nothing rounded, so letters have the same widths at every size.
+PangoContext* context() {
+    static PangoContext* context = [] {
+        PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_new());
+        cairo_font_options_t* options = cairo_font_options_create();
+        cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+        cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+        pango_cairo_context_set_font_options(made, options);
+        cairo_font_options_destroy(options);
+        pango_context_set_round_glyph_positions(made, FALSE);
+        return made;
+    }();
+    return context;
+}
+
+PangoWeight pangoWeight(FontWeight weight) {
+    switch (weight) {
+        case FontWeight::regular:
+            return PANGO_WEIGHT_NORMAL;
+        case FontWeight::medium:
+            return PANGO_WEIGHT_MEDIUM;
+        case FontWeight::semibold:
+            return PANGO_WEIGHT_SEMIBOLD;
+        case FontWeight::bold:
+            return PANGO_WEIGHT_BOLD;
+        case FontWeight::heavy:
+            return PANGO_WEIGHT_ULTRABOLD;
+    }
+    return PANGO_WEIGHT_NORMAL;
+}
+
+PangoAttribute* pangoFont(const Font& font, double scale) {
+    double pixels = font.pointSize * scale;
+    pixels = pixels > 0.1 ? std::min(pixels, 10'000.0) : 0.1;
+    PangoFontDescription* description = pango_font_description_new();
+    pango_font_description_set_family_static(description, "Inter,sans-serif");
+    pango_font_description_set_weight(description, pangoWeight(font.weight));
+    pango_font_description_set_style(description, font.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
+    pango_font_description_set_absolute_size(description, pixels * PANGO_SCALE);
+    PangoAttribute* attribute = pango_attr_font_desc_new(description);
+    pango_font_description_free(description);
+    return attribute;
+}
+
+// Texts in the same font share its face.
+std::shared_ptr<const FontFace> faceOf(PangoFont* font) {
+    static std::unordered_map<cairo_scaled_font_t*, std::shared_ptr<const FontFace>> faces;
+    cairo_scaled_font_t* scaled = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
+    if (auto found = faces.find(scaled); found != faces.end()) return found->second;
+    if (faces.size() >= 500) faces.clear();
+    return faces[scaled] = std::make_shared<FontFace>(scaled);
+}
+
+// What Pango can take: broken sequences show as U+FFFD, control characters not at all.
+struct CleanText {
+    explicit CleanText(std::string_view text) : text(text) {
+        if (isClean(text)) return;
+        for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
+            std::int32_t start = at;
+            UChar32 character;
+            U8_NEXT(text.data(), at, length, character);
+            std::string_view clean = text.substr(start, at - start);
+            if (character < 0) clean = "\uFFFD";
+            if (isControl(character)) clean = "\u2060";
+            storage += clean;
+            origins.resize(storage.size(), start);
+        }
+        this->text = storage;
+    }
+
+    std::uint32_t origin(std::uint32_t byte) const { return origins.empty() ? byte : origins[byte]; }
+
+    std::string_view text;
+    std::string storage;
+    std::vector<std::uint32_t> origins;
+
+private:
+    static bool isControl(UChar32 character) {
+        return character >= 0 && character != '\t' && u_charType(character) == U_CONTROL_CHAR;
+    }
+    static bool isClean(std::string_view text) {
+        for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
+            UChar32 character;
+            U8_NEXT(text.data(), at, length, character);
+            if (character < 0 || isControl(character)) return false;
+        }
+        return true;
+    }
+};
+
+class Shaper {
+public:
+    Shaper(std::string_view paragraph, std::span<const LetterStyle> styles, double scale, double tabStop)
+        : clean_(paragraph), styles_(styles), tabStop_(tabStop) {
+        result_.length = std::uint32_t(paragraph.size());
+        result_.faceScale = scale;
+        result_.unit = 1 / (scale * PANGO_SCALE);
+    }
+
+    ShapedText shape(bool isRightToLeft) {
+        result_.isRightToLeft = isRightToLeft;
+        const char* text = clean_.text.data();
+        int length = int(clean_.text.size());
+        if (length == 0) return std::move(result_);
+        attributes_.resize(g_utf8_strlen(text, length) + 1);
+        pango_get_log_attrs(text, length, -1, pango_language_get_default(), attributes_.data(),
+                            int(attributes_.size()));
+        result_.letters.reserve(attributes_.size());
+        result_.glyphs.reserve(attributes_.size());
+
+        PangoAttrList* fonts = pangoFonts();
+        GList* items = pango_itemize_with_base_dir(context(), isRightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR,
+                                                   text, 0, length, fonts, nullptr);
+        PangoGlyphString* glyphs = pango_glyph_string_new();
+        for (GList* entry = items; entry; entry = entry->next) {
+            auto* item = static_cast<PangoItem*>(entry->data);
+            pango_shape_full(text + item->offset, item->length, text, length, &item->analysis, glyphs);
+            add(*item, *glyphs);
+            pango_item_free(item);
+        }
+        pango_glyph_string_free(glyphs);
+        g_list_free(items);
+        pango_attr_list_unref(fonts);
+        return std::move(result_);
+    }
+
+private:
+    PangoAttrList* pangoFonts() const {
+        PangoAttrList* list = pango_attr_list_new();
+        std::uint32_t start = 0;  // Counted in clean bytes, which only differ from the styles' when there is an origin.
+        for (const LetterStyle& style : styles_) {
+            PangoAttribute* font = pangoFont(style.font, result_.faceScale);
+            font->start_index = start;
+            font->end_index = start = cleanByte(style.end);
+            pango_attr_list_insert(list, font);
+        }
+        return list;
+    }
+
+    std::uint32_t cleanByte(std::uint32_t origin) const {
+        if (clean_.origins.empty()) return origin;
+        return std::uint32_t(std::ranges::lower_bound(clean_.origins, origin) - clean_.origins.begin());
+    }
+
+    // A cluster is what the font draws as one: letters with their accents, ligatures.
+    void add(const PangoItem& item, const PangoGlyphString& string) {
+        bool isRightToLeft = item.analysis.level & 1;
+        int count = string.num_glyphs;
+        startsItem_ = true;
+        for (int done = 0; done < count;) {
+            int from = isRightToLeft ? count - 1 - done : done;
+            int start = string.log_clusters[from], end = item.length, size = 1;
+            for (; done + size < count; size++) {
+                int next = string.log_clusters[isRightToLeft ? from - size : from + size];
+                if (next == start) continue;
+                end = next;
+                break;
+            }
+            int first = isRightToLeft ? from - size + 1 : from;
+            addCluster(item, {string.glyphs + first, size_t(size)}, item.offset + start, item.offset + end);
+            done += size;
+        }
+    }
+
+    void addCluster(const PangoItem& item, std::span<const PangoGlyphInfo> glyphs, int start, int end) {
+        size_t firstLetter = result_.letters.size();
+        const char* text = clean_.text.data();
+        for (const char* at = text + start; at < text + end; at = g_utf8_next_char(at), character_++) {
+            const PangoLogAttr& attribute = attributes_[character_];
+            bool isFirst = at == text + start;
+            if (!isFirst && !attribute.is_cursor_position) continue;
+            ShapedText::Letter letter{};
+            letter.start = clean_.origin(std::uint32_t(at - text));
+            letter.isSpace = attribute.is_white;
+            letter.canBreakBefore = isFirst && attribute.is_line_break && start > 0;
+            letter.canCutBefore = isFirst && attribute.is_cursor_position;
+            letter.startsCharacter = attribute.is_cursor_position;
+            result_.letters.push_back(letter);
+        }
+        std::span<ShapedText::Letter> letters(result_.letters.begin() + firstLetter, result_.letters.end());
+        const LetterStyle& style = styleAt(letters.front().start);
+        bool isPicture = style.attachmentWidth >= 0 && clean_.text.substr(start).starts_with("\uFFFC");
+        startPiece(item, firstLetter, style, isPicture);
+
+        // The leftmost letter holds the glyphs of all.
+        ShapedText::Letter& holder = item.analysis.level & 1 ? letters.back() : letters.front();
+        holder.firstGlyph = std::uint32_t(result_.glyphs.size());
+        std::int64_t width = 0;
+        if (isPicture) {
+            width = units(style.attachmentWidth);
+        } else if (text[start] == '\t') {
+            width = tabWidth(style.font);
+        } else {
+            width = addGlyphs(item.analysis.font, glyphs, !letters.front().isSpace);
+            if (letters.front().startsCharacter) width += units(style.kerning) * std::int64_t(letters.size());
+        }
+        holder.glyphCount = std::uint16_t(std::min<size_t>(result_.glyphs.size() - holder.firstGlyph, 0xFFFF));
+        for (size_t i = letters.size(); i > 0; i--) {
+            letters[i - 1].width = std::int32_t(width / std::int64_t(i));
+            width -= letters[i - 1].width;
+            lineWidth_ += letters[i - 1].width;
+        }
+    }
+
+    std::int64_t addGlyphs(PangoFont* font, std::span<const PangoGlyphInfo> glyphs, bool isVisible) {
+        std::int64_t width = 0;
+        for (const PangoGlyphInfo& glyph : glyphs) {
+            bool isMissing = glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG;  // shown as the font shows what it lacks
+            if (isVisible && glyph.glyph != PANGO_GLYPH_EMPTY) {
+                result_.glyphs.push_back({isMissing ? 0 : glyph.glyph, std::int32_t(width + glyph.geometry.x_offset),
+                                          glyph.geometry.y_offset});
+            }
+            width += isMissing ? glyphWidth(font, 0) : glyph.geometry.width;
+        }
+        return width;
+    }
+
+    static int glyphWidth(PangoFont* font, PangoGlyph glyph) {
+        PangoRectangle logical;
+        pango_font_get_glyph_extents(font, glyph, nullptr, &logical);
+        return logical.width;
+    }
+
+    // Up to the stop, and beyond it as wide as the font is high.
+    std::int64_t tabWidth(const Font& font) const {
+        std::int64_t stop = units(tabStop_);
+        return lineWidth_ < stop ? stop - lineWidth_ : units(font.pointSize);
+    }
+
+    std::int64_t units(double points) const {
+        double units = points / result_.unit;
+        return std::isfinite(units) ? std::llround(std::clamp(units, -1e9, 1e9)) : 0;
+    }
+
+    const LetterStyle& styleAt(std::uint32_t byte) {
+        while (style_ + 1 < styles_.size() && byte >= styles_[style_].end) style_++;
+        return styles_[style_];
+    }
+
+    void startPiece(const PangoItem& item, size_t firstLetter, const LetterStyle& style, bool isPicture) {
+        if (!startsItem_ && result_.pieces.back().style == style_ && result_.pieces.back().isAttachment == isPicture)
+            return;
+        startsItem_ = false;
+        ShapedText::Piece piece{};
+        piece.firstLetter = std::uint32_t(firstLetter);
+        piece.style = std::uint32_t(style_);
+        piece.level = item.analysis.level;
+        piece.isAttachment = isPicture;
+        piece.pointSize = style.font.pointSize;
+        if (!isPicture) piece.face = faceOf(item.analysis.font);
+        result_.pieces.push_back(std::move(piece));
+    }
+
+    CleanText clean_;
+    std::span<const LetterStyle> styles_;
+    double tabStop_;
+    ShapedText result_;
+    std::vector<PangoLogAttr> attributes_;  // of each character, and of the end
+    bool startsItem_ = false;
+    size_t character_ = 0;
+    size_t style_ = 0;
+    std::int64_t lineWidth_ = 0;
+};
+
+template <class Value>
+void addBytes(std::string& key, Value value) {
+    key.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
+
+}  // namespace
+
+std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std::span<const LetterStyle> styles,
+                                                 bool isRightToLeft, double tabStop) {
+    static RecentCache<std::shared_ptr<const ShapedText>> shaped(bytesKept);
+    static std::string key;
+    double scale = Screen::main().scale();
+    if (!(scale > 0 && std::isfinite(scale))) scale = 1;
+    if (paragraph.find('\t') == std::string_view::npos) tabStop = 0;
+
+    key = paragraph;
+    for (const LetterStyle& style : styles) {
+        addBytes(key, style.end);
+        addBytes(key, style.font.pointSize);
+        addBytes(key, char(style.font.weight));
+        addBytes(key, style.font.italic);
+        addBytes(key, style.kerning);
+        addBytes(key, style.attachmentWidth);
+    }
+    addBytes(key, std::uint32_t(styles.size()));
+    addBytes(key, isRightToLeft);
+    addBytes(key, tabStop);
+    addBytes(key, scale);
+    if (auto* found = shaped.find(key)) return *found;
+
+    auto text = std::make_shared<ShapedText>(Shaper(paragraph, styles, scale, tabStop).shape(isRightToLeft));
+    size_t bytes = text->letters.size() * sizeof(Letter) + text->glyphs.size() * sizeof(Glyph) +
+                   text->pieces.size() * sizeof(Piece) + sizeof(ShapedText);
+    return shaped.insert(key, std::move(text), bytes);
+}
+
+size_t ShapedText::pieceAt(size_t letter) const {
+    auto next = std::ranges::upper_bound(pieces, letter, {}, &Piece::firstLetter);
+    return size_t(next - pieces.begin()) - 1;
+}
+
+LayoutDirection writingDirection(std::string_view text) {
+    for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
+        UChar32 character;
+        U8_NEXT(text.data(), at, length, character);
+        if (character < 0) continue;
+        UCharDirection direction = u_charDirection(character);
+        if (direction == U_LEFT_TO_RIGHT) return LayoutDirection::leftToRight;
+        if (direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC) return LayoutDirection::rightToLeft;
+    }
+    return LayoutDirection::unspecified;
+}
+
+}  // namespace ui

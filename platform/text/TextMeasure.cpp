@@ -1,0 +1,48 @@
+#include "platform/text/TextMeasure.h"
+
+#include "platform/graphics/Screen.h"
+#include "platform/text/LineBreaking.h"
+#include "platform/text/RecentCache.h"
+
+namespace ui {
+namespace {
+
+constexpr size_t bytesKept = 1'000'000;
+
+template <class Value>
+void addBytes(std::string& key, Value value) {
+    key.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
+
+}  // namespace
+
+Size textSize(std::string_view text, const Font& font, double width, int maximumLines, LineBreak lineBreak) {
+    static RecentCache<Size> sizes(bytesKept);
+    static std::string key;
+    key = text;
+    addBytes(key, font.pointSize);
+    addBytes(key, font.weight);
+    addBytes(key, font.italic);
+    addBytes(key, width);
+    addBytes(key, maximumLines);
+    addBytes(key, lineBreak);
+    addBytes(key, Screen::main().scale());
+    if (auto* found = sizes.find(key)) return *found;
+    return sizes.insert(key, breakLines({text, font, lineBreak}, {width, maximumLines}).size, sizeof(Size));
+}
+
+Size textSize(const AttributedString& text, double width, int maximumLines, const Font& base) {
+    return breakLines({text, base}, {width, maximumLines}).size;
+}
+
+Size lineSize(std::string_view text, const Font& font) {
+    if (text.empty()) return {0, font.lineHeight()};
+    if (text.find_first_of("\n\r") == std::string_view::npos) return textSize(text, font, unlimited, 1);
+    std::string line(text);
+    for (char& letter : line) {
+        if (letter == '\n' || letter == '\r') letter = ' ';
+    }
+    return textSize(line, font, unlimited, 1);
+}
+
+}  // namespace ui

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// Texts that measuring, setting and labels must all cope with.
+inline const std::vector<std::string>& sampleTexts() {
+    using namespace std::string_literals;
+    static const std::vector<std::string> texts = {
+        "",
+        " ",
+        "Podcast",
+        "A conversation about music, machines and memory  ",
+        "  Donaudampfschifffahrtsgesellschaft",
+        "First paragraph\nand a second one\r\n\r\nthen the last\n",
+        "\n",
+        "مرحبا بالعالم، هذا نص طويل",
+        "Mixed שלום עולם text (123)",
+        "日本語のテキストはどこでも改行できます。",
+        "👩‍👩‍👧 🇩🇪 👍🏽 e\u0301a\u0308 🅴",
+        "Broken \xff\xfe \xe3\x81 nul\0 tab\there\x01"s,
+        "\xe3",
+    };
+    return texts;
+}

@@ -1,0 +1,87 @@
+#include "platform/text/TextMeasure.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "SampleTexts.h"
+
+using namespace ui;
+
+TEST(TextMeasure, EveryTextFitsWhatItMeasures) {
+    Font font = Font::system(15);
+    for (const std::string& text : sampleTexts()) {
+        for (double width : {-5.0, 0.0, 0.001, 12.0, 61.3, 140.0, 1000.0, unlimited, double(INFINITY), double(NAN)}) {
+            for (int limit : {0, 1, 2, 3}) {
+                SCOPED_TRACE(testing::Message() << '"' << text << "\" in " << width << ", " << limit << " lines");
+                Size size = textSize(text, font, width, limit);
+                double lines = size.height / font.lineHeight();
+                EXPECT_EQ(lines, std::round(lines));
+                EXPECT_EQ(lines == 0, text.empty());
+                EXPECT_TRUE(limit == 0 || lines <= limit);
+                EXPECT_TRUE(std::isfinite(size.width) && size.width >= 0);
+                EXPECT_TRUE(!(width > 0) || limit == 1 || size.width <= width);
+
+                // Given exactly its own width, it stays as it is.
+                EXPECT_EQ(textSize(text, font, size.width, limit), size);
+                EXPECT_EQ(textSize(AttributedString(text), width, limit, font), size);
+            }
+        }
+    }
+}
+
+TEST(TextMeasure, LinesBreakWhereReadersExpectThem) {
+    Font font = Font::system(16);
+    auto width = [&](std::string_view text) { return lineSize(text, font).width; };
+    auto lines = [&](std::string_view text, double room, int limit = 0) {
+        return textSize(text, font, room, limit).height / font.lineHeight();
+    };
+    EXPECT_EQ(lines("one two", width("one two")), 1);
+    EXPECT_EQ(lines("one two", width("one two") - 0.1), 2);
+    EXPECT_EQ(lines("one two   ", width("one two")), 1) << "spaces at the end need no room";
+    EXPECT_EQ(lines("one\u00A0two", width("one two") - 0.1), 2) << "too long for a line, so it is cut";
+    EXPECT_EQ(textSize("a wide-ranging one", font, width("a wide-")).width, width("a wide-"));
+    EXPECT_EQ(lines("incomprehensible", width("incomprehensible") / 2), 3) << "a word as wide as two lines";
+    EXPECT_EQ(lines("日本語日本語", width("日本語日")), 2);
+
+    EXPECT_EQ(lines("a\nb\r\nc\u2028d", 0), 4) << "without a width only line feeds count";
+    EXPECT_EQ(lines("a\nb\n", 0), 2) << "the last one begins no line";
+    EXPECT_EQ(lines("a\n\nb", 0), 3);
+    EXPECT_EQ(lines("a\nb\nc", 0, 2), 2);
+
+    // One line is as wide as its text needs, and ends with its paragraph.
+    EXPECT_EQ(textSize("one two three\nfour", font, 10, 1), (Size{width("one two three"), font.lineHeight()}));
+    EXPECT_GT(lineSize("one two\nthree", font).width, width("one two three") - 1);
+    EXPECT_EQ(lineSize("", font), (Size{0, font.lineHeight()}));
+    EXPECT_EQ(textSize("one two three\nfour", font, 30, 0, LineBreak::truncateTail), (Size{30, 2 * font.lineHeight()}));
+}
+
+TEST(TextMeasure, AttributesDecideTheSize) {
+    Font small = Font::system(12), large = Font::system(24);
+    AttributedString text("small ", {.font = small});
+    text.append(AttributedString("large", {.font = large}));
+    EXPECT_EQ(textSize(text, unlimited).height, large.lineHeight());
+    EXPECT_NEAR(textSize(text, unlimited).width,
+                lineSize("small i", small).width - lineSize("i", small).width + lineSize("large", large).width, 0.5);
+    EXPECT_EQ(textSize(text, lineSize("large", large).width).height, small.lineHeight() + large.lineHeight());
+
+    double natural = lineSize("4.5", large).width;
+    EXPECT_NEAR(textSize(AttributedString("4.5", {.font = large, .kerning = -1}), 0).width, natural - 3, 0.01);
+
+    // A picture has its width and never raises a line; U+2060 keeps it on the line of the last word.
+    AttributedString quote("So good", {.font = small});
+    quote.append(AttributedString("\u2060", {.font = small}));
+    quote.append(AttributedString::withAttachment({{}, {0, -5, 20, 90}}));
+    Size size = textSize(quote, unlimited, 0, large);
+    EXPECT_NEAR(size.width, lineSize("So good", small).width + 20, 0.01);
+    EXPECT_EQ(size.height, small.lineHeight());
+    EXPECT_NEAR(textSize(quote, size.width - 5).width, lineSize("good", small).width + 20, 0.01);
+
+    ParagraphStyle style{
+        .lineSpacing = 4, .minimumLineHeight = 30, .maximumLineHeight = 30, .firstLineIndent = 10, .indent = 20};
+    AttributedString paragraph("one\ntwo\nthree", {.font = small, .paragraph = style});
+    EXPECT_EQ(textSize(paragraph, 0).height, 3 * 30 + 2 * 4);
+    EXPECT_NEAR(textSize(paragraph, 0).width, 10 + lineSize("three", small).width, 0.01);
+    style.lineBreak = LineBreak::truncateTail;
+    EXPECT_EQ(textSize(AttributedString("one two three four", {.paragraph = style}), 50), (Size{50, 30}));
+}
