@@ -54,7 +54,8 @@ TEST(ActionsTest, PagesAndTabsKeepTheirNames) {
     EXPECT_EQ(name(FlowPage::video), "video");
     EXPECT_EQ(name(FlowPage::topCharts), "topCharts");
     EXPECT_EQ(name(FlowPage::finance), "finance");
-    EXPECT_EQ(episodeListType(FlowPage::savedEpisodes), EpisodeListType{EpisodeListType::Library::saved});
+    using List = EpisodeListType::Library;
+    EXPECT_EQ(std::get<List>(episodeListType(FlowPage::savedEpisodes)->value), List::saved);
     EXPECT_FALSE(episodeListType(FlowPage::podcastSavedEpisodes));
 
     using enum NavigationTab;
