@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
-#include "platform/text/TextLayout.h"
+#include "platform/text/Label.h"
 #include "platform/text/TextMeasure.h"
 
 namespace {
@@ -60,5 +61,28 @@ void drawText(benchmark::State& state) {
     });
 }
 BENCHMARK(drawText);
+
+// Bytes of a label that has been shown, with its layer.
+void labelMemory(benchmark::State& state) {
+    constexpr int count = 1000;
+    std::string text = newText();
+    std::vector<Ref<Label>> labels;
+    labels.reserve(count);
+    render({300, 40}, 2, [&](Canvas& canvas) {
+        auto add = [&] {
+            labels.push_back(make<Label>(Rect(0, 0, 300, 40)));
+            labels.back()->setText(text);
+            labels.back()->setNumberOfLines(2);
+            labels.back()->draw(canvas);
+        };
+        add();
+        for (auto _ : state) {
+            size_t before = mallinfo2().uordblks;
+            while (labels.size() < count) add();
+            state.counters["bytes"] = double(mallinfo2().uordblks - before) / (count - 1);
+        }
+    });
+}
+BENCHMARK(labelMemory)->Iterations(1);
 
 }  // namespace

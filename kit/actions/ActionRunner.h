@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "kit/base/Object.h"
+#include "kit/metrics/MetricsEvent.h"
+
+namespace velmora {
+
+struct Action;
+
+// Carries actions out. Runners form a chain, from the page to the app: each hands on what it does not know.
+class ActionRunner : public ui::Object {
+public:
+    enum class Origin {
+        interaction,  // the user chose the action
+        followUp      // it follows from another one
+    };
+
+    void perform(Ref<Action> action, Sender from, Origin origin = Origin::interaction);
+
+    virtual void handle(Ref<Action> action, Sender from) {}
+    virtual void handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender from) {}
+    virtual Ref<ActionRunner> nextActionRunner() { return nullptr; }
+
+private:
+    void prepare(const Action& action, const Sender& from, Origin origin);
+};
+
+}  // namespace velmora

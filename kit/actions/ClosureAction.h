@@ -1,0 +1,13 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/actions/Action.h"
+
+namespace velmora {
+
+struct ClosureAction : Action {
+    std::function<void(Sender)> closure;
+};
+
+}  // namespace velmora

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/actions/Action.h"
+
+namespace velmora {
+
+// A dialog needs a button, or nobody can close it: actions of its own, or isCancelable.
+
+struct SheetAction : Action {
+    std::optional<std::string> sheetTitle, message;
+    std::vector<Ref<Action>> actions;
+    bool isCancelable = true;
+};
+
+enum class AlertActionStyle { alert, toast };
+
+struct AlertAction : Action {
+    AlertActionStyle style = AlertActionStyle::alert;
+    std::string message;
+    std::vector<Ref<Action>> buttonActions;
+    bool isCancelable = true;
+};
+
+enum class KeyboardStyle { standard, url };
+
+// Asks for one line of text.
+struct TextFieldAction : Action {
+    std::optional<std::string> message;
+    std::string textfieldPlaceholder;
+    KeyboardStyle keyboardStyle = KeyboardStyle::standard;
+    std::string okButtonTitle;
+    std::function<void(std::optional<std::string>)> okClosure;
+    bool isCancelable = true;
+};
+
+}  // namespace velmora

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "kit/actions/Action.h"
+#include "platform/base/Url.h"
+
+namespace velmora {
+
+struct ExternalUrlAction : Action {
+    ui::Url url;
+    bool isSensitive = false;  // such as a page of the system's settings
+};
+
+}  // namespace velmora

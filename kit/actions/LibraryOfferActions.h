@@ -1,0 +1,37 @@
+#pragma once
+
+#include "kit/actions/Action.h"
+#include "kit/models/TolmId.h"
+
+namespace velmora {
+
+struct EpisodeOffer;
+struct Podcast;
+struct StoreEpisode;
+
+// What the offer buttons of podcasts and episodes do: subscribe, add, download or cancel, by the item's state.
+
+struct PodcastOfferAction : Action {
+    Ref<Podcast> podcast;
+    std::optional<TolmId> tolmId;
+};
+
+struct EpisodeOfferAction : Action {
+    TolmId contentId;
+    Ref<StoreEpisode> episode;
+    Ref<EpisodeOffer> episodeOffer;
+};
+
+struct LibraryPodcastOfferAction : Action {
+    std::string podcastUuid;
+};
+
+struct LibraryEpisodeOfferAction : Action {
+    std::string episodeUuid;
+};
+
+struct LibraryStationEpisodeOfferAction : LibraryEpisodeOfferAction {
+    std::string stationUuid;
+};
+
+}  // namespace velmora

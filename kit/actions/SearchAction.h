@@ -1,0 +1,11 @@
+#pragma once
+
+#include "kit/actions/Action.h"
+
+namespace velmora {
+
+struct SearchAction : Action {
+    std::string term;  // as the user typed it
+};
+
+}  // namespace velmora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <mutex>
+#include <utility>
+
+namespace velmora {
+
+// A value that several threads share. Readers and writers see it only inside their call.
+template <class T>
+class Box {
+public:
+    Box() = default;
+    explicit Box(T value) : value_(std::move(value)) {}
+
+    template <class Reader>
+    auto read(Reader&& reader) const {
+        std::lock_guard lock(mutex_);
+        return reader(value_);
+    }
+    template <class Writer>
+    auto write(Writer&& writer) {
+        std::lock_guard lock(mutex_);
+        return writer(value_);
+    }
+
+private:
+    mutable std::mutex mutex_;
+    T value_{};
+};
+
+}  // namespace velmora

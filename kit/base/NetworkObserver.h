@@ -1,0 +1,37 @@
+#pragma once
+
+#include "kit/base/Object.h"
+#include "platform/base/Observable.h"
+
+namespace velmora {
+
+class NetworkObserver;
+
+class NetworkObserverDelegate {
+public:
+    virtual ~NetworkObserverDelegate() = default;
+
+    virtual void networkDidChange(NetworkObserver& observer) = 0;
+};
+
+// Watches whether the device can reach the network. All observers see the same network, which the host reports.
+class NetworkObserver : public ui::Object {
+public:
+    NetworkObserver();
+
+    Ref<NetworkObserverDelegate> delegate() const { return delegate_.lock(); }
+    void setDelegate(Weak<NetworkObserverDelegate> delegate) { delegate_ = std::move(delegate); }
+
+    bool isReachable() const;  // these three from any thread
+    bool isAirplaneModeOn() const;
+    bool isCellularDataAllowed() const;
+
+    // From any thread. Delegates hear of it on the main one.
+    static void report(bool isReachable, bool isAirplaneModeOn, bool isCellularDataAllowed);
+
+private:
+    Weak<NetworkObserverDelegate> delegate_;
+    ui::Subscription changes_;
+};
+
+}  // namespace velmora

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "kit/base/Object.h"
+#include "platform/base/Error.h"
+#include "platform/base/MainQueue.h"
+
+namespace velmora {
+
+// One value or one error, later. Copies share one outcome, and handlers run though nobody keeps a copy. It is the
+// border between threads: settle it from any; its handlers run on the main one, each once and in order, never inside
+// the call that registers them or settles it.
+template <class T>
+class Promise {
+public:
+    Promise() : outcome_(std::make_shared<Outcome>()) {}
+
+    static Promise resolved(T value) {
+        Promise promise;
+        promise.resolve(std::move(value));
+        return promise;
+    }
+    static Promise rejected(Ref<ui::Error> error) {
+        Promise promise;
+        promise.reject(std::move(error));
+        return promise;
+    }
+
+    // The first call settles it, later ones do nothing.
+    void resolve(T value) const { settle(std::move(value), nullptr); }
+    void reject(Ref<ui::Error> error) const {
+        settle({}, error ? std::move(error) : make<ui::Error>("Rejected without an error"));
+    }
+
+    void then(std::function<void(const T&)> perform,
+              std::function<void(const Ref<ui::Error>&)> orCatch = nullptr) const {
+        addHandler([perform = std::move(perform), orCatch = std::move(orCatch)](const Outcome& outcome) {
+            if (outcome.value) {
+                if (perform) perform(*outcome.value);
+            } else {
+                if (orCatch) orCatch(outcome.error);
+            }
+        });
+    }
+
+    // A promise of what the function makes of the value. An error passes through.
+    template <class Function>
+    auto map(Function function) const {
+        Promise<std::remove_cvref_t<std::invoke_result_t<Function&, const T&>>> mapped;
+        then([mapped, function = std::move(function)](const T& value) mutable { mapped.resolve(function(value)); },
+             [mapped](const Ref<ui::Error>& error) { mapped.reject(error); });
+        return mapped;
+    }
+
+private:
+    struct Outcome {
+        using Handler = std::function<void(const Outcome&)>;
+
+        bool isSettled() const { return value || error; }
+
+        std::mutex mutex;  // guards the rest until it is settled; from then on it stays as it is
+        std::optional<T> value;
+        Ref<ui::Error> error;
+        std::vector<Handler> waiting;
+    };
+
+    void settle(std::optional<T> value, Ref<ui::Error> error) const {
+        std::lock_guard lock(outcome_->mutex);
+        if (outcome_->isSettled()) return;
+        outcome_->value = std::move(value);
+        outcome_->error = std::move(error);
+        for (auto& handler : std::exchange(outcome_->waiting, {})) post(std::move(handler));
+    }
+
+    void addHandler(typename Outcome::Handler handler) const {
+        std::lock_guard lock(outcome_->mutex);
+        if (outcome_->isSettled()) {
+            post(std::move(handler));
+        } else {
+            outcome_->waiting.push_back(std::move(handler));
+        }
+    }
+
+    void post(typename Outcome::Handler handler) const {
+        ui::MainQueue::post([outcome = outcome_, handler = std::move(handler)] { handler(*outcome); });
+    }
+
+    std::shared_ptr<Outcome> outcome_;
+};
+
+}  // namespace velmora

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "kit/base/Object.h"
+#include "kit/base/VLKLog.h"
+#include "platform/base/Error.h"
+
+namespace velmora {
+
+// Something wrong in what a store answered, which was left out or put right.
+struct ValidationIncident : ui::Object {
+    std::string description() const override;
+
+    std::string title, message, details;
+};
+
+// Hears what goes wrong with the store's data, on any thread.
+class StoreDataDiagnostics {
+public:
+    virtual ~StoreDataDiagnostics() = default;
+
+    virtual void reportValidationIncidents(const std::vector<Ref<ValidationIncident>>& incidents) = 0;
+    virtual void reportError(const Ref<ui::Error>& error, LogType type) = 0;
+};
+
+}  // namespace velmora

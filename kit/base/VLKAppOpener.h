@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace velmora {
+
+// Opens installed apps by their number in the store. The host says how; until then nothing opens but a line in the log.
+class VLKAppOpener {
+public:
+    using Opener = std::function<void(int64_t tolmId)>;
+
+    static void openApp(int64_t tolmId);
+    static void setOpener(Opener opener);
+};
+
+}  // namespace velmora

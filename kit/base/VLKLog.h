@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+namespace velmora {
+
+enum class LogType { standard = 0, info = 1, debug = 2, error = 16, fault = 17 };
+
+// One line in the log, from any thread.
+void VLKLog(std::string_view text, LogType type = LogType::standard);
+
+}  // namespace velmora

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/artwork/ArtworkLoaderConfig.h"
+#include "kit/models/ArtworkStyle.h"
+#include "kit/models/ModelProtocol.h"
+#include "platform/graphics/Color.h"
+
+namespace velmora {
+
+// A picture that the artwork loader can bring in any size.
+struct Artwork : ModelProtocol {
+    ui::Size size() const { return {width, height}; }
+    bool isPortrait() const { return width < height; }
+    ui::ContentMode contentMode() const { return crop.value_or(ui::ContentMode::aspectFit); }
+    std::string key() const;  // the same for equal artwork, which may well be two objects
+    ArtworkLoaderConfig config(ui::Size size, ui::ContentMode mode) const;
+
+    std::string urlTemplate;  // names the picture, also where a provider draws it
+    double width = 0, height = 0;
+    std::optional<ArtworkStyle> style;
+    std::optional<ui::ContentMode> crop;  // none: each cell has its own
+    std::optional<ui::Color> backgroundColor;
+    ImageProvider imageProvider;
+};
+
+}  // namespace velmora

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/models/ModelProtocol.h"
+#include "kit/models/TolmId.h"
+
+namespace velmora {
+
+enum class OfferKind { none = 0, podcast, episode, app };
+
+// What an offer button shows.
+struct OfferDisplayProperties : ModelProtocol {
+    OfferKind kind = OfferKind::none;
+    LibraryItemId itemId;              // whose state the button follows
+    std::optional<std::string> title;  // a price, or "add"
+    bool isFree = false;
+    bool hasInAppPurchases = false;
+};
+
+}  // namespace velmora

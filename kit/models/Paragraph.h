@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <variant>
+
+#include "kit/models/ModelProtocol.h"
+#include "platform/text/AttributedString.h"
+
+namespace velmora {
+
+struct Paragraph : ModelProtocol {
+    struct Text {
+        bool isEmpty() const;
+
+        std::variant<std::string, ui::AttributedString> value;
+    };
+    enum class Style { standard, alternate };
+
+    Text text;
+    std::optional<ui::TextAlignment> alignment;
+    Style style = Style::standard;
+    bool isCollapsed = true;  // changes with a tap on "more"
+};
+
+ui::TextStyle textStyle(Paragraph::Style style);
+
+struct TitledParagraph : ModelProtocol {
+    Paragraph::Text text;
+    std::optional<std::string> primarySubtitle, secondarySubtitle;
+    bool isCollapsed = true;  // changes with a tap on "more"
+};
+
+struct ProductDescription : ModelProtocol {
+    Ref<Paragraph> paragraph;
+    Ref<Action> developerAction;
+};
+
+struct Footnote : ModelProtocol {
+    std::string text;
+};
+
+}  // namespace velmora

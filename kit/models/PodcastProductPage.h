@@ -1,0 +1,21 @@
+#pragma once
+
+#include "kit/models/Lockup.h"
+#include "kit/models/ShareSheetData.h"
+
+namespace velmora {
+
+struct EpisodeOffer;
+struct Shelf;
+
+// A podcast's page in the store.
+struct PodcastProductPage : Lockup {
+    std::optional<ui::Url> url;
+    Ref<Action> contextAction, providerAction;
+    std::vector<Ref<EpisodeOffer>> episodes;
+    std::vector<Ref<Shelf>> shelves;
+    Ref<Artwork> uberArtwork;
+    std::optional<ShareSheetData> shareInfo;
+};
+
+}  // namespace velmora

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/models/ModelProtocol.h"
+
+namespace velmora {
+
+struct ProductCapability : ModelProtocol {
+    std::optional<std::string> title, subtitle, imageName;
+};
+
+}  // namespace velmora

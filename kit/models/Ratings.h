@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "kit/models/ModelProtocol.h"
+
+namespace velmora {
+
+struct HttpTemplateAction;
+
+struct Ratings : ModelProtocol {
+    float average = 0;
+    std::optional<std::vector<int>> ratingCounts;  // five stars first
+    int totalCount = 0;
+};
+
+struct TapToRate : ModelProtocol {
+    std::optional<std::string> title;
+    Ref<HttpTemplateAction> rateAction;
+};
+
+}  // namespace velmora

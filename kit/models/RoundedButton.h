@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/models/ModelProtocol.h"
+#include "platform/graphics/Color.h"
+
+namespace velmora {
+
+struct RoundedButton : ModelProtocol {
+    std::string title;
+    bool hasDivider = false;
+    bool showsShareIcon = false;
+    std::optional<ui::Color> backgroundColor, tintColor;
+};
+
+}  // namespace velmora

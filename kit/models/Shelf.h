@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "kit/models/ModelProtocol.h"
+#include "kit/models/ShelfContentType.h"
+#include "platform/base/Url.h"
+#include "platform/graphics/Color.h"
+
+namespace velmora {
+
+struct ShelfPresentationHints {
+    bool isInSpotlight = false;
+
+    bool operator==(const ShelfPresentationHints&) const = default;
+};
+
+// A section of a page: items of one kind, one below the other or side by side.
+struct Shelf : ui::Object {
+    explicit Shelf(ShelfContentType contentType) : contentType(contentType) {}
+
+    ShelfContentType contentType;
+    std::vector<Ref<ModelProtocol>> items;
+    std::optional<std::string> title, detail;
+    Ref<Action> seeAllAction;
+    bool isHorizontal = false;
+    bool isHidden = false;
+    int rowsPerColumn = 1;
+    std::optional<ui::Color> backgroundColor;
+    std::optional<ShelfPresentationHints> presentationHints;
+    std::optional<ui::Url> url;  // where its items come from later
+};
+
+}  // namespace velmora

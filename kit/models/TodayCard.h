@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/models/ModelProtocol.h"
+#include "platform/graphics/Color.h"
+
+namespace velmora {
+
+struct TodayCardMedia;
+struct TodayCardOverlay;
+
+struct TodayCard : ModelProtocol {
+    enum class Style { white, dark, light };
+
+    Ref<TodayCardMedia> media;
+    Style style = Style::white;
+    Ref<TodayCardOverlay> overlay;
+    std::optional<std::string> heading, title;
+    std::optional<ui::Color> backgroundColor;
+};
+
+}  // namespace velmora

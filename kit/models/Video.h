@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/models/ModelProtocol.h"
+#include "platform/base/Url.h"
+
+namespace velmora {
+
+struct Video : ModelProtocol {
+    std::optional<ui::Url> videoUrl;
+    Ref<Artwork> preview;
+    std::string playbackId;  // where it was left off is remembered under this name
+};
+
+}  // namespace velmora
