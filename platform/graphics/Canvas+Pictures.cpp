@@ -91,6 +91,7 @@ void Canvas::State::setSource(const Bitmap& picture, double x, double y) const {
 }
 
 void Canvas::State::setScaledSource(const Bitmap& picture, const Transform& map) const {
+    if (!hasInverse(map)) return cairo_set_source_rgba(context(), 0, 0, 0, 0);
     Transform back = map.inverted();
     cairo_matrix_t matrix;
     cairo_matrix_init(&matrix, back.a, back.b, back.c, back.d, back.tx, back.ty);

@@ -33,6 +33,11 @@ cairo_operator_t operatorFor(BlendMode mode) {
 
 }  // namespace
 
+bool hasInverse(const Transform& map) {
+    double determinant = std::abs(map.a * map.d - map.b * map.c);
+    return determinant > 1e-9 && determinant < 1e12 && std::isfinite(map.tx) && std::isfinite(map.ty);
+}
+
 double wholePixel(double position) { return std::floor(position + 0.5 + 1e-6); }
 
 int pixelNumber(double position) { return std::isnan(position) ? 0 : int(within(wholePixel(position))); }
@@ -150,6 +155,8 @@ Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State
 
 Canvas::~Canvas() {
     for (const State::Level& level : state_->levels) {
+        cairo_status_t status = cairo_status(level.context);
+        if (status != CAIRO_STATUS_SUCCESS) logLine(std::string("Drawing stopped: ") + cairo_status_to_string(status));
         cairo_destroy(level.context);
         level.bitmap->pixelsChanged();
     }

@@ -52,6 +52,8 @@ struct Canvas::State {
     void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;  // as much as lies in the pixels
 };
 
+bool hasInverse(const Transform& map);  // Cairo stops drawing for good when it is given a map without one
+
 double wholePixel(double position);  // the nearest; halves go up, nearly exact ones too
 int pixelNumber(double position);
 

@@ -60,7 +60,9 @@ private:
         std::function<void(GestureRecognizer&)> action;
     };
 
+    bool isWatching() const { return state_ == State::possible || isActive(); }  // else it waits for the next gesture
     void interrupt();
+    void letGo(const Touch& touch);
     void sendAction();
 
     State state_ = State::possible;

@@ -24,15 +24,6 @@ Point cornerAround(Point middle, Size size) { return {middle.x - size.width / 2,
 
 bool turns(const Transform& transform) { return !transform.isIdentity(); }
 
-// The size whose transformed box has the wanted size. At an angle that gives every such box the same proportions there
-// may be none; then the present size stays.
-Size sizeWithin(Size box, const Transform& t, Size present) {
-    double a = std::abs(t.a), b = std::abs(t.b), c = std::abs(t.c), d = std::abs(t.d);
-    double determinant = a * d - b * c;
-    Size size{(box.width * d - box.height * c) / determinant, (box.height * a - box.width * b) / determinant};
-    return std::isfinite(size.width) && std::isfinite(size.height) ? size : present;
-}
-
 }  // namespace
 
 Layer::Layer() : appearedInFrame_(AnimationEngine::frame()) {}
@@ -62,9 +53,20 @@ Rect Layer::frame() const {
 }
 
 void Layer::setFrame(const Rect& frame) {
-    Size size = turns(transform()) ? sizeWithin(frame.size(), transform(), bounds_.size()) : frame.size();
+    Size size = sizeWithin(frame.size());
     Point position = middle(frame);
     place(position, turns(transform()) ? cornerAround(position, size) : frame.origin(), {bounds_.origin(), size});
+}
+
+// The size whose transformed box has the wanted size. At an angle that gives every such box the same proportions there
+// may be none; then the present size stays.
+Size Layer::sizeWithin(Size frame) const {
+    const Transform& t = transform();
+    if (!turns(t)) return frame;
+    double a = std::abs(t.a), b = std::abs(t.b), c = std::abs(t.c), d = std::abs(t.d);
+    double determinant = a * d - b * c;
+    Size size{(frame.width * d - frame.height * c) / determinant, (frame.height * a - frame.width * b) / determinant};
+    return std::isfinite(size.width) && std::isfinite(size.height) ? size : bounds_.size();
 }
 
 void Layer::setBounds(const Rect& bounds) {

@@ -32,6 +32,7 @@ public:
     // Place. The frame is the box around the transformed bounds; the position is their middle.
     Rect frame() const;
     void setFrame(const Rect& frame);
+    Size sizeWithin(Size frame) const;  // of the bounds that a frame of this size would give
     const Rect& bounds() const { return bounds_; }
     void setBounds(const Rect& bounds);
     Point position() const { return position_; }

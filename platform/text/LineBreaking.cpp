@@ -34,6 +34,7 @@ public:
                 break;
             }
         }
+        result_.width = limits_.isUnwrapped() ? result_.size.width : limits_.width;
         return std::move(result_);
     }
 
@@ -44,30 +45,57 @@ private:
         BrokenText::Paragraph paragraph;
         paragraph.start = std::uint32_t(range.start);
         readStyles(range, paragraph);
+        bool wraps = paragraph.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1;
         std::string_view letters = text_.text.substr(range.start, range.length);
-        paragraph.shaped = ShapedText::of(letters, styles_, writingDirection(letters) == LayoutDirection::rightToLeft,
-                                          paragraph.style.indent - paragraph.style.firstLineIndent);
+        if (wraps) paragraph.shaped = shapeShownPart(letters, paragraph.style);
+        if (!paragraph.shaped) paragraph.shaped = shape(letters, letters, paragraph.style);
         result_.paragraphs.push_back(std::move(paragraph));
+        addLines(result_.paragraphs.back(), wraps);
+    }
 
-        const auto& added = result_.paragraphs.back();
-        bool wraps = added.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1;
-        std::uint32_t count = std::uint32_t(added.shaped->letters.size());
+    std::shared_ptr<const ShapedText> shape(std::string_view letters, std::string_view paragraph,
+                                            const ParagraphStyle& style) const {
+        bool isRightToLeft = writingDirection(paragraph) == LayoutDirection::rightToLeft;
+        return ShapedText::of(letters, styles_, isRightToLeft, style.indent - style.firstLineIndent);
+    }
+
+    // Of a long paragraph only the first lines may be shown. None when its beginning doesn't fill them.
+    std::shared_ptr<const ShapedText> shapeShownPart(std::string_view paragraph, const ParagraphStyle& style) const {
+        size_t lines = size_t(std::max(limits_.maximumLines, 0)) - result_.lines.size();
+        double narrowLetter = styles_.front().font.pointSize / 4;
+        double enough = double(lines) * (limits_.width / narrowLetter + 20);
+        if (limits_.maximumLines <= 0 || limits_.isUnwrapped() || !(enough < double(paragraph.size()))) return {};
+        size_t end = paragraph.find(' ', size_t(enough));
+        if (end == std::string_view::npos) return {};
+
+        auto part = shape(paragraph.substr(0, end), paragraph, style);
+        std::uint32_t next = 0;
+        for (size_t i = 0; i < lines; i++) {
+            next = endOfLine(*part, next, roomAfter(i == 0 ? style.firstLineIndent : style.indent, part->unit));
+            if (next == part->letters.size()) return {};
+        }
+        return part;
+    }
+
+    void addLines(const BrokenText::Paragraph& paragraph, bool wraps) {
+        const ShapedText& text = *paragraph.shaped;
+        std::uint32_t count = std::uint32_t(text.letters.size());
         std::uint32_t next = 0;
         do {
             BrokenText::Line line;
             line.paragraph = std::uint32_t(result_.paragraphs.size() - 1);
             line.first = next;
-            line.indent = next == 0 ? added.style.firstLineIndent : added.style.indent;
-            line.room = roomAfter(line.indent, added.shaped->unit);
-            next = wraps ? endOfLine(*added.shaped, next, line.room) : count;
-            fill(line, *added.shaped, next);
-            place(line, added);
-            bool isCut =
-                next < count ? result_.lines.size() + 1 == size_t(limits_.maximumLines) : line.width > line.room;
-            if (isCut) {
+            line.indent = next == 0 ? paragraph.style.firstLineIndent : paragraph.style.indent;
+            line.room = roomAfter(line.indent, text.unit);
+            next = wraps ? endOfLine(text, next, line.room) : count;
+            fill(line, text, next);
+            place(line, paragraph);
+
+            bool isLast = result_.lines.size() + 1 == size_t(limits_.maximumLines);
+            if (wraps ? isLast && next < count : line.width > line.room) {
                 result_.isTruncated = true;
-                cut(line, added,
-                    wraps || added.style.lineBreak == LineBreak::wordWrap ? limits_.lastLine : added.style.lineBreak);
+                bool endsAsText = paragraph.style.lineBreak == LineBreak::wordWrap;
+                cut(line, paragraph, endsAsText ? limits_.lastLine : paragraph.style.lineBreak);
             }
             result_.lines.push_back(std::move(line));
         } while (next < count && !isFull());
@@ -166,31 +194,35 @@ private:
     // Ends a line that can't hold all the text that is left.
     void cut(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, LineBreak how) {
         const ShapedText& text = *paragraph.shaped;
-        std::uint32_t count = std::uint32_t(text.letters.size());
-        if (how == LineBreak::wordWrap) {
-            fill(line, text, endOfLine(text, line.first, line.room));
-            return;
-        }
-        std::int64_t room = line.room;
-        if (how == LineBreak::truncateTail) {
-            addEllipsis(line, paragraph, endOfLine(text, line.first, room) - 1);
-            room -= widthOf(*line.ellipsis);
-        } else {
+        std::uint32_t wrapped = endOfLine(text, line.first, line.room);
+        if (how == LineBreak::wordWrap) return fill(line, text, wrapped);
+        if (how == LineBreak::clip) {  // the letter on the edge is there as far as it goes
             line.isClipped = true;
+            return fill(line, text, nextCut(text, endWithin(text, line.first, line.room)));
         }
-        std::uint32_t end = line.first;
-        std::int64_t width = 0;
-        for (std::uint32_t i = line.first; i < count; i++) {
-            if (text.letters[i].canCutBefore && width <= room) end = i;
-            if (width > room) break;
-            width += text.letters[i].width;
-        }
-        if (line.isClipped) {  // the letter on the edge is there as far as it goes
-            end = std::min(end + 1, count);
-            while (end < count && !text.letters[end].canCutBefore) end++;
-        }
-        fill(line, text, end);
+        addEllipsis(line, paragraph, wrapped - 1);
+        std::int64_t room = line.room - widthOf(*line.ellipsis);
+        fill(line, text, endWithin(text, line.first, room));
         if (room < 0) line.ellipsis = nullptr;
+    }
+
+    // The end of the letters that the room holds, words or not.
+    static std::uint32_t endWithin(const ShapedText& text, std::uint32_t first, std::int64_t room) {
+        std::uint32_t count = std::uint32_t(text.letters.size());
+        for (std::uint32_t end = first; end < count;) {
+            std::uint32_t next = nextCut(text, end);
+            for (std::uint32_t i = end; i < next; i++) room -= text.letters[i].width;
+            if (room < 0) return end;
+            end = next;
+        }
+        return count;
+    }
+
+    static std::uint32_t nextCut(const ShapedText& text, std::uint32_t letter) {
+        std::uint32_t count = std::uint32_t(text.letters.size());
+        if (letter < count) letter++;
+        while (letter < count && !text.letters[letter].canCutBefore) letter++;
+        return letter;
     }
 
     // The text goes on below the last line. An ellipsis says so where it finds room; one line just ends.

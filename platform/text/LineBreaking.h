@@ -28,7 +28,6 @@ struct LineLimits {
     LineBreak lastLine = LineBreak::wordWrap;
 
     bool isUnwrapped() const { return !(width > 0 && width < 1e8); }
-    bool operator==(const LineLimits&) const = default;
 };
 
 // A text divided into lines: all that measuring needs, and what a layout is set from.
@@ -56,6 +55,7 @@ struct BrokenText {
     std::vector<Paragraph> paragraphs;
     std::vector<Line> lines;
     Size size;
+    double width = 0;  // that lines are aligned in
     bool isTruncated = false;
 };
 

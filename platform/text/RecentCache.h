@@ -8,7 +8,8 @@
 
 namespace ui {
 
-// Keeps what was used last, up to a number of bytes. A key is a text with whatever else decides the value after it.
+// Keeps what was used last, up to a number of bytes. A key is a text and, after it, the bytes of whatever else decides
+// the value.
 template <class Value>
 class RecentCache {
 public:
@@ -54,5 +55,10 @@ private:
     size_t recentBytes_ = 0;
     Entries recent_, former_;
 };
+
+template <class... Values>
+void addToKey(std::string& key, const Values&... values) {
+    (key.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+}
 
 }  // namespace ui

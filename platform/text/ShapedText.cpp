@@ -1,5 +1,6 @@
 #include "platform/text/ShapedText.h"
 
+#include <hb.h>
 #include <pango/pangocairo.h>
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
@@ -146,11 +147,12 @@ public:
 private:
     PangoAttrList* pangoFonts() const {
         PangoAttrList* list = pango_attr_list_new();
-        std::uint32_t start = 0;  // Counted in clean bytes, which only differ from the styles' when there is an origin.
+        std::uint32_t start = 0, length = std::uint32_t(clean_.text.size());
         for (const LetterStyle& style : styles_) {
+            if (start == length) break;
             PangoAttribute* font = pangoFont(style.font, result_.faceScale);
             font->start_index = start;
-            font->end_index = start = cleanByte(style.end);
+            font->end_index = start = std::min(cleanByte(style.end), length);
             pango_attr_list_insert(list, font);
         }
         return list;
@@ -224,14 +226,21 @@ private:
     std::int64_t addGlyphs(PangoFont* font, std::span<const PangoGlyphInfo> glyphs, bool isVisible) {
         std::int64_t width = 0;
         for (const PangoGlyphInfo& glyph : glyphs) {
-            bool isMissing = glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG;  // shown as the font shows what it lacks
-            if (isVisible && glyph.glyph != PANGO_GLYPH_EMPTY) {
-                result_.glyphs.push_back({isMissing ? 0 : glyph.glyph, std::int32_t(width + glyph.geometry.x_offset),
-                                          glyph.geometry.y_offset});
+            bool isMissing = glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG;
+            PangoGlyph shown = isMissing ? missingGlyph(font) : glyph.glyph;
+            if (isVisible && shown != PANGO_GLYPH_EMPTY) {
+                result_.glyphs.push_back(
+                    {shown, std::int32_t(width + glyph.geometry.x_offset), glyph.geometry.y_offset});
             }
-            width += isMissing ? glyphWidth(font, 0) : glyph.geometry.width;
+            width += isMissing ? glyphWidth(font, shown) : glyph.geometry.width;
         }
         return width;
+    }
+
+    // A letter that no font has shows as an empty box.
+    static PangoGlyph missingGlyph(PangoFont* font) {
+        hb_codepoint_t box = 0;
+        return hb_font_get_nominal_glyph(pango_font_get_hb_font(font), 0x25A1, &box) ? box : 0;
     }
 
     static int glyphWidth(PangoFont* font, PangoGlyph glyph) {
@@ -281,11 +290,6 @@ private:
     std::int64_t lineWidth_ = 0;
 };
 
-template <class Value>
-void addBytes(std::string& key, Value value) {
-    key.append(reinterpret_cast<const char*>(&value), sizeof value);
-}
-
 }  // namespace
 
 std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std::span<const LetterStyle> styles,
@@ -298,17 +302,10 @@ std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std
 
     key = paragraph;
     for (const LetterStyle& style : styles) {
-        addBytes(key, style.end);
-        addBytes(key, style.font.pointSize);
-        addBytes(key, char(style.font.weight));
-        addBytes(key, style.font.italic);
-        addBytes(key, style.kerning);
-        addBytes(key, style.attachmentWidth);
+        addToKey(key, style.end, style.font.pointSize, style.font.weight, style.font.italic, style.kerning,
+                 style.attachmentWidth);
     }
-    addBytes(key, std::uint32_t(styles.size()));
-    addBytes(key, isRightToLeft);
-    addBytes(key, tabStop);
-    addBytes(key, scale);
+    addToKey(key, styles.size(), isRightToLeft, tabStop, scale);
     if (auto* found = shaped.find(key)) return *found;
 
     auto text = std::make_shared<ShapedText>(Shaper(paragraph, styles, scale, tabStop).shape(isRightToLeft));

@@ -56,7 +56,8 @@ struct ShapedText {
 
     size_t pieceAt(size_t letter) const;
 
-    // Shapes the paragraph, or finds it as it was shaped before. The styles cover it; the first tab leads to tabStop.
+    // Shapes the paragraph, or finds it as it was shaped before. The styles cover it, or reach beyond it; the first
+    // tab leads to tabStop.
     static std::shared_ptr<const ShapedText> of(std::string_view paragraph, std::span<const LetterStyle> styles,
                                                 bool isRightToLeft, double tabStop);
 };

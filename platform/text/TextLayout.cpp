@@ -38,10 +38,7 @@ struct TextLayout::Extras {
 class Typesetter {
 public:
     Typesetter(TextLayout& layout, const StyledText& text, const BrokenText& broken, const TextLayoutOptions& options)
-        : layout_(layout), text_(text), broken_(broken), options_(options) {
-        bool isUnwrapped = !(options.width > 0 && options.width < 1e8);
-        width_ = isUnwrapped ? broken.size.width : options.width;
-    }
+        : layout_(layout), text_(text), broken_(broken), options_(options) {}
 
     void set() {
         layout_.lines_.reserve(broken_.lines.size());
@@ -93,7 +90,7 @@ private:
         pen_ = 0;
         for (const Segment& segment : segments_) setSegment(segment);
         addGlyphs();
-        if (line.isClipped) extras().clipWidth = width_;
+        if (line.isClipped) extras().clipWidth = broken_.width;
         if (options_.keepsLetters) addSpacesAtEnd(line, width);
     }
 
@@ -132,7 +129,7 @@ private:
     double leftEdge(const BrokenText::Line& line, double& width) {
         bool isRightToLeft = paragraph_->shaped->isRightToLeft;
         double start = isRightToLeft ? 0 : line.indent;
-        double spare = width_ - line.indent - width;
+        double spare = broken_.width - line.indent - width;
         TextAlignment alignment = paragraph_->style.alignment;
         if (alignment == TextAlignment::natural) alignment = options_.alignment;
         if (alignment == TextAlignment::justified) {
@@ -277,7 +274,6 @@ private:
     const StyledText& text_;
     const BrokenText& broken_;
     const TextLayoutOptions& options_;
-    double width_;  // that lines are aligned in
 
     // Of the line at hand.
     const BrokenText::Paragraph* paragraph_ = nullptr;

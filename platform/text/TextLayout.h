@@ -20,8 +20,6 @@ struct TextLayoutOptions {
     TextAlignment alignment = TextAlignment::natural;          // of paragraphs that have none of their own
     LayoutDirection direction = LayoutDirection::unspecified;  // where natural lines begin; unspecified: as they read
     bool keepsLetters = false;                                 // for the questions about letters
-
-    bool operator==(const TextLayoutOptions&) const = default;
 };
 
 // A text set in lines, ready to be drawn: glyphs, and where they stand. What is measured is what is drawn.

@@ -5,28 +5,12 @@
 #include "platform/text/RecentCache.h"
 
 namespace ui {
-namespace {
-
-constexpr size_t bytesKept = 1'000'000;
-
-template <class Value>
-void addBytes(std::string& key, Value value) {
-    key.append(reinterpret_cast<const char*>(&value), sizeof value);
-}
-
-}  // namespace
 
 Size textSize(std::string_view text, const Font& font, double width, int maximumLines, LineBreak lineBreak) {
-    static RecentCache<Size> sizes(bytesKept);
+    static RecentCache<Size> sizes(1'000'000);
     static std::string key;
     key = text;
-    addBytes(key, font.pointSize);
-    addBytes(key, font.weight);
-    addBytes(key, font.italic);
-    addBytes(key, width);
-    addBytes(key, maximumLines);
-    addBytes(key, lineBreak);
-    addBytes(key, Screen::main().scale());
+    addToKey(key, font.pointSize, font.weight, font.italic, width, maximumLines, lineBreak, Screen::main().scale());
     if (auto* found = sizes.find(key)) return *found;
     return sizes.insert(key, breakLines({text, font, lineBreak}, {width, maximumLines}).size, sizeof(Size));
 }

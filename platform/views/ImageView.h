@@ -16,6 +16,7 @@ public:
     Size intrinsicContentSize() override;
     void tintColorDidChange() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;
+    void setLayoutDirectionOverride(LayoutDirection direction) override;
 
 private:
     void showImage();

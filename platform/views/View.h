@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -142,23 +144,26 @@ private:
 
     Extras& extras();
 
-    void moveTo(View* superview, const View* above);
-    void insert(Ref<View> view, const View* above);
-    void link(Ref<View> view, const View* above);
-    void unlink(View& view);
+    void insert(Ref<View> view, const View* inFront);
+    void moveTo(View* superview, const View* inFront);
+    void link(const Ref<View>& view, const View* inFront);
+    void unlink(const Ref<View>& view);
     template <class Visit>
     void visitTree(const Visit& visit);
+    void tellWindow();
+    void endTypingInside();
+    void dropGestureRecognizers();
 
-    void boundsDidChange(const Rect& before);
     void resizeWith(Size before, Size after);
     void takeTraits(const TraitCollection& traits);
     void tellTint();
-    void setSafeAreaInsets(const EdgeInsets& insets);
+    void changeSafeArea(const EdgeInsets& insets);
     void updateSafeArea();
+    EdgeInsets edgesCovering(const Rect& frame) const;
 
-    bool holdsMarks() const { return needsLayout_ || holdsMarkedView_; }
-    void tellSuperviewsOfMark();
+    bool holdsMark() const { return needsLayout_ || holdsMarkedView_; }
     void markFromBelow();
+    static bool layOut(std::span<const Ref<View>> views);
     void lay();
 
     Ref<Layer> layer_;

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "SampleTexts.h"
+#include "platform/text/TextLayout.h"
 
 using namespace ui;
 
@@ -54,6 +55,21 @@ TEST(TextMeasure, LinesBreakWhereReadersExpectThem) {
     EXPECT_GT(lineSize("one two\nthree", font).width, width("one two three") - 1);
     EXPECT_EQ(lineSize("", font), (Size{0, font.lineHeight()}));
     EXPECT_EQ(textSize("one two three\nfour", font, 30, 0, LineBreak::truncateTail), (Size{30, 2 * font.lineHeight()}));
+}
+
+TEST(TextMeasure, TheStartOfALongTextBreaksAsTheWhole) {
+    std::string text;
+    for (int i = 0; i < 400; i++) text += std::string(i * 7 % 11 + 1, "iWo"[i % 3]) + ' ';
+    Font font = Font::system(12);
+    for (double width : {30.0, 97.0, 250.0}) {
+        auto whole = TextLayout::make(text, font, {.width = width});
+        for (int limit : {2, 3, 10}) {
+            auto start = TextLayout::make(text, font, {width, limit, LineBreak::wordWrap});
+            EXPECT_TRUE(start->isTruncated());
+            ASSERT_EQ(start->lines().size(), size_t(limit));
+            for (int i = 0; i < limit; i++) EXPECT_EQ(start->lines()[i].end, whole->lines()[i].end);
+        }
+    }
 }
 
 TEST(TextMeasure, AttributesDecideTheSize) {

@@ -1,0 +1,150 @@
+#include <cmath>
+
+#include "platform/base/MainQueue.h"
+#include "platform/input/GestureRecognizer.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double slack = 10;  // a finger that has moved less is holding still
+
+bool hasMoved(const Touch& touch) {
+    Point way = touch.location() - touch.startLocation();
+    return std::hypot(way.x, way.y) >= slack;
+}
+
+}  // namespace
+
+// Tap.
+
+void TapGestureRecognizer::touchBegan(Touch&) {
+    if (numberOfTouches() > 1) setState(State::failed);
+}
+
+void TapGestureRecognizer::touchMoved(Touch& touch) {
+    if (hasMoved(touch)) setState(State::failed);
+}
+
+void TapGestureRecognizer::touchEnded(Touch&) { setState(State::ended); }
+
+// Long press.
+
+void LongPressGestureRecognizer::touchBegan(Touch&) {
+    constexpr double holdingTime = 0.5;
+    if (numberOfTouches() > 1) return;
+    holding_ = MainQueue::after(holdingTime, [recognizer = Weak<LongPressGestureRecognizer>(this)] {
+        if (auto self = recognizer.lock()) self->setState(State::began);
+    });
+}
+
+void LongPressGestureRecognizer::touchMoved(Touch& touch) {
+    if (isActive()) {
+        setState(State::changed);
+    } else if (hasMoved(touch)) {
+        setState(State::failed);
+    }
+}
+
+void LongPressGestureRecognizer::touchEnded(Touch&) { setState(isActive() ? State::ended : State::failed); }
+
+void LongPressGestureRecognizer::reset() {
+    if (holding_) holding_->cancel();
+    holding_ = {};
+}
+
+// Pan.
+
+namespace {
+
+constexpr double velocityTime = 0.1;  // how far back the velocity looks
+
+}  // namespace
+
+void PanGestureRecognizer::touchBegan(Touch& touch) {
+    if (samples_.empty()) samples_.push_back({translation_, touch.timestamp()});
+}
+
+void PanGestureRecognizer::touchMoved(Touch& touch) {
+    translation_ = {translation_.x + touch.movement().x / numberOfTouches(),
+                    translation_.y + touch.movement().y / numberOfTouches()};
+    double time = touch.timestamp();
+    while (samples_.size() > 1 && samples_[1].time <= time - velocityTime) samples_.erase(samples_.begin());
+    samples_.push_back({translation_, time});
+
+    if (isActive()) {
+        setState(State::changed);
+    } else if (std::hypot(translation_.x, translation_.y) >= slack) {
+        setState(State::began);
+    }
+}
+
+void PanGestureRecognizer::touchEnded(Touch&) {
+    if (numberOfTouches() == 1) setState(isActive() ? State::ended : State::failed);
+}
+
+void PanGestureRecognizer::reset() {
+    translation_ = {};
+    samples_.clear();
+}
+
+Point PanGestureRecognizer::translation(const View* in) const { return inView(translation_, in); }
+
+// The way since a tenth of a second ago: a finger that has come to rest has none.
+Point PanGestureRecognizer::velocity(const View* in) const {
+    if (samples_.empty()) return {};
+    double now = MainQueue::clock()->time(), start = now - velocityTime;
+    Sample then = samples_.front();
+    for (const Sample& sample : samples_) {
+        if (sample.time <= start) then = sample;
+    }
+    double time = now - std::max(then.time, start);
+    if (time <= 0) return {};
+    Point way = translation_ - then.translation;
+    return inView({way.x / time, way.y / time}, in);
+}
+
+Point PanGestureRecognizer::inView(Point vector, const View* in) const {
+    return convertPoint(vector, nullptr, in) - convertPoint({}, nullptr, in);
+}
+
+// Swipe.
+
+void SwipeGestureRecognizer::touchBegan(Touch& touch) {
+    if (numberOfTouches() > 1) return setState(State::failed);
+    startTime_ = touch.timestamp();
+}
+
+void SwipeGestureRecognizer::touchMoved(Touch& touch) {
+    constexpr double longestTime = 0.5, leastWay = 50;
+    Point way = touch.location() - touch.startLocation();
+    bool isHorizontal = direction_ == SwipeDirection::left || direction_ == SwipeDirection::right;
+    bool isBackwards = direction_ == SwipeDirection::left || direction_ == SwipeDirection::up;
+    double along = (isHorizontal ? way.x : way.y) * (isBackwards ? -1 : 1);
+    double across = std::abs(isHorizontal ? way.y : way.x);
+
+    if (touch.timestamp() - startTime_ > longestTime || across >= leastWay) {
+        setState(State::failed);
+    } else if (along >= leastWay) {
+        setState(State::ended);
+    }
+}
+
+void SwipeGestureRecognizer::touchEnded(Touch&) { setState(State::failed); }
+
+// Edge pan.
+
+void EdgePanGestureRecognizer::touchBegan(Touch& touch) {
+    constexpr double reach = 20;
+    Rect window = view()->window()->bounds();
+    Point start = touch.startLocation();
+    bool isAtEdge = (contains(edges_, Edges::top) && start.y - window.minY() <= reach) ||
+                    (contains(edges_, Edges::left) && start.x - window.minX() <= reach) ||
+                    (contains(edges_, Edges::bottom) && window.maxY() - start.y <= reach) ||
+                    (contains(edges_, Edges::right) && window.maxX() - start.x <= reach);
+    if (!isAtEdge) return setState(State::failed);
+    PanGestureRecognizer::touchBegan(touch);
+}
+
+}  // namespace ui

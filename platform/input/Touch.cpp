@@ -1,0 +1,10 @@
+#include "platform/input/Touch.h"
+
+#include "platform/views/View.h"
+
+namespace ui {
+
+Point Touch::location(const View* in) const { return convertPoint(location_, nullptr, in); }
+Point Touch::startLocation(const View* in) const { return convertPoint(startLocation_, nullptr, in); }
+
+}  // namespace ui

@@ -1,0 +1,194 @@
+#include "platform/input/TouchDelivery.h"
+
+#include <algorithm>
+
+#include "platform/base/MainQueue.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+Point fromScreen(const View& window, Point onScreen) {
+    return window.layer().toSuperlayer().inverted().apply(onScreen);
+}
+
+Ref<View> viewAt(Point onScreen) {
+    auto windows = Window::all();
+    for (auto each = windows.rbegin(); each != windows.rend(); ++each) {
+        Window& window = **each;
+        if (window.layer().blocksTouches()) continue;
+        if (View* hit = window.hitTest(fromScreen(window, onScreen))) return hit;
+    }
+    return {};
+}
+
+bool goTogether(GestureRecognizer& a, GestureRecognizer& b) {
+    auto allows = [](GestureRecognizer& recognizer, GestureRecognizer& other) {
+        auto delegate = recognizer.delegate().lock();
+        return delegate && delegate->recognizesTogether(recognizer, other);
+    };
+    return allows(a, b) || allows(b, a);
+}
+
+bool takesTouches(const View& view) {
+    const View* each = &view;
+    while (each && each->isUserInteractionEnabled()) each = each->superview();
+    return !each;
+}
+
+}  // namespace
+
+TouchDelivery& TouchDelivery::shared() {
+    static auto& delivery = *new TouchDelivery;
+    return delivery;
+}
+
+// From down to up. Recognisers come first, so that a touch they take does not reach the view as well.
+
+Touch& TouchDelivery::down(Point onScreen) {
+    auto contact = std::make_shared<Contact>();
+    contacts_.push_back(contact);
+    Touch& touch = *(contact->touch = make<Touch>());
+    if (ignoring_ == 0) {
+        for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) contact->views.push_back(view);
+    }
+    change(*contact, Phase::began, onScreen);
+    if (contact->views.empty()) return touch;
+
+    touch.view_ = contact->views.front();
+    findRecognizers(*contact);
+    tellRecognizers(*contact, &GestureRecognizer::touchBegan);
+    contact->reachesView = !contact->isTaken;
+    tellView(*contact, &Responder::touchesBegan);
+    return touch;
+}
+
+void TouchDelivery::move(Touch& touch, Point onScreen) {
+    auto contact = contactOf(touch);
+    change(*contact, Phase::moved, onScreen);
+    tellRecognizers(*contact, &GestureRecognizer::touchMoved);
+    tellView(*contact, &Responder::touchesMoved);
+}
+
+void TouchDelivery::up(Touch& touch, Point onScreen) {
+    auto contact = contactOf(touch);
+    if (onScreen != contact->onScreen) move(touch, onScreen);
+    change(*contact, Phase::ended, onScreen);
+    tellRecognizers(*contact, &GestureRecognizer::touchEnded);
+    letGo(contact);
+    tellView(*contact, &Responder::touchesEnded);
+}
+
+void TouchDelivery::cancel(Touch& touch, Point onScreen) {
+    auto contact = contactOf(touch);
+    change(*contact, Phase::cancelled, onScreen);
+    for (const auto& recognizer : contact->recognizers) recognizer->interrupt();
+    letGo(contact);
+    tellView(*contact, &Responder::touchesCancelled);
+}
+
+void TouchDelivery::wheel(Point onScreen, Point delta) {
+    if (ignoring_ > 0) return;
+    for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) {
+        if (view->wheelMoved(delta)) return;
+    }
+}
+
+std::shared_ptr<TouchDelivery::Contact> TouchDelivery::contactOf(const Touch& touch) const {
+    auto found = std::ranges::find(contacts_, &touch, [](const auto& contact) { return contact->touch.get(); });
+    if (found == contacts_.end()) fatal("A touch that is over cannot go on");
+    return *found;
+}
+
+// All recognisers on the touch's views that want it. A button or link keeps a tap from those around it.
+void TouchDelivery::findRecognizers(Contact& contact) {
+    Touch& touch = *contact.touch;
+    bool isKept = false;
+    for (const auto& view : contact.views) {
+        for (const auto& recognizer : std::vector(view->gestureRecognizers())) {
+            if (!recognizer->isEnabled() || !recognizer->isWatching()) continue;
+            if (isKept && as<TapGestureRecognizer>(recognizer)) continue;
+            auto delegate = recognizer->delegate().lock();
+            if (delegate && !delegate->shouldReceive(*recognizer, touch)) continue;
+            contact.recognizers.push_back(recognizer);
+            recognizer->touches_.push_back(touch);
+        }
+        isKept = isKept || view->keepsTaps();
+    }
+}
+
+void TouchDelivery::change(Contact& contact, Phase phase, Point onScreen) {
+    Touch& touch = *contact.touch;
+    Point location = contact.views.empty() ? onScreen : fromScreen(*contact.views.back(), onScreen);
+    if (phase == Phase::began) touch.startLocation_ = touch.location_ = location;
+    touch.movement_ = location - touch.location_;
+    touch.location_ = location;
+    touch.phase_ = phase;
+    touch.timestamp_ = MainQueue::clock()->time();
+    contact.onScreen = onScreen;
+}
+
+void TouchDelivery::tellRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&)) {
+    for (const auto& recognizer : contact.recognizers) {
+        if (recognizer->isWatching()) (*recognizer.*event)(*contact.touch);
+    }
+}
+
+void TouchDelivery::tellView(const Contact& contact, void (Responder::*event)(const Touches&)) {
+    if (contact.reachesView) (*contact.views.front().*event)({contact.touch});
+}
+
+void TouchDelivery::letGo(const std::shared_ptr<Contact>& contact) {
+    std::erase(contacts_, contact);
+    for (const auto& recognizer : contact->recognizers) recognizer->letGo(*contact->touch);
+}
+
+// Between recognisers.
+
+std::vector<std::shared_ptr<TouchDelivery::Contact>> TouchDelivery::contactsOf(
+    const GestureRecognizer& recognizer) const {
+    std::vector<std::shared_ptr<Contact>> found;
+    for (const auto& contact : contacts_) {
+        if (std::ranges::count(contact->recognizers, &recognizer, &Ref<GestureRecognizer>::get))
+            found.push_back(contact);
+    }
+    return found;
+}
+
+std::vector<Ref<GestureRecognizer>> TouchDelivery::competitors(GestureRecognizer& recognizer) const {
+    std::vector<Ref<GestureRecognizer>> found;
+    for (const auto& contact : contactsOf(recognizer)) {
+        for (const auto& other : contact->recognizers) {
+            if (other.get() != &recognizer && other->isWatching() && !goTogether(recognizer, *other))
+                found.push_back(other);
+        }
+    }
+    return found;
+}
+
+bool TouchDelivery::mayBegin(GestureRecognizer& recognizer) const {
+    if (!recognizer.view() || !takesTouches(*recognizer.view())) return false;
+    if (std::ranges::any_of(competitors(recognizer), &GestureRecognizer::isActive)) return false;
+    for (const auto& contact : contactsOf(recognizer)) {
+        for (const auto& view : contact->views) {
+            if (!view->gestureShouldBegin(recognizer)) return false;
+            if (view == recognizer.view()) break;
+        }
+    }
+    auto delegate = recognizer.delegate().lock();
+    return !delegate || delegate->shouldBegin(recognizer);
+}
+
+void TouchDelivery::didBegin(GestureRecognizer& recognizer) const {
+    for (const auto& competitor : competitors(recognizer)) competitor->interrupt();
+    for (const auto& contact : contactsOf(recognizer)) {
+        contact->isTaken = true;
+        if (!std::exchange(contact->reachesView, false)) continue;
+        Phase phase = std::exchange(contact->touch->phase_, Phase::cancelled);
+        contact->views.front()->touchesCancelled({contact->touch});
+        contact->touch->phase_ = phase;
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,231 @@
+#include "platform/views/Display.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "platform/base/Application.h"
+#include "platform/base/MainQueue.h"
+#include "platform/graphics/Screen.h"
+#include "platform/views/Device.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+// Real time. Waiting ends with the next event, which stays in line for the turn that follows.
+class DisplayClock : public SystemClock {
+public:
+    bool waitUntil(double time) override {
+        constexpr double longestWait = 3600;
+        for (double rest = time - this->time(); rest > 0; rest = time - this->time()) {
+            int milliseconds = int(std::ceil(std::min(rest, longestWait) * 1000));
+            if (!SDL_WaitEventTimeout(nullptr, milliseconds)) continue;
+            SDL_FlushEvent(wakeEvent_);
+            return false;
+        }
+        return true;
+    }
+
+    void wake() override {
+        SDL_Event event{};
+        event.type = wakeEvent_;
+        SDL_PushEvent(&event);
+    }
+
+private:
+    const Uint32 wakeEvent_ = SDL_RegisterEvents(1);
+};
+
+[[noreturn]] void failToOpen() { fatal(std::string("No window can be opened: ") + SDL_GetError()); }
+
+}  // namespace
+
+class Display::Desktop {
+public:
+    Desktop(const std::string& title, Size size) {
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (SDL_Init(SDL_INIT_VIDEO) != 0) failToOpen();
+        SDL_EnableScreenSaver();
+        window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.width),
+                                   int(size.height), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (window_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
+        if (!renderer_) failToOpen();
+        SDL_SetWindowMinimumSize(window_, leastWidth, leastHeight);
+        SDL_StartTextInput();
+
+        MainQueue::setClock(make<DisplayClock>());
+        Device::current().setIdiom(InterfaceIdiom::tablet);  // a narrow window gets the phone's layout by its width
+        followSize();
+        input_ = MainQueue::addStep(MainQueue::Step::input, [this] { readEvents(); });
+        drawing_ = MainQueue::addStep(MainQueue::Step::drawing, [this] { show(); });
+        MainQueue::requestFrame();
+    }
+
+    ~Desktop() {
+        input_.reset();
+        drawing_.reset();
+        MainQueue::setClock(make<SystemClock>());
+        SDL_DestroyTexture(texture_);
+        SDL_DestroyRenderer(renderer_);
+        SDL_DestroyWindow(window_);
+        SDL_Quit();
+    }
+
+private:
+    static constexpr int leastWidth = 320, leastHeight = 480;
+
+    void readEvents() {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) handle(event);
+    }
+
+    void handle(const SDL_Event& event) {
+        switch (event.type) {
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button != SDL_BUTTON_LEFT) break;
+                SDL_CaptureMouse(SDL_TRUE);
+                touchDown(mouse, mousePoint(event.button));
+                break;
+            case SDL_MOUSEMOTION:
+                touchMove(mouse, mousePoint(event.motion));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button != SDL_BUTTON_LEFT) break;
+                SDL_CaptureMouse(SDL_FALSE);
+                touchUp(mouse, mousePoint(event.button));
+                break;
+            case SDL_FINGERDOWN:
+                touchDown(event.tfinger.fingerId, fingerPoint(event.tfinger));
+                break;
+            case SDL_FINGERMOTION:
+                touchMove(event.tfinger.fingerId, fingerPoint(event.tfinger));
+                break;
+            case SDL_FINGERUP:
+                touchUp(event.tfinger.fingerId, fingerPoint(event.tfinger));
+                break;
+            case SDL_MOUSEWHEEL:
+                turnWheel(event.wheel);
+                break;
+            case SDL_TEXTINPUT:
+                Window::insertText(event.text.text);
+                break;
+            case SDL_KEYDOWN:
+                pressKey(event.key.keysym.sym);
+                break;
+            case SDL_WINDOWEVENT:
+                followWindow(event.window.event);
+                break;
+            case SDL_APP_LOWMEMORY:
+                Application::reportLowMemory();
+                break;
+            case SDL_QUIT:
+                MainQueue::stop();
+                break;
+        }
+    }
+
+    // Fingers, of which the mouse is one.
+
+    static constexpr SDL_FingerID mouse = -1;
+
+    template <class Event>
+    static Point mousePoint(const Event& event) {
+        return {double(event.x), double(event.y)};
+    }
+
+    static Point fingerPoint(const SDL_TouchFingerEvent& event) {
+        Size screen = Screen::main().bounds().size();
+        return {event.x * screen.width, event.y * screen.height};
+    }
+
+    void touchDown(SDL_FingerID finger, Point point) { touches_[finger] = Window::touchDown(point); }
+
+    void touchMove(SDL_FingerID finger, Point point) {
+        if (auto touch = touches_.find(finger); touch != touches_.end()) Window::touchMove(*touch->second, point);
+    }
+
+    void touchUp(SDL_FingerID finger, Point point) {
+        if (auto touch = touches_.extract(finger)) Window::touchUp(*touch.mapped(), point);
+    }
+
+    static void turnWheel(const SDL_MouseWheelEvent& wheel) {
+        constexpr double pointsPerNotch = 40;
+        Window::scrollWheel({double(wheel.mouseX), double(wheel.mouseY)},
+                            {-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch});
+    }
+
+    static void pressKey(SDL_Keycode key) {
+        if (key == SDLK_BACKSPACE) Window::deleteBackward();
+        if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Window::pressReturn();
+    }
+
+    // The window.
+
+    void followWindow(Uint8 event) {
+        switch (event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+            case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+                followSize();
+                break;
+            case SDL_WINDOWEVENT_EXPOSED:
+                MainQueue::requestFrame();
+                break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+                if (!std::exchange(isMinimized_, true)) Application::enterBackground();
+                break;
+            case SDL_WINDOWEVENT_RESTORED:
+                if (std::exchange(isMinimized_, false)) Application::enterForeground();
+                break;
+        }
+    }
+
+    // Hairlines need two pixels to a point. A coarser screen is painted twice as fine, and shown as the mean.
+    void followSize() {
+        int width, height, pixelWidth, pixelHeight;
+        SDL_GetWindowSize(window_, &width, &height);
+        SDL_GetRendererOutputSize(renderer_, &pixelWidth, &pixelHeight);
+        double scale = double(pixelWidth) / width;
+        Screen::main().setScale(scale < 2 ? 2 * scale : scale);
+        Screen::main().setBounds({0, 0, double(width), double(height)});
+        MainQueue::requestFrame();
+    }
+
+    void show() {
+        Rect bounds = Screen::main().bounds();
+        double scale = Screen::main().scale();
+        int width = int(std::lround(bounds.width * scale)), height = int(std::lround(bounds.height * scale));
+        if (!picture_ || picture_->width() != width || picture_->height() != height) {
+            picture_ = make<Bitmap>(width, height, Bitmap::Format::opaque);
+            SDL_DestroyTexture(texture_);
+            texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
+        }
+        Canvas canvas(picture_, scale);
+        canvas.setFillColor(Color::black());
+        canvas.fill(bounds);
+        Window::drawAll(canvas);
+
+        auto bytesInRow = (picture_->row(1) - picture_->row(0)) * sizeof(*picture_->row(0));
+        SDL_UpdateTexture(texture_, nullptr, picture_->row(0), int(bytesInRow));
+        SDL_RenderCopy(renderer_, texture_, nullptr, nullptr);
+        SDL_RenderPresent(renderer_);
+    }
+
+    SDL_Window* window_ = nullptr;
+    SDL_Renderer* renderer_ = nullptr;
+    SDL_Texture* texture_ = nullptr;
+    Ref<Bitmap> picture_;
+    std::map<SDL_FingerID, Ref<Touch>> touches_;
+    bool isMinimized_ = false;
+    Subscription input_, drawing_;
+};
+
+Display::Display(const std::string& title, Size size) : desktop_(std::make_unique<Desktop>(title, size)) {}
+Display::~Display() = default;
+
+}  // namespace ui

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "platform/graphics/Geometry.h"
+
+namespace ui {
+
+// The window on the user's desktop. It shows what all visible windows paint, hands on mouse, fingers, wheel and keys,
+// and is the screen: Screen follows its size. It brings the clock that also waits for input, and ends the main queue's
+// run when it is closed.
+class Display {
+public:
+    Display(const std::string& title, Size size);
+    ~Display();
+
+private:
+    class Desktop;
+    std::unique_ptr<Desktop> desktop_;
+};
+
+}  // namespace ui

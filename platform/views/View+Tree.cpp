@@ -1,0 +1,237 @@
+#include <algorithm>
+
+#include "platform/views/ViewExtras.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+Color& defaultTint() {
+    static Color tint = Color::tintBlue();
+    return tint;
+}
+
+}  // namespace
+
+View::~View() {
+    for (const auto& subview : subviews_) {
+        subview->superview_ = nullptr;
+        subview->layer_->removeFromSuperlayer();
+    }
+    dropGestureRecognizers();
+    layer_->setOwner(nullptr);
+}
+
+Window* View::window() const {
+    const View* top = this;
+    while (top->superview_) top = top->superview_;
+    return top->isWindow_ ? static_cast<Window*>(const_cast<View*>(top)) : nullptr;
+}
+
+bool View::isDescendantOf(const View& view) const {
+    const View* each = this;
+    while (each && each != &view) each = each->superview_;
+    return each;
+}
+
+Responder* View::nextResponder() { return superview_; }
+
+// Where a view goes is said by the sibling that will stand right in front of it, since hooks may move the others.
+
+void View::addSubview(Ref<View> view) { insert(std::move(view), nullptr); }
+
+void View::insertSubview(Ref<View> view, size_t index) {
+    for (const auto& sibling : subviews_) {
+        if (sibling == view) continue;
+        if (index-- == 0) return insert(std::move(view), sibling.get());
+    }
+    insert(std::move(view), nullptr);
+}
+
+void View::insertSubviewAbove(Ref<View> view, const View& sibling) {
+    auto next = std::ranges::find(subviews_, &sibling, &Ref<View>::get);
+    if (next != subviews_.end()) ++next;
+    if (next != subviews_.end() && *next == view) ++next;
+    insert(std::move(view), next == subviews_.end() ? nullptr : next->get());
+}
+
+void View::insertSubviewBelow(Ref<View> view, const View& sibling) { insert(std::move(view), &sibling); }
+
+void View::bringToFront(View& subview) {
+    if (subview.superview_ == this) insert(subview, nullptr);
+}
+
+void View::sendToBack(View& subview) {
+    if (subview.superview_ == this) insertSubview(subview, 0);
+}
+
+void View::removeFromSuperview() {
+    if (superview_) moveTo(nullptr, nullptr);
+}
+
+void View::insert(Ref<View> view, const View* inFront) {
+    if (!view || view == inFront) return;
+    if (view->superview_ != this) return view->moveTo(this, inFront);
+    std::erase(subviews_, view);
+    link(view, inFront);
+    markFromBelow();
+}
+
+void View::moveTo(View* superview, const View* inFront) {
+    if (superview && superview->isDescendantOf(*this)) fatal("A view cannot stand within itself");
+    Ref<View> self = this, newSuperview = superview;
+    Window* window = superview ? superview->window() : nullptr;
+    bool changesWindow = window != this->window();
+    if (changesWindow) endTypingInside();
+
+    willMoveToSuperview(superview);
+    if (changesWindow) visitTree([&](View& view) { view.willMoveToWindow(window); });
+
+    if (superview_) superview_->unlink(self);
+    if (superview) superview->link(self, inFront);
+    setNeedsLayout();
+
+    if (superview) {
+        takeTraits(superview->traits_);
+        if (window) tellTint();
+        updateSafeArea();
+    }
+    didMoveToSuperview();
+    if (changesWindow) tellWindow();
+}
+
+// Both the views and their layers; free layers of this view stay where they are among them.
+void View::link(const Ref<View>& view, const View* inFront) {
+    auto place = std::ranges::find(subviews_, inFront, &Ref<View>::get);
+    const auto& layers = layer_->sublayers();
+    size_t index = layers.size();
+    if (place != subviews_.end()) {
+        auto end = std::ranges::find(layers, inFront->layer_);
+        index = std::count_if(layers.begin(), end, [&](const auto& layer) { return layer != view->layer_; });
+    }
+    layer_->insertSublayer(view->layer_, index);
+    subviews_.insert(place, view);
+    view->superview_ = this;
+    markFromBelow();
+}
+
+void View::unlink(const Ref<View>& view) {
+    view->layer_->removeFromSuperlayer();
+    view->superview_ = nullptr;
+    std::erase(subviews_, view);
+    markFromBelow();
+}
+
+// Parents first. What is visited may exchange its subviews: those it takes in are visited, those it gives away are not.
+template <class Visit>
+void View::visitTree(const Visit& visit) {
+    visit(*this);
+    for (const auto& subview : std::vector(subviews_)) {
+        if (subview->superview_ == this) subview->visitTree(visit);
+    }
+}
+
+// Views that came or went inside a hook have been told by their own move.
+void View::tellWindow() {
+    visitTree([](View& view) {
+        Window* window = view.window();
+        if (std::exchange(view.toldWindow_, window) != window) view.didMoveToWindow();
+    });
+}
+
+void View::endTypingInside() {
+    auto first = as<View>(firstResponder());
+    if (first && first->window() && first->isDescendantOf(*this)) first->resignFirstResponder();
+}
+
+// Traits.
+
+TraitCollection View::traitCollection() const { return traits_; }
+
+void View::takeTraits(const TraitCollection& traits) {
+    if (traits == traits_) return;
+    TraitCollection previous = std::exchange(traits_, traits);
+    setNeedsLayout();
+    traitCollectionDidChange(&previous);
+    for (const auto& subview : std::vector(subviews_)) {
+        if (subview->superview_ == this) subview->takeTraits(traits_);
+    }
+}
+
+LayoutDirection View::layoutDirectionOverride() const {
+    return extras_ ? extras_->layoutDirection : LayoutDirection::unspecified;
+}
+
+void View::setLayoutDirectionOverride(LayoutDirection direction) {
+    if (direction == layoutDirectionOverride()) return;
+    extras().layoutDirection = direction;
+    setNeedsLayout();
+}
+
+LayoutDirection View::layoutDirection() const {
+    LayoutDirection own = layoutDirectionOverride();
+    return own == LayoutDirection::unspecified ? traits_.layoutDirection : own;
+}
+
+// Tint.
+
+Color View::tintColor() const {
+    for (const View* view = this; view; view = view->superview_) {
+        if (view->extras_ && view->extras_->tintColor) return *view->extras_->tintColor;
+    }
+    return defaultTint();
+}
+
+void View::setTintColor(std::optional<Color> color) {
+    if (!color && !extras_) return;
+    extras().tintColor = color;
+    if (window()) tellTint();
+}
+
+Color View::defaultTintColor() { return defaultTint(); }
+
+void View::setDefaultTintColor(Color color) {
+    defaultTint() = color;
+    for (const auto& window : Window::all()) window->tellTint();
+}
+
+void View::tellTint() {
+    visitTree([](View& view) {
+        Color tint = view.tintColor();
+        if (view.toldTint_ == tint) return;
+        view.toldTint_ = tint;
+        view.tintColorDidChange();
+    });
+}
+
+// Safe area.
+
+EdgeInsets View::safeAreaInsets() const { return extras_ ? extras_->safeAreaInsets : EdgeInsets{}; }
+
+void View::changeSafeArea(const EdgeInsets& insets) {
+    if (insets == safeAreaInsets()) return;
+    extras().safeAreaInsets = insets;
+    setNeedsLayout();
+    safeAreaInsetsDidChange();
+    for (const auto& subview : std::vector(subviews_)) subview->updateSafeArea();
+}
+
+void View::updateSafeArea() {
+    if (superview_) changeSafeArea(superview_->edgesCovering(frame()));
+}
+
+// How far this view's unsafe edges reach into a subview's frame.
+EdgeInsets View::edgesCovering(const Rect& frame) const {
+    EdgeInsets edges = safeAreaInsets();
+    if (edges == EdgeInsets{} || !sharesSafeArea()) return {};
+    Rect bounds = this->bounds(), safe = bounds.inset(edges);
+    auto overlap = [](double start, double end, double otherStart, double otherEnd) {
+        return std::max(std::min(end, otherEnd) - std::max(start, otherStart), 0.0);
+    };
+    return {overlap(bounds.y, safe.y, frame.y, frame.maxY()), overlap(bounds.x, safe.x, frame.x, frame.maxX()),
+            overlap(safe.maxY(), bounds.maxY(), frame.y, frame.maxY()),
+            overlap(safe.maxX(), bounds.maxX(), frame.x, frame.maxX())};
+}
+
+}  // namespace ui

@@ -1,0 +1,127 @@
+#include "platform/views/Window.h"
+
+#include <algorithm>
+#include <array>
+
+#include "platform/base/MainQueue.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/TextInput.h"
+#include "platform/input/TouchDelivery.h"
+#include "platform/layers/LayerPainter.h"
+#include "platform/text/ContentSizePreference.h"
+#include "platform/views/Device.h"
+
+namespace ui {
+
+namespace {
+
+// Back to front.
+std::vector<Window*>& windows() {
+    static auto& list = *new std::vector<Window*>;
+    return list;
+}
+
+Weak<Window> keyWindow;
+
+}  // namespace
+
+Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level) {
+    static const auto& surroundings = *new std::array{
+        MainQueue::addStep(MainQueue::Step::layout, layOutAll),
+        ContentSizePreference::shared().observe(takeTraitsAnew),
+        Screen::main().observe(screenDidChange),
+    };
+    (void)surroundings;
+
+    isWindow_ = true;
+    layer().setHidden(true);
+    setAutoresizing({true, true});
+    windows().push_back(this);
+    goToFront();
+    setNeedsLayout();
+}
+
+Window::~Window() {
+    for (const auto& subview : std::vector(subviews())) subview->removeFromSuperview();
+    std::erase(windows(), this);
+}
+
+void Window::setLevel(WindowLevel level) {
+    level_ = level;
+    goToFront();
+}
+
+void Window::setHidden(bool hidden) {
+    if (isHidden() && !hidden) goToFront();
+    View::setHidden(hidden);
+}
+
+void Window::goToFront() {
+    std::erase(windows(), this);
+    windows().insert(std::ranges::upper_bound(windows(), level_, {}, &Window::level), this);
+    MainQueue::requestFrame();
+}
+
+void Window::setBounds(const Rect& bounds) {
+    View::setBounds(bounds);
+    takeTraits(Device::current().traitsOfWindow(this->bounds().width));
+}
+
+void Window::setSafeAreaInsets(const EdgeInsets& insets) { changeSafeArea(insets); }
+
+void Window::makeKey() {
+    if (canBecomeKey()) keyWindow = this;
+}
+
+Ref<Window> Window::key() { return keyWindow.lock(); }
+
+std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().end()}; }
+
+void Window::layOutAll() {
+    if (std::ranges::none_of(windows(), &View::holdsMark)) return;
+    std::vector<Ref<View>> marked(windows().begin(), windows().end());
+    if (!layOut(marked)) MainQueue::requestFrame();
+}
+
+void Window::screenDidChange() {
+    Size screen = Screen::main().bounds().size();
+    for (const auto& window : all()) {
+        Rect frame = window->frame();
+        if (window->autoresizing().flexibleWidth) frame.width = screen.width;
+        if (window->autoresizing().flexibleHeight) frame.height = screen.height;
+        window->setFrame(frame);
+    }
+    takeTraitsAnew();
+}
+
+void Window::takeTraitsAnew() {
+    for (const auto& window : all()) window->takeTraits(Device::current().traitsOfWindow(window->bounds().width));
+}
+
+void Window::drawAll(Canvas& canvas) {
+    for (const auto& window : all()) LayerPainter::paint(window->layer(), canvas);
+}
+
+// Input.
+
+Touch& Window::touchDown(Point point) { return TouchDelivery::shared().down(point); }
+void Window::touchMove(Touch& touch, Point point) { TouchDelivery::shared().move(touch, point); }
+void Window::touchUp(Touch& touch, Point point) { TouchDelivery::shared().up(touch, point); }
+void Window::touchCancel(Touch& touch, Point point) { TouchDelivery::shared().cancel(touch, point); }
+void Window::scrollWheel(Point at, Point delta) { TouchDelivery::shared().wheel(at, delta); }
+void Window::beginIgnoringTouches() { TouchDelivery::shared().beginIgnoring(); }
+void Window::endIgnoringTouches() { TouchDelivery::shared().endIgnoring(); }
+
+void Window::insertText(std::string_view text) {
+    if (auto input = as<TextInput>(firstResponder())) input->insertText(text);
+}
+
+void Window::deleteBackward() {
+    if (auto input = as<TextInput>(firstResponder())) input->deleteBackward();
+}
+
+void Window::pressReturn() {
+    if (auto input = as<TextInput>(firstResponder())) input->pressReturn();
+}
+
+}  // namespace ui

@@ -1,0 +1,79 @@
+#include "platform/views/ImageView.h"
+#include "platform/views/VisualEffectView.h"
+#include "tests/support/WindowTest.h"
+
+namespace ui {
+namespace {
+
+Ref<Image> plainImage(Size size, Color color) {
+    return render(size, 1, [&](Canvas& canvas) {
+        canvas.setFillColor(color);
+        canvas.fill(Rect({}, size));
+    });
+}
+
+class ViewLookTest : public WindowTest {
+protected:
+    Color colorOnScreen(Point point) {
+        auto screen = make<Bitmap>(375, 667);
+        Canvas canvas(screen, 1);
+        Window::drawAll(canvas);
+        return screen->color(int(point.x), int(point.y));
+    }
+};
+
+TEST_F(ViewLookTest, AnImageViewFollowsTheTint) {
+    auto image = plainImage({20, 10}, Color::black());
+    auto view = make<ImageView>(image);
+    EXPECT_EQ(view->frame(), Rect(0, 0, 20, 10));
+    EXPECT_EQ(view->sizeThatFits({5, 5}), (Size{20, 10}));
+    EXPECT_FALSE(view->isUserInteractionEnabled());
+    window->addSubview(view);
+    EXPECT_EQ(colorOnScreen({5, 5}), Color::black());
+
+    view->setImage(image->asTemplate());
+    window->setTintColor(Color{1, 0, 0});
+    EXPECT_EQ(colorOnScreen({5, 5}), (Color{1, 0, 0}));
+    view->setImage({});
+    EXPECT_EQ(view->sizeThatFits({5, 5}), Size{});
+    EXPECT_NE(colorOnScreen({5, 5}), (Color{1, 0, 0}));
+}
+
+TEST_F(ViewLookTest, DrawsLaterWindowsOverEarlierOnesAndHiddenOnesNot) {
+    window->setBackgroundColor(Color::white());
+    auto second = make<Window>();
+    second->setBackgroundColor(Color{0, 0, 1});
+    EXPECT_EQ(colorOnScreen({5, 5}), Color::white());
+    second->setHidden(false);
+    EXPECT_EQ(colorOnScreen({5, 5}), (Color{0, 0, 1}));
+}
+
+TEST_F(ViewLookTest, DrawsAViewOutsideAnyTreeAfterLayingItOut) {
+    struct Card : View {
+        void layoutSubviews() override { subviews()[0]->setFrame({0, 0, bounds().width / 2, bounds().height}); }
+    };
+    auto card = make<Card>();
+    card->setFrame({30, 30, 10, 10});
+    auto half = make<View>();
+    half->setBackgroundColor(Color{1, 0, 0});
+    card->addSubview(half);
+    auto picture = render({40, 40}, 1, [&](Canvas& canvas) { card->render(canvas, {20, 0, 20, 20}); });
+    EXPECT_EQ(picture->bitmap()->color(22, 18), (Color{1, 0, 0}));
+    EXPECT_EQ(picture->bitmap()->color(35, 10).alpha, 0);
+
+    auto copy = card->snapshot();
+    EXPECT_EQ(copy->frame(), Rect(0, 0, 10, 10));
+    window->addSubview(copy);
+    EXPECT_EQ(colorOnScreen({2, 2}), (Color{1, 0, 0}));
+    EXPECT_FALSE(make<View>()->snapshot());
+}
+
+TEST_F(ViewLookTest, AnEffectViewsContentFillsIt) {
+    auto glass = make<VisualEffectView>(VisualEffect::light);
+    glass->setFrame({0, 0, 100, 50});
+    EXPECT_EQ(glass->contentView().frame(), Rect(0, 0, 100, 50));
+    EXPECT_EQ(glass->contentView().superview(), glass.get());
+}
+
+}  // namespace
+}  // namespace ui
