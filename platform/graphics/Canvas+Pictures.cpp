@@ -42,8 +42,9 @@ Ref<Bitmap> cut(const Ref<Bitmap>& picture, const CornerShape& corners, double s
 }
 
 // The image at exactly this many pixels, tinted and with its corners cut.
-Ref<Bitmap> fitted(const Image& image, int width, int height, double scale, const Color& templateTint,
+Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& templateTint,
                    const CornerShape& corners) {
+    int width = int(pixels.width), height = int(pixels.height);
     static KeptPictures<FittedKey> pictures(keptBytes);
     const Image::Content& content = image.content();
     const Ref<Bitmap>& bitmap = content.bitmap;
@@ -84,24 +85,27 @@ Size steadySize(const Image& image, double scale, Size wanted) {
 
 }  // namespace
 
-void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) const {
-    cairo_new_path(context());
-    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
+void Canvas::State::setSource(const Bitmap& picture, double x, double y) const {
     setOperator();
     cairo_set_source_surface(context(), picture.surface(), x, y);
-    fillTraced();
 }
 
-void Canvas::State::fillTracedWith(const Bitmap& picture, const Transform& map) const {
+void Canvas::State::setScaledSource(const Bitmap& picture, const Transform& map) const {
+    if (!hasInverse(map)) return cairo_set_source_rgba(context(), 0, 0, 0, 0);
     Transform back = map.inverted();
     cairo_matrix_t matrix;
     cairo_matrix_init(&matrix, back.a, back.b, back.c, back.d, back.tx, back.ty);
-    setOperator();
-    cairo_set_source_surface(context(), picture.surface(), 0, 0);
+    setSource(picture, 0, 0);
     cairo_pattern_t* source = cairo_get_source(context());
     cairo_pattern_set_matrix(source, &matrix);
     cairo_pattern_set_filter(source, CAIRO_FILTER_BILINEAR);
     cairo_pattern_set_extend(source, CAIRO_EXTEND_PAD);
+}
+
+void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) const {
+    setSource(picture, x, y);
+    cairo_new_path(context());
+    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
     fillTraced();
 }
 
@@ -112,48 +116,48 @@ void Canvas::draw(const Image& image, const Rect& rect) { drawFitted(image, rect
 void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
                         bool sizeIsMoving) {
     if (part.isEmpty() || Rect({}, image.size()).isEmpty() || !rect.intersects(visibleRect())) return;
-    if (part != wholePicture) {  // the whole picture is kept, so that the part shown may wander
-        Size whole{rect.width / part.width, rect.height / part.height};
-        save();
-        corners.isSquare() ? clip(rect) : clip(corners.path(rect));
-        drawFitted(image, {{rect.x - part.x * whole.width, rect.y - part.y * whole.height}, whole}, wholePicture, {},
-                   sizeIsMoving);
-        return restore();
-    }
-
     const Transform& map = toPixels();
     double perPoint = state_->pixelsPerPoint();
-    Rect pixels = state_->pixelRect(rect);
-    bool isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
-    Size size = isUpright ? pixels.size() : Size{std::ceil(rect.width * perPoint), std::ceil(rect.height * perPoint)};
+    Rect place = aligned(rect), pixels = state_->pixelRect(rect);
+
+    // The whole picture is fitted and kept, so that the part shown may wander.
+    Size whole{place.width / part.width, place.height / part.height};
+    Point origin{place.x - part.x * whole.width, place.y - part.y * whole.height};
+    bool showsAll = part == wholePicture, isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
+    Size size{std::max(wholePixel(whole.width * perPoint), 1.0), std::max(wholePixel(whole.height * perPoint), 1.0)};
     bool isTooLarge = size.width * size.height > largestKept;
+
     if (isUpright && !isTooLarge && !sizeIsMoving) {
-        Ref<Bitmap> picture = fitted(image, int(size.width), int(size.height), perPoint, fillColor(), corners);
-        return state_->paint(*picture, pixels.x, pixels.y, pixels);
+        Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor(), showsAll ? corners : CornerShape());
+        if (showsAll) return state_->paint(*picture, pixels.x, pixels.y, pixels);
+        Point first = map.apply(origin);
+        state_->setSource(*picture, wholePixel(first.x), wholePixel(first.y));
+        return state_->fillShape(place, corners);
     }
 
     if (isTooLarge || sizeIsMoving) size = steadySize(image, perPoint, size);
-    Ref<Bitmap> picture = fitted(image, int(size.width), int(size.height), perPoint, fillColor(), {});
-    Rect place = aligned(rect);
-    if (!(corners.isSquare() ? state_->traceRect(rect) : state_->trace(corners.path(place)))) return;
-    state_->fillTracedWith(*picture, Transform::scale(place.width / size.width, place.height / size.height)
-                                         .then(Transform::translation(place.x, place.y))
-                                         .then(map));
+    Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor(), {});
+    save();
+    if (!showsAll) clip(Rect(origin, whole));
+    state_->setScaledSource(*picture, Transform::scale(whole.width / size.width, whole.height / size.height)
+                                          .then(Transform::translation(origin.x, origin.y))
+                                          .then(map));
+    state_->fillShape(place, corners);
+    restore();
 }
 
 void Canvas::drawPicture(const Bitmap& picture, double pictureScale, Point origin) {
     const Transform& map = toPixels();
     Size size{double(picture.width()), double(picture.height())};
     if (std::abs(map.a - pictureScale) < 1e-6 && std::abs(map.d - pictureScale) < 1e-6 && state_->isUpright()) {
-        Point pixel = map.apply(origin);
-        Rect pixels({wholePixel(pixel.x), wholePixel(pixel.y)}, size);
+        Point first = map.apply(origin);
+        Rect pixels({wholePixel(first.x), wholePixel(first.y)}, size);
         return state_->paint(picture, pixels.x, pixels.y, pixels);
     }
-    Rect place(origin, {size.width / pictureScale, size.height / pictureScale});
-    if (!state_->trace(Path::rect(place))) return;
-    state_->fillTracedWith(picture, Transform::scale(1 / pictureScale, 1 / pictureScale)
-                                        .then(Transform::translation(origin.x, origin.y))
-                                        .then(map));
+    state_->setScaledSource(picture, Transform::scale(1 / pictureScale, 1 / pictureScale)
+                                         .then(Transform::translation(origin.x, origin.y))
+                                         .then(map));
+    state_->fillShape({origin, {size.width / pictureScale, size.height / pictureScale}}, {});
 }
 
 }  // namespace ui

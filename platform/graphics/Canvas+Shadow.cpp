@@ -15,7 +15,7 @@ constexpr int bandLength = 64;
 // the corners, and between them bands that are painted as often as the edges need them.
 struct Side {
     double length;       // of the shape, in pixels
-    double corner = 0;   // from here on it is the same, up to as far before the end; the shadow's reach is in it
+    double corner = 0;   // from here on it is the same, up to as far before the end; the margin is in it
     double removed = 0;  // so much shorter is the kept shape
 
     double shortened(double place) const {
@@ -27,7 +27,7 @@ struct Side {
 };
 
 Side side(const std::vector<Path::Segment>& shape, double length, double Point::*along, double Point::*across,
-          int reach) {
+          int margin) {
     double corner = 0;
     for (const auto& [start, control1, control2, end, isCurve] : shape) {
         if (!isCurve && std::abs(start.*across - end.*across) < 1e-6) continue;
@@ -35,7 +35,7 @@ Side side(const std::vector<Path::Segment>& shape, double length, double Point::
         if (low < length / 2 && high > length / 2) return {length};
         corner = std::max(corner, std::min(high, length - low));
     }
-    Side side{length, std::ceil(corner) + reach};
+    Side side{length, std::ceil(corner) + margin};
     side.removed = std::max(std::floor(length) - 2 * side.corner - bandLength, 0.0);
     return side;
 }
@@ -72,14 +72,26 @@ Path shortened(const std::vector<Path::Segment>& shape, const Side& across, cons
     return path;
 }
 
-Ref<Bitmap> softened(const ShadowKey& key, int reach) {
-    Rect bounds = key.shape.bounds();
-    auto shape = make<Bitmap>(pixelNumber(std::ceil(bounds.maxX())) + 4 * reach,
-                              pixelNumber(std::ceil(bounds.maxY())) + 4 * reach);
-    Canvas canvas(shape, 1);
-    canvas.transform(Transform::translation(2 * reach, 2 * reach));
-    canvas.fill(key.shape);
-    return colored(*blurred(*shape, key.radius), key.color);
+// Wide shadows have no detail: they are worked out at a half or a quarter of the size.
+int coarseness(double radius) { return radius >= 8 ? 4 : radius >= 4 ? 2 : 1; }
+
+int marginAround(double radius) {
+    int step = coarseness(radius);
+    return step * (blurReach(radius / step) + 1);
+}
+
+Ref<Bitmap> softened(const ShadowKey& key) {
+    int step = coarseness(key.radius), reach = blurReach(key.radius / step), margin = marginAround(key.radius);
+    Rect bounds = key.shape.bounds().inset(-margin, -margin);
+    auto steps = [&](double length) { return pixelNumber(std::ceil(length / step)) + 2 * reach; };
+    auto shape = make<Bitmap>(steps(bounds.width), steps(bounds.height));
+    {
+        Canvas canvas(shape, 1.0 / step);
+        canvas.transform(Transform::translation(margin + step * reach, margin + step * reach));
+        canvas.fill(key.shape);
+    }
+    Ref<Bitmap> soft = blurred(shape, key.radius / step);
+    return colored(*scaled(soft, step * soft->width(), step * soft->height()), key.color);
 }
 
 // A stretch of the target and where it comes from in the kept picture.
@@ -89,11 +101,11 @@ struct Part {
     bool isBand;
 };
 
-std::array<Part, 3> parts(const Side& side, double origin, int reach) {
-    double start = origin - reach, end = origin + std::ceil(side.length) + reach;
+std::array<Part, 3> parts(const Side& side, double origin, int margin) {
+    double start = origin - margin, end = origin + std::ceil(side.length) + margin;
     if (side.removed == 0) return {{{start, end, 0, false}}};
     double bandStart = origin + side.corner, bandEnd = bandStart + bandLength + side.removed;
-    double band = reach + side.corner;
+    double band = margin + side.corner;
     return {{{start, bandStart, 0, false}, {bandStart, bandEnd, band, true}, {bandEnd, end, band + bandLength, false}}};
 }
 
@@ -115,22 +127,22 @@ void Canvas::drawShadow(const Rect& rect, const CornerShape& corners, const Shad
 void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& hidden) {
     const Transform& map = toPixels();
     double radius = std::round(look.radius * state_->pixelsPerPoint() * 4) / 4;
-    int reach = blurReach(radius);
+    int margin = marginAround(radius);
     Path path = shape.transformed(map);
     Rect bounds = path.bounds();
     Point place{wholePixel(bounds.x), wholePixel(bounds.y)};
     Point origin{wholePixel(place.x + map.a * look.offset.width + map.c * look.offset.height),
                  wholePixel(place.y + map.b * look.offset.width + map.d * look.offset.height)};
-    Rect area = Rect(origin, {std::ceil(bounds.width), std::ceil(bounds.height)}).inset(-reach, -reach);
+    Rect area = Rect(origin, {std::ceil(bounds.width), std::ceil(bounds.height)}).inset(-margin, -margin);
     Rect visible = area.intersection(state_->visiblePixels());
     if (visible.isEmpty()) return;
 
     auto segments = path.transformed(Transform::translation(-bounds.x, -bounds.y)).segments();
-    Side across = side(segments, bounds.width, &Point::x, &Point::y, reach);
-    Side down = side(segments, bounds.height, &Point::y, &Point::x, reach);
+    Side across = side(segments, bounds.width, &Point::x, &Point::y, margin);
+    Side down = side(segments, bounds.height, &Point::y, &Point::x, margin);
     static KeptPictures<ShadowKey> shadows(keptBytes);
     ShadowKey key{shortened(segments, across, down), radius, look.color};
-    Ref<Bitmap> shadow = shadows.get(key, [&] { return softened(key, reach); });
+    Ref<Bitmap> shadow = shadows.get(key, [&] { return softened(key); });
 
     auto paintPlain = [&](const Rect& cell) {  // no edge is near
         if (cell.isEmpty()) return;
@@ -149,8 +161,8 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
         }
     };
     for (const Rect& strip : around(state_->isUpright() ? state_->pixelRect(hidden) : Rect(), visible)) {
-        for (const Part& row : parts(down, origin.y, reach)) {
-            for (const Part& column : parts(across, origin.x, reach)) {
+        for (const Part& row : parts(down, origin.y, margin)) {
+            for (const Part& column : parts(across, origin.x, margin)) {
                 Rect cell =
                     strip.intersection({column.start, row.start, column.end - column.start, row.end - row.start});
                 if (row.isBand && column.isBand) {
