@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "kit/base/Options.h"
 #include "kit/metrics/MetricsEvent.h"
 #include "kit/models/ModelProtocol.h"
 
@@ -18,12 +19,8 @@ enum class ActionPresentationStyle : unsigned {
     checkmark = 32
 };
 
-constexpr ActionPresentationStyle operator|(ActionPresentationStyle a, ActionPresentationStyle b) {
-    return ActionPresentationStyle(unsigned(a) | unsigned(b));
-}
-constexpr bool contains(ActionPresentationStyle styles, ActionPresentationStyle style) {
-    return (unsigned(styles) & unsigned(style)) != 0;
-}
+template <>
+inline constexpr bool isOptions<ActionPresentationStyle> = true;
 
 // Something the user can have done. Runners tell actions apart by their class.
 struct Action : ArtworkModelProtocol {

@@ -5,7 +5,7 @@
 namespace velmora {
 
 struct SearchAction : Action {
-    std::string term;  // as the user typed it
+    std::string term;  // as the user typed it: whoever builds a request encodes it
 };
 
 }  // namespace velmora

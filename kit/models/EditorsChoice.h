@@ -10,7 +10,7 @@ namespace velmora {
 struct EditorsChoice : ModelProtocol {
     bool showsBadge = false;
     std::optional<std::string> title, text;
-    bool isCollapsed = true;  // changes with a tap on "more"
+    bool isCollapsed = false;  // to a few lines, until a tap on "more"
 };
 
 }  // namespace velmora

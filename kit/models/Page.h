@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "kit/base/Object.h"
+#include "kit/base/Options.h"
 #include "platform/base/Url.h"
 
 namespace velmora {
@@ -16,14 +17,10 @@ struct TodayCard;
 
 enum class PagePresentationOptions : unsigned { none = 0, largeTitle = 1, largeTitleAsRoot = 2 };
 
-constexpr PagePresentationOptions operator|(PagePresentationOptions a, PagePresentationOptions b) {
-    return PagePresentationOptions(unsigned(a) | unsigned(b));
-}
-constexpr bool contains(PagePresentationOptions options, PagePresentationOptions option) {
-    return (unsigned(options) & unsigned(option)) != 0;
-}
+template <>
+inline constexpr bool isOptions<PagePresentationOptions> = true;
 
-struct PageContent {
+struct PageContent {  // what copies of a page share
     std::optional<std::string> title;
     std::optional<ui::Url> url;
     std::vector<Ref<Shelf>> shelves;

@@ -20,7 +20,7 @@ struct Paragraph : ModelProtocol {
     Text text;
     std::optional<ui::TextAlignment> alignment;
     Style style = Style::standard;
-    bool isCollapsed = true;  // changes with a tap on "more"
+    bool isCollapsed = false;  // to a few lines, until a tap on "more"
 };
 
 ui::TextStyle textStyle(Paragraph::Style style);
@@ -28,7 +28,7 @@ ui::TextStyle textStyle(Paragraph::Style style);
 struct TitledParagraph : ModelProtocol {
     Paragraph::Text text;
     std::optional<std::string> primarySubtitle, secondarySubtitle;
-    bool isCollapsed = true;  // changes with a tap on "more"
+    bool isCollapsed = false;  // to a few lines, until a tap on "more"
 };
 
 struct ProductDescription : ModelProtocol {

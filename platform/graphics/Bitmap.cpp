@@ -24,6 +24,11 @@ cairo_surface_t* newSurface(int width, int height, Bitmap::Format format) {
     return cairo_image_surface_create(kind, 0, 0);
 }
 
+void markWritten(cairo_surface_t* surface) {
+    cairo_surface_flush(surface);  // lets go of the file it was read from
+    cairo_surface_mark_dirty(surface);
+}
+
 }  // namespace
 
 Bitmap::Bitmap(int width, int height, Format format) : Bitmap(newSurface(width, height, format)) {}
@@ -36,7 +41,7 @@ Bitmap::Bitmap(cairo_surface_t* surface)
       height_(cairo_image_surface_get_height(surface)),
       isOpaque_(cairo_image_surface_get_format(surface) == CAIRO_FORMAT_RGB24),
       version_(newVersion()) {
-    cairo_surface_mark_dirty(surface_);  // or it is taken for empty when its pixels are written one by one
+    markWritten(surface_);  // or it is taken for empty when its pixels are written one by one
 }
 
 Bitmap::~Bitmap() { cairo_surface_destroy(surface_); }
@@ -89,7 +94,7 @@ Ref<Bitmap> Bitmap::cropped(const Rect& pixelRect) const {
 }
 
 void Bitmap::pixelsChanged() {
-    cairo_surface_mark_dirty(surface_);
+    markWritten(surface_);
     version_ = newVersion();
 }
 

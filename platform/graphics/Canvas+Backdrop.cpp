@@ -38,7 +38,7 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
     }
     cairo_destroy(context);
 
-    Ref<Bitmap> glass = blurred(*below, radius);
+    Ref<Bitmap> glass = blurred(below, radius);
     if (look.saturation != 1) glass = saturated(*glass, look.saturation);
     if (look.tint) {
         Canvas tinting(glass, 1);
@@ -46,11 +46,11 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
         tinting.fill(Rect(0, 0, glass->width(), glass->height()));
     }
 
-    if (!(corners.isSquare() ? state_->traceRect(rect) : state_->trace(corners.path(aligned(rect))))) return;
     save();
     setBlendMode(BlendMode::copy);  // takes the place of what it shows
-    state_->fillTracedWith(*glass,
-                           Transform::translation(area.left + reach, area.top + reach).then(Transform::scale(4, 4)));
+    state_->setScaledSource(*glass,
+                            Transform::translation(area.left + reach, area.top + reach).then(Transform::scale(4, 4)));
+    state_->fillShape(aligned(rect), corners);
     restore();
 }
 

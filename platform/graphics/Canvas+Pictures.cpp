@@ -14,7 +14,7 @@ struct FittedKey {
     std::shared_ptr<const Image::Drawing> drawing;
     std::uint64_t bitmapVersion;
     int width, height;
-    double scale;
+    double scale;  // 0 where it makes no difference
     Image::Orientation orientation;
     bool isMirrored;
     std::optional<Color> tint;
@@ -42,8 +42,9 @@ Ref<Bitmap> cut(const Ref<Bitmap>& picture, const CornerShape& corners, double s
 }
 
 // The image at exactly this many pixels, tinted and with its corners cut.
-Ref<Bitmap> fitted(const Image& image, int width, int height, double scale, const Color& templateTint,
+Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& templateTint,
                    const CornerShape& corners) {
+    int width = int(pixels.width), height = int(pixels.height);
     static KeptPictures<FittedKey> pictures(keptBytes);
     const Image::Content& content = image.content();
     const Ref<Bitmap>& bitmap = content.bitmap;
@@ -52,11 +53,12 @@ Ref<Bitmap> fitted(const Image& image, int width, int height, double scale, cons
                       corners.isSquare() && bitmap->width() == width && bitmap->height() == height;
     if (isAsStored) return bitmap;
 
+    bool dependsOnScale = !corners.isSquare() || image.capInsets() != EdgeInsets();
     FittedKey key{content.drawing,
                   bitmap ? bitmap->version() : 0,
                   width,
                   height,
-                  scale,
+                  dependsOnScale ? scale : 0,
                   content.orientation,
                   content.isMirrored,
                   tint,
@@ -68,40 +70,38 @@ Ref<Bitmap> fitted(const Image& image, int width, int height, double scale, cons
 }
 
 // Pixels enough for this size, in a number that stays while the size changes little: a half, a quarter and so on of the
-// image's own.
-Size steadySize(const Image& image, double scale, Size wanted) {
+// most there can be.
+Size steadySize(const Image& image, Size wanted) {
     Size own = image.size();
-    double pixels = image.content().bitmap ? image.scale() : scale;
-    double halvings = std::floor(std::log2(std::min(own.width / wanted.width, own.height / wanted.height) * pixels));
-    if (image.content().bitmap) {
-        halvings = std::max(halvings, 0.0);  // there are no more
-    } else {
-        while (own.width * own.height * std::exp2(-2 * halvings) * pixels * pixels > largestKept) ++halvings;
-    }
-    double factor = pixels * std::exp2(-halvings);
+    double most = image.content().bitmap ? image.scale() : std::sqrt(largestKept / (own.width * own.height));
+    double needed = std::max(wanted.width / own.width, wanted.height / own.height);
+    double factor = most / std::exp2(std::max(std::floor(std::log2(most / needed)), 0.0));
     return {std::max(std::round(own.width * factor), 1.0), std::max(std::round(own.height * factor), 1.0)};
 }
 
 }  // namespace
 
-void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) const {
-    cairo_new_path(context());
-    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
+void Canvas::State::setSource(const Bitmap& picture, double x, double y) const {
     setOperator();
     cairo_set_source_surface(context(), picture.surface(), x, y);
-    fillTraced();
 }
 
-void Canvas::State::fillTracedWith(const Bitmap& picture, const Transform& map) const {
+void Canvas::State::setScaledSource(const Bitmap& picture, const Transform& map) const {
+    if (!hasInverse(map)) return cairo_set_source_rgba(context(), 0, 0, 0, 0);
     Transform back = map.inverted();
     cairo_matrix_t matrix;
     cairo_matrix_init(&matrix, back.a, back.b, back.c, back.d, back.tx, back.ty);
-    setOperator();
-    cairo_set_source_surface(context(), picture.surface(), 0, 0);
+    setSource(picture, 0, 0);
     cairo_pattern_t* source = cairo_get_source(context());
     cairo_pattern_set_matrix(source, &matrix);
     cairo_pattern_set_filter(source, CAIRO_FILTER_BILINEAR);
     cairo_pattern_set_extend(source, CAIRO_EXTEND_PAD);
+}
+
+void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) const {
+    setSource(picture, x, y);
+    cairo_new_path(context());
+    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
     fillTraced();
 }
 
@@ -112,48 +112,50 @@ void Canvas::draw(const Image& image, const Rect& rect) { drawFitted(image, rect
 void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
                         bool sizeIsMoving) {
     if (part.isEmpty() || Rect({}, image.size()).isEmpty() || !rect.intersects(visibleRect())) return;
-    if (part != wholePicture) {  // the whole picture is kept, so that the part shown may wander
-        Size whole{rect.width / part.width, rect.height / part.height};
-        save();
-        corners.isSquare() ? clip(rect) : clip(corners.path(rect));
-        drawFitted(image, {{rect.x - part.x * whole.width, rect.y - part.y * whole.height}, whole}, wholePicture, {},
-                   sizeIsMoving);
-        return restore();
-    }
-
     const Transform& map = toPixels();
     double perPoint = state_->pixelsPerPoint();
-    Rect pixels = state_->pixelRect(rect);
-    bool isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
-    Size size = isUpright ? pixels.size() : Size{std::ceil(rect.width * perPoint), std::ceil(rect.height * perPoint)};
-    bool isTooLarge = size.width * size.height > largestKept;
-    if (isUpright && !isTooLarge && !sizeIsMoving) {
-        Ref<Bitmap> picture = fitted(image, int(size.width), int(size.height), perPoint, fillColor(), corners);
-        return state_->paint(*picture, pixels.x, pixels.y, pixels);
+    Rect place = aligned(rect), pixels = state_->pixelRect(rect);
+
+    // The whole picture is fitted and kept, so that the part shown may wander.
+    Size whole{place.width / part.width, place.height / part.height};
+    Point origin{place.x - part.x * whole.width, place.y - part.y * whole.height};
+    bool showsAll = part == wholePicture, isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
+    Size size{std::max(wholePixel(whole.width * perPoint), 1.0), std::max(wholePixel(whole.height * perPoint), 1.0)};
+
+    bool isVideo = image.content().isVideoFrame && image.bitmap(), isTooLarge = size.width * size.height > largestKept;
+    bool isSettled = !isVideo && !isTooLarge && (!sizeIsMoving || image.capInsets() != EdgeInsets());
+    if (isUpright && isSettled) {
+        Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor(), showsAll ? corners : CornerShape());
+        if (showsAll) return state_->paint(*picture, pixels.x, pixels.y, pixels);
+        Point first = map.apply(origin);
+        state_->setSource(*picture, wholePixel(first.x), wholePixel(first.y));
+        return state_->fillShape(place, corners);
     }
 
-    if (isTooLarge || sizeIsMoving) size = steadySize(image, perPoint, size);
-    Ref<Bitmap> picture = fitted(image, int(size.width), int(size.height), perPoint, fillColor(), {});
-    Rect place = aligned(rect);
-    if (!(corners.isSquare() ? state_->traceRect(rect) : state_->trace(corners.path(place)))) return;
-    state_->fillTracedWith(*picture, Transform::scale(place.width / size.width, place.height / size.height)
-                                         .then(Transform::translation(place.x, place.y))
-                                         .then(map));
+    if (!isSettled) size = steadySize(image, size);
+    Ref<Bitmap> picture = isVideo ? image.content().bitmap : fitted(image, size, perPoint, fillColor(), {});
+    size = {double(picture->width()), double(picture->height())};
+    save();
+    if (!showsAll) clip(Rect(origin, whole));
+    state_->setScaledSource(*picture, Transform::scale(whole.width / size.width, whole.height / size.height)
+                                          .then(Transform::translation(origin.x, origin.y))
+                                          .then(map));
+    state_->fillShape(place, corners);
+    restore();
 }
 
 void Canvas::drawPicture(const Bitmap& picture, double pictureScale, Point origin) {
     const Transform& map = toPixels();
     Size size{double(picture.width()), double(picture.height())};
     if (std::abs(map.a - pictureScale) < 1e-6 && std::abs(map.d - pictureScale) < 1e-6 && state_->isUpright()) {
-        Point pixel = map.apply(origin);
-        Rect pixels({wholePixel(pixel.x), wholePixel(pixel.y)}, size);
+        Point first = map.apply(origin);
+        Rect pixels({wholePixel(first.x), wholePixel(first.y)}, size);
         return state_->paint(picture, pixels.x, pixels.y, pixels);
     }
-    Rect place(origin, {size.width / pictureScale, size.height / pictureScale});
-    if (!state_->trace(Path::rect(place))) return;
-    state_->fillTracedWith(picture, Transform::scale(1 / pictureScale, 1 / pictureScale)
-                                        .then(Transform::translation(origin.x, origin.y))
-                                        .then(map));
+    state_->setScaledSource(picture, Transform::scale(1 / pictureScale, 1 / pictureScale)
+                                         .then(Transform::translation(origin.x, origin.y))
+                                         .then(map));
+    state_->fillShape({origin, {size.width / pictureScale, size.height / pictureScale}}, {});
 }
 
 }  // namespace ui

@@ -8,11 +8,11 @@ FontFace::~FontFace() { cairo_scaled_font_destroy(font_); }
 
 void Canvas::draw(const GlyphRun& run, Point baselineStart) {
     if (!run.face || run.glyphs.empty()) return;
+    Transform map = Transform::scale(1 / run.faceScale, 1 / run.faceScale).then(toPixels());  // from the face's pixels
     Point start = toPixels().apply(baselineStart);
-    if (!std::isfinite(start.x) || !std::isfinite(start.y)) return;
+    if (!hasInverse(map) || !std::isfinite(start.x) || !std::isfinite(start.y)) return;
 
     cairo_t* context = state_->context();
-    Transform map = Transform::scale(1 / run.faceScale, 1 / run.faceScale).then(toPixels());  // from the face's pixels
     bool isAsShaped = std::abs(map.a - 1) < 1e-6 && std::abs(map.d - 1) < 1e-6 && map.b == 0 && map.c == 0;
     cairo_save(context);
     if (isAsShaped) {

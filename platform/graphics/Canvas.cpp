@@ -33,6 +33,11 @@ cairo_operator_t operatorFor(BlendMode mode) {
 
 }  // namespace
 
+bool hasInverse(const Transform& map) {
+    double determinant = std::abs(map.a * map.d - map.b * map.c);
+    return determinant > 1e-9 && determinant < 1e12 && std::isfinite(map.tx) && std::isfinite(map.ty);
+}
+
 double wholePixel(double position) { return std::floor(position + 0.5 + 1e-6); }
 
 int pixelNumber(double position) { return std::isnan(position) ? 0 : int(within(wholePixel(position))); }
@@ -111,6 +116,43 @@ void Canvas::State::fillTraced() const {
     cairo_restore(context());
 }
 
+void Canvas::State::paint(const Color& color, const Rect& pixels) const {
+    setColor(color);
+    cairo_new_path(context());
+    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
+    cairo_fill(context());
+}
+
+// Cairo is quick with plain rectangles and slow with the masks that curves need. So only the corners get one.
+void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) const {
+    if (corners.isSquare()) {
+        if (traceRect(rect)) fillTraced();
+        return;
+    }
+    Path path = corners.path(rect);
+    Rect pixels = pixelRect(rect);
+    double side = std::ceil(corners.radius * (corners.continuous ? Path::continuousReach : 1) * pixelsPerPoint());
+    if (!isUpright() || 2 * side >= std::min(pixels.width, pixels.height)) {
+        if (trace(path)) fillTraced();
+        return;
+    }
+    cairo_t* target = context();
+    cairo_new_path(target);
+    cairo_rectangle(target, pixels.x, pixels.y + side, pixels.width, pixels.height - 2 * side);
+    cairo_rectangle(target, pixels.x + side, pixels.y, pixels.width - 2 * side, side);
+    cairo_rectangle(target, pixels.x + side, pixels.maxY() - side, pixels.width - 2 * side, side);
+    fillTraced();
+    for (double x : {pixels.x, pixels.maxX() - side}) {
+        for (double y : {pixels.y, pixels.maxY() - side}) {
+            cairo_save(target);
+            cairo_rectangle(target, x, y, side, side);
+            cairo_clip(target);
+            if (trace(path)) fillTraced();
+            cairo_restore(target);
+        }
+    }
+}
+
 Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State>()) {
     state_->scale = scale;
     cairo_t* context = cairo_create(target->surface());
@@ -120,6 +162,8 @@ Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State
 
 Canvas::~Canvas() {
     for (const State::Level& level : state_->levels) {
+        cairo_status_t status = cairo_status(level.context);
+        if (status != CAIRO_STATUS_SUCCESS) logLine(std::string("Drawing stopped: ") + cairo_status_to_string(status));
         cairo_destroy(level.context);
         level.bitmap->pixelsChanged();
     }

@@ -44,13 +44,16 @@ struct Canvas::State {
     bool traceRect(const Rect& rect) const;  // on whole pixels if it stands upright
     void setOperator() const;
     void setColor(const Color& color) const;
-    void fillTraced() const;  // with the source, under the present alpha
+    void fillTraced() const;  // with the source that is set, under the present alpha
+    void fillShape(const Rect& rect, const CornerShape& corners) const;
 
-    // The part of the picture that lies in these pixels when its first one stands at this place.
-    void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;
-    // The traced shape, filled with the picture as it lies under this map from its pixels to the target's.
-    void fillTracedWith(const Bitmap& picture, const Transform& map) const;
+    void setSource(const Bitmap& picture, double x, double y) const;          // its first pixel stands there
+    void setScaledSource(const Bitmap& picture, const Transform& map) const;  // from its pixels to the target's
+    void paint(const Color& color, const Rect& pixels) const;
+    void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;  // as much as lies in the pixels
 };
+
+bool hasInverse(const Transform& map);  // Cairo stops drawing for good when it is given a map without one
 
 double wholePixel(double position);  // the nearest; halves go up, nearly exact ones too
 int pixelNumber(double position);

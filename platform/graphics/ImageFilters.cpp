@@ -27,7 +27,7 @@ namespace {
 struct FilterDrawing : Image::Drawing {
     Ref<const FilterImage> source;
 
-    Ref<Bitmap> pixels(int width, int height) const override { return scaled(source->bitmap(), width, height); }
+    Ref<Bitmap> pixels(int width, int height) const override { return resampled(*source->bitmap(), width, height); }
 };
 
 constexpr int quietZone = 4;  // modules that stay light around a code, or readers miss it

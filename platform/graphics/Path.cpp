@@ -131,7 +131,8 @@ Path Path::continuous(const Rect& rect, double radius, Corners corners) {
     Rect r = drawable(rect);
     double full = fittingRadius(r, radius);
     const double meeting = 8 * (1 - std::numbers::sqrt2 / 2);
-    double reachX = std::min(1.5 * full, r.width / 2), reachY = std::min(1.5 * full, r.height / 2);
+    double reachX = std::min(continuousReach * full, r.width / 2);
+    double reachY = std::min(continuousReach * full, r.height / 2);
     double controlX = (meeting * full - reachX) / 3, controlY = (meeting * full - reachY) / 3;
 
     Path path;

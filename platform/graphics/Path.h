@@ -22,6 +22,7 @@ public:
     static Path ellipse(const Rect& rect);
     static Path rounded(const Rect& rect, double radius);  // from the middle of the top edge, clockwise
     static Path rounded(const Rect& rect, double radius, Corners corners);
+    static constexpr double continuousReach = 1.25;  // how far from a corner its curve begins, in radii
     static Path continuous(const Rect& rect, double radius, Corners corners = Corners::all);
 
     void moveTo(Point point);

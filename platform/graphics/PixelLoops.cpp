@@ -8,6 +8,9 @@
 
 namespace ui {
 
+// The inner loops are calls of their own. Inlined, they lose what the compiler knows of their arguments, and with it up
+// to two thirds of their speed.
+
 namespace {
 
 using Byte = std::uint8_t;
@@ -45,16 +48,16 @@ struct Stretches {
     }
 };
 
-void addRow(const Byte* __restrict row, Sum share, Sum* __restrict sums, int count) {
+[[gnu::noinline]] void addRow(const Byte* __restrict row, Sum share, Sum* __restrict sums, int count) {
     for (int i = 0; i < count; ++i) sums[i] = Sum(sums[i] + row[i] * share);
 }
 
-void widen(const Sum* __restrict sums, float* __restrict row, int count) {
+[[gnu::noinline]] void widen(const Sum* __restrict sums, float* __restrict row, int count) {
     for (int i = 0; i < count; ++i) row[i] = sums[i];
 }
 
-void addColumns(const float* __restrict row, const Stretches& columns, const float* __restrict shares,
-                float* __restrict result) {
+[[gnu::noinline]] void addColumns(const float* __restrict row, const Stretches& columns, const float* __restrict shares,
+                                  float* __restrict result) {
     for (int first : columns.first) {
         Channels total = {0.5, 0.5, 0.5, 0.5}, pixel;
         for (int tap = 0; tap < columns.taps; ++tap) {
@@ -66,7 +69,7 @@ void addColumns(const float* __restrict row, const Stretches& columns, const flo
     }
 }
 
-void narrow(const float* __restrict row, Byte* __restrict result, int count) {
+[[gnu::noinline]] void narrow(const float* __restrict row, Byte* __restrict result, int count) {
     for (int i = 0; i < count; ++i) result[i] = Byte(int(row[i]));
 }
 
@@ -97,12 +100,12 @@ Ref<Bitmap> resampled(const Bitmap& picture, int width, int height) {
 
 namespace {
 
-void addFourRows(const std::array<const Byte*, 4>& rows, Sum* __restrict sums, int count) {
-    const Byte* __restrict a = rows[0], * __restrict b = rows[1], * __restrict c = rows[2], * __restrict d = rows[3];
+[[gnu::noinline]] void addFourRows(const Byte* __restrict a, const Byte* __restrict b, const Byte* __restrict c,
+                                   const Byte* __restrict d, Sum* __restrict sums, int count) {
     for (int i = 0; i < count; ++i) sums[i] = Sum(a[i] + b[i] + c[i] + d[i]);
 }
 
-void addFourColumns(const Sum* __restrict sums, Byte* __restrict result, int count) {
+[[gnu::noinline]] void addFourColumns(const Sum* __restrict sums, Byte* __restrict result, int count) {
     for (int x = 0; x < count; ++x) {
         const Sum* pixel = sums + 16 * x;
         for (int channel = 0; channel < 4; ++channel) {
@@ -125,7 +128,7 @@ Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height
         for (int i = 0; i < 4; ++i) {
             rows[i] = bytes(picture, std::clamp(y + 4 * row + i, 0, picture.height() - 1)) + 4 * first;
         }
-        addFourRows(rows, &*pixelAt(first), 4 * (last - first));
+        addFourRows(rows[0], rows[1], rows[2], rows[3], &*pixelAt(first), 4 * (last - first));
         for (int column = x; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
         for (int column = last; column < x + 4 * width; ++column) std::copy_n(pixelAt(last - 1), 4, pixelAt(column));
         addFourColumns(sums.data(), bytes(*result, row), width);
@@ -142,18 +145,19 @@ std::array<int, 3> boxes(double radius) {
 }
 
 // The window over the rows moves on by one, and its mean is written out.
-void slide(const Byte* __restrict entering, const Byte* __restrict leaving, Sum* __restrict sums,
-           Byte* __restrict means, int count, int window) {
-    std::uint32_t reciprocal = (65536 + window / 2) / window;
-    Sum half = Sum(window / 2);
+[[gnu::noinline]] void slide(const Byte* __restrict entering, const Byte* __restrict leaving, Sum* __restrict sums,
+                             Byte* __restrict means, int count, Sum half, Sum reciprocal) {
     for (int i = 0; i < count; ++i) {
-        sums[i] = Sum(sums[i] + entering[i] - leaving[i]);
-        means[i] = Byte((Sum(sums[i] + half) * reciprocal) >> 16);
+        Sum sum = Sum(sums[i] + entering[i] - leaving[i]);
+        sums[i] = sum;
+        means[i] = Byte(Sum((std::uint32_t(Sum(sum + half)) * reciprocal) >> 16));
     }
 }
 
 // Each pixel the mean of a column of pixels. There is none where the box would reach beyond the edge.
-Ref<Bitmap> blurredDown(const Bitmap& from, int half) {
+Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
+    if (half == 0) return picture;
+    const Bitmap& from = *picture;
     int window = 2 * half + 1, count = 4 * from.width();
     Ref<Bitmap> result = sameKind(from, from.width(), from.height() - 2 * half);
     std::vector<Sum> sums(count);
@@ -161,7 +165,8 @@ Ref<Bitmap> blurredDown(const Bitmap& from, int half) {
     for (int y = 0; y + 1 < window; ++y) addRow(bytes(from, y), 1, sums.data(), count);
     for (int y = 0; y < result->height(); ++y) {
         const Byte* leaving = y > 0 ? bytes(from, y - 1) : nothing.data();
-        slide(bytes(from, y + 2 * half), leaving, sums.data(), bytes(*result, y), count, window);
+        slide(bytes(from, y + 2 * half), leaving, sums.data(), bytes(*result, y), count, Sum(half),
+              Sum((65536 + half) / window));
     }
     return result;
 }
@@ -186,12 +191,13 @@ int blurReach(double radius) {
     return a + b + c;
 }
 
-Ref<Bitmap> blurred(const Bitmap& picture, double radius) {
+Ref<Bitmap> blurred(const Ref<Bitmap>& picture, double radius) {
     int reach = blurReach(radius);
-    if (picture.width() <= 2 * reach || picture.height() <= 2 * reach) return make<Bitmap>(0, 0);
+    if (reach == 0) return picture;
+    if (picture->width() <= 2 * reach || picture->height() <= 2 * reach) return make<Bitmap>(0, 0);
     auto [a, b, c] = boxes(radius);
-    auto down = [&](const Bitmap& from) { return blurredDown(*blurredDown(*blurredDown(from, a), b), c); };
-    return transposed(*down(*transposed(*down(picture))));
+    auto down = [&](const Ref<Bitmap>& from) { return blurredDown(blurredDown(blurredDown(from, a), b), c); };
+    return transposed(*down(transposed(*down(picture))));
 }
 
 namespace {
@@ -219,13 +225,17 @@ float luminance(const Premultiplied& color) {
 }
 
 template <class Change>
+[[gnu::noinline]] void changeRow(const std::uint32_t* __restrict from, std::uint32_t* __restrict to, int count,
+                                 std::uint32_t alwaysSet, Change change) {
+    for (int x = 0; x < count; ++x) to[x] = change(from[x] | alwaysSet);
+}
+
+template <class Change>
 Ref<Bitmap> changed(const Bitmap& picture, Bitmap::Format format, Change change) {
     auto result = make<Bitmap>(picture.width(), picture.height(), format);
-    std::uint32_t opaque = picture.isOpaque() ? 0xff000000 : 0;  // such pictures leave their alpha undefined
+    std::uint32_t alpha = picture.isOpaque() ? 0xff000000 : 0;  // such pictures leave theirs undefined
     for (int y = 0; y < picture.height(); ++y) {
-        const std::uint32_t* from = picture.row(y);
-        std::uint32_t* to = result->row(y);
-        for (int x = 0; x < picture.width(); ++x) to[x] = change(from[x] | opaque);
+        changeRow(picture.row(y), result->row(y), picture.width(), alpha, change);
     }
     return result;
 }

@@ -13,7 +13,7 @@ Ref<Bitmap> resampled(const Bitmap& picture, int width, int height);
 Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height);
 
 // Softened like by a bell curve of this deviation, by three box blurs. Smaller by their reach on all four sides.
-Ref<Bitmap> blurred(const Bitmap& picture, double radius);
+Ref<Bitmap> blurred(const Ref<Bitmap>& picture, double radius);
 int blurReach(double radius);
 
 Ref<Bitmap> saturated(const Bitmap& picture, double saturation);

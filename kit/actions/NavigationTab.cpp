@@ -1,0 +1,63 @@
+#include "kit/actions/NavigationTab.h"
+
+#include <algorithm>
+#include <climits>
+#include <iterator>
+
+namespace velmora {
+
+namespace {
+
+struct Name {
+    NavigationTab tab;
+    std::string_view text;
+};
+
+constexpr Name names[] = {
+    {NavigationTab::library, "library"},     {NavigationTab::listenNow, "listenNow"},
+    {NavigationTab::browse, "browse"},       {NavigationTab::browseFromSearch, "browseFromSearch"},
+    {NavigationTab::current, "current"},     {NavigationTab::search, "search"},
+    {NavigationTab::transient, "transient"},
+};
+
+// In the order of their identifiers.
+constexpr NavigationTab storedTabs[] = {NavigationTab::listenNow, NavigationTab::library, NavigationTab::browse,
+                                        NavigationTab::search};
+
+}  // namespace
+
+// An item without a tag has 0, and others may count from there: neither must read as a tab.
+int intValue(NavigationTab tab) { return tab == NavigationTab::transient ? INT_MAX : 100 + int(tab); }
+
+std::optional<NavigationTab> navigationTab(int value) {
+    for (const Name& name : names)
+        if (intValue(name.tab) == value) return name.tab;
+    return {};
+}
+
+std::optional<NavigationTab> navigationTab(std::string_view pageContext) {
+    for (const Name& name : names)
+        if (name.text == pageContext) return name.tab;
+    return {};
+}
+
+std::string_view pageContext(NavigationTab tab) {
+    for (const Name& name : names)
+        if (name.tab == tab) return name.text;
+    return {};
+}
+
+std::optional<StoreTab::Identifier> StoreTab::identifier(std::string_view rawValue) {
+    auto tab = navigationTab(rawValue);
+    return tab ? identifier(*tab) : std::nullopt;
+}
+
+std::optional<StoreTab::Identifier> StoreTab::identifier(NavigationTab tab) {
+    auto found = std::ranges::find(storedTabs, tab);
+    if (found == std::end(storedTabs)) return {};
+    return Identifier(found - std::begin(storedTabs));
+}
+
+std::string_view rawValue(StoreTab::Identifier identifier) { return pageContext(storedTabs[int(identifier)]); }
+
+}  // namespace velmora

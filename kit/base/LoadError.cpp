@@ -1,0 +1,20 @@
+#include "kit/base/LoadError.h"
+
+#include <string_view>
+
+namespace velmora {
+
+namespace {
+
+std::string descriptionOf(LoadError::Kind kind, const std::string& details) {
+    static constexpr std::string_view names[] = {"offline",          "not found",   "unreadable", "empty",
+                                                 "sign-in required", "unsupported", "failed"};
+    std::string description = "Load error: " + std::string(names[int(kind)]);
+    return details.empty() ? description : description + " (" + details + ")";
+}
+
+}  // namespace
+
+LoadError::LoadError(Kind kind, std::string details) : Error(descriptionOf(kind, details)), kind_(kind) {}
+
+}  // namespace velmora

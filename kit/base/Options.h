@@ -1,0 +1,17 @@
+#pragma once
+
+namespace velmora {
+
+// Enumerations whose values stand for one bit each and can be combined say so here.
+template <class Enumeration>
+inline constexpr bool isOptions = false;
+
+template <class Options>
+requires isOptions<Options>
+constexpr Options operator|(Options a, Options b) { return Options(unsigned(a) | unsigned(b)); }
+
+template <class Options>
+requires isOptions<Options>
+constexpr bool contains(Options all, Options one) { return (unsigned(all) & unsigned(one)) != 0; }
+
+}  // namespace velmora

@@ -1,0 +1,30 @@
+#include "kit/base/VLKLog.h"
+
+#include <string>
+
+#include "platform/base/Fatal.h"
+
+namespace velmora {
+
+namespace {
+
+std::string_view prefix(LogType type) {
+    switch (type) {
+        case LogType::info:
+            return "Info: ";
+        case LogType::debug:
+            return "Debug: ";
+        case LogType::error:
+            return "Error: ";
+        case LogType::fault:
+            return "Fault: ";
+        default:
+            return "";
+    }
+}
+
+}  // namespace
+
+void VLKLog(std::string_view text, LogType type) { ui::logLine(std::string(prefix(type)).append(text)); }
+
+}  // namespace velmora

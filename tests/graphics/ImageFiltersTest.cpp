@@ -1,0 +1,82 @@
+#include "platform/graphics/ImageFilters.h"
+
+#include <gtest/gtest.h>
+#include <zbar.h>
+
+namespace ui {
+namespace {
+
+class ImageFiltersTest : public testing::Test {
+protected:
+    ~ImageFiltersTest() override { filters.reset(); }
+
+    Ref<FilterImage> code(std::string bytes) { return filters.apply(Filter::qrCode, {.bytes = std::move(bytes)}); }
+
+    ImageFilters& filters = ImageFilters::shared();
+};
+
+std::string decoded(const Bitmap& picture) {
+    std::string gray;
+    for (int y = 0; y < picture.height(); ++y) {
+        for (int x = 0; x < picture.width(); ++x) gray += char(picture.row(y)[x] & 255);
+    }
+    zbar::Image image(unsigned(picture.width()), unsigned(picture.height()), "Y800", gray.data(), gray.size());
+    zbar::ImageScanner scanner;
+    if (scanner.scan(image) != 1) return "unreadable";
+    return image.symbol_begin()->get_data();
+}
+
+TEST_F(ImageFiltersTest, CodesCanBeReadBack) {
+    for (const std::string& text : {std::string("z:12345678901234"), std::string(1200, 'x')}) {
+        const Ref<FilterImage> image = code(text);
+        ASSERT_TRUE(image);
+        const Size size{image->extent().width * 3.5, image->extent().height * 3.5};
+        EXPECT_EQ(decoded(*image->image(1)->rendered(size, 1)), text);
+    }
+    EXPECT_EQ(code("1234567")->extent(), Rect(0, 0, 29, 29));  // the smallest version, with a quiet zone of 4
+    EXPECT_FALSE(code(std::string(1300, 'x')));
+    EXPECT_FALSE(code(""));
+}
+
+// As the loading and error pages show it: light modules on nothing, a shade darker than white.
+TEST_F(ImageFiltersTest, ChainTurnsACodeIntoAGlyph) {
+    Ref<FilterImage> image = code("1234567");
+    image = filters.apply(Filter::invertColors, {.image = image});
+    image = filters.apply(Filter::luminanceToAlpha, {.image = image});
+    image = filters.apply(Filter::brightness, {.image = image, .x = -0.01});
+    image = filters.apply(Filter::scale, {.image = image, .x = 58 / 29.0, .y = 87 / 29.0});
+    ASSERT_TRUE(image);
+    EXPECT_EQ(image->extent(), Rect(0, 0, 58, 87));
+    EXPECT_EQ(image->image(2)->size(), Size(29, 43.5));
+    const Ref<Bitmap> picture = image->bitmap();
+    EXPECT_EQ(picture->color(0, 0), Color::clear());
+    EXPECT_NEAR(picture->color(8, 12).red, 0.99, 0.005);
+    EXPECT_EQ(picture->color(8, 12).alpha, 1);
+}
+
+TEST_F(ImageFiltersTest, NothingIsWorkedOutBeforeItIsDrawn) {
+    int count = 0;
+    auto source = make<FilterImage>(Size(4, 4), [&] {
+        ++count;
+        return make<Bitmap>(4, 4);
+    });
+    const Ref<Image> image = filters.apply(Filter::invertColors, {.image = source})->image(1);
+    EXPECT_EQ(count, 0);
+    image->rendered({4, 4}, 1);
+    EXPECT_EQ(count, 1);
+}
+
+TEST_F(ImageFiltersTest, CanBeTakenAway) {
+    EXPECT_FALSE(filters.apply(Filter::scale, {}));  // no image to start from
+    filters.replace(Filter::qrCode, [](const FilterInput&) { return Ref<FilterImage>(); });
+    EXPECT_TRUE(filters.has(Filter::qrCode));
+    EXPECT_FALSE(code("1234567"));
+    filters.replace(Filter::qrCode, {});
+    EXPECT_FALSE(filters.has(Filter::qrCode));
+    EXPECT_FALSE(code("1234567"));
+    filters.reset();
+    EXPECT_TRUE(code("1234567"));
+}
+
+}  // namespace
+}  // namespace ui

@@ -1,0 +1,139 @@
+#include "platform/graphics/Image.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "platform/base/Bundle.h"
+#include "platform/base/Fatal.h"
+
+namespace ui {
+namespace {
+
+constexpr std::uint32_t red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff;
+
+Ref<Bitmap> bitmap(int width, std::vector<std::uint32_t> pixels) {
+    auto result = make<Bitmap>(width, int(pixels.size()) / width);
+    for (size_t i = 0; i < pixels.size(); ++i) result->row(int(i) / width)[i % width] = pixels[i];
+    result->pixelsChanged();
+    return result;
+}
+
+std::vector<std::uint32_t> pixels(const Bitmap& bitmap) {
+    std::vector<std::uint32_t> result;
+    for (int y = 0; y < bitmap.height(); ++y) {
+        result.insert(result.end(), bitmap.row(y), bitmap.row(y) + bitmap.width());
+    }
+    return result;
+}
+
+TEST(Image, TurnsItsBitmap) {
+    const Ref<Bitmap> wide = bitmap(3, {red, green, blue});
+    using enum Image::Orientation;
+    const struct {
+        Image::Orientation orientation;
+        Size size;
+        std::vector<std::uint32_t> shown;
+    } cases[] = {{up, {3, 1}, {red, green, blue}},
+                 {down, {3, 1}, {blue, green, red}},
+                 {left, {1, 3}, {blue, green, red}},
+                 {right, {1, 3}, {red, green, blue}}};
+    for (const auto& [orientation, size, shown] : cases) {
+        auto image = make<Image>(wide, 1, orientation);
+        EXPECT_EQ(image->size(), size) << int(orientation);
+        EXPECT_EQ(pixels(*image->rendered(size, 1)), shown) << int(orientation);
+    }
+    auto turned = make<Image>(wide)->withOrientation(left);
+    EXPECT_TRUE(turned->sameAs(*make<Image>(wide, 1, left)));
+    EXPECT_FALSE(turned->sameAs(*make<Image>(wide)));
+    EXPECT_EQ(pixels(*make<Image>(wide)->mirrored()->rendered({3, 1}, 1)), (std::vector{blue, green, red}));
+}
+
+TEST(Image, ATintKeepsTheCoverage) {
+    auto image = make<Image>(bitmap(3, {0xff123456, 0x80402010, 0}), 2);
+    for (const Ref<Image>& tinted : {image->tinted(Color::tintBlue()), image->asTemplate()}) {
+        const Ref<Bitmap> shown = tinted->rendered(image->size(), 2, Color::tintBlue());
+        EXPECT_EQ(shown->color(0, 0), Color::tintBlue());
+        EXPECT_NEAR(shown->color(1, 0).alpha, 128 / 255.0, 1e-9);
+        EXPECT_NEAR(shown->color(1, 0).green, Color::tintBlue().green, 0.01);
+        EXPECT_EQ(shown->color(2, 0), Color::clear());
+        EXPECT_EQ(tinted->size(), image->size());
+        EXPECT_EQ(tinted->scale(), 2);
+    }
+}
+
+TEST(Image, ShrinksToTheMeanOfAllPixels) {
+    auto chequered = make<Bitmap>(300, 300, Bitmap::Format::opaque);
+    for (int y = 0; y < 300; ++y) {
+        for (int x = 0; x < 300; ++x) chequered->row(y)[x] = (x + y) % 2 ? 0xffffffff : 0xff000000;
+    }
+    for (int side : {1, 7, 60, 128}) {
+        const Ref<Bitmap> small = make<Image>(chequered)->rendered(Size(side, side), 1);
+        ASSERT_EQ(small->width(), side);
+        for (std::uint32_t pixel : pixels(*small)) ASSERT_NEAR(pixel & 255, 127, side > 100 ? 25 : 6) << side;
+    }
+}
+
+TEST(Image, StandsInAnAreaByItsMode) {
+    const Rect area(10, 10, 100, 50);
+    const struct {
+        ContentMode mode;
+        Rect place;
+    } cases[] = {{ContentMode::scaleToFill, area},
+                 {ContentMode::aspectFit, {35, 10, 50, 50}},
+                 {ContentMode::aspectFill, {10, -15, 100, 100}},
+                 {ContentMode::center, {50, 25, 20, 20}},
+                 {ContentMode::bottomRight, {90, 40, 20, 20}},
+                 {ContentMode::top, {50, 10, 20, 20}},
+                 {ContentMode(99), area}};
+    for (const auto& [mode, place] : cases) EXPECT_EQ(placement(mode, {20, 20}, area), place) << int(mode);
+    EXPECT_EQ(placement(ContentMode::aspectFit, {}, area), area);
+}
+
+TEST(Image, NamesComeFromTheCatalogueAlone) {
+    const Bundle& bundle = Bundle::framework();
+    const Ref<Image> chevron = Image::required("Chevron", bundle);
+    EXPECT_EQ(chevron->name(), "Chevron");
+    EXPECT_EQ(Image::named("Chevron", bundle), chevron);
+    EXPECT_FALSE(chevron->bitmap());
+    EXPECT_EQ(chevron->rendered(chevron->size(), 3)->width(), std::round(chevron->size().width * 3));
+    for (const char* name : {"", "Unknown", "../images/Chevron", "/etc/passwd"}) {
+        EXPECT_FALSE(Image::named(name, bundle)) << name;
+    }
+    FatalGuard guard;
+    EXPECT_THROW(Image::required("Unknown", bundle), FatalError);
+}
+
+TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
+    const Ref<Image> plate = Image::required("adTransparencyButton", Bundle::framework());
+    ASSERT_NE(plate->capInsets(), EdgeInsets());
+    const Ref<Bitmap> natural = plate->rendered(plate->size(), 2), wide = plate->rendered({200, 30}, 2);
+    ASSERT_EQ(wide->width(), 400);
+    for (int y = 0; y < plate->capInsets().top * 2; ++y) {
+        for (int x = 0; x < plate->capInsets().left * 2; ++x) {
+            EXPECT_EQ(wide->color(x, y), natural->color(x, y));
+            EXPECT_EQ(wide->color(399 - x, y), natural->color(natural->width() - 1 - x, y));
+        }
+    }
+}
+
+TEST(Bitmap, GoesThroughAFile) {
+    const std::string file = testing::TempDir() + "graphics_bitmap.png";
+    ASSERT_TRUE(bitmap(2, {red, 0x80008000, green, blue})->writePng(file));
+    std::stringstream bytes;
+    bytes << std::ifstream(file).rdbuf();
+    const Ref<Bitmap> read = Bitmap::readPng(bytes.str());
+    ASSERT_TRUE(read);
+    EXPECT_EQ(pixels(*read), (std::vector<std::uint32_t>{red, 0x80008000, green, blue}));
+    EXPECT_EQ(pixels(*read->cropped({1, 0, 5, 5})), (std::vector<std::uint32_t>{0x80008000, blue}));
+    EXPECT_FALSE(read->cropped({2, 0, 5, 5}));
+
+    EXPECT_FALSE(Bitmap::readPng(""));
+    EXPECT_FALSE(Bitmap::readPng("no picture at all"));
+    EXPECT_FALSE(Bitmap::readPng(bytes.str().substr(0, 50)));
+    EXPECT_FALSE(make<Bitmap>(1, 1)->writePng("/no/such/folder/a.png"));
+}
+
+}  // namespace
+}  // namespace ui

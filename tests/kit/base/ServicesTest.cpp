@@ -1,0 +1,66 @@
+#include <thread>
+
+#include "kit/base/LocalizedString.h"
+#include "kit/base/NetworkObserver.h"
+#include "kit/base/VLKAppOpener.h"
+#include "kit/base/VLKLog.h"
+#include "kit/base/VLKStorefrontChangeCoordinator.h"
+#include "platform/base/Fatal.h"
+#include "tests/support/ClockedTest.h"
+
+namespace velmora {
+namespace {
+
+using ServicesTest = ui::ClockedTest;
+
+TEST_F(ServicesTest, FindsTextsByNameAndFillsThem) {
+    EXPECT_EQ(localizedString("ACTION_OK"), "OK");
+    EXPECT_EQ(localizedString("NO_SEARCH_RESULTS", "{} & 100%"), "for “{} & 100%”");
+    EXPECT_EQ(localizedString("Not a name"), "Not a name");
+}
+
+TEST_F(ServicesTest, LogsTheTypeOfALine) {
+    ui::OutputCapture output;
+    VLKLog("Plain");
+    VLKLog("Broken", LogType::error);
+    EXPECT_EQ(output.logged(), (std::vector<std::string>{"Plain", "Error: Broken"}));
+}
+
+TEST_F(ServicesTest, TellsEveryObserverOfTheNetworkOnTheMainThread) {
+    struct Delegate : ui::Object, NetworkObserverDelegate {
+        void networkDidChange(NetworkObserver& observer) override {
+            EXPECT_TRUE(ui::MainQueue::isCurrent());
+            changes += observer.isReachable() ? "+" : observer.isAirplaneModeOn() ? "plane" : "-";
+        }
+        std::string changes;
+    };
+    auto delegate = make<Delegate>();
+    auto first = make<NetworkObserver>(), second = make<NetworkObserver>();
+    for (auto& observer : {first, second}) observer->setDelegate(delegate);
+    std::jthread([] { NetworkObserver::report(false, true, true); }).join();
+    EXPECT_EQ(delegate->changes, "");
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(delegate->changes, "planeplane");
+
+    second = nullptr;
+    NetworkObserver::report(true, false, true);
+    EXPECT_EQ(delegate->changes, "planeplane+");
+}
+
+TEST_F(ServicesTest, HandsOnWhatTheHostReports) {
+    int64_t opened = 0;
+    VLKAppOpener::setOpener([&](int64_t tolmId) { opened = tolmId; });
+    VLKAppOpener::openApp(7'000'000'000);
+    VLKAppOpener::setOpener(nullptr);
+    EXPECT_EQ(opened, 7'000'000'000);
+
+    int cleanups = 0;
+    auto registration = VLKStorefrontChangeCoordinator::shared().registerCleanupHandler([&] { ++cleanups; });
+    VLKStorefrontChangeCoordinator::shared().simulateStorefrontChange();
+    registration.reset();
+    VLKStorefrontChangeCoordinator::shared().simulateStorefrontChange();
+    EXPECT_EQ(cleanups, 1);
+}
+
+}  // namespace
+}  // namespace velmora
