@@ -220,7 +220,6 @@ void View::updateSafeArea() {
     if (superview_) changeSafeArea(superview_->edgesCovering(frame()));
 }
 
-// How far this view's unsafe edges reach into a subview's frame.
 EdgeInsets View::edgesCovering(const Rect& frame) const {
     EdgeInsets edges = safeAreaInsets();
     if (edges == EdgeInsets{} || !sharesSafeArea()) return {};
