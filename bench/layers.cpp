@@ -2,6 +2,7 @@
 
 #include "platform/layers/BackdropLayer.h"
 #include "platform/layers/LayerPainter.h"
+#include "platform/layers/ScreenPicture.h"
 
 // A list that scrolls: the whole window is painted at every step.
 
@@ -102,5 +103,20 @@ void scrollingListUnderGlass(benchmark::State& state) {
     scroll(state, list);
 }
 BENCHMARK(scrollingListUnderGlass)->Unit(benchmark::kMicrosecond);
+
+// On a screen that stands still: only that place is painted anew.
+void oneThingMoves(benchmark::State& state) {
+    List list(true);
+    list.scrollTo(0);
+    Ref<Layer> wheel = plate({180, 300, 20, 20}, Color::tintBlue());
+    list.window->addSublayer(wheel);
+    ScreenPicture picture;
+    double turn = 0;
+    for (auto _ : state) {
+        wheel->setTransform(Transform::rotation(turn += 0.1));
+        picture.update({list.window}, {375, 667}, scale);
+    }
+}
+BENCHMARK(oneThingMoves)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

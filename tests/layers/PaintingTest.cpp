@@ -4,6 +4,7 @@
 #include "platform/layers/BackdropLayer.h"
 #include "platform/layers/GradientLayer.h"
 #include "platform/layers/LayerPainter.h"
+#include "platform/layers/ScreenPicture.h"
 #include "platform/layers/ShapeLayer.h"
 #include "tests/support/ClockedTest.h"
 
@@ -304,38 +305,121 @@ TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {
     }
 }
 
-// Leaving out what is hidden, and painting things one by one that might be a group, changes nothing that can be seen.
-TEST_F(PaintingTest, ShortcutsLookLikeTheLongWay) {
-    std::mt19937 random(7);
-    auto upTo = [&](int limit) { return int(random() % unsigned(limit)); };
-    std::function<void(Layer&, int)> fill = [&](Layer& layer, int depth) {
+// Trees of plates that overlap, fade, cut and stick out at random.
+class RandomTree {
+public:
+    explicit RandomTree(unsigned seed) : random_(seed) {
+        fill(*root, 3);
+        MainQueue::runFor(0.1);
+    }
+
+    int upTo(int limit) { return int(random_() % unsigned(limit)); }
+
+    void change() {
+        Layer& layer = *all_[upTo(int(all_.size()))];
+        switch (upTo(6)) {
+            case 0:
+                layer.setHidden(!layer.isHidden());
+                break;
+            case 1:
+                layer.setPosition(layer.position() + Point{upTo(30) - 15.0, upTo(30) - 15.0});
+                break;
+            case 2:
+                layer.removeFromSuperlayer();
+                break;
+            case 3:
+                fill(layer, 0);
+                break;
+            default:
+                layer.setBackgroundColor(color());
+        }
+    }
+
+    void addGlass() {
+        auto glass = make<BackdropLayer>();
+        glass->setFrame({upTo(8) * 10.0, upTo(8) * 10.0, 40, 30});
+        glass->setLook({.blurRadius = 4, .tint = Color::white(1, 0.3)});
+        all_[upTo(int(all_.size()))]->addSublayer(glass);
+    }
+
+    const Ref<Layer> root = plate({0, 0, side, side}, Color::white());
+
+private:
+    Color color() { return {upTo(5) / 4.0, upTo(5) / 4.0, upTo(5) / 4.0, upTo(4) ? 1 : 0.5}; }
+
+    void fill(Layer& layer, int depth) {
         for (int count = upTo(4); count >= 0; --count) {
             auto inside = plate({upTo(12) * 10.0 - 20, upTo(12) * 10.0 - 20, upTo(13) * 10.0, upTo(13) * 10.0});
-            if (upTo(4))
-                inside->setBackgroundColor(Color{upTo(5) / 4.0, upTo(5) / 4.0, upTo(5) / 4.0, upTo(4) ? 1 : 0.5});
+            if (upTo(4)) inside->setBackgroundColor(color());
             if (!upTo(4)) inside->setOpacity(0.5);
             if (!upTo(3)) inside->setCornerRadius(upTo(3) * 10);
             if (!upTo(3)) inside->setMaskedCorners(Corners(upTo(16)));
             inside->setMasksToBounds(!upTo(3));
+            all_.push_back(inside);
             if (depth > 0) fill(*inside, depth - 1);
             layer.addSublayer(inside);
         }
-    };
-    for (int tree = 0; tree < 60; ++tree) {
-        root = plate({0, 0, side, side}, Color::white());
-        fill(*root, 3);
+    }
+
+    std::mt19937 random_;
+    std::vector<Ref<Layer>> all_;
+};
+
+int difference(const Bitmap& a, const Bitmap& b) {
+    int most = 0;
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) most = std::max(most, difference(a.color(x, y), b.color(x, y)));
+    }
+    return most;
+}
+
+// Leaving out what is hidden, and painting things one by one that might be a group, changes nothing that can be seen.
+TEST_F(PaintingTest, ShortcutsLookLikeTheLongWay) {
+    for (unsigned seed = 0; seed < 40; ++seed) {
+        RandomTree tree(seed);
+        root = tree.root;
         paint();
         auto plain = make<Bitmap>(side, side, Bitmap::Format::opaque);
-        {
-            Canvas canvas(plain, 1);
-            paintPlainly(*root, canvas);
-        }
-        int worst = 0;
-        for (int y = 0; y < side; ++y) {
-            for (int x = 0; x < side; ++x) worst = std::max(worst, difference(pixel(x, y), plain->color(x, y)));
-        }
-        ASSERT_LE(worst, 6) << "tree " << tree;
+        Canvas canvas(plain, 1);
+        paintPlainly(*root, canvas);
+        ASSERT_LE(difference(*screen, *plain), 6) << "seed " << seed;
     }
+}
+
+TEST_F(PaintingTest, PaintingWhatChangedLooksLikePaintingAll) {
+    for (unsigned seed = 0; seed < 12; ++seed) {
+        RandomTree tree(seed);
+        if (seed % 2) tree.addGlass();
+        root = tree.root;
+        ScreenPicture picture;
+        picture.update({root}, {side, side}, 1);
+        EXPECT_TRUE(picture.update({root}, {side, side}, 1).empty());
+        for (int step = 0; step < 12; ++step) {
+            tree.change();
+            MainQueue::runFor(0.1);
+            picture.update({root}, {side, side}, 1);
+            paint();
+            ASSERT_LE(difference(*screen, *picture.bitmap()), 1) << "seed " << seed << " step " << step;
+        }
+    }
+}
+
+TEST_F(PaintingTest, OnlyWhatChangedIsPainted) {
+    auto left = plate({0, 0, 10, 10}, Color::black()), right = plate({100, 100, 10, 10}, Color::black());
+    root->addSublayer(left);
+    root->addSublayer(right);
+    Drawer text(false);
+    text.layer->setFrame({60, 10, 5, 5});
+    root->addSublayer(text.layer);
+    ScreenPicture picture;
+    auto areas = [&] { return picture.update({root}, {side, side}, 1); };
+    EXPECT_EQ(areas(), (std::vector<Rect>{{0, 0, side, side}}));
+    withoutAnimation([&] {
+        left->setBackgroundColor(Color::tintRed());
+        right->setPosition({110, 105});
+    });
+    EXPECT_EQ(areas(), (std::vector<Rect>{{99, 99, 17, 12}, {0, 0, 11, 11}}));
+    EXPECT_EQ(text.count, 1);
 }
 
 }  // namespace ui
