@@ -31,7 +31,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             drawShadow(step, canvas);
             break;
         case Kind::background:
-            step.corners.isSquare() ? canvas.fill(step.rect) : canvas.fill(step.corners.path(step.rect));
+            step.corners.isSquare() ? canvas.fill(step.rect) : canvas.fillRounded(step.rect, step.corners);
             break;
         case Kind::backdrop:
             canvas.drawBackdrop(step.rect, step.corners, *step.layer->backdrop());
@@ -46,7 +46,9 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             step.layer->draw(canvas);
             break;
         case Kind::border:
-            drawBorder(step, canvas);
+            canvas.setStrokeColor(step.color);
+            canvas.setLineWidth(shownValue(step.layer->animations_, "borderWidth", step.layer->borderWidth()));
+            canvas.strokeRounded(step.rect, step.corners);
             break;
         default:
             break;
@@ -59,16 +61,6 @@ void PaintList::drawShadow(const Step& step, Canvas& canvas) const {
     const auto& path = step.layer->shadowPath();
     Path shape = path ? *path : step.corners.path(step.rect);
     canvas.drawShadow(path && step.isOnPixels ? shape.transformed(step.toCanvas) : shape, look, step.hidden);
-}
-
-// Inside the edge.
-void PaintList::drawBorder(const Step& step, Canvas& canvas) const {
-    double width = shownValue(step.layer->animations_, "borderWidth", step.layer->borderWidth());
-    CornerShape corners = step.corners;
-    corners.radius = std::max(corners.radius - width / 2, 0.0);
-    canvas.setStrokeColor(step.color);
-    canvas.setLineWidth(width);
-    canvas.stroke(corners.path(step.rect.inset(width / 2, width / 2)));
 }
 
 }  // namespace ui

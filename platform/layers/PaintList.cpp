@@ -126,8 +126,8 @@ PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place,
     Rect onCanvas = place.toCanvas.apply(rect);
     if (place.isOnPixels) onCanvas = canvas_.aligned(onCanvas);
     Rect reached = grown(onCanvas, overhang);
-    Rect area = uncovered(reached.intersection(clip));
-    if (rect.isEmpty() || area.isEmpty()) return nullptr;
+    Rect area = reached.intersection(clip);
+    if (rect.isEmpty() || area.isEmpty() || uncovered(area).isEmpty()) return nullptr;
 
     Step& step = steps_.emplace_back();
     step.kind = kind;
@@ -189,7 +189,7 @@ void PaintList::addBackground(Layer& layer, const Place& place, const CornerShap
     step->color = *color;
     step->corners = corners;
     if (!place.isOnPixels) return;
-    if (corners.isSquare()) step->rect = step->area;
+    if (corners.isSquare()) step->rect = step->area = uncovered(step->area);
     if (color->alpha >= 1) cover(solidPart(place.area, corners).intersection(place.clip));
 }
 
@@ -276,7 +276,7 @@ bool PaintList::areApart(const std::vector<Step*>& things) {
 bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place, const CornerShape& corners) {
     Rect whole = place.isOnPixels ? place.area : place.bounds;
     double radius = std::min(corners.radius, std::min(whole.width, whole.height) / 2);
-    double side = std::min(corners.continuous ? 1.6 * radius : radius, std::min(whole.width, whole.height) / 2);
+    double side = std::min(corners.reach(), std::min(whole.width, whole.height) / 2);
     std::vector<Corners> cuts(things.size(), Corners::none);
     for (Corners corner : {Corners::topLeft, Corners::topRight, Corners::bottomLeft, Corners::bottomRight}) {
         if ((corners.corners & corner) == Corners::none) continue;
@@ -294,6 +294,7 @@ bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place,
                 thing.isOnPixels == place.isOnPixels && (place.isOnPixels || thing.toCanvas == place.toCanvas);
             if (isTaken || !canBeCut || !isInSamePlace || !thing.corners.isSquare()) return false;
             if (!holds(whole, thing.rect) || !holds(thing.rect, square)) return false;
+            if (std::min(thing.rect.width, thing.rect.height) < 2 * side) return false;  // the curve would be cut short
             cuts[i] = cuts[i] | corner;
             isTaken = true;
         }

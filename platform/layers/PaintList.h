@@ -51,7 +51,7 @@ private:
         Transform toCanvas;
         bool isOnPixels = true;
         Rect rect;  // on the canvas when on pixels, else in the layer's bounds
-        Rect area;  // what can be seen of it, on the canvas
+        Rect area;  // what it paints, on the canvas
         Rect clip;
         bool isClipped = false;
         double alpha = 1;
@@ -106,7 +106,6 @@ private:
 
     void paint(const Step& step, Canvas& canvas) const;
     void drawShadow(const Step& step, Canvas& canvas) const;
-    void drawBorder(const Step& step, Canvas& canvas) const;
 
     const Canvas& canvas_;
     const bool hasPixels_;  // the canvas neither turns nor stretches
