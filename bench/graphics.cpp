@@ -89,10 +89,10 @@ void newShadow(benchmark::State& state) {
     Canvas canvas(screen(), scale);
     ShadowLook look = shadowLook;
     look.radius = double(state.range(0));
-    Rect tile(20, 100, 335, 400);
+    Rect tile(20, 100, 120, 120);
     for (auto _ : state) {
         look.color.red += 1e-9;
-        canvas.drawShadow(tile, {.radius = 14}, look, tile.inset(14, 14));
+        canvas.drawShadow(tile, {.radius = 8}, look, tile.inset(8, 8));
     }
 }
 BENCHMARK(newShadow)->Arg(6)->Arg(20);

@@ -3,14 +3,15 @@
 #include <functional>
 #include <string>
 
+#include "platform/controls/BarItem.h"
 #include "platform/views/View.h"
 
 namespace ui {
 
 // A button of a bar. It can be an action's sender and a popover's anchor.
-class BarButtonItem : public Object {
+class BarButtonItem : public BarItem {
 public:
-    enum class Kind { plain, done, cancel };
+    enum class Kind { plain, done, cancel };  // the last two bring their title
     using Action = std::function<void(BarButtonItem&)>;
 
     explicit BarButtonItem(std::string title, Action action = {});
@@ -25,9 +26,7 @@ public:
     void setEnabled(bool enabled);
     void perform();  // as a tap does
 
-    // The bar that shows the item listens here; one bar at a time.
-    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }
-    Ref<View> shownView() const { return shownView_.lock(); }  // what stands for it in the bar
+    Ref<View> shownView() const { return shownView_.lock(); }  // what stands for it in the bar that showed it last
     void setShownView(Weak<View> view) { shownView_ = std::move(view); }
 
 private:
@@ -36,7 +35,6 @@ private:
     Ref<View> customView_;
     Action action_;
     bool isEnabled_ = true;
-    std::function<void()> onChange_;
     Weak<View> shownView_;
 };
 

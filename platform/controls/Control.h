@@ -15,6 +15,7 @@ class Control : public View {
 public:
     explicit Control(const Rect& frame = {}, Ref<Layer> layer = {});
 
+    // A disabled control still takes its touches, so that nothing behind it is tapped by accident.
     virtual bool isEnabled() const { return isEnabled_; }
     virtual void setEnabled(bool enabled);
     virtual bool isSelected() const { return isSelected_; }
@@ -24,7 +25,7 @@ public:
     virtual HorizontalAlignment contentHorizontalAlignment() const { return contentHorizontalAlignment_; }
     virtual void setContentHorizontalAlignment(HorizontalAlignment alignment);
 
-    bool isTracking() const { return trackedTouch_ != nullptr; }
+    bool isTracking() const { return bool(trackedTouch_); }
     EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges where it can be touched
     void setTouchOutsideMargin(const EdgeInsets& margin) { touchOutsideMargin_ = margin; }
 
@@ -41,6 +42,7 @@ public:
     void touchesCancelled(const Touches& touches) override;
 
 protected:
+    // After a false answer the touch is no longer followed.
     virtual bool beginTracking(Touch&) { return true; }
     virtual bool continueTracking(Touch&) { return true; }
     virtual void endTracking(Touch*) {}
@@ -49,10 +51,13 @@ protected:
 private:
     struct Target {
         Weak<Object> object;
-        const Object* identity;
         ControlEvent event;
         std::function<void(Control&)> action;
     };
+
+    bool follows(const Touches& touches) const;
+    void highlight(bool highlighted);
+    void cancelTouch();
 
     std::vector<Target> targets_;
     Ref<Touch> trackedTouch_;

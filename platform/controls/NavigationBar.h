@@ -4,67 +4,100 @@
 
 namespace ui {
 
+class BarBackground;
 class Button;
 class Label;
-class VisualEffectView;
 
-// The bar at the top of a stack of pages, showing the top page's item.
+// The bar at the top of a stack of pages, showing the top page's item. It stands below the status bar; its glass goes
+// on behind that.
 class NavigationBar : public View {
 public:
     static constexpr double rowHeight = 44;
-    static constexpr double largeTitleHeight = 52;
+    static constexpr double largeTitleHeight = 52;  // more with two lines or large letters
 
     NavigationBar();
 
     const std::vector<Ref<NavigationItem>>& items() const { return items_; }
-    void setItems(std::vector<Ref<NavigationItem>> items);
+    void setItems(std::vector<Ref<NavigationItem>> items);  // inside an animation the new content fades in
     NavigationItem* topItem() const { return items_.empty() ? nullptr : items_.back().get(); }
     void setOnBack(std::function<void()> onBack) { onBack_ = std::move(onBack); }  // the button from the second item on
 
     bool prefersLargeTitles() const { return prefersLargeTitles_; }
     void setPrefersLargeTitles(bool prefers);
     bool showsLargeTitle() const;
-    std::optional<Color> barTintColor() const { return barTintColor_; }
+    std::optional<Color> barTintColor() const;
     void setBarTintColor(std::optional<Color> color);
     static void setDefaultBarTintColor(Color color);  // of every bar without its own, also one made before
-    double backgroundOpacity() const { return backgroundOpacity_; }
+    double backgroundOpacity() const { return backgroundOpacity_; }  // at 0 touches beside the buttons pass through
     void setBackgroundOpacity(double opacity);
     double titleOpacity() const { return titleOpacity_; }  // of small and large title alike
     void setTitleOpacity(double opacity);
     virtual bool hidesShadow() const { return hidesShadow_; }
     virtual void setHidesShadow(bool hides);
 
+    void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;  // the height for the top item, at the offered width
+    View* hitTest(Point point) override;
     void layoutSubviews() override;
-    void tintColorDidChange() override;
+    void safeAreaInsetsDidChange() override;
+    void traitCollectionDidChange(const TraitCollection* previous) override;
 
 private:
     friend class NavigationBarTitleView;
 
-    void showTopItem();
-    void showColors();
+    // The buttons of one side, the first one at the bar's outer edge.
+    struct Buttons {
+        std::vector<Ref<BarButtonItem>> items;
+        std::vector<Ref<View>> views;
+    };
+
+    // Between the bar's leading edge and its trailing one.
+    struct Span {
+        double start, end;
+
+        double length() const { return std::max(end - start, 0.0); }
+    };
+
+    void showItems();
+    void showButtons(Buttons& buttons, std::vector<Ref<BarButtonItem>> items);
+    void showFonts();
+    void fadeContentIn();
+    void letGo(const Ref<View>& view);
+    void tellOfNewHeight();
+
+    Span contentSpan() const;
+    Span layoutButtons();
+    void layoutBackButton(Span& room, double widthOfOthers);
+    void layoutTitle(const Span& room);
+    void layoutLargeTitle();
+    Size largeTitleSize(double width);
+    Size accessorySize();
+    void place(View& view, double start, double y, Size size);
+    std::vector<Rect> buttonFrames() const;
 
     std::vector<Ref<NavigationItem>> items_;
+    std::vector<Subscription> itemSubscriptions_;  // to the top one, and to the one whose title the back button shows
     std::function<void()> onBack_;
     bool prefersLargeTitles_ = false;
     bool hidesShadow_ = false;
-    std::optional<Color> barTintColor_;
     double backgroundOpacity_ = 1;
     double titleOpacity_ = 1;
-    Ref<VisualEffectView> background_;
-    Ref<View> shadow_;
+    Ref<BarBackground> background_;
     Ref<Button> backButton_;
     Ref<Label> titleLabel_;
     Ref<Label> largeTitleLabel_;
-    std::vector<Ref<View>> buttonViews_;
-    Ref<View> shownTitleView_;
-    Ref<View> shownAccessoryView_;
+    Buttons leftButtons_, rightButtons_;
+    Ref<View> titleView_;
+    Ref<View> accessoryView_;
 };
 
 // A title view that knows what else the bar shows.
 class NavigationBarTitleView : public View {
 public:
-    std::vector<Rect> contentOverlays() const;  // the other content, in its own coordinates, from left to right
+    using View::View;
+
+    // The places of the other content, with some room beside it, in its own coordinates and from left to right.
+    std::vector<Rect> contentOverlays() const;
 };
 
 }  // namespace ui

@@ -1,20 +1,19 @@
 #pragma once
 
-#include "platform/base/Observable.h"
 #include "platform/controls/BarButtonItem.h"
 
 namespace ui {
 
-enum class LargeTitleMode { automatic, always, never };
+enum class LargeTitleMode { automatic, always, never };  // automatic: as the page before it
 
 // What a page shows in the navigation bar.
-class NavigationItem : public Object {
+class NavigationItem : public BarItem {
 public:
-    explicit NavigationItem(std::optional<std::string> title = {});
+    explicit NavigationItem(std::optional<std::string> title = {}) : title_(std::move(title)) {}
 
     std::optional<std::string> title() const { return title_.get(); }
     void setTitle(std::optional<std::string> title);
-    Subscription observeTitle(std::function<void(const std::optional<std::string>&)> handler) const;  // every set
+    [[nodiscard]] Subscription observeTitle(std::function<void(const std::optional<std::string>&)> handler) const;
 
     Ref<View> titleView() const { return titleView_; }  // in place of the small title
     void setTitleView(Ref<View> view);
@@ -22,9 +21,9 @@ public:
     void setLeftItems(std::vector<Ref<BarButtonItem>> items);
     const std::vector<Ref<BarButtonItem>>& rightItems() const { return rightItems_; }
     void setRightItems(std::vector<Ref<BarButtonItem>> items);
-    Ref<BarButtonItem> leftItem() const;
-    void setLeftItem(Ref<BarButtonItem> item);
-    Ref<BarButtonItem> rightItem() const;
+    Ref<BarButtonItem> leftItem() const { return leftItems_.empty() ? nullptr : leftItems_.front(); }
+    void setLeftItem(Ref<BarButtonItem> item);  // the only one
+    Ref<BarButtonItem> rightItem() const { return rightItems_.empty() ? nullptr : rightItems_.front(); }
     void setRightItem(Ref<BarButtonItem> item);
 
     LargeTitleMode largeTitleMode() const { return largeTitleMode_; }
@@ -33,13 +32,12 @@ public:
     void setLargeTitleAccessoryView(Ref<View> view);
     bool accessoryAlignsToBaseline() const { return accessoryAlignsToBaseline_; }
     void setAccessoryAlignsToBaseline(bool aligns);
-    bool largeTitleMayWrap() const { return largeTitleMayWrap_; }
+    bool largeTitleMayWrap() const { return largeTitleMayWrap_; }  // onto a second line
     void setLargeTitleMayWrap(bool mayWrap);
 
-    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }  // the bar that shows it
-
 private:
-    void changed();
+    template <class Value>
+    void change(Value& value, Value replacement);
 
     Observable<std::optional<std::string>> title_;
     Ref<View> titleView_;
@@ -48,7 +46,6 @@ private:
     Ref<View> largeTitleAccessoryView_;
     bool accessoryAlignsToBaseline_ = false;
     bool largeTitleMayWrap_ = false;
-    std::function<void()> onChange_;
 };
 
 }  // namespace ui

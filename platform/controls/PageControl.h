@@ -12,7 +12,7 @@ public:
     int numberOfPages() const { return numberOfPages_; }
     void setNumberOfPages(int pages);
     int currentPage() const { return currentPage_; }
-    void setCurrentPage(int page);
+    void setCurrentPage(int page);  // kept within the pages
     Color dotColor() const { return dotColor_; }
     void setDotColor(Color color);
     Color currentDotColor() const { return currentDotColor_; }
@@ -28,8 +28,8 @@ protected:
 private:
     int numberOfPages_ = 0;
     int currentPage_ = 0;
-    Color dotColor_ = Color::lightGray();
-    Color currentDotColor_ = Color::midGray();
+    Color dotColor_ = Color::gray().withAlpha(0.35);
+    Color currentDotColor_ = Color::gray();
 };
 
 }  // namespace ui

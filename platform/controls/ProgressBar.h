@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A thin bar, filled from the leading edge.
+// A thin bar, filled from the leading edge. Without images it is plain, the filled part in the tint colour.
 class ProgressBar : public View {
 public:
     ProgressBar();
@@ -22,6 +22,8 @@ public:
     void tintColorDidChange() override;
 
 private:
+    void showColors();
+
     float progress_ = 0;
     Ref<ImageView> track_;
     Ref<ImageView> filledPart_;

@@ -15,26 +15,38 @@ public:
 
     explicit SegmentedControl(const std::vector<std::string>& titles = {});
 
-    void insertSegment(std::optional<std::string> title, int index);
+    void insertSegment(std::optional<std::string> title, int index);  // what is selected stays so
     void removeAllSegments();
-    int numberOfSegments() const { return int(labels_.size()); }
+    int numberOfSegments() const { return int(segments_.size()); }
     int selectedIndex() const { return selectedIndex_; }
-    void setSelectedIndex(int index);
+    void setSelectedIndex(int index);  // none also for one that does not exist
 
+    void setEnabled(bool enabled) override;
+    void setHighlighted(bool highlighted) override;
     Size sizeThatFits(Size available) override;
     Size intrinsicContentSize() override;
     void layoutSubviews() override;
-    void tintColorDidChange() override;
-    void draw(Canvas& canvas) override;
+    void traitCollectionDidChange(const TraitCollection* previous) override;
 
 protected:
+    bool beginTracking(Touch& touch) override;
+    bool continueTracking(Touch& touch) override;
     void endTracking(Touch* touch) override;
 
 private:
+    struct Segment {
+        Ref<Label> label;
+        Ref<View> divider;  // before it, in the order of reading
+    };
+
+    Rect segmentFrame(int index) const;
+    int indexAt(const Touch& touch) const;
     void showSelection();
 
-    std::vector<Ref<Label>> labels_;
+    std::vector<Segment> segments_;
     int selectedIndex_ = none;
+    int touchedIndex_ = none;
+    Ref<View> marker_;  // lies under the selected segment
 };
 
 }  // namespace ui

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// On or off.
+// On or off, by a tap or by a push to one side.
 class Switch : public Control {
 public:
     Switch();
@@ -12,6 +12,8 @@ public:
     bool isOn() const { return isOn_; }
     void setOn(bool on, bool animated = false);
 
+    void setEnabled(bool enabled) override;
+    void setHighlighted(bool highlighted) override;
     Size sizeThatFits(Size available) override;
     Size intrinsicContentSize() override;
     void layoutSubviews() override;
@@ -21,6 +23,9 @@ protected:
     void endTracking(Touch* touch) override;
 
 private:
+    void showState();
+    void showStateAnimated();
+
     bool isOn_ = false;
     Ref<View> track_;
     Ref<View> knob_;

@@ -4,14 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "platform/controls/BarItem.h"
 #include "platform/views/View.h"
 
 namespace ui {
 
-class VisualEffectView;
+class BarBackground;
+class TabButton;
 
 // What a page shows in the tab bar. All but the tag may change while it is shown.
-class TabBarItem : public Object {
+class TabBarItem : public BarItem {
 public:
     explicit TabBarItem(std::optional<std::string> title = {}, Ref<Image> image = {}, int tag = 0);
 
@@ -24,48 +26,44 @@ public:
     std::optional<std::string> badgeValue() const { return badgeValue_; }
     void setBadgeValue(std::optional<std::string> value);
 
-    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }  // the bar that shows it
-
 private:
     std::optional<std::string> title_;
     Ref<Image> image_;
     int tag_;
     std::optional<std::string> badgeValue_;
-    std::function<void()> onChange_;
 };
 
-// The bar at the bottom that switches between the app's tabs.
+// The bar at the bottom that switches between the app's tabs. A tap selects nothing by itself: who hears of it does.
 class TabBar : public View {
 public:
     static constexpr double height = 50;
 
     TabBar();
+    ~TabBar() override;
 
     const std::vector<Ref<TabBarItem>>& items() const { return items_; }
     void setItems(std::vector<Ref<TabBarItem>> items);
-    int selectedIndex() const { return selectedIndex_; }  // -1: none
-    void setSelectedIndex(int index);
+    int selectedIndex() const { return selectedIndex_; }
+    void setSelectedIndex(int index);  // one without an item: no tab looks selected
     void setOnSelect(std::function<void(int index)> onSelect) { onSelect_ = std::move(onSelect); }  // taps alone
 
-    std::optional<Color> barTintColor() const { return barTintColor_; }
+    std::optional<Color> barTintColor() const;
     void setBarTintColor(std::optional<Color> color);
-    static void setDefaultBarTintColor(Color color);
+    static void setDefaultBarTintColor(Color color);  // of every bar without its own, also one made before
 
+    void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;
     void layoutSubviews() override;
-    void tintColorDidChange() override;
+    void safeAreaInsetsDidChange() override;
 
 private:
-    void showItems();
-    void showColors();
+    void showSelection();
 
     std::vector<Ref<TabBarItem>> items_;
     int selectedIndex_ = -1;
     std::function<void(int)> onSelect_;
-    std::optional<Color> barTintColor_;
-    Ref<VisualEffectView> background_;
-    Ref<View> shadow_;
-    std::vector<Ref<View>> buttons_;
+    Ref<BarBackground> background_;
+    std::vector<Ref<TabButton>> buttons_;
 };
 
 }  // namespace ui

@@ -14,7 +14,7 @@ struct FittedKey {
     std::shared_ptr<const Image::Drawing> drawing;
     std::uint64_t bitmapVersion;
     int width, height;
-    double scale;
+    double scale;  // 0 where it makes no difference
     Image::Orientation orientation;
     bool isMirrored;
     std::optional<Color> tint;
@@ -53,11 +53,12 @@ Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& t
                       corners.isSquare() && bitmap->width() == width && bitmap->height() == height;
     if (isAsStored) return bitmap;
 
+    bool dependsOnScale = !corners.isSquare() || image.capInsets() != EdgeInsets();
     FittedKey key{content.drawing,
                   bitmap ? bitmap->version() : 0,
                   width,
                   height,
-                  scale,
+                  dependsOnScale ? scale : 0,
                   content.orientation,
                   content.isMirrored,
                   tint,
@@ -69,17 +70,12 @@ Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& t
 }
 
 // Pixels enough for this size, in a number that stays while the size changes little: a half, a quarter and so on of the
-// image's own.
-Size steadySize(const Image& image, double scale, Size wanted) {
+// most there can be.
+Size steadySize(const Image& image, Size wanted) {
     Size own = image.size();
-    double pixels = image.content().bitmap ? image.scale() : scale;
-    double halvings = std::floor(std::log2(std::min(own.width / wanted.width, own.height / wanted.height) * pixels));
-    if (image.content().bitmap) {
-        halvings = std::max(halvings, 0.0);  // there are no more
-    } else {
-        while (own.width * own.height * std::exp2(-2 * halvings) * pixels * pixels > largestKept) ++halvings;
-    }
-    double factor = pixels * std::exp2(-halvings);
+    double most = image.content().bitmap ? image.scale() : std::sqrt(largestKept / (own.width * own.height));
+    double needed = std::max(wanted.width / own.width, wanted.height / own.height);
+    double factor = most / std::exp2(std::max(std::floor(std::log2(most / needed)), 0.0));
     return {std::max(std::round(own.width * factor), 1.0), std::max(std::round(own.height * factor), 1.0)};
 }
 
@@ -125,9 +121,10 @@ void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, 
     Point origin{place.x - part.x * whole.width, place.y - part.y * whole.height};
     bool showsAll = part == wholePicture, isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
     Size size{std::max(wholePixel(whole.width * perPoint), 1.0), std::max(wholePixel(whole.height * perPoint), 1.0)};
-    bool isTooLarge = size.width * size.height > largestKept;
 
-    if (isUpright && !isTooLarge && !sizeIsMoving) {
+    bool isVideo = image.content().isVideoFrame && image.bitmap(), isTooLarge = size.width * size.height > largestKept;
+    bool isSettled = !isVideo && !isTooLarge && (!sizeIsMoving || image.capInsets() != EdgeInsets());
+    if (isUpright && isSettled) {
         Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor(), showsAll ? corners : CornerShape());
         if (showsAll) return state_->paint(*picture, pixels.x, pixels.y, pixels);
         Point first = map.apply(origin);
@@ -135,8 +132,9 @@ void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, 
         return state_->fillShape(place, corners);
     }
 
-    if (isTooLarge || sizeIsMoving) size = steadySize(image, perPoint, size);
-    Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor(), {});
+    if (!isSettled) size = steadySize(image, size);
+    Ref<Bitmap> picture = isVideo ? image.content().bitmap : fitted(image, size, perPoint, fillColor(), {});
+    size = {double(picture->width()), double(picture->height())};
     save();
     if (!showsAll) clip(Rect(origin, whole));
     state_->setScaledSource(*picture, Transform::scale(whole.width / size.width, whole.height / size.height)

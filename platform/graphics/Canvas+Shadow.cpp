@@ -35,9 +35,8 @@ Side side(const std::vector<Path::Segment>& shape, double length, double Point::
         if (low < length / 2 && high > length / 2) return {length};
         corner = std::max(corner, std::min(high, length - low));
     }
-    Side side{length, std::ceil(corner) + margin};
-    side.removed = std::max(std::floor(length) - 2 * side.corner - bandLength, 0.0);
-    return side;
+    double kept = std::ceil(corner) + margin;
+    return {length, kept, std::max(length - 2 * kept - bandLength, 0.0)};
 }
 
 struct ShadowKey {
@@ -54,7 +53,7 @@ struct ShadowKey {
             mix(hash, point.y);
         }
         mix(hash, radius);
-        mix(hash, color.alpha);
+        mix(hash, color.red + 2 * color.green + 4 * color.blue + 8 * color.alpha);
         return hash;
     }
 };
@@ -90,8 +89,8 @@ Ref<Bitmap> softened(const ShadowKey& key) {
         canvas.transform(Transform::translation(margin + step * reach, margin + step * reach));
         canvas.fill(key.shape);
     }
-    Ref<Bitmap> soft = blurred(shape, key.radius / step);
-    return colored(*scaled(soft, step * soft->width(), step * soft->height()), key.color);
+    Ref<Bitmap> soft = colored(*blurred(shape, key.radius / step), key.color);
+    return scaled(soft, step * soft->width(), step * soft->height());
 }
 
 // A stretch of the target and where it comes from in the kept picture.
@@ -102,13 +101,16 @@ struct Part {
 };
 
 std::array<Part, 3> parts(const Side& side, double origin, int margin) {
-    double start = origin - margin, end = origin + std::ceil(side.length) + margin;
-    if (side.removed == 0) return {{{start, end, 0, false}}};
-    double bandStart = origin + side.corner, bandEnd = bandStart + bandLength + side.removed;
+    double start = origin - margin;
+    if (side.removed == 0) return {{{start, origin + std::ceil(side.length) + margin, 0, false}}};
+    double bandStart = origin + side.corner, bandEnd = bandStart + bandLength + wholePixel(side.removed);
     double band = margin + side.corner;
-    return {{{start, bandStart, 0, false}, {bandStart, bandEnd, band, true}, {bandEnd, end, band + bandLength, false}}};
+    return {{{start, bandStart, 0, false},
+             {bandStart, bandEnd, band, true},
+             {bandEnd, bandEnd + side.corner + margin, band + bandLength, false}}};
 }
 
+// What remains of the area around a hidden rectangle.
 std::vector<Rect> around(const Rect& hidden, const Rect& area) {
     Rect hole = hidden.intersection(area);
     if (hole.isEmpty()) return {area};
@@ -116,6 +118,27 @@ std::vector<Rect> around(const Rect& hidden, const Rect& area) {
             {area.x, hole.maxY(), area.width, area.maxY() - hole.maxY()},
             {area.x, hole.y, hole.x - area.x, hole.height},
             {hole.maxX(), hole.y, area.maxX() - hole.maxX(), hole.height}};
+}
+
+// Pixels of the target, and where the kept picture stands to fill them.
+struct Blit {
+    Rect pixels;
+    double x, y;
+    bool isPlain;  // far from all edges: nothing but the colour
+};
+
+void addBlits(const Part& row, const Part& column, const Rect& strip, std::vector<Blit>& blits) {
+    Rect cell = strip.intersection({column.start, row.start, column.end - column.start, row.end - row.start});
+    if (cell.isEmpty()) return;
+    if (row.isBand && column.isBand) return blits.push_back({cell, 0, 0, true});
+    double width = column.isBand ? bandLength : cell.width, height = row.isBand ? bandLength : cell.height;
+    for (double y = cell.y; y < cell.maxY(); y += height) {
+        for (double x = cell.x; x < cell.maxX(); x += width) {
+            blits.push_back({cell.intersection({x, y, width, height}),
+                             (column.isBand ? x : column.start) - column.source,
+                             (row.isBand ? y : row.start) - row.source, false});
+        }
+    }
 }
 
 }  // namespace
@@ -133,7 +156,7 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
     Point place{wholePixel(bounds.x), wholePixel(bounds.y)};
     Point origin{wholePixel(place.x + map.a * look.offset.width + map.c * look.offset.height),
                  wholePixel(place.y + map.b * look.offset.width + map.d * look.offset.height)};
-    Rect area = Rect(origin, {std::ceil(bounds.width), std::ceil(bounds.height)}).inset(-margin, -margin);
+    Rect area = Rect(origin, {std::ceil(bounds.width) + 1, std::ceil(bounds.height) + 1}).inset(-margin, -margin);
     Rect visible = area.intersection(state_->visiblePixels());
     if (visible.isEmpty()) return;
 
@@ -144,34 +167,14 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
     ShadowKey key{shortened(segments, across, down), radius, look.color};
     Ref<Bitmap> shadow = shadows.get(key, [&] { return softened(key); });
 
-    auto paintPlain = [&](const Rect& cell) {  // no edge is near
-        if (cell.isEmpty()) return;
-        cairo_new_path(state_->context());
-        cairo_rectangle(state_->context(), cell.x, cell.y, cell.width, cell.height);
-        state_->setColor(look.color);
-        cairo_fill(state_->context());
-    };
-    auto paintBands = [&](const Part& row, const Part& column, const Rect& cell) {
-        double width = column.isBand ? bandLength : cell.width, height = row.isBand ? bandLength : cell.height;
-        for (double y = cell.y; y < cell.maxY(); y += height) {
-            for (double x = cell.x; x < cell.maxX(); x += width) {
-                state_->paint(*shadow, (column.isBand ? x : column.start) - column.source,
-                              (row.isBand ? y : row.start) - row.source, cell.intersection({x, y, width, height}));
-            }
-        }
-    };
+    std::vector<Blit> blits;
     for (const Rect& strip : around(state_->isUpright() ? state_->pixelRect(hidden) : Rect(), visible)) {
         for (const Part& row : parts(down, origin.y, margin)) {
-            for (const Part& column : parts(across, origin.x, margin)) {
-                Rect cell =
-                    strip.intersection({column.start, row.start, column.end - column.start, row.end - row.start});
-                if (row.isBand && column.isBand) {
-                    paintPlain(cell);
-                } else {
-                    paintBands(row, column, cell);
-                }
-            }
+            for (const Part& column : parts(across, origin.x, margin)) addBlits(row, column, strip, blits);
         }
+    }
+    for (const Blit& blit : blits) {
+        blit.isPlain ? state_->paint(look.color, blit.pixels) : state_->paint(*shadow, blit.x, blit.y, blit.pixels);
     }
 }
 

@@ -116,6 +116,13 @@ void Canvas::State::fillTraced() const {
     cairo_restore(context());
 }
 
+void Canvas::State::paint(const Color& color, const Rect& pixels) const {
+    setColor(color);
+    cairo_new_path(context());
+    cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);
+    cairo_fill(context());
+}
+
 // Cairo is quick with plain rectangles and slow with the masks that curves need. So only the corners get one.
 void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) const {
     if (corners.isSquare()) {

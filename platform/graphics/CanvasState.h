@@ -47,8 +47,9 @@ struct Canvas::State {
     void fillTraced() const;  // with the source that is set, under the present alpha
     void fillShape(const Rect& rect, const CornerShape& corners) const;
 
-    void setSource(const Bitmap& picture, double x, double y) const;                  // its first pixel stands there
-    void setScaledSource(const Bitmap& picture, const Transform& map) const;          // from its pixels to the target's
+    void setSource(const Bitmap& picture, double x, double y) const;          // its first pixel stands there
+    void setScaledSource(const Bitmap& picture, const Transform& map) const;  // from its pixels to the target's
+    void paint(const Color& color, const Rect& pixels) const;
     void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;  // as much as lies in the pixels
 };
 

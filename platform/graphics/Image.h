@@ -58,6 +58,7 @@ public:
         bool isTemplate = false;
         bool isMirrored = false;
         bool mirrorsForRightToLeft = false;
+        bool isVideoFrame = false;  // soon replaced, so nothing worked out for it is kept
 
         bool operator==(const Content&) const = default;
     };

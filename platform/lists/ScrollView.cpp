@@ -3,34 +3,47 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/layers/Animation.h"
+#include "platform/lists/ScrollMotion.h"
+
 namespace ui {
 
-struct ScrollView::Motion {};
-
-ScrollView::ScrollView(const Rect& frame) : View(frame), motion_(std::make_unique<Motion>()) {
+ScrollView::ScrollView(const Rect& frame) : View(frame), motion_(std::make_unique<Motion>(*this)) {
     View::setClipsToBounds(true);
+    addGestureRecognizer(motion_->pan());
 }
 
 ScrollView::~ScrollView() = default;
 
-// Offset. It moves for users, code and animations; the view itself corrects it only at rest at the top, when an inset
-// changes there.
+// Offset.
 
-void ScrollView::setContentOffset(Point offset, bool animated) { setBounds({offset, bounds().size()}); }
+void ScrollView::setContentOffset(Point offset, bool animated) {
+    if (animated && animationsEnabled()) return motion_->moveTo(offset);
+    setBounds({offset, bounds().size()});
+    motion_->stop();
+}
 
-void ScrollView::moveContentBy(Point way) { setBounds({contentOffset() + way, bounds().size()}); }
-
-bool ScrollView::isMoving() const { return false; }
-
-void ScrollView::setBounds(const Rect& bounds) {
-    Rect before = this->bounds();
+void ScrollView::setBounds(const Rect& newBounds) {
+    bool isStep = motion_->takeStep();
+    Rect before = this->bounds(), bounds = newBounds;
     if (bounds == before) return;
+    if (isPagingEnabled() && bounds.x == before.x) bounds.x = offsetOfPage(bounds.width);
     View::setBounds(bounds);
     boundsDidChange();
     if (bounds.origin() == before.origin()) return;
     setNeedsLayout();
     if (auto delegate = delegate_.lock()) delegate->didScroll(*this);
+    if (!isStep) motion_->stop();
 }
+
+// The number of the page survives a new width.
+double ScrollView::offsetOfPage(double newWidth) const {
+    double width = bounds().width, left = effectiveContentInset().left;
+    if (width == newWidth || width <= 0) return contentOffset().x;
+    return std::round((motion_->destination().x + left) / width) * newWidth - left;
+}
+
+void ScrollView::moveContentBy(Point way) { motion_->shift(way); }
 
 Rect ScrollView::offsetRange() const {
     EdgeInsets insets = effectiveContentInset();
@@ -43,6 +56,19 @@ Rect ScrollView::offsetRange() const {
 Point ScrollView::withinRange(Point offset) const {
     Rect range = offsetRange();
     return {std::clamp(offset.x, range.x, range.maxX()), std::clamp(offset.y, range.y, range.maxY())};
+}
+
+// Motion.
+
+bool ScrollView::isTracking() const { return motion_->isTracking(); }
+bool ScrollView::isDragging() const { return motion_->isDragging(); }
+bool ScrollView::isDecelerating() const { return motion_->isDecelerating(); }
+bool ScrollView::isMoving() const { return motion_->isDragging() || motion_->isUnderWay(); }
+Point ScrollView::velocity() const { return motion_->velocity(); }
+PanGestureRecognizer& ScrollView::panGestureRecognizer() const { return motion_->pan(); }
+
+bool ScrollView::wheelMoved(Point way) {
+    return isScrollEnabled_ && motion_->turnWheel(convertPoint(way, nullptr, this) - convertPoint({}, nullptr, this));
 }
 
 // Content and insets.
@@ -66,18 +92,25 @@ EdgeInsets ScrollView::effectiveContentInset() const {
 
 double ScrollView::restingTop() const { return -(effectiveContentInset().top + refreshingInset_); }
 
+// A list that rests at its top, or is on its way there, stays with it.
 void ScrollView::changeInsets(const std::function<void()>& change) {
     constexpr double tolerance = 0.001;
-    bool wasAtTop = !isMoving() && std::abs(contentOffset().y - restingTop()) < tolerance;
-    double top = restingTop();
+    Point destination = motion_->destination();
+    bool staysAtTop = !isDragging() && std::abs(destination.y - restingTop()) < tolerance;
     change();
-    if (wasAtTop && restingTop() != top) setBounds({{contentOffset().x, restingTop()}, bounds().size()});
+    Point top{destination.x, restingTop()};
+    if (!staysAtTop || top == destination) return;
+    if (isMoving())
+        motion_->redirect(top);
+    else
+        setContentOffset(top);
 }
 
 // What bars cover. Lists hosted in rows scroll with the page around them, which has made room already.
 
 void ScrollView::setScrollEnabled(bool enabled) {
     isScrollEnabled_ = enabled;
+    motion_->pan().setEnabled(enabled);
     updateSystemInset();
 }
 

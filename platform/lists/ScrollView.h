@@ -93,6 +93,7 @@ public:
     // that each frame took.
     void performScrollTest(std::string name, int iterations, double delta, double length);
 
+    bool wheelMoved(Point way) override;
     void setBounds(const Rect& bounds) override;
     void layoutSubviews() override;
     void safeAreaInsetsDidChange() override;
@@ -117,10 +118,11 @@ protected:
     bool sharesSafeArea() const override { return false; }
 
 private:
-    struct Motion;  // a drag, what follows it, a wheel, an animated offset, a scroll test
+    class Motion;
     friend class RefreshControl;
 
     double restingTop() const;  // the offset at rest at the top
+    double offsetOfPage(double newWidth) const;
     void changeInsets(const std::function<void()>& change);
     EdgeInsets edgesUnderBars() const;
     void updateSystemInset();

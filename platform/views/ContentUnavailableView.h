@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "platform/views/View.h"
 
 namespace ui {
@@ -22,9 +25,12 @@ public:
     void setButtonAction(std::function<void()> action) { buttonAction_ = std::move(action); }
 
     void layoutSubviews() override;
+    void tintColorDidChange() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;
 
 private:
+    void showFonts();
+
     Ref<Label> titleLabel_;
     Ref<Label> messageLabel_;
     Ref<Button> button_;

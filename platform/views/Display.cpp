@@ -163,6 +163,10 @@ private:
     static void pressKey(SDL_Keycode key) {
         if (key == SDLK_BACKSPACE) Window::deleteBackward();
         if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Window::pressReturn();
+        if (key == SDLK_LEFT) Window::moveCaret(CaretMove::left);
+        if (key == SDLK_RIGHT) Window::moveCaret(CaretMove::right);
+        if (key == SDLK_HOME) Window::moveCaret(CaretMove::toStart);
+        if (key == SDLK_END) Window::moveCaret(CaretMove::toEnd);
     }
 
     // The window.

@@ -5,7 +5,6 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/graphics/Screen.h"
-#include "platform/input/TextInput.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
 #include "platform/text/ContentSizePreference.h"
@@ -133,6 +132,10 @@ void Window::deleteBackward() {
 
 void Window::pressReturn() {
     if (auto input = as<TextInput>(firstResponder())) input->pressReturn();
+}
+
+void Window::moveCaret(CaretMove move) {
+    if (auto input = as<TextInput>(firstResponder())) input->moveCaret(move);
 }
 
 }  // namespace ui

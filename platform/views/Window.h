@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "platform/base/Observable.h"
+#include "platform/input/TextInput.h"
 #include "platform/input/Touch.h"
 #include "platform/views/View.h"
 
@@ -44,6 +45,7 @@ public:
     static void insertText(std::string_view text);
     static void deleteBackward();
     static void pressReturn();
+    static void moveCaret(CaretMove move);
 
     // Counted; transitions use them. They keep out the wheel and new touches; one that has begun goes on.
     static void beginIgnoringTouches();

@@ -4,6 +4,7 @@
 
 #include <numbers>
 
+#include "platform/base/Bundle.h"
 #include "platform/base/Fatal.h"
 
 namespace ui {
@@ -33,6 +34,11 @@ TEST(Canvas, RoundsTheCornersItIsTold) {
         {"moving",
          [&](Canvas& canvas, const CornerShape& corners) {
              canvas.drawFitted(*plain(red), area, everything, corners, true);
+         }},
+        {"video",
+         [&](Canvas& canvas, const CornerShape& corners) {
+             auto frame = make<Image>(Image::Content{.bitmap = plain(red)->bitmap(), .isVideoFrame = true});
+             canvas.drawFitted(*frame, area, everything, corners);
          }},
         {"part",
          [&](Canvas& canvas, const CornerShape& corners) {
@@ -148,6 +154,7 @@ void drawEverything(Canvas& canvas, const Rect& area) {
     canvas.fillGradient(Path::rect(area), {red, blue}, {}, area.origin(), {area.maxX(), area.maxY()});
     canvas.draw(*plain(red), area);
     canvas.drawFitted(*plain(red), area, everything, {3}, true);
+    canvas.draw(*Image::required("Chevron", Bundle::framework()), area);
     canvas.drawShadow(area, {3}, {red, 1});
     canvas.drawBackdrop(area, {3}, {2});
     canvas.beginGroup(area);

@@ -1,0 +1,50 @@
+#include "platform/controls/BarBackground.h"
+
+#include "platform/graphics/Pixels.h"
+
+namespace ui {
+
+BarBackground::BarBackground(Place place)
+    : place_(place), glass_(make<VisualEffectView>(VisualEffect::light)), hairline_(make<View>()) {
+    setUserInteractionEnabled(false);
+    hairline_->setBackgroundColor(Color::white(0, 0.2));
+    addSubview(glass_);
+    addSubview(hairline_);
+    defaultTintSubscription_ = defaultTint(place).observeNow([this](Color) { showTint(); });
+}
+
+void BarBackground::setTint(std::optional<Color> tint) {
+    tint_ = tint;
+    showTint();
+}
+
+void BarBackground::setDefaultTint(Place place, Color tint) { defaultTint(place).set(tint); }
+
+void BarBackground::cover(const View& bar) {
+    Rect frame = bar.bounds();
+    if (const View* page = bar.superview()) {
+        EdgeInsets unsafe = page->safeAreaInsets();
+        if (place_ == Place::top && bar.frame().y <= unsafe.top) {
+            frame = frame.inset({-unsafe.top, 0, 0, 0});
+        } else if (place_ == Place::bottom && bar.frame().maxY() >= page->bounds().maxY() - unsafe.bottom) {
+            frame = frame.inset({0, 0, -unsafe.bottom, 0});
+        }
+    }
+    setFrame(frame);
+}
+
+void BarBackground::layoutSubviews() {
+    Rect bounds = this->bounds();
+    double thickness = 1 / usableScale(traitCollection().displayScale);
+    glass_->setFrame(bounds);
+    hairline_->setFrame({0, place_ == Place::top ? bounds.height - thickness : 0, bounds.width, thickness});
+}
+
+Observable<Color>& BarBackground::defaultTint(Place place) {
+    static Observable<Color> top(Color::white(1, 0.82)), bottom(Color::white(1, 0.82));
+    return place == Place::top ? top : bottom;
+}
+
+void BarBackground::showTint() { glass_->contentView().setBackgroundColor(tint_.value_or(defaultTint(place_).get())); }
+
+}  // namespace ui

@@ -1,0 +1,193 @@
+#include "platform/controls/Button.h"
+
+#include "platform/graphics/Pixels.h"
+#include "platform/layers/Animation.h"
+#include "platform/text/Label.h"
+#include "platform/views/ImageView.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double dimmedAlpha = 0.3;       // pressed or disabled
+constexpr double dimmedPlateAlpha = 0.6;  // a title on a background image must stay readable
+
+}  // namespace
+
+Button::Button(const Rect& frame) : Control(frame), titleLabel_(make<Label>()) {
+    titleLabel_->setFollowsTint(true);
+    addSubview(titleLabel_);
+}
+
+std::optional<std::string> Button::title(ControlState state) const { return look(state).title; }
+
+void Button::setTitle(std::optional<std::string> title, ControlState state) {
+    look(state).title = std::move(title);
+    showLook();
+}
+
+std::optional<Color> Button::titleColor(ControlState state) const { return look(state).titleColor; }
+
+void Button::setTitleColor(std::optional<Color> color, ControlState state) {
+    look(state).titleColor = color;
+    showLook();
+}
+
+Ref<Image> Button::image(ControlState state) const { return look(state).image; }
+
+void Button::setImage(Ref<Image> image, ControlState state) {
+    look(state).image = std::move(image);
+    showLook();
+}
+
+Ref<Image> Button::backgroundImage(ControlState state) const { return look(state).backgroundImage; }
+
+void Button::setBackgroundImage(Ref<Image> image, ControlState state) {
+    look(state).backgroundImage = std::move(image);
+    showLook();
+}
+
+void Button::setContentInsets(const EdgeInsets& insets) {
+    if (insets == contentInsets_) return;
+    contentInsets_ = insets;
+    setNeedsLayout();
+}
+
+void Button::setTitleInsets(const EdgeInsets& insets) {
+    if (insets == titleInsets_) return;
+    titleInsets_ = insets;
+    setNeedsLayout();
+}
+
+void Button::setImageInsets(const EdgeInsets& insets) {
+    if (insets == imageInsets_) return;
+    imageInsets_ = insets;
+    setNeedsLayout();
+}
+
+Rect Button::contentRect(const Rect& bounds) { return bounds.inset(contentInsets_); }
+
+Rect Button::titleRect(const Rect& content) {
+    Size image = imageSize(), title = titleSize();
+    title.width = std::clamp(content.width - image.width, 0.0, title.width);
+    return placed(content, title, image.width, 0, titleInsets_);
+}
+
+Rect Button::imageRect(const Rect& content) {
+    Size image = imageSize();
+    image = {std::clamp(content.width, 0.0, image.width), std::clamp(content.height, 0.0, image.height)};
+    double title = std::clamp(content.width - image.width, 0.0, titleSize().width);
+    return placed(content, image, 0, title, imageInsets_);
+}
+
+void Button::setEnabled(bool enabled) {
+    Control::setEnabled(enabled);
+    showDimming();
+}
+
+void Button::setSelected(bool selected) {
+    if (selected == isSelected()) return;
+    Control::setSelected(selected);
+    showLook();
+}
+
+void Button::setHighlighted(bool highlighted) {
+    if (highlighted == isHighlighted()) return;
+    Control::setHighlighted(highlighted);
+    if (highlighted) {
+        showDimming();
+    } else {
+        animate(0.25, {.allowsTouches = true}, [this] { showDimming(); });
+    }
+}
+
+Size Button::sizeThatFits(Size) {
+    Size image = imageSize(), title = titleSize();
+    return {image.width + title.width + contentInsets_.left + contentInsets_.right,
+            std::max(image.height, title.height) + contentInsets_.top + contentInsets_.bottom};
+}
+
+Size Button::intrinsicContentSize() { return sizeThatFits({unlimited, unlimited}); }
+
+// Titles are lined up with the texts around them by this: it counts the lower insets once more.
+double Button::lastBaselineFromBottom() {
+    Rect bounds = this->bounds();
+    return std::abs(bounds.height - contentRect(bounds).maxY()) + titleLabel_->lastBaselineFromBottom() +
+           contentInsets_.bottom + titleInsets_.bottom;
+}
+
+bool Button::pointInside(Point point) { return !bounds().isEmpty() && Control::pointInside(point); }
+
+void Button::layoutSubviews() {
+    Rect bounds = this->bounds();
+    Rect content = contentRect(bounds);
+    titleLabel_->setFrame(titleRect(content));
+    if (imageView_) imageView_->setFrame(imageRect(content));
+    if (backgroundView_) backgroundView_->setFrame(bounds);
+    titleLabel_->setHidden(bounds.isEmpty());  // a label without room would show its whole text
+}
+
+Button::Look Button::presentLook() const {
+    Look present = look(ControlState::normal);
+    if (!isSelected()) return present;
+    const Look& selected = look(ControlState::selected);
+    if (selected.title) present.title = selected.title;
+    if (selected.titleColor) present.titleColor = selected.titleColor;
+    if (selected.image) present.image = selected.image;
+    if (selected.backgroundImage) present.backgroundImage = selected.backgroundImage;
+    return present;
+}
+
+void Button::showLook() {
+    Look present = presentLook();
+    titleLabel_->setText(present.title);
+    if (present.titleColor) {
+        titleLabel_->setTextColor(*present.titleColor);
+    } else {
+        titleLabel_->setFollowsTint(true);
+    }
+    showImage(imageView_, present.image);
+    showImage(backgroundView_, present.backgroundImage);
+}
+
+void Button::showImage(Ref<ImageView>& view, const Ref<Image>& image) {
+    if (view ? view->image() == image : !image) return;
+    if (!view) {
+        view = make<ImageView>();
+        insertSubview(view, &view == &backgroundView_ ? 0 : subviews().size());
+        showDimming();
+    }
+    view->setImage(image);
+    setNeedsLayout();
+}
+
+void Button::showDimming() {
+    bool isPressed = isEnabled() && isHighlighted();
+    double dimmed = backgroundView_ && backgroundView_->image() ? dimmedPlateAlpha : dimmedAlpha;
+    double imageAlpha = isPressed && !dimsImageWhenHighlighted_ ? 1 : dimmed;
+    bool isDimmed = isPressed || !isEnabled();
+    titleLabel_->setAlpha(isDimmed ? dimmed : 1);
+    if (imageView_) imageView_->setAlpha(isDimmed ? imageAlpha : 1);
+    if (backgroundView_) backgroundView_->setAlpha(isDimmed ? imageAlpha : 1);
+}
+
+Size Button::titleSize() { return titleLabel_->sizeThatFits({unlimited, unlimited}); }
+
+Size Button::imageSize() const { return imageView_ ? imageView_->sizeThatFits({unlimited, unlimited}) : Size{}; }
+
+// One of the two in a row of both, with the given widths of the other before or after it. Insets pull it from the sides
+// it is held at. From right to left all of this is mirrored, but not the edge the row is aligned to.
+Rect Button::placed(const Rect& content, Size size, double before, double after, const EdgeInsets& insets) {
+    HorizontalAlignment alignment = contentHorizontalAlignment();
+    bool isMirrored = layoutDirection() == LayoutDirection::rightToLeft;
+    double y = content.midY() + (insets.top - insets.bottom - size.height) / 2;
+    double x = content.midX() + (before - after - size.width + insets.left - insets.right) / 2;
+    if (alignment == (isMirrored ? HorizontalAlignment::right : HorizontalAlignment::left)) {
+        x = content.x + before + insets.left;
+    } else if (alignment != HorizontalAlignment::center) {
+        x = content.maxX() - after - size.width - insets.right;
+    }
+    return mirrored({{x, y}, size}, content, layoutDirection());
+}
+
+}  // namespace ui

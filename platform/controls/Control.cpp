@@ -1,0 +1,104 @@
+#include "platform/controls/Control.h"
+
+#include <algorithm>
+
+#include "platform/input/Touch.h"
+
+namespace ui {
+
+Control::Control(const Rect& frame, Ref<Layer> layer) : View(frame, std::move(layer)) {}
+
+void Control::setEnabled(bool enabled) { isEnabled_ = enabled; }
+
+void Control::setSelected(bool selected) { isSelected_ = selected; }
+
+void Control::setHighlighted(bool highlighted) { isHighlighted_ = highlighted; }
+
+void Control::setContentHorizontalAlignment(HorizontalAlignment alignment) {
+    if (alignment == contentHorizontalAlignment_) return;
+    contentHorizontalAlignment_ = alignment;
+    setNeedsLayout();
+}
+
+void Control::addTarget(Weak<Object> target, ControlEvent event, std::function<void(Control&)> action) {
+    std::erase_if(targets_, [](const Target& entry) { return !entry.object.lock(); });
+    auto present = std::find_if(targets_.begin(), targets_.end(),
+                                [&](const Target& entry) { return entry.object == target && entry.event == event; });
+    if (present != targets_.end()) {
+        present->action = std::move(action);
+    } else {
+        targets_.push_back({std::move(target), event, std::move(action)});
+    }
+}
+
+void Control::removeTarget(const Object* target, ControlEvent event) {
+    std::erase_if(targets_,
+                  [&](const Target& entry) { return entry.event == event && entry.object.lock().get() == target; });
+}
+
+void Control::sendEvent(ControlEvent event) {
+    Ref<Control> self = this;  // an action may remove the control, or change its targets
+    for (const Target& target : std::vector<Target>(targets_)) {
+        if (target.event != event) continue;
+        if (Ref<Object> object = target.object.lock()) target.action(*this);
+    }
+}
+
+bool Control::pointInside(Point point) {
+    const EdgeInsets& margin = touchOutsideMargin_;
+    return bounds().inset({-margin.top, -margin.left, -margin.bottom, -margin.right}).contains(point);
+}
+
+void Control::touchesBegan(const Touches& touches) {
+    if (isTracking() || touches.empty() || !isEnabled()) return;
+    Ref<Control> self = this;
+    trackedTouch_ = touches.front();
+    if (beginTracking(*touches.front())) {
+        highlight(true);
+    } else {
+        trackedTouch_ = nullptr;
+    }
+}
+
+void Control::touchesMoved(const Touches& touches) {
+    if (!follows(touches)) return;
+    Ref<Control> self = this;
+    if (!isEnabled()) return cancelTouch();
+    Ref<Touch> touch = trackedTouch_;
+    bool goesOn = continueTracking(*touch);
+    highlight(goesOn && pointInside(touch->location(this)));
+    if (!goesOn) trackedTouch_ = nullptr;
+}
+
+void Control::touchesEnded(const Touches& touches) {
+    if (!follows(touches)) return;
+    Ref<Control> self = this;
+    if (!isEnabled()) return cancelTouch();
+    Ref<Touch> touch = std::exchange(trackedTouch_, nullptr);
+    bool isInside = pointInside(touch->location(this));
+    highlight(false);
+    endTracking(touch.get());
+    if (isInside) sendEvent(ControlEvent::touchUpInside);
+}
+
+void Control::touchesCancelled(const Touches& touches) {
+    if (!follows(touches)) return;
+    Ref<Control> self = this;
+    cancelTouch();
+}
+
+bool Control::follows(const Touches& touches) const {
+    return isTracking() && std::find(touches.begin(), touches.end(), trackedTouch_) != touches.end();
+}
+
+void Control::highlight(bool highlighted) {
+    if (highlighted != isHighlighted()) setHighlighted(highlighted);
+}
+
+void Control::cancelTouch() {
+    trackedTouch_ = nullptr;
+    highlight(false);
+    cancelTracking();
+}
+
+}  // namespace ui

@@ -1,0 +1,170 @@
+#include "platform/controls/Control.h"
+
+#include "platform/views/Window.h"
+#include "tests/support/ClockedTest.h"
+
+namespace ui {
+namespace {
+
+using Log = std::vector<std::string>;
+
+// Writes down every call it gets.
+class LoggingControl : public Control {
+public:
+    using Control::Control;
+
+    void setHighlighted(bool highlighted) override {
+        log.push_back(highlighted ? "highlighted" : "not highlighted");
+        Control::setHighlighted(highlighted);
+    }
+
+    Log log;
+    bool begins = true, goesOn = true;
+
+protected:
+    bool beginTracking(Touch&) override {
+        log.push_back("begin");
+        return begins;
+    }
+    bool continueTracking(Touch&) override {
+        log.push_back("continue");
+        return goesOn;
+    }
+    void endTracking(Touch*) override { log.push_back("end"); }
+    void cancelTracking() override { log.push_back("cancel"); }
+};
+
+class ControlTest : public ClockedTest {
+protected:
+    ControlTest() {
+        window->setHidden(false);
+        window->addSubview(control);
+        control->addTarget(control, ControlEvent::touchUpInside,
+                           [this](Control&) { control->log.push_back("touch up inside"); });
+    }
+
+    void tap(Point point) { Window::touchUp(Window::touchDown(point), point); }
+
+    Ref<Window> window = make<Window>();
+    Ref<LoggingControl> control = make<LoggingControl>(Rect{100, 100, 80, 40});
+};
+
+TEST_F(ControlTest, FollowsATouchInAndOut) {
+    Touch& touch = Window::touchDown({110, 110});
+    EXPECT_TRUE(control->isTracking());
+    for (Point point : {Point{120, 110}, Point{10, 110}, Point{20, 110}, Point{110, 110}}) {
+        Window::touchMove(touch, point);
+    }
+    Window::touchUp(touch, {110, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "continue", "not highlighted", "continue",
+                                 "continue", "highlighted", "not highlighted", "end", "touch up inside"}));
+    EXPECT_FALSE(control->isTracking());
+}
+
+TEST_F(ControlTest, EndsWithoutActionOutsideOrCancelled) {
+    Window::touchUp(Window::touchDown({110, 110}), {10, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted", "end"}));
+
+    control->log.clear();
+    Window::touchCancel(Window::touchDown({110, 110}), {110, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
+
+    control->log.clear();
+    Touch& touch = Window::touchDown({110, 110});
+    control->setEnabled(false);  // bought meanwhile, or no longer possible
+    Window::touchUp(touch, {110, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
+}
+
+TEST_F(ControlTest, IgnoresATouchItDoesNotWant) {
+    control->begins = false;
+    tap({110, 110});
+    EXPECT_EQ(control->log, Log{"begin"});
+
+    control->log.clear();
+    control->begins = true;
+    control->goesOn = false;
+    Touch& touch = Window::touchDown({110, 110});
+    Window::touchMove(touch, {111, 110});
+    Window::touchMove(touch, {112, 110});
+    Window::touchUp(touch, {112, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted"}));
+}
+
+TEST_F(ControlTest, StillEndsWhereItBeganWhenHiddenOrSwitchedOff) {
+    Touch& touch = Window::touchDown({110, 110});
+    control->setHidden(true);
+    control->setUserInteractionEnabled(false);
+    Window::touchUp(touch, {110, 110});
+    EXPECT_EQ(control->log.back(), "touch up inside");
+}
+
+TEST_F(ControlTest, DisabledKeepsItsTouchesFromWhatLiesBehind) {
+    struct Row : View {
+        using View::View;
+        void touchesBegan(const Touches&) override { isTouched = true; }
+        bool isTouched = false;
+    };
+    Ref<Row> row = make<Row>(Rect{0, 80, 375, 80});
+    window->addSubview(row);
+    row->addSubview(control);
+    control->setFrame({100, 10, 80, 40});
+    control->setEnabled(false);
+    tap({110, 100});
+    EXPECT_EQ(control->log, Log{});
+    EXPECT_FALSE(row->isTouched);
+    tap({10, 100});
+    EXPECT_TRUE(row->isTouched);
+}
+
+TEST_F(ControlTest, CanBeTouchedBesideItsBounds) {
+    control->setTouchOutsideMargin({10, 10, 10, -5});
+    for (auto [point, isInside] : std::vector<std::pair<Point, bool>>{
+             {{-10, -10}, true}, {{-11, 0}, false}, {{74, 49}, true}, {{75, 10}, false}, {{10, 50}, false}}) {
+        EXPECT_EQ(control->pointInside(point), isInside) << point.x << ", " << point.y;
+    }
+}
+
+TEST_F(ControlTest, RunsOneActionForEachLivingTargetInOrder) {
+    Log log;
+    Ref<Object> first = make<View>(), gone = make<View>(), last = make<View>();
+    auto add = [&](const Ref<Object>& target, ControlEvent event, std::string name) {
+        control->addTarget(target, event, [&log, name](Control&) { log.push_back(name); });
+    };
+    add(first, ControlEvent::valueChanged, "first");
+    add(gone, ControlEvent::valueChanged, "gone");
+    add(last, ControlEvent::valueChanged, "last");
+    add(last, ControlEvent::editingChanged, "other event");
+    add(first, ControlEvent::valueChanged, "first again");
+    gone = nullptr;
+    control->sendEvent(ControlEvent::valueChanged);
+    EXPECT_EQ(log, (Log{"first again", "last"}));
+
+    log.clear();
+    control->removeTarget(first.get(), ControlEvent::valueChanged);
+    control->removeTarget(first.get(), ControlEvent::valueChanged);
+    control->sendEvent(ControlEvent::valueChanged);
+    EXPECT_EQ(log, Log{"last"});
+}
+
+// A row's button that deletes the row.
+TEST_F(ControlTest, LivesUntilItsActionsHaveRun) {
+    Log log;
+    Ref<Object> other = make<View>();
+    control->addTarget(window, ControlEvent::touchUpInside, [&](Control& sender) {
+        sender.removeFromSuperview();
+        control = nullptr;
+        log.push_back(sender.description());
+    });
+    control->addTarget(other, ControlEvent::touchUpInside,
+                       [&](Control& sender) { log.push_back(sender.description()); });
+    control->removeTarget(control.get(), ControlEvent::touchUpInside);
+    Weak<Control> watched = control;
+    tap({110, 110});
+    EXPECT_EQ(log.size(), 2u);
+    MainQueue::runFor(1);
+    EXPECT_FALSE(watched.lock());
+}
+
+}  // namespace
+}  // namespace ui
