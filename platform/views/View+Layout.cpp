@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "platform/base/MainQueue.h"
+#include "platform/controllers/ViewController.h"
 #include "platform/views/View.h"
 
 namespace ui {
@@ -68,7 +69,10 @@ void View::lay() {
     if (needsLayout_) {
         needsLayout_ = false;
         Within layingOut(isLayingOut_);
+        Ref<ViewController> page = controller();
+        if (page) page->viewWillLayoutSubviews();
         layoutSubviews();
+        if (page) page->viewDidLayoutSubviews();
     }
     if (!holdsMarkedView_) return;
     holdsMarkedView_ = false;
