@@ -75,7 +75,6 @@ void View::insert(Ref<View> view, const View* inFront) {
     if (view->superview_ != this) return view->moveTo(this, inFront);
     std::erase(subviews_, view);
     link(view, inFront);
-    markFromBelow();
 }
 
 void View::moveTo(View* superview, const View* inFront) {

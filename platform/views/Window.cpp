@@ -5,7 +5,6 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/graphics/Screen.h"
-#include "platform/input/TextInput.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
 #include "platform/text/ContentSizePreference.h"
@@ -22,6 +21,11 @@ std::vector<Window*>& windows() {
 }
 
 Weak<Window> keyWindow;
+
+HandlerList<>& layoutHandlers() {
+    static auto& handlers = *new HandlerList<>;
+    return handlers;
+}
 
 }  // namespace
 
@@ -77,10 +81,16 @@ Ref<Window> Window::key() { return keyWindow.lock(); }
 
 std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().end()}; }
 
+Subscription Window::beforeLayout(std::function<void()> handler) { return layoutHandlers().add(std::move(handler)); }
+
 void Window::layOutAll() {
-    if (std::ranges::none_of(windows(), &View::holdsMark)) return;
-    std::vector<Ref<View>> marked(windows().begin(), windows().end());
-    if (!layOut(marked)) MainQueue::requestFrame();
+    for (int rounds = 4; rounds > 0; --rounds) {
+        for (const auto& handler : layoutHandlers().current()) handler();
+        if (std::ranges::none_of(windows(), &View::holdsMark)) return;
+        std::vector<Ref<View>> marked(windows().begin(), windows().end());
+        if (!layOut(marked)) break;
+    }
+    MainQueue::requestFrame();
 }
 
 void Window::screenDidChange() {
@@ -122,6 +132,10 @@ void Window::deleteBackward() {
 
 void Window::pressReturn() {
     if (auto input = as<TextInput>(firstResponder())) input->pressReturn();
+}
+
+void Window::moveCaret(CaretMove move) {
+    if (auto input = as<TextInput>(firstResponder())) input->moveCaret(move);
 }
 
 }  // namespace ui
