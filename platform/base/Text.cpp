@@ -6,6 +6,7 @@
 #include <unicode/numberformatter.h>
 #include <unicode/smpdtfmt.h>
 #include <unicode/timezone.h>
+#include <unicode/utext.h>
 #include <unicode/utf8.h>
 
 #include <array>
@@ -107,15 +108,17 @@ std::string lowerCased(std::string_view text) {
     return result;
 }
 
-size_t characterCount(std::string_view text) {
+size_t characterCount(std::string_view text) { return characterBounds(text).size() - 1; }
+
+std::vector<size_t> characterBounds(std::string_view text) {
     UErrorCode status = U_ZERO_ERROR;
     std::unique_ptr<icu::BreakIterator> characters(
         icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
-    icu::UnicodeString content = utf16(text);
-    characters->setText(content);
-    size_t count = 0;
-    while (characters->next() != icu::BreakIterator::DONE) ++count;
-    return count;
+    icu::LocalUTextPointer content(utext_openUTF8(nullptr, text.data(), int64_t(text.size()), &status));
+    characters->setText(content.getAlias(), status);
+    std::vector<size_t> bounds = {0};
+    while (characters->next() != icu::BreakIterator::DONE) bounds.push_back(size_t(characters->current()));
+    return bounds;
 }
 
 size_t utf16Length(std::string_view text) { return utf16(text).length(); }

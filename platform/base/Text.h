@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace ui {
 
@@ -26,8 +27,9 @@ struct TextRange {
 std::string upperCased(std::string_view text);  // by the rules of the user's language
 std::string lowerCased(std::string_view text);  // the same for every user
 
-size_t characterCount(std::string_view text);  // as a reader counts: a flag or an accented letter is one
-size_t utf16Length(std::string_view text);     // the measure of length limits
+size_t characterCount(std::string_view text);                // as a reader counts: a flag or an accented letter is one
+std::vector<size_t> characterBounds(std::string_view text);  // the byte each of them starts at, and the text's end
+size_t utf16Length(std::string_view text);                   // the measure of length limits
 
 // An empty needle is never found.
 std::optional<TextRange> lastRange(std::string_view needle, std::string_view text);

@@ -23,6 +23,7 @@ struct CornerShape {
     Corners corners = Corners::all;
 
     Path path(const Rect& rect) const;
+    double reach() const { return continuous ? 1.5 * radius : radius; }  // so far from the corner its curve begins
     bool isSquare() const { return !(radius > 0) || (corners & Corners(15)) == Corners::none; }
     bool operator==(const CornerShape&) const = default;
 };
@@ -99,8 +100,11 @@ public:
     // is kept: when it only moved it costs one blit. While its size animates, one of about that size is scaled.
     void drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
                     bool sizeIsMoving = false);
-    void drawPicture(const Bitmap& picture, double pictureScale,
-                     Point origin);  // pixel by pixel where that is its scale
+    void drawPicture(const Bitmap& picture, double pictureScale, Point origin);  // not resampled at its own scale
+
+    // A rounded plate in the fill colour, or the line along the inside of its edge. The corners are kept by look.
+    void fillRounded(const Rect& rect, const CornerShape& corners);
+    void strokeRounded(const Rect& rect, const CornerShape& corners);
 
     // Kept by look, for all sizes. What lies in the hidden rectangle will be painted over, so it is left out.
     void drawShadow(const Path& shape, const ShadowLook& look, const Rect& hidden = {});
@@ -117,6 +121,9 @@ public:
 
 private:
     struct State;
+
+    void drawRounded(const Rect& rect, const CornerShape& corners, double line, Color color);
+
     std::unique_ptr<State> state_;
 };
 

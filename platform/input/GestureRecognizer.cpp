@@ -52,7 +52,7 @@ void GestureRecognizer::setState(State state) {
 void GestureRecognizer::interrupt() {
     if (isActive()) {
         setState(State::cancelled);
-    } else if (!touches_.empty()) {
+    } else if (state_ == State::possible && !touches_.empty()) {
         state_ = State::failed;
     }
 }

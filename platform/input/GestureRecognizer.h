@@ -25,6 +25,8 @@ class GestureRecognizer : public Object {
 public:
     enum class State { possible, began, changed, ended, cancelled, failed };
 
+    static constexpr double slack = 10;  // a finger that has moved less is holding still
+
     State state() const { return state_; }
     bool isActive() const { return state_ == State::began || state_ == State::changed; }
     bool isEnabled() const { return isEnabled_; }
@@ -46,7 +48,8 @@ protected:
     virtual void touchBegan(Touch&) {}
     virtual void touchMoved(Touch&) {}
     virtual void touchEnded(Touch&) {}
-    virtual void reset() {}  // ready for the next gesture
+    virtual void reset() {}                   // ready for the next gesture
+    virtual bool canBegin() { return true; }  // its own say, before others are asked
 
     // Began, or the end of a gesture that never began, asks first whether it may. A refusal fails it.
     void setState(State state);

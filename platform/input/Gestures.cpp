@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "platform/base/MainQueue.h"
@@ -8,11 +9,9 @@ namespace ui {
 
 namespace {
 
-constexpr double slack = 10;  // a finger that has moved less is holding still
-
 bool hasMoved(const Touch& touch) {
     Point way = touch.location() - touch.startLocation();
-    return std::hypot(way.x, way.y) >= slack;
+    return std::hypot(way.x, way.y) >= GestureRecognizer::slack;
 }
 
 }  // namespace
@@ -91,15 +90,20 @@ void PanGestureRecognizer::reset() {
 
 Point PanGestureRecognizer::translation(const View* in) const { return inView(translation_, in); }
 
-// The way since a tenth of a second ago: a finger that has come to rest has none.
+// The way since a tenth of a second ago: a finger that has come to rest has none. Between two samples it moved evenly,
+// unless it was holding still before the later one.
 Point PanGestureRecognizer::velocity(const View* in) const {
-    if (samples_.empty()) return {};
     double now = MainQueue::clock()->time(), start = now - velocityTime;
-    Sample then = samples_.front();
-    for (const Sample& sample : samples_) {
-        if (sample.time <= start) then = sample;
+    auto later = std::ranges::find_if(samples_, [=](const Sample& sample) { return sample.time > start; });
+    if (later == samples_.end()) return {};
+    Sample then = *later;
+    if (later != samples_.begin()) {
+        const Sample& earlier = *(later - 1);
+        double gap = later->time - earlier.time, done = gap < velocityTime ? (start - earlier.time) / gap : 0;
+        Point way = later->translation - earlier.translation;
+        then = {{earlier.translation.x + way.x * done, earlier.translation.y + way.y * done}, start};
     }
-    double time = now - std::max(then.time, start);
+    double time = now - then.time;
     if (time <= 0) return {};
     Point way = translation_ - then.translation;
     return inView({way.x / time, way.y / time}, in);

@@ -4,6 +4,8 @@
 
 namespace ui {
 
+enum class CaretMove { left, right, toStart, toEnd };
+
 // Takes what the user types while it is the first responder.
 class TextInput {
 public:
@@ -12,6 +14,7 @@ public:
     virtual void insertText(std::string_view text) = 0;
     virtual void deleteBackward() = 0;
     virtual void pressReturn() = 0;
+    virtual void moveCaret(CaretMove move) {}
 };
 
 }  // namespace ui

@@ -168,7 +168,7 @@ std::vector<Ref<GestureRecognizer>> TouchDelivery::competitors(GestureRecognizer
 }
 
 bool TouchDelivery::mayBegin(GestureRecognizer& recognizer) const {
-    if (!recognizer.view() || !takesTouches(*recognizer.view())) return false;
+    if (!recognizer.view() || !takesTouches(*recognizer.view()) || !recognizer.canBegin()) return false;
     if (std::ranges::any_of(competitors(recognizer), &GestureRecognizer::isActive)) return false;
     for (const auto& contact : contactsOf(recognizer)) {
         for (const auto& view : contact->views) {

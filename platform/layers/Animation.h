@@ -9,6 +9,8 @@ class Layer;
 
 enum class Curve { easeInOut, easeIn, easeOut, linear };
 
+double eased(Curve curve, double fraction);  // how much of the way is done after this part of the time
+
 struct Spring {
     double damping = 1;
     double velocity = 0;  // whole distances per second

@@ -132,7 +132,7 @@ void Layer::insertSublayer(Ref<Layer> layer, size_t index) {
         layer->appearedInFrame_ = AnimationEngine::frame();
     }
     sublayers_.insert(sublayers_.begin() + std::min(index, sublayers_.size()), std::move(layer));
-    didChange();
+    didChangeInside();
 }
 
 void Layer::removeFromSuperlayer() {
@@ -140,7 +140,7 @@ void Layer::removeFromSuperlayer() {
     Ref<Layer> self = this;
     Layer* former = std::exchange(superlayer_, nullptr);
     std::erase(former->sublayers_, self);
-    former->didChange();
+    former->didChangeInside();
 }
 
 // Look.
@@ -282,19 +282,19 @@ Ref<Image> Layer::picture(double scale) {
     });
 }
 
+void Layer::didChange() {
+    static std::uint64_t lastVersion = 0;
+    version_ = ++lastVersion;
+    didChangeInside();
+}
+
 // Every layer that has changed inside lies in layers that have, up to the next one that keeps a picture. So marking can
 // stop at the first marked one.
-void Layer::didChange() {
+void Layer::didChangeInside() {
     for (Layer* each = this; each && !each->hasChangedInside_; each = each->superlayer_) each->hasChangedInside_ = true;
     MainQueue::requestFrame();
 }
 
-void Layer::didChangePlace() {
-    if (superlayer_) {
-        superlayer_->didChange();
-    } else {
-        MainQueue::requestFrame();
-    }
-}
+void Layer::didChangePlace() { (superlayer_ ? superlayer_ : this)->didChangeInside(); }
 
 }  // namespace ui

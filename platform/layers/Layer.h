@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -148,8 +149,9 @@ private:
     Transform shownToSuperlayer() const;
     Transform shownTransform() const;
 
-    void didChange();       // how it looks, or something in it
-    void didChangePlace();  // where or how strongly its picture is shown
+    void didChange();        // how the layer itself looks
+    void didChangeInside();  // or something in it
+    void didChangePlace();   // where or how strongly its picture is shown
     void didChange(std::string_view property);
 
     Layer* superlayer_ = nullptr;
@@ -162,6 +164,7 @@ private:
     std::unique_ptr<Extras> extras_;
     std::unique_ptr<Kept> kept_;
     std::unique_ptr<std::vector<RunningAnimation>> animations_;  // in the order added; none when nothing runs
+    std::uint64_t version_ = 0;  // another one whenever the layer itself looks different, and never another layer's
     unsigned appearedInFrame_;
     ContentMode contentMode_ = ContentMode::scaleToFill;
     bool isHidden_ = false;

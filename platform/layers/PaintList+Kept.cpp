@@ -116,6 +116,7 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
         steps_.pop_back();
     } else {
         step->pixels = kept.drawing.pixels.get();
+        step->version = step->pixels->version();
     }
 }
 
@@ -124,6 +125,7 @@ void PaintList::addPixels(Layer& layer, const Place& place, const Bitmap& pixels
     Rect rect = fromCorner.offset(place.bounds.x, place.bounds.y);
     if (Step* step = addStep(Kind::picture, layer, place, rect, place.clip)) {
         step->pixels = &pixels;
+        step->version = pixels.version();
         step->alpha = alpha;
     }
 }

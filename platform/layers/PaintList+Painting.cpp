@@ -1,20 +1,24 @@
-#include "platform/layers/LayerParts.h"
+#include <algorithm>
+
 #include "platform/layers/PaintList.h"
-#include "platform/layers/RunningAnimation.h"
 
 namespace ui {
 
-void PaintList::paint(Canvas& canvas) const {
-    for (auto step = steps_.rbegin(); step != steps_.rend(); ++step) {
-        if (step->kind == Kind::groupStart) {
-            canvas.beginGroup(step->area);
-        } else if (step->kind == Kind::groupEnd) {
+void PaintList::paint(Canvas& canvas, const std::vector<Rect>& areas) const {
+    for (size_t left = steps_.size(); left > 0; --left) {
+        const Step& step = steps_[left - 1];
+        if (step.kind == Kind::nothing) continue;
+        if (std::ranges::none_of(areas, [&](const Rect& area) { return area.intersects(step.area); })) {
+            if (step.kind == Kind::groupStart) left -= step.length;
+        } else if (step.kind == Kind::groupStart) {
+            canvas.beginGroup(step.area);
+        } else if (step.kind == Kind::groupEnd) {
             Path mask;
-            if (step->isMasked) mask = step->corners.path(step->rect);
-            if (!step->isOnPixels) mask = mask.transformed(step->toCanvas);
-            canvas.endGroup(step->alpha, step->mode, step->isMasked ? &mask : nullptr);
-        } else if (step->kind != Kind::nothing) {
-            paint(*step, canvas);
+            if (step.isMasked) mask = step.corners.path(step.rect);
+            if (!step.isOnPixels) mask = mask.transformed(step.toCanvas);
+            canvas.endGroup(step.alpha, step.mode, step.isMasked ? &mask : nullptr);
+        } else {
+            paint(step, canvas);
         }
     }
 }
@@ -31,7 +35,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             drawShadow(step, canvas);
             break;
         case Kind::background:
-            step.corners.isSquare() ? canvas.fill(step.rect) : canvas.fill(step.corners.path(step.rect));
+            step.corners.isSquare() ? canvas.fill(step.rect) : canvas.fillRounded(step.rect, step.corners);
             break;
         case Kind::backdrop:
             canvas.drawBackdrop(step.rect, step.corners, *step.layer->backdrop());
@@ -46,7 +50,9 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             step.layer->draw(canvas);
             break;
         case Kind::border:
-            drawBorder(step, canvas);
+            canvas.setStrokeColor(step.color);
+            canvas.setLineWidth(step.width);
+            canvas.strokeRounded(step.rect, step.corners);
             break;
         default:
             break;
@@ -55,20 +61,10 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
 }
 
 void PaintList::drawShadow(const Step& step, Canvas& canvas) const {
-    ShadowLook look{step.color, step.layer->shadowRadius(), step.layer->shadowOffset()};
-    const auto& path = step.layer->shadowPath();
-    Path shape = path ? *path : step.corners.path(step.rect);
-    canvas.drawShadow(path && step.isOnPixels ? shape.transformed(step.toCanvas) : shape, look, step.hidden);
-}
-
-// Inside the edge.
-void PaintList::drawBorder(const Step& step, Canvas& canvas) const {
-    double width = shownValue(step.layer->animations_, "borderWidth", step.layer->borderWidth());
-    CornerShape corners = step.corners;
-    corners.radius = std::max(corners.radius - width / 2, 0.0);
-    canvas.setStrokeColor(step.color);
-    canvas.setLineWidth(width);
-    canvas.stroke(corners.path(step.rect.inset(width / 2, width / 2)));
+    bool hasPath = step.layer->shadowPath().has_value();
+    Path shape = hasPath ? shadowPath(*step.layer) : step.corners.path(step.rect);
+    if (hasPath && step.isOnPixels) shape = shape.transformed(step.toCanvas);
+    canvas.drawShadow(shape, {step.color, step.width, step.shadowOffset}, step.hidden);
 }
 
 }  // namespace ui

@@ -45,6 +45,15 @@ void PaintList::add(Layer& layer) {
 
 void PaintList::addUpright(Layer& layer) { addInside(layer, place(layer, {}, visible_)); }
 
+void PaintList::addGround(Color color) {
+    Rect area = uncovered(visible_);
+    if (area.isEmpty()) return;
+    Step& step = steps_.emplace_back();
+    step.kind = Kind::background;
+    step.rect = step.area = area;
+    step.color = color;
+}
+
 Rect PaintList::area() const {
     Rect area = Rect::null();
     for (const Step& step : steps_) {
@@ -126,18 +135,19 @@ PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place,
     Rect onCanvas = place.toCanvas.apply(rect);
     if (place.isOnPixels) onCanvas = canvas_.aligned(onCanvas);
     Rect reached = grown(onCanvas, overhang);
-    Rect area = uncovered(reached.intersection(clip));
-    if (rect.isEmpty() || area.isEmpty()) return nullptr;
+    Rect area = reached.intersection(clip);
+    if (rect.isEmpty() || area.isEmpty() || uncovered(area).isEmpty()) return nullptr;
 
     Step& step = steps_.emplace_back();
     step.kind = kind;
     step.layer = &layer;
+    step.version = layer.version_;
     step.toCanvas = place.toCanvas;
     step.isOnPixels = place.isOnPixels;
     step.rect = place.isOnPixels ? onCanvas : rect;
     step.area = area;
-    step.clip = clip;
     step.isClipped = !holds(clip, reached.intersection(visible_));
+    if (step.isClipped) step.clip = clip;
     return &step;
 }
 
@@ -148,6 +158,7 @@ void PaintList::addBorder(Layer& layer, const Place& place, const CornerShape& c
     if (Step* step = addStep(Kind::border, layer, place, place.bounds, place.clip)) {
         step->color = *color;
         step->corners = corners;
+        step->width = width;
     }
 }
 
@@ -178,7 +189,12 @@ void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape&
     Step* step = addStep(Kind::backdrop, layer, place, place.bounds, place.clip);
     if (!step) return;
     step->corners = corners;
-    uncover(grown(step->area, look->reach()));
+    uncover(behindGlass(*step));
+}
+
+// What shines through. Glass looks at blocks of 4 × 4 pixels, of which the outer ones may be touched as well.
+Rect PaintList::behindGlass(const Step& step) const {
+    return grown(step.area, step.layer->backdrop()->reach() + 8 / canvas_.scale());
 }
 
 void PaintList::addBackground(Layer& layer, const Place& place, const CornerShape& corners) {
@@ -189,8 +205,12 @@ void PaintList::addBackground(Layer& layer, const Place& place, const CornerShap
     step->color = *color;
     step->corners = corners;
     if (!place.isOnPixels) return;
-    if (corners.isSquare()) step->rect = step->area;
+    if (corners.isSquare()) step->rect = step->area = uncovered(step->area);
     if (color->alpha >= 1) cover(solidPart(place.area, corners).intersection(place.clip));
+}
+
+Path PaintList::shadowPath(const Layer& layer) {
+    return shownValue(layer.animations_, "shadowPath", layer.extras().shadowPath.value_or(Path()));
 }
 
 void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& corners) {
@@ -198,12 +218,16 @@ void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& c
     double strength = shownValue(layer.animations_, "shadowOpacity", layer.shadowOpacity());
     auto color = shownValue(layer.animations_, "shadowColor", layer.shadowColor());
     if (!(strength > 0) || !color || !(color->alpha > 0)) return;
-    const auto& path = layer.extras_->shadowPath;
-    ShadowLook look{*color, layer.shadowRadius(), layer.shadowOffset()};
+    ShadowLook look{color->withAlpha(color->alpha * strength),
+                    shownValue(layer.animations_, "shadowRadius", layer.shadowRadius()),
+                    shownValue(layer.animations_, "shadowOffset", layer.shadowOffset())};
     double overhang = look.reach() + std::max(std::abs(look.offset.width), std::abs(look.offset.height));
-    Step* step = addStep(Kind::shadow, layer, place, path ? path->bounds() : place.bounds, place.clip, overhang);
+    Rect shape = layer.extras_->shadowPath ? shadowPath(layer).bounds() : place.bounds;
+    Step* step = addStep(Kind::shadow, layer, place, shape, place.clip, overhang);
     if (!step) return;
-    step->color = color->withAlpha(color->alpha * strength);
+    step->color = look.color;
+    step->width = look.radius;
+    step->shadowOffset = look.offset;
     step->corners = corners;
     auto size = [&](const Rect& area) {
         Rect shared = area.intersection(step->rect);
@@ -254,7 +278,7 @@ std::vector<PaintList::Step*> PaintList::things(const Group& group) {
     for (size_t i = group.end + 1; i < steps_.size(); ++i) {
         if (steps_[i].kind == Kind::nothing) continue;
         things.push_back(&steps_[i]);
-        if (steps_[i].kind == Kind::groupEnd) i = steps_[i].start;
+        if (steps_[i].kind == Kind::groupEnd) i += steps_[i].length;
     }
     return things;
 }
@@ -276,7 +300,7 @@ bool PaintList::areApart(const std::vector<Step*>& things) {
 bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place, const CornerShape& corners) {
     Rect whole = place.isOnPixels ? place.area : place.bounds;
     double radius = std::min(corners.radius, std::min(whole.width, whole.height) / 2);
-    double side = std::min(corners.continuous ? 1.6 * radius : radius, std::min(whole.width, whole.height) / 2);
+    double side = std::min(corners.reach(), std::min(whole.width, whole.height) / 2);
     std::vector<Corners> cuts(things.size(), Corners::none);
     for (Corners corner : {Corners::topLeft, Corners::topRight, Corners::bottomLeft, Corners::bottomRight}) {
         if ((corners.corners & corner) == Corners::none) continue;
@@ -294,6 +318,7 @@ bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place,
                 thing.isOnPixels == place.isOnPixels && (place.isOnPixels || thing.toCanvas == place.toCanvas);
             if (isTaken || !canBeCut || !isInSamePlace || !thing.corners.isSquare()) return false;
             if (!holds(whole, thing.rect) || !holds(thing.rect, square)) return false;
+            if (std::min(thing.rect.width, thing.rect.height) < 2 * side) return false;  // the curve would be cut short
             cuts[i] = cuts[i] | corner;
             isTaken = true;
         }
@@ -310,10 +335,11 @@ PaintList::Step& PaintList::paintTogether(const Group& group) {
     Step& start = steps_.emplace_back();
     start.kind = Kind::groupStart;
     start.area = area;
+    start.length = steps_.size() - 1 - group.end;
     Step& end = steps_[group.end];
     end.kind = Kind::groupEnd;
     end.area = area;
-    end.start = steps_.size() - 1;
+    end.length = start.length;
     return end;
 }
 

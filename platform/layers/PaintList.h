@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "platform/layers/Layer.h"
@@ -13,11 +14,19 @@ public:
     explicit PaintList(const Canvas& canvas) : PaintList(canvas, canvas.visibleRect()) {}
     PaintList(const Canvas& canvas, const Rect& visible);
 
+    // Each one lies below what was added before.
     void add(Layer& layer);         // where its frame lies
     void addUpright(Layer& layer);  // alone, in coordinates of its bounds
+    void addGround(Color color);    // wherever there is nothing opaque yet
 
-    Rect area() const;                 // of all there is to see
-    void paint(Canvas& canvas) const;  // one with the same coordinates
+    Rect area() const;  // of all there is to see
+
+    // Areas that look different from what an earlier list painted.
+    std::vector<Rect> changesSince(const PaintList& earlier) const;
+
+    // On a canvas with the same coordinates; only what touches one of the areas.
+    void paint(Canvas& canvas) const { paint(canvas, {visible_}); }
+    void paint(Canvas& canvas, const std::vector<Rect>& areas) const;
 
 private:
     static constexpr double textOverhang = 40;  // letters may reach beyond the frame of their label
@@ -45,26 +54,35 @@ private:
         groupEnd
     };
 
-    struct Step {
+    // All that makes a step look as it does.
+    struct Look {
         Kind kind = Kind::nothing;
-        Layer* layer = nullptr;
+        std::uint64_t version = 0;  // of the layer or the pixels
         Transform toCanvas;
         bool isOnPixels = true;
         Rect rect;  // on the canvas when on pixels, else in the layer's bounds
-        Rect area;  // what can be seen of it, on the canvas
-        Rect clip;
+        Rect area;  // what it paints, on the canvas
         bool isClipped = false;
+        Rect clip;
         double alpha = 1;
         BlendMode mode = BlendMode::normal;
 
         Color color;
         CornerShape corners;
+        double width = 0;  // of a border, or over which a shadow softens
+        Size shadowOffset;
         Rect part{0, 0, 1, 1};  // of the contents
         bool isResizing = false;
-        const Bitmap* pixels = nullptr;
-        Rect hidden;       // what will be painted over
-        size_t start = 0;  // of the group that ends here
+        Rect hidden;  // what will be painted over
         bool isMasked = false;
+        size_t length = 0;  // of a group: from its first step to its last
+
+        bool operator==(const Look&) const = default;
+    };
+
+    struct Step : Look {
+        Layer* layer = nullptr;
+        const Bitmap* pixels = nullptr;
     };
 
     // Things that act as one picture.
@@ -87,6 +105,8 @@ private:
     void addBackdrop(Layer& layer, const Place& place, const CornerShape& corners);
     void addBackground(Layer& layer, const Place& place, const CornerShape& corners);
     void addShadow(Layer& layer, const Place& place, const CornerShape& corners);
+    Rect behindGlass(const Step& step) const;
+    static Path shadowPath(const Layer& layer);
     static bool isStill(const Layer& layer);
     static void forgetChanges(Layer& layer);
     Step* addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip, double overhang = 0);
@@ -99,6 +119,9 @@ private:
     static bool cutCorners(const std::vector<Step*>& things, const Place& place, const CornerShape& corners);
     Step& paintTogether(const Group& group);
 
+    void addChange(std::vector<Rect>& changes, Rect area) const;
+    void addGlassAbove(std::vector<Rect>& changes) const;
+
     // Areas that something opaque hides. Those found inside a group hold for that group alone, until it ends.
     void cover(const Rect& area);
     void uncover(const Rect& area);
@@ -106,7 +129,6 @@ private:
 
     void paint(const Step& step, Canvas& canvas) const;
     void drawShadow(const Step& step, Canvas& canvas) const;
-    void drawBorder(const Step& step, Canvas& canvas) const;
 
     const Canvas& canvas_;
     const bool hasPixels_;  // the canvas neither turns nor stretches

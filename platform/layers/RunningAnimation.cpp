@@ -8,8 +8,6 @@
 
 namespace ui {
 
-namespace {
-
 double eased(Curve curve, double fraction) {
     switch (curve) {
         case Curve::easeInOut:
@@ -23,6 +21,8 @@ double eased(Curve curve, double fraction) {
     }
     return fraction;
 }
+
+namespace {
 
 // How far a weight on a spring has come. It counts as at rest when a thousandth of the way is left, at the duration.
 double sprung(const Spring& spring, double fraction, double duration) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "platform/views/View.h"
 
@@ -17,17 +19,26 @@ class ScrollViewDelegate {
 public:
     virtual ~ScrollViewDelegate() = default;
 
-    virtual void willBeginDragging(ScrollView&) {}
-    virtual void didScroll(ScrollView&) {}  // each step
-    virtual void willEndDragging(ScrollView&, Point /*velocity*/, Point& /*target*/) {}
-    virtual void didEndDragging(ScrollView&, bool /*willDecelerate*/) {}
-    virtual void willBeginDecelerating(ScrollView&) {}
-    virtual void didEndDecelerating(ScrollView&) {}
+    virtual void willBeginDragging(ScrollView& view) {}
+    virtual void didScroll(ScrollView& view) {}  // each step
+    virtual void willEndDragging(ScrollView& view, Point velocity, Point& target) {}
+    virtual void didEndDragging(ScrollView& view, bool willDecelerate) {}
+    virtual void willBeginDecelerating(ScrollView& view) {}
+    virtual void didEndDecelerating(ScrollView& view) {}
 };
 
 enum class DecelerationRate { normal, fast };
 enum class InsetAdjustment { automatic, never };
 enum class KeyboardDismissMode { none, interactive };
+
+// A page, found by the responder chain from its views.
+class ScrollViewPage {
+public:
+    virtual ~ScrollViewPage() = default;
+
+    virtual bool keepsClearOfBars(
+        const ScrollView& list) const = 0;  // true for its main list, unless it does so itself
+};
 
 // A view whose bounds origin is its offset, moved by fingers, wheel and code.
 class ScrollView : public View {
@@ -37,7 +48,7 @@ public:
     explicit ScrollView(const Rect& frame = {});
     ~ScrollView() override;
 
-    Point contentOffset() const;
+    Point contentOffset() const { return bounds().origin(); }
     void setContentOffset(Point offset, bool animated = false);
     virtual Size contentSize() const { return contentSize_; }
     virtual void setContentSize(Size size);
@@ -45,8 +56,8 @@ public:
     void setContentInset(const EdgeInsets& inset);
     EdgeInsets scrollIndicatorInsets() const { return scrollIndicatorInsets_; }
     void setScrollIndicatorInsets(const EdgeInsets& insets);
-    EdgeInsets systemInset() const;            // what bars and the device's edges cover
-    EdgeInsets effectiveContentInset() const;  // system and own inset
+    EdgeInsets systemInset() const { return systemInset_; }  // what bars and the device's edges cover
+    EdgeInsets effectiveContentInset() const;                // system and own inset
 
     bool isScrollEnabled() const { return isScrollEnabled_; }
     void setScrollEnabled(bool enabled);
@@ -72,6 +83,8 @@ public:
     bool isTracking() const;
     bool isDragging() const;
     bool isDecelerating() const;
+    bool isMoving()
+        const;  // by a drag, after it, or on its way to an animated offset; lays itself out when it has ended
     Point velocity() const;  // points per millisecond; positive when the content moves up or left
     PanGestureRecognizer& panGestureRecognizer() const;
     Ref<RefreshControl> refreshControl() const { return refreshControl_; }
@@ -83,22 +96,45 @@ public:
     // that each frame took.
     void performScrollTest(std::string name, int iterations, double delta, double length);
 
+    bool wheelMoved(Point way) override;
     void setBounds(const Rect& bounds) override;
-    void layoutSubviews() override;
+    void layoutSubviews()
+        override;  // called last by those who add views of their own, so that the indicators stay in front
     void safeAreaInsetsDidChange() override;
     void didMoveToWindow() override;
 
+    // They end here: a tap in a shelf does not also select the row that holds it.
+    void touchesBegan(const Touches&) override {}
+    void touchesMoved(const Touches&) override {}
+    void touchesEnded(const Touches&) override {}
+    void touchesCancelled(const Touches&) override {}
+
 protected:
-    virtual Point targetContentOffset(Point proposed, Point /*velocity*/) { return proposed; }
-    virtual void offsetDidChange() {}  // before the delegate hears of it
-    Rect offsetRange() const;          // from the lowest to the highest offset at rest
+    // Where a drag comes to rest, asked before the delegate.
+    virtual Point targetContentOffset(Point proposed, Point velocity) { return proposed; }
+    virtual void boundsDidChange() {}  // offset or size; before the delegate hears of it
+
+    Rect offsetRange() const;  // from the lowest to the highest offset at rest
+    Point withinRange(Point offset) const;
+    void moveContentBy(Point way);  // the offset, and with it a motion under way; for what is above the visible part
+
+    bool sharesSafeArea() const override { return false; }
 
 private:
-    struct Motion;  // a drag, what follows it, a wheel, an animated offset, a scroll test
+    class Motion;
+    class Test;
     friend class RefreshControl;
 
+    double restingTop() const;  // the offset at rest at the top
+    void setRefreshingInset(double inset);
+    double offsetOfPage(double newWidth) const;
+    void changeInsets(const std::function<void()>& change);
+    EdgeInsets edgesUnderBars() const;
+    void updateSystemInset();
+    void endScrollTest();
+
     Size contentSize_;
-    EdgeInsets contentInset_, scrollIndicatorInsets_;
+    EdgeInsets contentInset_, scrollIndicatorInsets_, systemInset_;
     double refreshingInset_ = 0;  // the room of a spinning refresh control, in neither own nor system inset
     bool isScrollEnabled_ = true;
     bool bounces_ = true;
@@ -113,6 +149,7 @@ private:
     Ref<RefreshControl> refreshControl_;
     Weak<ScrollViewDelegate> delegate_;
     std::unique_ptr<Motion> motion_;
+    std::unique_ptr<Test> test_;
 };
 
 }  // namespace ui

@@ -166,22 +166,12 @@ double Label::shrinkage(double width) {
     return needed > width ? std::max(width / needed, smallestShrinkage) : 1;
 }
 
-// A frame too low for all lines shows those whose letters stand in it.
 const TextLayout& Label::layoutFor(Size size) {
     LayoutDirection direction = layoutDirection();
     if (layout_ && layoutSize_ == size && layoutDirection_ == direction) return *layout_;
-    TextLayoutOptions options{size.width, numberOfLines_, lineBreak_, textAlignment_, direction};
-    auto make = [&] {
-        layout_ = attributedText_ ? TextLayout::make(*attributedText_, options, font_)
-                                  : TextLayout::make(text_, font_, options);
-    };
-    make();
-    int lines = 0;
-    for (const auto& line : layout_->lines()) lines += line.baseline < size.height + 1;
-    if (lines < int(layout_->lines().size())) {
-        options.maximumLines = std::max(lines, 1);
-        make();
-    }
+    TextLayoutOptions options{size.width, numberOfLines_, lineBreak_, textAlignment_, direction, size.height};
+    layout_ =
+        attributedText_ ? TextLayout::make(*attributedText_, options, font_) : TextLayout::make(text_, font_, options);
     layoutSize_ = size;
     layoutDirection_ = direction;
     return *layout_;

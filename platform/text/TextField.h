@@ -3,23 +3,21 @@
 #include "platform/controls/Control.h"
 #include "platform/input/TextInput.h"
 #include "platform/text/AttributedString.h"
+#include "platform/text/TextLayout.h"
 
 namespace ui {
 
-class Label;
+class Task;
 class TextField;
 
 class TextFieldDelegate {
 public:
     virtual ~TextFieldDelegate() = default;
 
-    virtual void didBeginEditing(TextField&) {}
-    virtual void didEndEditing(TextField&) {}
-    virtual bool shouldReturn(TextField&) { return true; }
-    virtual bool shouldChange(TextField&, TextRange, const std::string& /*replacement*/) {
-        ;
-        return true;
-    }
+    virtual void didBeginEditing(TextField& field) {}
+    virtual void didEndEditing(TextField& field) {}
+    virtual bool shouldReturn(TextField& field) { return true; }  // true: editing ends
+    virtual bool shouldChange(TextField& field, TextRange range, const std::string& replacement) { return true; }
 };
 
 enum class KeyboardKind { standard, url, email, phone, decimal };
@@ -30,8 +28,8 @@ public:
     explicit TextField(const Rect& frame = {});
 
     virtual const std::string& text() const { return text_; }
-    virtual void setText(const std::string& text);
-    std::optional<AttributedString> placeholder() const { return placeholder_; }
+    virtual void setText(const std::string& text);  // never called for what the user types
+    const std::optional<AttributedString>& placeholder() const { return placeholder_; }
     void setPlaceholder(std::optional<AttributedString> placeholder);
     Font font() const { return font_; }
     void setFont(const Font& font);
@@ -43,7 +41,7 @@ public:
     void setKeyboard(KeyboardKind keyboard) { keyboard_ = keyboard; }
     bool returnKeyNeedsText() const { return returnKeyNeedsText_; }
     void setReturnKeyNeedsText(bool needs) { returnKeyNeedsText_ = needs; }
-    bool shrinksToFit() const { return shrinksToFit_; }
+    bool shrinksToFit() const { return shrinksToFit_; }  // down to half its size
     void setShrinksToFit(bool shrinks);
     Ref<View> leftView() const { return leftView_; }  // always shown
     void setLeftView(Ref<View> view);
@@ -51,35 +49,49 @@ public:
     void setRightView(Ref<View> view);
     const Weak<TextFieldDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<TextFieldDelegate> delegate) { delegate_ = std::move(delegate); }
-    bool isEditing() const { return isFirstResponder(); }
+    void setEnabled(bool enabled) override;
 
     // Where things stand within given bounds.
     virtual Rect textRect(const Rect& bounds);
-    virtual Rect editingRect(const Rect& bounds);
-    virtual Rect placeholderRect(const Rect& bounds);
+    virtual Rect editingRect(const Rect& bounds) { return textRect(bounds); }
+    virtual Rect placeholderRect(const Rect& bounds) { return textRect(bounds); }
     virtual Rect leftViewRect(const Rect& bounds);
     virtual Rect rightViewRect(const Rect& bounds);
 
+    // Editing: the former field ends completely before this one's delegate hears of its beginning.
+    bool isEditing() const { return isFirstResponder(); }
+    bool canBecomeFirstResponder() override { return isEnabled() && window(); }
+    bool becomeFirstResponder() override;
+    bool resignFirstResponder() override;
     void insertText(std::string_view text) override;
     void deleteBackward() override;
     void pressReturn() override;
+    void moveCaret(CaretMove move) override;
 
-    bool canBecomeFirstResponder() override { return isEnabled(); }
-    bool becomeFirstResponder() override;
-    bool resignFirstResponder() override;
     Size sizeThatFits(Size available) override;
-    Size intrinsicContentSize() override;
-    double firstBaselineFromTop() override;
-    double lastBaselineFromBottom() override;
     void layoutSubviews() override;
+    void draw(Canvas& canvas) override;
+    bool keepsDrawing() const override { return false; }
+    void tintColorDidChange() override { setNeedsDisplay(); }
 
 protected:
-    bool beginTracking(Touch& touch) override;
     void endTracking(Touch* touch) override;
 
 private:
+    void putBeside(Ref<View>& place, Ref<View> view);
     void replace(TextRange range, const std::string& replacement);
-    void showText();
+    void contentDidChange();
+
+    std::string shownText() const;
+    size_t toShown(size_t offset) const;
+    size_t fromShown(size_t offset) const;
+    Rect shownArea();
+    const TextLayout& shownLayout();
+
+    void putCaret(size_t offset);
+    void bringToSight(size_t offset);
+    void blink();
+    Rect caretRect();
 
     std::string text_;
     std::optional<AttributedString> placeholder_;
@@ -88,14 +100,17 @@ private:
     bool isSecure_ = false;
     bool returnKeyNeedsText_ = false;
     bool shrinksToFit_ = false;
+    bool isCaretShown_ = false;
     KeyboardKind keyboard_ = KeyboardKind::standard;
     Weak<TextFieldDelegate> delegate_;
-    size_t caret_ = 0;  // the byte it stands before
     Ref<View> leftView_, rightView_;
-    Ref<View> textClip_;
-    Ref<Label> textLabel_;
-    Ref<Label> placeholderLabel_;
-    Ref<View> caretView_;
+
+    size_t caret_ = 0;   // the byte it stands before
+    double scroll_ = 0;  // how far a long text has moved to the right, while it is edited
+    Ref<Task> blinking_;
+    std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, as last shown
+    TextLayoutOptions layoutOptions_;
+    Font layoutFont_;
 };
 
 }  // namespace ui

@@ -286,7 +286,14 @@ private:
 };
 
 TextLayout::TextLayout(const StyledText& text, const TextLayoutOptions& options) {
-    BrokenText broken = breakLines(text, {options.width, options.maximumLines, options.lastLine});
+    LineLimits limits{options.width, options.maximumLines, options.lastLine};
+    BrokenText broken = breakLines(text, limits);
+    auto stands = [&](const BrokenText::Line& line) { return line.baseline < options.height + 1; };
+    auto lines = std::ranges::count_if(broken.lines, stands);
+    if (lines < std::ssize(broken.lines)) {
+        limits.maximumLines = std::max(int(lines), 1);
+        broken = breakLines(text, limits);
+    }
     size_ = broken.size;
     isTruncated_ = broken.isTruncated;
     Typesetter(*this, text, broken, options).set();

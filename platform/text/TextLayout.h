@@ -19,7 +19,10 @@ struct TextLayoutOptions {
     LineBreak lastLine = LineBreak::truncateTail;              // how the last allowed line ends when there is more
     TextAlignment alignment = TextAlignment::natural;          // of paragraphs that have none of their own
     LayoutDirection direction = LayoutDirection::unspecified;  // where natural lines begin; unspecified: as they read
+    double height = unlimited;                                 // too low for all lines: those whose letters stand in it
     bool keepsLetters = false;                                 // for the questions about letters
+
+    bool operator==(const TextLayoutOptions&) const = default;
 };
 
 // A text set in lines, ready to be drawn: glyphs, and where they stand. What is measured is what is drawn.

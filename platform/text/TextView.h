@@ -1,8 +1,7 @@
 #pragma once
 
-#include <set>
-
 #include "platform/text/AttributedString.h"
+#include "platform/text/LinkDetection.h"
 #include "platform/text/TextLayout.h"
 #include "platform/views/View.h"
 
@@ -17,8 +16,6 @@ public:
     virtual bool shouldOpenLink(TextView& view, const std::string& url) = 0;  // true: the text view opens it
 };
 
-enum class TextDetection { link, phoneNumber };
-
 // Read-only text whose links can be tapped.
 class TextView : public View {
 public:
@@ -26,7 +23,7 @@ public:
 
     std::optional<std::string> text() const;
     void setText(std::optional<std::string> text);  // drops all links
-    std::optional<AttributedString> attributedText() const;
+    const std::optional<AttributedString>& attributedText() const { return text_; }
     void setAttributedText(std::optional<AttributedString> text);
     virtual Font font() const { return font_; }
     virtual void setFont(const Font& font);  // of the whole text
@@ -44,26 +41,24 @@ public:
     void setDelegate(Weak<TextViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
     Size sizeThatFits(Size available) override;
-    double firstBaselineFromTop() override;
-    double lastBaselineFromBottom() override;
     View* hitTest(Point point) override;  // itself only on a link: what lies beside one belongs to the cell below
     bool keepsTaps() const override { return true; }
     void touchesBegan(const Touches& touches) override;
-    void touchesMoved(const Touches& touches) override;
+    void touchesMoved(const Touches& touches) override {}
     void touchesEnded(const Touches& touches) override;
     void touchesCancelled(const Touches& touches) override;
     void draw(Canvas& canvas) override;
     bool keepsDrawing() const override { return false; }
-    void tintColorDidChange() override;
+    void tintColorDidChange() override { contentDidChange(); }
 
 private:
-    std::optional<std::string> linkAt(Point point);
-    const TextLayout& layoutFor(double width);
     void contentDidChange();
+    EdgeInsets insets() const;
+    AttributedString withLinks() const;
+    const TextLayout& shownLayout();
+    std::optional<std::string> linkAt(Point point);
 
-    AttributedString text_;
-    AttributedString shownText_;  // with the links that were found in it
-    bool hasText_ = false;
+    std::optional<AttributedString> text_;
     Font font_ = Font::system(16);
     Color textColor_ = Color::black();
     EdgeInsets textContainerInset_;
@@ -71,8 +66,12 @@ private:
     LineBreak lineBreak_ = LineBreak::wordWrap;
     std::set<TextDetection> detects_;
     Weak<TextViewDelegate> delegate_;
-    std::unique_ptr<const TextLayout> layout_;
     std::optional<std::string> touchedLink_;
+
+    AttributedString shownText_;  // with the links that were found in it, in their colour
+    std::unique_ptr<const TextLayout> layout_;
+    Size layoutSize_;
+    LayoutDirection layoutDirection_ = LayoutDirection::unspecified;
 };
 
 }  // namespace ui

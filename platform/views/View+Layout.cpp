@@ -1,31 +1,18 @@
 #include <algorithm>
 
 #include "platform/base/MainQueue.h"
+#include "platform/base/Within.h"
 #include "platform/controllers/ViewController.h"
+#include "platform/layers/Animation.h"
 #include "platform/views/View.h"
 
 namespace ui {
-
-namespace {
-
-// Sets a flag while it lives.
-class Within {
-public:
-    explicit Within(bool& flag) : flag_(flag), before_(std::exchange(flag, true)) {}
-    ~Within() { flag_ = before_; }
-    bool wasWithin() const { return before_; }
-
-private:
-    bool& flag_;
-    const bool before_;
-};
-
-}  // namespace
 
 // Every view around a marked one is flagged, up to the window. So marking can stop at the first flagged one, and a turn
 // without marks looks at the windows alone.
 void View::setNeedsLayout() {
     needsLayout_ = true;
+    layOutWithAnimation(*layer_);
     View* top = this;
     while (top->superview_) {
         top = top->superview_;

@@ -87,7 +87,6 @@ void View::insert(Ref<View> view, const View* inFront) {
     if (view->superview_ != this) return view->moveTo(this, inFront);
     std::erase(subviews_, view);
     link(view, inFront);
-    markFromBelow();
 }
 
 void View::moveTo(View* superview, const View* inFront) {
@@ -260,7 +259,6 @@ void View::updateSafeArea() {
     changeSafeArea(insets);
 }
 
-// How far this view's unsafe edges reach into a subview's frame.
 EdgeInsets View::edgesCovering(const Rect& frame) const {
     EdgeInsets edges = safeAreaInsets();
     if (edges == EdgeInsets{} || !sharesSafeArea()) return {};

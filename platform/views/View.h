@@ -115,6 +115,7 @@ public:
     // Space that nothing covers, and a width that reads well.
     EdgeInsets safeAreaInsets() const;
     Rect safeAreaFrame() const;
+    EdgeInsets edgesCovering(const Rect& frame) const;  // how far its unsafe edges reach into a subview's frame
     Rect readableFrame() const;
 
     // Touch.
@@ -167,7 +168,6 @@ private:
     void tellTint();
     void changeSafeArea(const EdgeInsets& insets);
     void updateSafeArea();
-    EdgeInsets edgesCovering(const Rect& frame) const;
 
     bool holdsMark() const { return needsLayout_ || holdsMarkedView_; }
     void markFromBelow();

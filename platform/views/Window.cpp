@@ -6,7 +6,6 @@
 #include "platform/base/MainQueue.h"
 #include "platform/controllers/ViewController.h"
 #include "platform/graphics/Screen.h"
-#include "platform/input/TextInput.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
 #include "platform/text/ContentSizePreference.h"
@@ -23,6 +22,11 @@ std::vector<Window*>& windows() {
 }
 
 Weak<Window> keyWindow;
+
+HandlerList<>& layoutHandlers() {
+    static auto& handlers = *new HandlerList<>;
+    return handlers;
+}
 
 }  // namespace
 
@@ -123,14 +127,20 @@ Ref<Window> Window::key() { return keyWindow.lock(); }
 
 std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().end()}; }
 
+Subscription Window::beforeLayout(std::function<void()> handler) { return layoutHandlers().add(std::move(handler)); }
+
 void Window::layOutAll() {
-    auto isAnyMarked = [] { return std::ranges::any_of(windows(), &View::holdsMark); };
-    int passes = 4;
-    do {
+    for (int rounds = 4; rounds > 0; --rounds) {
+        for (const auto& handler : layoutHandlers().current()) handler();
+        if (std::ranges::none_of(windows(), &View::holdsMark)) {
+            if (!AppearanceChange::tellArrivals()) return;
+            continue;  // with what they have changed
+        }
         std::vector<Ref<View>> marked(windows().begin(), windows().end());
-        if (isAnyMarked() && !layOut(marked)) break;
-    } while (AppearanceChange::tellArrivals() && --passes > 0);
-    if (isAnyMarked()) MainQueue::requestFrame();
+        if (!layOut(marked)) break;
+    }
+    AppearanceChange::tellArrivals();
+    MainQueue::requestFrame();
 }
 
 void Window::screenDidChange() {
@@ -174,6 +184,10 @@ void Window::deleteBackward() {
 
 void Window::pressReturn() {
     if (auto input = as<TextInput>(firstResponder())) input->pressReturn();
+}
+
+void Window::moveCaret(CaretMove move) {
+    if (auto input = as<TextInput>(firstResponder())) input->moveCaret(move);
 }
 
 }  // namespace ui

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "platform/base/Observable.h"
+#include "platform/input/TextInput.h"
 #include "platform/input/Touch.h"
 #include "platform/views/View.h"
 
@@ -29,6 +31,10 @@ public:
     static Ref<Window> key();
     static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
 
+    // Runs before the windows are laid out, and again after it has moved something. For views that depend on where
+    // those around them stand.
+    [[nodiscard]] static Subscription beforeLayout(std::function<void()> handler);
+
     // All visible windows in one picture, so that glass shows the window below.
     static void drawAll(Canvas& canvas);
 
@@ -41,6 +47,7 @@ public:
     static void insertText(std::string_view text);
     static void deleteBackward();
     static void pressReturn();
+    static void moveCaret(CaretMove move);
 
     // Counted; transitions use them. They keep out the wheel and new touches; one that has begun goes on.
     static void beginIgnoringTouches();

@@ -255,6 +255,7 @@ TEST_F(GestureTest, ARecognizerMayGoInsideItsOwnAction) {
         card->removeFromSuperview();
         tapping = {};
     });
+    tapping->addTarget(window, [&](GestureRecognizer& recognizer) { EXPECT_EQ(recognizer.state(), State::ended); });
     row->addGestureRecognizer(tapping);
     tap(onRow);
     tap(onRow);

@@ -1,5 +1,7 @@
 #include <functional>
 
+#include "platform/layers/Animation.h"
+#include "platform/text/Label.h"
 #include "tests/support/WindowTest.h"
 
 namespace ui {
@@ -34,6 +36,9 @@ protected:
 
 TEST_F(ViewLayoutTest, MarksWhoHasToLayOutAgain) {
     auto added = make<View>();
+    auto label = make<Label>();
+    parent->addSubview(label);
+    settle();
     struct Case {
         const char* event;
         std::function<void()> cause;
@@ -75,6 +80,8 @@ TEST_F(ViewLayoutTest, MarksWhoHasToLayOutAgain) {
         {"subview added", [&] { parent->addSubview(added); }, true, false},
         {"subview in front again", [&] { parent->addSubview(child); }, true, false},
         {"subview removed", [&] { added->removeFromSuperview(); }, true, false},
+        {"new text", [&] { label->setText("Late news"); }, true, false},
+        {"equal text", [&] { label->setText("Late news"); }, false, false},
         {"fitting size", [&] { child->invalidateIntrinsicContentSize(); }, true, false},
         {"back in an equal frame",
          [&] {
@@ -114,16 +121,19 @@ TEST_F(ViewLayoutTest, ServesAChildMarkedByItsParentInTheSamePass) {
 }
 
 TEST_F(ViewLayoutTest, SettlesWhenAPassRearrangesEverything) {
-    double width = 10;
+    auto title = make<Label>();
+    double size = 10;
     parent->place = [&](View& view) {
-        child->setFrame({0, 0, width = 30 - width, 10});
-        child->invalidateIntrinsicContentSize();
+        size = 30 - size;
+        title->setFont(Font::system(size));
+        title->setText(std::to_string(size));
+        child->setFrame({0, 0, size, 10});
         view.bringToFront(*child);
         auto extra = make<View>();
         view.addSubview(extra);
         extra->removeFromSuperview();
     };
-    parent->setNeedsLayout();
+    parent->addSubview(title);
     settle();
     EXPECT_EQ(parent->passes, 1);
     EXPECT_EQ(child->passes, 1);
@@ -199,6 +209,13 @@ TEST_F(ViewLayoutTest, MarksMadeAfterTheLayoutOfATurnAreServedAtOnce) {
     settle();
     EXPECT_TRUE(isMarked);
     EXPECT_FALSE(child->needsLayout());
+}
+
+TEST_F(ViewLayoutTest, AnAnimationTakesMarkedLayoutAlong) {
+    parent->place = [&](PlacingView&) { child->setCenter({75, 25}); };
+    animate(0.2, {.laysOutSubviews = true}, [&] { parent->setNeedsLayout(); });
+    EXPECT_EQ(child->center(), Point(75, 25));
+    EXPECT_EQ(std::get<Point>(child->layer().shown("position")), Point(25, 25));
 }
 
 TEST_F(ViewLayoutTest, GrowsFlexibleSubviewsExactlyAlong) {

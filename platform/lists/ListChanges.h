@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "platform/base/IndexPath.h"
+
+namespace ui {
+
+using ItemCounts = std::vector<int>;  // the items of each section
+
+// What a batch of changes does to the places in a list. Delete, reload and move-from count in the old numbering, insert
+// and move-to in the new.
+class ListChanges {
+public:
+    void insertItem(IndexPath path) { insertedItems_.insert(path); }
+    void deleteItem(IndexPath path) { deletedItems_.insert(path); }
+    void moveItem(IndexPath from, IndexPath to) { movedItems_[from] = to; }
+    void reloadItem(IndexPath path) { reloadedItems_.insert(path); }
+    void insertSection(int section) { insertedSections_.insert(section); }
+    void deleteSection(int section) { deletedSections_.insert(section); }
+    void moveSection(int from, int to) { movedSections_[from] = to; }
+    void reloadSection(int section) { reloadedSections_.insert(section); }
+
+    // Works out the places. False when these changes do not lead from the old counts to the new ones. Places that do
+    // not exist are left out.
+    [[nodiscard]] bool settle(const ItemCounts& before, const ItemCounts& after);
+
+    // From then on. None is gone, or was not there yet. A path of one index stays.
+    std::optional<int> newSection(int old) const;
+    std::optional<IndexPath> newPath(IndexPath old) const;
+    std::optional<IndexPath> oldPath(IndexPath present) const;
+    bool reloadsSection(int old) const { return reloadedSections_.contains(old); }
+    bool reloads(IndexPath old) const { return reloadsSection(old.section) || reloadedItems_.contains(old); }
+
+private:
+    // Sorted numbers that leave the old numbering, and those in the new one that are taken by what comes. The others
+    // keep their order.
+    struct Renumbering {
+        std::vector<int> leaving, coming;
+
+        int newNumber(int old) const;
+        int oldNumber(int present) const;
+    };
+
+    bool settleSections(size_t before, size_t after);
+    std::optional<int> oldSection(int present) const;
+
+    std::set<IndexPath> insertedItems_, deletedItems_, reloadedItems_;
+    std::map<IndexPath, IndexPath> movedItems_;
+    std::set<int> insertedSections_, deletedSections_, reloadedSections_;
+    std::map<int, int> movedSections_;
+
+    Renumbering sections_;
+    std::map<int, Renumbering> items_;  // by new section, where something changes
+    ItemCounts before_, after_;
+};
+
+}  // namespace ui

@@ -1,0 +1,43 @@
+#include "platform/lists/ScrollCourse.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/layers/Animation.h"
+
+namespace ui {
+
+ScrollCourse::ScrollCourse(Point start, Point target, double startTime, double timeConstant)
+    : start_(start), target_(target), startTime_(startTime), timeConstant_(timeConstant) {}
+
+ScrollCourse ScrollCourse::decelerating(Point start, Point target, double time, double timeConstant) {
+    return {start, target, time, timeConstant};
+}
+
+ScrollCourse ScrollCourse::eased(Point start, Point target, double time) { return {start, target, time, 0}; }
+
+Point ScrollCourse::offset(double time) const {
+    constexpr double duration = 0.3, restingDistance = 0.5;
+    double passed = std::max(time - startTime_, 0.0);
+    Point way = target_ - start_;
+    if (timeConstant_ == 0) {
+        double done = ui::eased(Curve::easeInOut, std::min(passed / duration, 1.0));
+        return done == 1 ? target_ : Point{start_.x + way.x * done, start_.y + way.y * done};
+    }
+    double left = std::exp(-passed / timeConstant_);
+    Point rest{way.x * left, way.y * left};
+    return std::hypot(rest.x, rest.y) <= restingDistance ? target_ : target_ - rest;
+}
+
+Point ScrollCourse::velocity(double time) const {
+    if (timeConstant_ == 0) return {};
+    Point rest = target_ - offset(time);
+    return {rest.x / timeConstant_, rest.y / timeConstant_};
+}
+
+void ScrollCourse::shift(Point way) {
+    start_ = start_ + way;
+    target_ = target_ + way;
+}
+
+}  // namespace ui

@@ -1,0 +1,175 @@
+#include "platform/lists/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/controllers/ViewController.h"
+#include "platform/layers/Animation.h"
+#include "platform/lists/RefreshControl.h"
+#include "platform/lists/ScrollMotion.h"
+#include "platform/lists/ScrollTest.h"
+
+namespace ui {
+
+ScrollView::ScrollView(const Rect& frame) : View(frame), motion_(std::make_unique<Motion>(*this)) {
+    View::setClipsToBounds(true);
+    addGestureRecognizer(motion_->pan());
+}
+
+ScrollView::~ScrollView() = default;
+
+// Offset.
+
+void ScrollView::setContentOffset(Point offset, bool animated) {
+    if (animated && animationsEnabled()) return motion_->moveTo(offset);
+    setBounds({offset, bounds().size()});
+    motion_->stop();
+}
+
+void ScrollView::setBounds(const Rect& newBounds) {
+    bool isStep = motion_->takeStep();
+    Rect before = this->bounds(), bounds = newBounds;
+    if (bounds == before) return;
+    if (isPagingEnabled() && bounds.x == before.x) bounds.x = offsetOfPage(bounds.width);
+    View::setBounds(bounds);
+    boundsDidChange();
+    if (bounds.origin() == before.origin()) return;
+    setNeedsLayout();
+    if (auto delegate = delegate_.lock()) delegate->didScroll(*this);
+    if (!isStep) motion_->stop();
+    if (auto control = refreshControl_) control->follow(*this);
+}
+
+// The number of the page survives a new width.
+double ScrollView::offsetOfPage(double newWidth) const {
+    double width = bounds().width, left = effectiveContentInset().left;
+    if (width == newWidth || width <= 0) return contentOffset().x;
+    return std::round((motion_->destination().x + left) / width) * newWidth - left;
+}
+
+void ScrollView::moveContentBy(Point way) { motion_->shift(way); }
+
+Rect ScrollView::offsetRange() const {
+    EdgeInsets insets = effectiveContentInset();
+    Size content = contentSize(), visible = bounds().size();
+    double x = -insets.left, y = restingTop();
+    return {x, y, std::max(content.width + insets.right - visible.width - x, 0.0),
+            std::max(content.height + insets.bottom - visible.height - y, 0.0)};
+}
+
+Point ScrollView::withinRange(Point offset) const {
+    Rect range = offsetRange();
+    return {std::clamp(offset.x, range.x, range.maxX()), std::clamp(offset.y, range.y, range.maxY())};
+}
+
+// Motion.
+
+bool ScrollView::isTracking() const { return motion_->isTracking(); }
+bool ScrollView::isDragging() const { return motion_->isDragging(); }
+bool ScrollView::isDecelerating() const { return motion_->isDecelerating(); }
+bool ScrollView::isMoving() const { return motion_->isDragging() || motion_->isUnderWay(); }
+Point ScrollView::velocity() const { return motion_->velocity(); }
+PanGestureRecognizer& ScrollView::panGestureRecognizer() const { return motion_->pan(); }
+
+bool ScrollView::wheelMoved(Point way) {
+    return isScrollEnabled_ && motion_->turnWheel(convertPoint(way, nullptr, this) - convertPoint({}, nullptr, this));
+}
+
+// Content and insets.
+
+void ScrollView::setContentSize(Size size) {
+    if (size == contentSize_) return;
+    contentSize_ = size;
+    invalidateIntrinsicContentSize();
+}
+
+void ScrollView::setContentInset(const EdgeInsets& inset) {
+    changeInsets([&] { contentInset_ = inset; });
+}
+
+void ScrollView::setScrollIndicatorInsets(const EdgeInsets& insets) { scrollIndicatorInsets_ = insets; }
+
+EdgeInsets ScrollView::effectiveContentInset() const { return contentInset_ + systemInset_; }
+
+double ScrollView::restingTop() const { return -(effectiveContentInset().top + refreshingInset_); }
+
+// A list that rests at its top, or is on its way there, stays with it.
+void ScrollView::changeInsets(const std::function<void()>& change) {
+    constexpr double tolerance = 0.001;
+    Point destination = motion_->destination();
+    bool staysAtTop = !isDragging() && std::abs(destination.y - restingTop()) < tolerance;
+    change();
+    Point top{destination.x, restingTop()};
+    if (!staysAtTop || top == destination) return;
+    if (isMoving())
+        motion_->redirect(top);
+    else
+        setContentOffset(top);
+}
+
+// Pull to refresh.
+
+void ScrollView::setRefreshControl(Ref<RefreshControl> control) {
+    if (control == refreshControl_) return;
+    if (auto former = std::exchange(refreshControl_, control)) {
+        former->endRefreshing();
+        former->removeFromSuperview();
+    }
+    if (control) insertSubview(control, 0);
+}
+
+// The list leaves the room that it had made for the control.
+void ScrollView::setRefreshingInset(double inset) {
+    refreshingInset_ = inset;
+    Point destination = motion_->destination();
+    if (!isDragging() && destination.y < restingTop()) setContentOffset({destination.x, restingTop()}, true);
+}
+
+// What bars cover. Lists hosted in rows scroll with the page around them, which has made room already.
+
+void ScrollView::setScrollEnabled(bool enabled) {
+    isScrollEnabled_ = enabled;
+    motion_->pan().setEnabled(enabled);
+    updateSystemInset();
+}
+
+void ScrollView::setInsetAdjustment(InsetAdjustment adjustment) {
+    insetAdjustment_ = adjustment;
+    updateSystemInset();
+}
+
+void ScrollView::updateSystemInset() {
+    EdgeInsets inset = edgesUnderBars();
+    if (inset == systemInset_) return;
+    changeInsets([&] { systemInset_ = inset; });
+}
+
+EdgeInsets ScrollView::edgesUnderBars() const {
+    if (!isScrollEnabled_ || insetAdjustment_ == InsetAdjustment::never || !superview()) return {};
+    auto page = firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
+    if (!page || !page->keepsClearOfBars(*this)) return {};
+
+    const View* around = superview();
+    for (const View* view = around; view; view = view->superview()) {
+        if (dynamic_cast<const ScrollView*>(view) && view->superview()) around = view->superview();
+    }
+    EdgeInsets edges = around->edgesCovering(convertRect(bounds(), this, around));
+    return controller() ? edges + controller()->barInsets() : edges;
+}
+
+void ScrollView::safeAreaInsetsDidChange() { updateSystemInset(); }
+
+void ScrollView::didMoveToWindow() {
+    updateSystemInset();
+    if (!window()) endScrollTest();
+}
+
+void ScrollView::layoutSubviews() {
+    updateSystemInset();
+    if (refreshControl_)
+        refreshControl_->setFrame({contentOffset().x, -contentInset_.top - RefreshControl::pullDistance, bounds().width,
+                                   RefreshControl::pullDistance});
+    motion_->layOutIndicators();
+}
+
+}  // namespace ui

@@ -1,0 +1,217 @@
+#include "platform/text/LinkDetection.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <algorithm>
+#include <array>
+#include <optional>
+
+namespace ui {
+
+namespace {
+
+constexpr auto npos = std::string_view::npos;
+
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
+bool isLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
+bool isLetterOrDigit(char c) { return isDigit(c) || isLetter(c); }
+
+std::string lowerCasedAscii(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower) {
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    }
+    return lower;
+}
+
+// Letters of most alphabets go on with an address. Chinese, Japanese and Korean follow one without a space.
+bool belongsToAddress(UChar32 c) {
+    if (c < 0x80) return c > ' ' && c != 0x7F && c != '<' && c != '>' && c != '"';
+    return c < 0x2000 && !u_isUWhiteSpace(c) && !u_ispunct(c);
+}
+
+// What ends a sentence does not end an address, nor does a bracket that was opened before it.
+std::string_view withoutPunctuationAtEnd(std::string_view address) {
+    constexpr std::string_view opening = "([{", closing = ")]}";
+    std::array<std::ptrdiff_t, 3> unopened;
+    for (size_t i = 0; i < unopened.size(); ++i) {
+        unopened[i] = std::ranges::count(address, closing[i]) - std::ranges::count(address, opening[i]);
+    }
+    while (!address.empty()) {
+        char last = address.back();
+        size_t bracket = closing.find(last);
+        bool isOver = bracket == npos ? std::string_view(".,:;!?'([{").find(last) != npos : unopened[bracket]-- > 0;
+        if (!isOver) break;
+        address.remove_suffix(1);
+    }
+    return address;
+}
+
+// "example.com", and which ending it has; none for anything else.
+std::optional<std::string> endingOfHost(std::string_view host) {
+    size_t label = 0;
+    for (size_t i = 0; i <= host.size(); ++i) {
+        bool isOver = i == host.size() || host[i] == '.';
+        if (!isOver && !isLetterOrDigit(host[i]) && host[i] != '-') return {};
+        if (!isOver) continue;
+        if (i == label || host[label] == '-' || host[i - 1] == '-') return {};
+        if (i < host.size()) label = i + 1;
+    }
+    std::string_view ending = host.substr(label);
+    if (label == 0 || ending.size() < 2 || !std::ranges::all_of(ending, isLetter)) return {};
+    return lowerCasedAscii(ending);
+}
+
+// Without "http" before them, only names with one of the common endings are taken for addresses: a forgotten space
+// between two sentences looks the same.
+bool isCommonEnding(std::string_view ending) {
+    constexpr std::array<std::string_view, 16> common = {"com", "net", "org", "edu", "gov", "info", "io", "fm",
+                                                         "tv",  "app", "co",  "uk",  "de",  "eu",   "ly", "be"};
+    return std::ranges::find(common, ending) != common.end();
+}
+
+struct Address {
+    std::string_view text;
+    std::string_view scheme;  // to be put before it
+};
+
+std::optional<Address> addressWithScheme(std::string_view word, const std::string& lower) {
+    size_t colon = lower.find("://");
+    if (colon == npos) return {};
+    std::string_view before = std::string_view(lower).substr(0, colon);
+    size_t schemeSize = before.ends_with("https") ? 5 : before.ends_with("http") ? 4 : 0;
+    std::string_view address = withoutPunctuationAtEnd(word.substr(colon - schemeSize));
+    size_t host = schemeSize + 3;
+    if (schemeSize == 0 || address.size() <= host || !isLetterOrDigit(address[host])) return {};
+    return Address{address, ""};
+}
+
+std::optional<Address> bareAddress(std::string_view word, const std::string& lower) {
+    size_t start = size_t(std::ranges::find_if(word, isLetterOrDigit) - word.begin());
+    std::string_view address = withoutPunctuationAtEnd(word.substr(start));
+    auto ending = endingOfHost(address.substr(0, address.find_first_of("/?#")));
+    if (!ending || !(isCommonEnding(*ending) || lower.compare(start, 4, "www.") == 0)) return {};
+    return Address{address, "https://"};
+}
+
+std::optional<Address> mailAddress(std::string_view word) {
+    size_t at = word.find('@');
+    if (at == npos) return {};
+    auto isOfName = [](char c) { return isLetterOrDigit(c) || std::string_view("._%+-").find(c) != npos; };
+    auto isOfHost = [](char c) { return isLetterOrDigit(c) || c == '.' || c == '-'; };
+    size_t start = at, end = at + 1;
+    while (start > 0 && isOfName(word[start - 1])) --start;
+    while (end < word.size() && isOfHost(word[end])) ++end;
+    while (word[end - 1] == '.' || word[end - 1] == '-') --end;
+    if (start == at || !endingOfHost(word.substr(at + 1, end - at - 1))) return {};
+    return Address{word.substr(start, end - start), "mailto:"};
+}
+
+std::optional<Address> addressIn(std::string_view word) {
+    std::string lower = lowerCasedAscii(word);
+    if (auto address = addressWithScheme(word, lower)) return address;
+    if (auto address = bareAddress(word, lower)) return address;
+    return mailAddress(word);
+}
+
+// Digits in groups, as they stand in the text.
+struct DigitGroups {
+    size_t end = 0;  // after the last digit
+    size_t digitCount = 0;
+    std::vector<size_t> sizes;
+    std::vector<std::string_view> separators;  // before each group
+};
+
+DigitGroups readDigits(std::string_view text, size_t start) {
+    DigitGroups groups;
+    size_t separator = start;
+    for (size_t i = start; i < text.size(); ++i) {
+        if (isDigit(text[i])) {
+            if (groups.sizes.empty() || i > groups.end) {
+                groups.sizes.push_back(0);
+                groups.separators.push_back(text.substr(separator, i - separator));
+            }
+            ++groups.sizes.back();
+            ++groups.digitCount;
+            groups.end = separator = i + 1;
+        } else if (std::string_view(" -./()").find(text[i]) == npos || i - separator >= 2) {
+            if (i > start || text[i] != '+') break;
+        }
+    }
+    return groups;
+}
+
+// A number in the international form; one of three, three and four digits, with or without a 1 before it; or one that
+// begins with 0 and has its area's digits apart. Dates, prices and book numbers look otherwise.
+bool isPhoneNumber(std::string_view text, const DigitGroups& groups) {
+    const auto& sizes = groups.sizes;
+    if (text.starts_with('+')) return groups.digitCount >= 8 && groups.digitCount <= 15;
+    char first = *std::ranges::find_if(text, isDigit);
+    if (sizes == std::vector<size_t>{3, 3, 4}) return first != '0' && first != '1';
+    if (sizes == std::vector<size_t>{1, 3, 3, 4}) return first == '1';
+    if (first != '0' || groups.digitCount < 9 || groups.digitCount > 12) return false;
+    if (sizes.size() < 2 || sizes[0] < 2 || sizes[0] > 5) return false;
+    return std::all_of(groups.separators.begin() + 2, groups.separators.end(),
+                       [&](std::string_view separator) { return separator == groups.separators.back(); });
+}
+
+std::string phoneUrl(std::string_view number) {
+    std::string dialled(number);
+    size_t onlyAtHome = dialled.find("(0)");
+    if (dialled.starts_with('+') && onlyAtHome != npos) dialled.erase(onlyAtHome, 3);
+    std::erase_if(dialled, [](char c) { return !isDigit(c) && c != '+'; });
+    return "tel:" + dialled;
+}
+
+std::vector<DetectedLink> webLinks(std::string_view text) {
+    std::vector<DetectedLink> links;
+    for (size_t start = 0, next = 0; start < text.size(); start = next) {
+        size_t end = start;
+        while (next < text.size()) {
+            UChar32 character;
+            U8_NEXT_OR_FFFD(text.data(), next, text.size(), character);
+            if (!belongsToAddress(character)) break;
+            end = next;
+        }
+        auto address = addressIn(text.substr(start, end - start));
+        if (!address) continue;
+        links.push_back({{size_t(address->text.data() - text.data()), address->text.size()},
+                         std::string(address->scheme).append(address->text)});
+    }
+    return links;
+}
+
+std::vector<DetectedLink> phoneNumbers(std::string_view text) {
+    std::vector<DetectedLink> numbers;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (!isDigit(text[i]) && text[i] != '+' && text[i] != '(') continue;
+        DigitGroups groups = readDigits(text, i);
+        if (groups.digitCount == 0) continue;
+        std::string_view number = text.substr(i, groups.end - i);
+        auto goesOn = [](char c) { return isLetterOrDigit(c) || std::string_view("-./=_#$%&").find(c) != npos; };
+        bool isWhole = (i == 0 || !goesOn(text[i - 1])) && (groups.end == text.size() || !isLetter(text[groups.end]));
+        if (isWhole && isPhoneNumber(number, groups)) numbers.push_back({{i, number.size()}, phoneUrl(number)});
+        i = groups.end - 1;
+    }
+    return numbers;
+}
+
+}  // namespace
+
+std::vector<DetectedLink> detectLinks(std::string_view text, const std::set<TextDetection>& kinds) {
+    std::vector<DetectedLink> web, numbers, links;
+    if (kinds.contains(TextDetection::link)) web = webLinks(text);
+    if (kinds.contains(TextDetection::phoneNumber)) numbers = phoneNumbers(text);
+    auto start = [](const DetectedLink& link) { return link.range.start; };
+    std::ranges::merge(web, numbers, std::back_inserter(links), {}, start, start);
+    size_t end = 0;
+    std::erase_if(links, [&](const DetectedLink& link) {  // digits within an address
+        bool overlaps = link.range.start < end;
+        if (!overlaps) end = link.range.end();
+        return overlaps;
+    });
+    return links;
+}
+
+}  // namespace ui

@@ -1,0 +1,425 @@
+#include <random>
+
+#include "platform/layers/Animation.h"
+#include "platform/layers/BackdropLayer.h"
+#include "platform/layers/GradientLayer.h"
+#include "platform/layers/LayerPainter.h"
+#include "platform/layers/ScreenPicture.h"
+#include "platform/layers/ShapeLayer.h"
+#include "tests/support/ClockedTest.h"
+
+namespace ui {
+
+namespace {
+
+constexpr int side = 120;
+
+Ref<Layer> plate(const Rect& frame, std::optional<Color> color = {}) {
+    auto layer = make<Layer>();
+    layer->setFrame(frame);
+    layer->setBackgroundColor(color);
+    return layer;
+}
+
+Ref<Image> plainImage(Size size, Color color, Bitmap::Format format = Bitmap::Format::transparent) {
+    auto bitmap = make<Bitmap>(int(size.width), int(size.height), format);
+    Canvas canvas(bitmap, 1);
+    canvas.setFillColor(color);
+    canvas.fill(Rect({}, size));
+    return make<Image>(bitmap, 1);
+}
+
+// Counts how often it is asked to draw.
+struct Drawer : LayerOwner {
+    explicit Drawer(bool keeps = true) : keeps(keeps) {
+        layer->setFrame({10, 10, 20, 20});
+        layer->setOwner(this);
+    }
+    ~Drawer() override { layer->setOwner(nullptr); }
+
+    void drawLayer(Canvas& canvas) override {
+        ++count;
+        if (!draws) return;
+        canvas.setFillColor(Color::tintRed());
+        canvas.fill(layer->bounds());
+    }
+    bool keepsDrawing() const override { return keeps; }
+
+    Ref<Layer> layer = make<Layer>();
+    bool keeps;
+    bool draws = true;
+    int count = 0;
+};
+
+// What paints without leaving anything out, and everything that acts as one as one.
+void paintPlainly(const Layer& layer, Canvas& canvas) {
+    Rect frame = layer.frame();
+    CornerShape corners{.radius = layer.cornerRadius(), .corners = layer.maskedCorners()};
+    canvas.beginGroup(canvas.visibleRect());
+    canvas.beginGroup(canvas.visibleRect());
+    if (auto color = layer.backgroundColor()) {
+        canvas.setFillColor(*color);
+        layer.masksToBounds() ? canvas.fill(frame) : canvas.fill(corners.path(frame));
+    }
+    canvas.save();
+    canvas.transform(Transform::translation(frame.x, frame.y));
+    for (const auto& sublayer : layer.sublayers()) paintPlainly(*sublayer, canvas);
+    canvas.restore();
+    Path mask = corners.path(frame);
+    canvas.endGroup(1, BlendMode::normal, layer.masksToBounds() ? &mask : nullptr);
+    canvas.endGroup(layer.opacity());
+}
+
+int difference(Color a, Color b) {
+    double most = std::max({std::abs(a.red - b.red), std::abs(a.green - b.green), std::abs(a.blue - b.blue)});
+    return int(std::lround(most * 255));
+}
+
+}  // namespace
+
+class PaintingTest : public ClockedTest {
+protected:
+    Color pixel(int x, int y) { return screen->color(x, y); }
+    void paint() {
+        screen = make<Bitmap>(side, side, Bitmap::Format::opaque);
+        Canvas canvas(screen, 1);
+        LayerPainter::paint(*root, canvas);
+    }
+
+    Ref<Layer> root = plate({0, 0, side, side}, Color::white());
+    Ref<Bitmap> screen;
+};
+
+TEST_F(PaintingTest, RoundingCornersIsNotClipping) {
+    const std::pair<Corners, Point> corners[] = {{Corners::topLeft, {21, 21}},
+                                                 {Corners::topRight, {78, 21}},
+                                                 {Corners::bottomLeft, {21, 78}},
+                                                 {Corners::bottomRight, {78, 78}}};
+    for (bool masks : {false, true}) {
+        for (bool isContinuous : {false, true}) {
+            for (auto [rounded, unused] : corners) {
+                auto tile = plate({20, 20, 60, 60}, Color::black()), inside = plate({30, 0, 30, 60}, Color::tintBlue());
+                isContinuous ? tile->setContinuousCornerRadius(15) : tile->setCornerRadius(15);
+                tile->setMaskedCorners(rounded);
+                tile->setMasksToBounds(masks);
+                tile->addSublayer(inside);
+                root->addSublayer(tile);
+                paint();
+                for (auto [corner, place] : corners) {
+                    bool isRight = place.x > 50;
+                    Color whole = isRight ? Color::tintBlue() : Color::black();
+                    Color expected = corner == rounded && (masks || !isRight) ? Color::white() : whole;
+                    EXPECT_LE(difference(pixel(int(place.x), int(place.y)), expected), 1)
+                        << unsigned(rounded) << " " << unsigned(corner) << (masks ? " masks" : "");
+                }
+                EXPECT_LE(difference(pixel(50, 50), Color::tintBlue()), 1);
+                tile->removeFromSuperlayer();
+            }
+        }
+    }
+}
+
+TEST_F(PaintingTest, WhatADrawingClearsShowsTheIconBelow) {
+    struct Stage : Layer {
+        void draw(Canvas& canvas) override {
+            canvas.setFillColor(Color::black());
+            canvas.fill(bounds());
+            canvas.setBlendMode(BlendMode::clear);
+            canvas.fillEllipse(bounds().inset(10, 10));
+        }
+    };
+    auto icon = plate({10, 10, 40, 40});
+    icon->setContents(plainImage({40, 40}, Color::tintBlue()));
+    auto stage = make<Stage>();
+    stage->setFrame({0, 0, 40, 40});
+    icon->addSublayer(stage);
+    root->addSublayer(icon);
+    paint();
+    EXPECT_LE(difference(pixel(30, 30), Color::tintBlue()), 1);
+    EXPECT_EQ(pixel(12, 12), Color::black());
+}
+
+TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
+    for (int x = 0; x < side; x += 8) root->addSublayer(plate({double(x), 0, 4, side}, Color::black()));
+    auto group = plate({20, 20, 80, 80});
+    auto glass = make<BackdropLayer>();
+    glass->setFrame({0, 0, 80, 80});
+    glass->setLook({.blurRadius = 12});
+    group->addSublayer(glass);
+    group->addSublayer(plate({30, 30, 20, 20}, Color::tintRed()));  // they overlap: one picture
+    root->addSublayer(group);
+    paint();
+    EXPECT_LE(difference(pixel(33, 60), Color::gray()), 6);
+    EXPECT_LE(difference(pixel(37, 60), Color::gray()), 6);
+
+    group->setOpacity(0.5);
+    MainQueue::runFor(1);
+    paint();
+    EXPECT_LE(difference(pixel(33, 60), Color::white(0.25)), 6);
+    EXPECT_LE(difference(pixel(37, 60), Color::white(0.75)), 6);
+    EXPECT_LE(difference(pixel(57, 57), Color{0.5, 0.5 * 59 / 255, 0.5 * 48 / 255}), 2);
+
+    // An opaque thing over the glass hides what lies below, but the glass around it still needs that.
+    group->setOpacity(1);
+    root->addSublayer(plate({20, 20, 70, 80}, Color::white()));
+    MainQueue::runFor(1);
+    paint();
+    EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
+}
+
+TEST_F(PaintingTest, DrawingsAreKeptUntilNeededAnew) {
+    Drawer kept, live(false), plain;
+    plain.draws = false;
+    for (Drawer* each : {&kept, &live, &plain}) root->addSublayer(each->layer);
+    auto counts = [&] {
+        paint();
+        return std::vector{kept.count, live.count, plain.count};
+    };
+    EXPECT_EQ(counts(), (std::vector{1, 1, 1}));
+    for (Drawer* each : {&kept, &live, &plain}) each->layer->setPosition({50, 50});
+    root->setBounds({0, 7, side, side});
+    EXPECT_EQ(counts(), (std::vector{1, 2, 1}));
+    for (Drawer* each : {&kept, &live, &plain}) each->layer->setNeedsDisplay();
+    EXPECT_EQ(counts(), (std::vector{2, 3, 2}));
+    for (Drawer* each : {&kept, &live, &plain}) each->layer->setBounds({0, 0, 30, 30});
+    EXPECT_EQ(counts(), (std::vector{3, 4, 3}));
+    animate(1, [&] { kept.layer->setBounds({0, 0, 60, 60}); });
+    counts();
+    MainQueue::runFor(0.5);
+    EXPECT_EQ(counts()[0], 4);
+}
+
+TEST_F(PaintingTest, HiddenThingsAreNotDrawn) {
+    Drawer drawer(false);
+    root->addSublayer(drawer.layer);
+    auto cover = plate({0, 0, side, side}, Color::white());
+    root->addSublayer(cover);
+    paint();
+    EXPECT_EQ(drawer.count, 0);
+    withoutAnimation([&] { cover->setOpacity(0.9); });
+    paint();
+    EXPECT_EQ(drawer.count, 1);
+    withoutAnimation([&] { cover->setFrame({0, -side, side, side}); });
+    drawer.layer->setPosition({side + 100, 0});
+    paint();
+    EXPECT_EQ(drawer.count, 1);
+}
+
+TEST_F(PaintingTest, KeptPictureIsPaintedAnewOnlyAfterAChangeInside) {
+    auto card = plate({10, 10, 60, 60}, Color::white()), shelf = plate({0, 0, 60, 60});
+    card->setKeepsPicture(true);
+    card->setCornerRadius(8);
+    card->setMasksToBounds(true);
+    Drawer text(false);
+    shelf->addSublayer(text.layer);
+    card->addSublayer(shelf);
+    root->addSublayer(card);
+    auto paintings = [&] {
+        int before = text.count;
+        paint();
+        return text.count - before;
+    };
+    EXPECT_EQ(paintings(), 1);
+    EXPECT_LE(difference(pixel(25, 25), Color::tintRed()), 1);
+    withoutAnimation([&] {
+        card->setPosition({60, 60});
+        card->setOpacity(0.5);
+        card->setTransform(Transform::scale(1.1, 1.1));
+    });
+    EXPECT_EQ(paintings(), 0);
+    for (int round = 0; round < 2; ++round) {
+        text.layer->setNeedsDisplay();
+        EXPECT_EQ(paintings(), 1);
+        EXPECT_EQ(paintings(), 0);
+    }
+    withoutAnimation([&] { shelf->setHidden(true); });
+    paintings();
+    text.layer->setNeedsDisplay();
+    EXPECT_EQ(paintings(), 0);
+    shelf->setHidden(false);
+    EXPECT_EQ(paintings(), 1);
+
+    // Glass is always painted live.
+    auto glass = make<BackdropLayer>();
+    glass->setFrame({0, 0, 10, 10});
+    glass->setLook({.blurRadius = 2});
+    shelf->addSublayer(glass);
+    paintings();
+    EXPECT_EQ(paintings(), 1);
+}
+
+TEST_F(PaintingTest, ThingsThatSlideTogetherKeepTheirDistances) {
+    auto list = plate({0, 0, side, side});
+    auto first = plate({10, 10.3, 30, 20}, Color::black()), second = plate({10, 30.3, 30, 20}, Color::tintBlue());
+    list->addSublayer(first);
+    list->addSublayer(second);
+    root->addSublayer(list);
+    withoutAnimation([&] {
+        for (double offset = 0; offset < 3; offset += 0.17) {
+            list->setBounds({0, offset, side, side});
+            paint();
+            int top = 0, seam = 0;
+            while (pixel(20, top) == Color::white()) ++top;
+            while (pixel(20, top + seam) == Color::black()) ++seam;
+            EXPECT_EQ(seam, 20) << offset;
+            EXPECT_LE(difference(pixel(20, top + seam), Color::tintBlue()), 1) << offset;
+        }
+    });
+}
+
+TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
+    auto tile = plate({10, 10, 20, 20}, Color::black());
+    root->addSublayer(tile);
+    crossDissolve(*tile, 1, [&] { tile->setBackgroundColor(Color::white()); });
+    EXPECT_EQ(tile->backgroundColor(), Color::white());
+    paint();
+    EXPECT_EQ(pixel(15, 15), Color::black());
+    MainQueue::runFor(0.5);
+    paint();
+    EXPECT_LE(difference(pixel(15, 15), Color::gray()), 1);
+    MainQueue::runFor(0.5);
+    paint();
+    EXPECT_EQ(pixel(15, 15), Color::white());
+}
+
+TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {
+    double endless = std::numeric_limits<double>::infinity(), nan = std::numeric_limits<double>::quiet_NaN();
+    for (const Rect& frame : {Rect(0, 0, -10, 10), Rect(0, 0, unlimited, 10), Rect(-endless, 0, endless, 10),
+                              Rect(nan, 0, 10, 10), Rect(0, 0, 0, 0)}) {
+        Drawer drawer;
+        for (Ref<Layer> layer : {drawer.layer, plate({}, Color::black()), Ref<Layer>(make<GradientLayer>())}) {
+            layer->setFrame(frame);
+            layer->setCornerRadius(4);
+            layer->setShadowColor(Color::black());
+            layer->setShadowOpacity(1);
+            layer->setBorderColor(Color::black());
+            layer->setBorderWidth(1);
+            layer->setContentMode(ContentMode::aspectFill);
+            root->addSublayer(layer);
+            paint();
+            layer->setContents(plainImage({4, 4}, Color::black()));
+            layer->setKeepsPicture(true);
+            paint();
+            layer->removeFromSuperlayer();
+        }
+    }
+}
+
+// Trees of plates that overlap, fade, cut and stick out at random.
+class RandomTree {
+public:
+    explicit RandomTree(unsigned seed) : random_(seed) {
+        fill(*root, 3);
+        MainQueue::runFor(0.1);
+    }
+
+    int upTo(int limit) { return int(random_() % unsigned(limit)); }
+
+    void change() {
+        Layer& layer = *all_[upTo(int(all_.size()))];
+        switch (upTo(6)) {
+            case 0:
+                layer.setHidden(!layer.isHidden());
+                break;
+            case 1:
+                layer.setPosition(layer.position() + Point{upTo(30) - 15.0, upTo(30) - 15.0});
+                break;
+            case 2:
+                layer.removeFromSuperlayer();
+                break;
+            case 3:
+                fill(layer, 0);
+                break;
+            default:
+                layer.setBackgroundColor(color());
+        }
+    }
+
+    void addGlass() {
+        auto glass = make<BackdropLayer>();
+        glass->setFrame({upTo(8) * 10.0, upTo(8) * 10.0, 40, 30});
+        glass->setLook({.blurRadius = 4, .tint = Color::white(1, 0.3)});
+        all_[upTo(int(all_.size()))]->addSublayer(glass);
+    }
+
+    const Ref<Layer> root = plate({0, 0, side, side}, Color::white());
+
+private:
+    Color color() { return {upTo(5) / 4.0, upTo(5) / 4.0, upTo(5) / 4.0, upTo(4) ? 1 : 0.5}; }
+
+    void fill(Layer& layer, int depth) {
+        for (int count = upTo(4); count >= 0; --count) {
+            auto inside = plate({upTo(12) * 10.0 - 20, upTo(12) * 10.0 - 20, upTo(13) * 10.0, upTo(13) * 10.0});
+            if (upTo(4)) inside->setBackgroundColor(color());
+            if (!upTo(4)) inside->setOpacity(0.5);
+            if (!upTo(3)) inside->setCornerRadius(upTo(3) * 10);
+            if (!upTo(3)) inside->setMaskedCorners(Corners(upTo(16)));
+            inside->setMasksToBounds(!upTo(3));
+            all_.push_back(inside);
+            if (depth > 0) fill(*inside, depth - 1);
+            layer.addSublayer(inside);
+        }
+    }
+
+    std::mt19937 random_;
+    std::vector<Ref<Layer>> all_;
+};
+
+int difference(const Bitmap& a, const Bitmap& b) {
+    int most = 0;
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) most = std::max(most, difference(a.color(x, y), b.color(x, y)));
+    }
+    return most;
+}
+
+// Leaving out what is hidden, and painting things one by one that might be a group, changes nothing that can be seen.
+TEST_F(PaintingTest, ShortcutsLookLikeTheLongWay) {
+    for (unsigned seed = 0; seed < 40; ++seed) {
+        RandomTree tree(seed);
+        root = tree.root;
+        paint();
+        auto plain = make<Bitmap>(side, side, Bitmap::Format::opaque);
+        Canvas canvas(plain, 1);
+        paintPlainly(*root, canvas);
+        ASSERT_LE(difference(*screen, *plain), 6) << "seed " << seed;
+    }
+}
+
+TEST_F(PaintingTest, PaintingWhatChangedLooksLikePaintingAll) {
+    for (unsigned seed = 0; seed < 12; ++seed) {
+        RandomTree tree(seed);
+        if (seed % 2) tree.addGlass();
+        root = tree.root;
+        ScreenPicture picture;
+        picture.update({root}, {side, side}, 1);
+        EXPECT_TRUE(picture.update({root}, {side, side}, 1).empty());
+        for (int step = 0; step < 12; ++step) {
+            tree.change();
+            MainQueue::runFor(0.1);
+            picture.update({root}, {side, side}, 1);
+            paint();
+            ASSERT_LE(difference(*screen, *picture.bitmap()), 1) << "seed " << seed << " step " << step;
+        }
+    }
+}
+
+TEST_F(PaintingTest, OnlyWhatChangedIsPainted) {
+    auto left = plate({0, 0, 10, 10}, Color::black()), right = plate({100, 100, 10, 10}, Color::black());
+    root->addSublayer(left);
+    root->addSublayer(right);
+    Drawer text(false);
+    text.layer->setFrame({60, 10, 5, 5});
+    root->addSublayer(text.layer);
+    ScreenPicture picture;
+    auto areas = [&] { return picture.update({root}, {side, side}, 1); };
+    EXPECT_EQ(areas(), (std::vector<Rect>{{0, 0, side, side}}));
+    withoutAnimation([&] {
+        left->setBackgroundColor(Color::tintRed());
+        right->setPosition({110, 105});
+    });
+    EXPECT_EQ(areas(), (std::vector<Rect>{{99, 99, 17, 12}, {0, 0, 11, 11}}));
+    EXPECT_EQ(text.count, 1);
+}
+
+}  // namespace ui
