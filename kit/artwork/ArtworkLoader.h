@@ -48,9 +48,25 @@ public:
     const ui::Observable<bool>& isLoadingForDisplay() const { return isLoadingForDisplay_; }
 
 private:
+    struct Load;     // a picture on its way
+    struct Request;  // a view or completion that waits for one
+
+    void load(const ArtworkLoaderConfig& config, ResourceLoadReason reason);
+    void startWaitingLoads();
+    Ref<Load> nextToStart() const;
+    void start(const Ref<Load>& load);
+    void receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& errorIfNone);
+    void finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
+    void answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
+    Ref<Load> loadOf(const ArtworkLoaderConfig& config) const;
+    Ref<Request> requestOf(const Weak<ui::Object>& viewOrKey) const;
+
     const Ref<StoreDataProviderProtocol> store_;
     const Ref<ArtworkCache> cache_;
+    std::vector<Ref<Load>> loads_;  // in the order they were asked for
+    std::vector<Ref<Request>> requests_;
     bool isOccluded_ = false;
+    bool isStartingLoads_ = false;
     ui::Observable<bool> isLoadingForDisplay_{false};
 };
 
