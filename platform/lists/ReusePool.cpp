@@ -24,8 +24,8 @@ Ref<ReusableView> ReusePool::take(ElementKind kind, std::string_view identifier,
         made->reuseIdentifier_ = identifier;
         return made;
     }
-    auto chosen = std::ranges::find(used, path, &UsedView::path);
-    if (chosen == used.end()) --chosen;
+    auto latest = std::find_if(used.rbegin(), used.rend(), [&](const UsedView& each) { return each.path == path; });
+    auto chosen = latest == used.rend() ? used.end() - 1 : latest.base() - 1;
     Ref<ReusableView> view = std::move(chosen->view);
     used.erase(chosen);
     if (auto cell = as<CollectionViewCell>(view)) {

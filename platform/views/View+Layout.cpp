@@ -2,6 +2,7 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/base/Within.h"
+#include "platform/layers/Animation.h"
 #include "platform/views/View.h"
 
 namespace ui {
@@ -10,6 +11,7 @@ namespace ui {
 // without marks looks at the windows alone.
 void View::setNeedsLayout() {
     needsLayout_ = true;
+    layOutWithAnimation(*layer_);
     View* top = this;
     while (top->superview_) {
         top = top->superview_;

@@ -10,7 +10,8 @@
 namespace ui {
 
 inline std::string text(IndexPath path) {
-    return path.item < 0 ? std::to_string(path.section) : std::to_string(path.section) + "." + std::to_string(path.item);
+    return path.item < 0 ? std::to_string(path.section)
+                         : std::to_string(path.section) + "." + std::to_string(path.item);
 }
 
 // Tells the page when it is laid out and used again.
@@ -40,6 +41,18 @@ public:
     std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
     double headerHeight = 0;
 
+    // Each letter is an item; a space begins a new section.
+    void setItems(std::string_view letters) {
+        items = {{}};
+        for (char letter : letters) {
+            if (letter == ' ') {
+                items.emplace_back();
+            } else {
+                items.back().push_back(std::string(1, letter));
+            }
+        }
+    }
+
     // The calls since the last question, in one line.
     std::string takeCalls() {
         std::string line;
@@ -62,11 +75,11 @@ public:
     void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
         auto& sample = dynamic_cast<SampleCell&>(cell);
         calls.push_back("show " + sample.name + " " + text(path));
-        if (onDisplay) onDisplay(sample, path);
+        if (auto tell = onDisplay) tell(sample, path);
     }
     void didEndDisplayingCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
         calls.push_back("hide " + dynamic_cast<SampleCell&>(cell).name + " " + text(path));
-        if (onEnd) onEnd(path);
+        if (auto tell = onEnd) tell(path);
     }
     void willDisplaySupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
         calls.push_back("show " + std::string(kind) + " " + text(path));
@@ -79,23 +92,29 @@ public:
     std::optional<Size> headerSize(CollectionView&, FlowLayout&, int) override { return Size{0, headerHeight}; }
 };
 
-// Such a page with its list in a window: 100 wide and 60 high, so that three rows fit.
+// Such a page with its list, 100 wide and 60 high, so that three rows fit.
 class ListTest : public WindowTest {
 protected:
-    ListTest() {
-        page->items = {{"a", "b", "c", "d", "e", "f", "g", "h"}};
-        setUp(*list, *page);
-        list->setFrame({0, 0, 100, 60});
-    }
+    ListTest() { startWith("abcdefgh"); }
 
     static void setUp(CollectionView& list, SamplePage& page) {
         list.registerCell(SampleCell::cellClass);
         list.registerSupplementary(sectionHeader, ReusableView::cellClass);
         list.setDataSource(page);
         list.setDelegate(page);
+        list.setFrame({0, 0, 100, 60});
     }
 
-    // Puts the list on the screen and forgets the calls it took.
+    // A new list, not shown yet.
+    void startWith(std::string_view letters) {
+        if (list) list->removeFromSuperview();
+        page->setItems(letters);
+        layout = make<FlowLayout>();
+        list = make<CollectionView>(layout);
+        setUp(*list, *page);
+    }
+
+    // Puts the list on the screen and forgets the calls that took.
     void show() {
         window->addSubview(list);
         settle();
@@ -111,8 +130,8 @@ protected:
     }
 
     const Ref<SamplePage> page = make<SamplePage>();
-    const Ref<FlowLayout> layout = make<FlowLayout>();
-    const Ref<CollectionView> list = make<CollectionView>(layout);
+    Ref<FlowLayout> layout;
+    Ref<CollectionView> list;
 };
 
 }  // namespace ui
