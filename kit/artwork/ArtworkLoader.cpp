@@ -27,8 +27,8 @@ struct ArtworkLoader::Request : ui::Object {
     const ArtworkLoaderConfig config;
     Weak<ui::Object> owner;  // the view or key; may be none
     Weak<ImageViewProtocol> view;
-    Completion completion;   // in place of a view
-    bool isSettled = false;  // a view's: it failed, and is not tried again for the same view
+    Completion completion;   // in place of a view; none once it has run
+    bool isSettled = false;  // answered; a view's has failed, and is not tried again
 };
 
 ArtworkLoader::ArtworkLoader(const ClientConfiguration& configuration)
@@ -36,13 +36,10 @@ ArtworkLoader::ArtworkLoader(const ClientConfiguration& configuration)
 
 ArtworkLoader::ArtworkLoader(const Ref<ArtworkLoader>& parent) : store_(parent->store_), cache_(parent->cache_) {}
 
-// Running loads keep the loader. What still waits here was asked for by a page that has gone unseen.
 ArtworkLoader::~ArtworkLoader() {
     for (const auto& request : requests_) {
-        if (!request->completion) continue;
-        ui::MainQueue::post([request] {
-            request->completion(nullptr, make<LoadError>(LoadError::Kind::failed, "nobody shows the picture"));
-        });
+        if (!request->isSettled)
+            answer(request, nullptr, make<LoadError>(LoadError::Kind::failed, "the page has gone"));
     }
 }
 
@@ -100,7 +97,10 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
 }
 
 void ArtworkLoader::forgetFetch(const Weak<ui::Object>& viewOrKey) {
-    if (auto request = requestOf(viewOrKey)) std::erase(requests_, request);
+    if (auto request = requestOf(viewOrKey)) {
+        request->completion = nullptr;
+        std::erase(requests_, request);
+    }
 }
 
 Ref<ui::Image> ArtworkLoader::imageAtHand(const ArtworkLoaderConfig& config) const { return cache_->image(config); }
@@ -148,27 +148,32 @@ Ref<ArtworkLoader::Load> ArtworkLoader::nextToStart() const {
 
 void ArtworkLoader::start(const Ref<Load>& load) {
     load->isRunning = true;
-    auto receive = [self = Ref<ArtworkLoader>(this), load](const Ref<ui::Image>& image) {
-        self->receive(load, image, make<LoadError>(LoadError::Kind::failed, "no picture"));
+    // A store may keep its promise for ever, so this does not keep the loader.
+    auto receive = [weakSelf = Weak<ArtworkLoader>(this), load](const Ref<ui::Image>& image, Ref<ui::Error> error) {
+        if (auto self = weakSelf.lock()) self->receive(load, image, error);
     };
     if (auto image = cache_->image(load->config)) {  // another page has loaded it meanwhile
-        receive(image);
+        receive(image, nullptr);
     } else if (load->config.imageProvider) {
-        load->config.imageProvider(load->config.size, receive);
+        load->config.imageProvider(load->config.size, [receive](Ref<ui::Image> image) { receive(image, nullptr); });
     } else {
-        store_->image(load->config).then(receive, [self = Ref<ArtworkLoader>(this), load](const Ref<ui::Error>& error) {
-            self->receive(load, nullptr, error);
-        });
+        store_->image(load->config)
+            .then([receive](const Ref<ui::Image>& image) { receive(image, nullptr); },
+                  [receive](const Ref<ui::Error>& error) { receive(nullptr, error); });
     }
 }
 
-void ArtworkLoader::receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& errorIfNone) {
-    if (std::exchange(load->isReceived, true)) return;
-    if (!image || !(image->size().width > 0 && image->size().height > 0)) return finish(load, nullptr, errorIfNone);
+void ArtworkLoader::receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
+    if (std::exchange(load->isReceived, true)) return;  // a provider that answers twice
+    if (!image || !(image->size().width > 0 && image->size().height > 0)) {
+        return finish(load, nullptr, error ? error : make<LoadError>(LoadError::Kind::failed, "no picture"));
+    }
     if (auto exact = asItIs(image, load->config)) return finish(load, exact, nullptr);
-    ui::WorkerQueue::global()->async([self = Ref<ArtworkLoader>(this), load, image] {
+    ui::WorkerQueue::global()->async([weakSelf = Weak<ArtworkLoader>(this), load, image] {
         auto picture = filled(*image, load->config);
-        ui::MainQueue::post([self, load, picture] { self->finish(load, picture, nullptr); });
+        ui::MainQueue::post([weakSelf, load, picture] {
+            if (auto self = weakSelf.lock()) self->finish(load, picture, nullptr);
+        });
     });
 }
 
@@ -178,8 +183,9 @@ void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, c
     std::erase(loads_, load);
     if (image) cache_->keep(load->config, image);
 
-    // A view that gets its picture may ask for others, or forget them.
     std::erase_if(requests_, [](const auto& request) { return !request->completion && !request->view.lock(); });
+
+    // A view that gets its picture may ask for others, or forget them.
     auto next = [&] {
         return std::ranges::find_if(
             requests_, [&](const auto& request) { return !request->isSettled && request->config == load->config; });
@@ -201,8 +207,8 @@ void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, c
 // On a later turn, unless it is forgotten until then.
 void ArtworkLoader::answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     request->isSettled = true;
-    ui::MainQueue::post([self = Ref<ArtworkLoader>(this), request, image, error] {
-        if (std::erase(self->requests_, request)) request->completion(image, error);
+    ui::MainQueue::post([request, image, error] {
+        if (auto completion = std::exchange(request->completion, nullptr)) completion(image, error);
     });
 }
 

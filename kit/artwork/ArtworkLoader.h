@@ -55,9 +55,9 @@ private:
     void startWaitingLoads();
     Ref<Load> nextToStart() const;
     void start(const Ref<Load>& load);
-    void receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& errorIfNone);
+    void receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     void finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
-    void answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
+    static void answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     Ref<Load> loadOf(const ArtworkLoaderConfig& config) const;
     Ref<Request> requestOf(const Weak<ui::Object>& viewOrKey) const;
 
