@@ -169,7 +169,7 @@ View* NavigationBar::hitTest(Point point) {
 void NavigationBar::layoutSubviews() {
     background_->setHidesHairline(hidesShadow());
     background_->cover(*this);
-    withoutAnimation([this] {  // new content must not come flying from a corner
+    withoutAnimation([this] {  // new content fades in where it stands
         layoutTitle(layoutButtons());
         layoutLargeTitle();
     });
@@ -296,8 +296,8 @@ void NavigationBar::layoutTitle(const Span& room) {
     titleLabel_->setHidden(width <= 0);
     place(*titleLabel_, start, 0, {width, rowHeight});
     if (!titleView_) return;
-    place(*titleView_, contentSpan().start, 0, {contentSpan().length(), rowHeight});
     titleView_->setNeedsLayout();  // it may go by what stands beside it
+    place(*titleView_, contentSpan().start, 0, {contentSpan().length(), rowHeight});
 }
 
 void NavigationBar::layoutLargeTitle() {
@@ -329,7 +329,9 @@ Size NavigationBar::accessorySize() {
 }
 
 void NavigationBar::place(View& view, double start, double y, Size size) {
+    if (view.superview() != this) return;  // its page has taken it elsewhere
     view.setFrame(mirrored({{start, y}, size}, bounds(), layoutDirection()));
+    view.layoutIfNeeded();
 }
 
 std::vector<Rect> NavigationBar::buttonFrames() const {

@@ -119,7 +119,10 @@ void SegmentedControl::endTracking(Touch* touch) {
     if (index == none || index == selectedIndex_) return;
     bool isMove = selectedIndex_ != none;
     selectedIndex_ = index;
-    animate(isMove ? 0.2 : 0, {.allowsTouches = true, .laysOutSubviews = true}, [this] { showSelection(); });
+    animate(isMove ? 0.2 : 0, {.allowsTouches = true}, [this] {
+        showSelection();
+        layoutIfNeeded();
+    });
     sendEvent(ControlEvent::valueChanged);
 }
 

@@ -11,6 +11,7 @@
 namespace ui {
 
 class CollectionView;
+class ListChanges;
 
 class CollectionViewDataSource {
 public:
@@ -57,7 +58,7 @@ public:
     const Weak<PrefetchDataSource>& prefetchDataSource() const { return prefetchDataSource_; }
     void setPrefetchDataSource(Weak<PrefetchDataSource> source) { prefetchDataSource_ = std::move(source); }
 
-    // Views. Without an identifier the class's name is it.
+    // What it can make. Without an identifier the class's name is it.
     void registerCell(const CellClass& cellClass, std::string_view identifier = {});
     void registerSupplementary(ElementKind kind, const CellClass& cellClass, std::string_view identifier = {});
     Ref<CollectionViewCell> dequeueCell(std::string_view identifier, IndexPath path);
@@ -108,25 +109,97 @@ public:
     virtual void setEditing(bool editing, bool animated = false);
     void scrollToItem(IndexPath path, ScrollPosition position, bool animated);
 
-    // Moving an item by hand, by a long press or its grip.
+    // Moving an item by hand, by a long press or its grip. Points count in the content.
     bool beginMovement(IndexPath path);
     void updateMovement(Point point);
     void endMovement();
     void cancelMovement();
 
-    void layoutSubviews() override;
+    Size contentSize() const override;  // by the layout, also before anything is shown
     void setBounds(const Rect& bounds) override;
-    Size contentSize() const override;
+    void layoutSubviews() override;
+    void didMoveToWindow() override;
+    void touchesBegan(const Touches& touches) override;
+    void touchesEnded(const Touches& touches) override;
+    void touchesCancelled(const Touches& touches) override;
 
 protected:
+    // All changes until the matching end are one batch.
+    void beginUpdates();
+    void endUpdates();
+
     Point targetContentOffset(Point proposed, Point velocity) override;
+    void boundsDidChange() override;
 
 private:
-    friend class CollectionViewCell;
     friend class CollectionViewLayout;
-    struct Shown;    // a view that stands, with its last path
-    struct Updates;  // a batch in the making
     struct State;
+    struct ElementKey;
+    struct Element;
+    struct LeavingElement;
+    struct Arrival;
+    struct Batch;
+    struct Update;
+
+    Ref<CollectionViewDelegate> listDelegate() const;
+    const std::vector<int>& itemCounts();
+    bool contains(IndexPath path);
+    const Element* shownElement(const ElementKey& key) const;
+
+    // A pass, in this order.
+    void followContentSize();
+    void displayElements();
+    void fulfilScrollWish();
+    std::vector<LayoutAttributes> elementsInSight();
+    void letEverythingGo();
+    void letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated);
+    void takeBack(const ElementKey& key);
+    bool endDisplayOfThoseOver();
+    bool endDisplayOf(const ReusableView& view);
+    bool endNextDisplay();
+    void endDisplay(const Element& element);
+    Ref<ReusableView> display(const LayoutAttributes& element);
+    Ref<ReusableView> makeView(const LayoutAttributes& element);
+    void insert(const Element& element);
+    void tellWillDisplay(ReusableView& view, const LayoutAttributes& element);
+    void place(const std::vector<LayoutAttributes>& elements);
+    void arrange();
+    void prefetchAhead(bool isGoingBack);
+
+    // Updates.
+    void change(const std::function<void(ListChanges&)>& describe);
+    void reload(const std::function<void(ListChanges&)>& describe);
+    bool isUpdating() const;  // a batch is being made
+    bool isBusy() const;
+    void takeOver(ListChanges changes, std::unique_ptr<Update> update);
+    void renumber(const ListChanges& changes);
+    void askForAnimations(Update& update);
+    void showWithNextPass(std::unique_ptr<Update> update);
+    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements) const;
+    void moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
+                  const std::vector<Arrival>& arrivals);
+    void endDisplayOfThoseLeft(int update);
+
+    // Selection.
+    bool selectsAny() const;
+    bool selectsSeveral() const;
+    void showSelection(IndexPath path, bool animated);
+    std::optional<IndexPath> itemHolding(const View* view) const;
+    Ref<CollectionViewCell> pressedCell();
+    void tapPressedItem();
+    void releasePress();
+
+    // Movement.
+    void followFinger();
+    void scrollAtEdge();
+    void makeRoom();
+    void dropMovedItem();
+    LayoutAttributes whileMoving(LayoutAttributes element);
+
+    // Lists in the rows of others.
+    static std::vector<CollectionView*>& all();
+    static void followPlaces();
+    void endDisplayOfListsIn(const View& view);
 
     Weak<CollectionViewDataSource> dataSource_;
     Weak<PrefetchDataSource> prefetchDataSource_;

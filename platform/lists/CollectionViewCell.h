@@ -25,22 +25,12 @@ public:
     virtual void setHighlighted(bool highlighted);
     virtual bool isEditing() const { return isEditing_; }
     virtual void setEditing(bool editing);
-    bool isDragging() const { return isDragging_; }
-
-    void setBounds(const Rect& bounds) override;
-    void setFrame(const Rect& frame) override;
-    void touchesBegan(const Touches& touches) override;
-    void touchesMoved(const Touches& touches) override;
-    void touchesEnded(const Touches& touches) override;
-    void touchesCancelled(const Touches& touches) override;
-
-protected:
-    virtual Rect contentFrame() const;  // where the content view stands; the bounds
-    void placeParts();
+    bool isDragging() const { return isDragging_; }  // while it is moved to another place
 
 private:
     friend class CollectionView;
 
+    void replace(Ref<View>& part, Ref<View> view, size_t index);
     void showSelection();
 
     Ref<View> contentView_;

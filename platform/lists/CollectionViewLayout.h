@@ -45,6 +45,7 @@ struct InvalidationContext {
     std::map<ElementKind, std::vector<IndexPath>> supplementary;
 
     bool isEmpty() const { return !flowLayoutAttributes && !delegateMetrics && items.empty() && supplementary.empty(); }
+    bool namesItemsAlone() const { return !flowLayoutAttributes && !delegateMetrics && !items.empty(); }
     bool namesSupplementaryAlone() const {
         return !flowLayoutAttributes && !delegateMetrics && items.empty() && !supplementary.empty();
     }
@@ -56,7 +57,7 @@ public:
     CollectionView* collectionView() const { return collectionView_; }  // none when detached
     void registerDecoration(ElementKind kind, const CellClass& cellClass);
 
-    void invalidateLayout();
+    void invalidateLayout();  // all of it
     virtual void invalidateLayoutWithContext(const InvalidationContext& context);
     virtual void prepare() {}
     virtual Size collectionViewContentSize();
@@ -73,25 +74,34 @@ public:
     virtual void prepareForTransition(CollectionViewLayout& /*to*/) {}
     virtual void finalizeCollectionViewUpdates() {}
 
+    // For headers and footers that come or go with an update: where they start from and where they end. None: without
+    // animation. A null frame is their own.
     virtual std::optional<LayoutAttributes> initialLayoutAttributesForAppearingSupplementaryElement(ElementKind kind,
                                                                                                     IndexPath path);
     virtual std::optional<LayoutAttributes> finalLayoutAttributesForDisappearingSupplementaryElement(ElementKind kind,
                                                                                                      IndexPath path);
+    // The decorations that fade with an update. Which ones there are is what the rectangle query answers.
     virtual std::vector<IndexPath> indexPathsToDeleteForDecorationView(ElementKind kind);
     virtual std::vector<IndexPath> indexPathsToInsertForDecorationView(ElementKind kind);
 
 protected:
-    void prepareIfNeeded();                                               // base versions of all queries begin with it
-    const InvalidationContext& outdated() const { return invalidated_; }  // what the running preparation must renew
+    // The base versions of all queries begin with it. Nothing is prepared inside a preparation or while a batch of
+    // changes is still being made.
+    void prepareIfNeeded();
+
+    // What the running preparation must renew.
+    const InvalidationContext& outdated() const { return outdated_; }
 
 private:
     friend class CollectionView;
 
     CollectionView* collectionView_ = nullptr;
     std::map<ElementKind, const CellClass*> decorations_;
-    InvalidationContext invalidated_;
+    InvalidationContext invalidated_;  // since the last preparation
+    InvalidationContext outdated_;
     bool needsPreparation_ = true;
     bool isPreparing_ = false;
+    unsigned revision_ = 0;  // grows with everything that may have moved an element
 };
 
 }  // namespace ui

@@ -23,6 +23,9 @@ enum class ScrollDirection { vertical, horizontal };
 // Items in lines, as many as fit. Nothing is rounded.
 class FlowLayout : public CollectionViewLayout {
 public:
+    FlowLayout();
+    ~FlowLayout() override;
+
     ScrollDirection scrollDirection() const { return scrollDirection_; }
     void setScrollDirection(ScrollDirection direction);
     EdgeInsets sectionInset() const { return sectionInset_; }
@@ -39,20 +42,35 @@ public:
     std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect) override;
     std::optional<LayoutAttributes> layoutAttributesForItem(IndexPath path) override;
     std::optional<LayoutAttributes> layoutAttributesForSupplementaryView(ElementKind kind, IndexPath path) override;
-    bool shouldInvalidateLayout(const Rect& newBounds) override;
     InvalidationContext invalidationContext(const Rect& newBounds) override;
 
 private:
-    // Places along the scrolling direction; a few numbers for each item.
-    struct Section;
+    struct Item;
+    struct Line;
+    struct Section;  // a few numbers for each item
+
+    bool isHorizontal() const { return scrollDirection_ == ScrollDirection::horizontal; }
+    template <class T>
+    void change(T& property, const T& value);
+
+    void ask(FlowLayoutDelegate* delegate, int section);
+    void askForSize(FlowLayoutDelegate& delegate, IndexPath path);
+    Size upright(std::optional<Size> answer) const;
+
+    bool contains(IndexPath path) const;
+    LayoutAttributes header(int section) const;
+    LayoutAttributes footer(int section) const;
+    LayoutAttributes supplementary(ElementKind kind, int section, double y, double height) const;
+    LayoutAttributes item(IndexPath path, const Line& line) const;
 
     ScrollDirection scrollDirection_ = ScrollDirection::vertical;
     EdgeInsets sectionInset_;
     double minimumLineSpacing_ = 0;
     double minimumInteritemSpacing_ = 0;
     int maximumItemsPerLine_ = 0;
-    std::vector<std::shared_ptr<Section>> sections_;
+    std::vector<Section> sections_;
     Size contentSize_;
+    bool isAsking_ = false;
 };
 
 }  // namespace ui

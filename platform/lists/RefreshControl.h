@@ -22,10 +22,12 @@ public:
 private:
     friend class ScrollView;
 
-    void listWasPulled(ScrollView& list, double distance);
+    void follow(ScrollView& list);
+    void beginRefreshing(ScrollView& list);
 
+    const Ref<ActivityIndicator> indicator_;
     bool isRefreshing_ = false;
-    Ref<ActivityIndicator> indicator_;
+    bool isPulled_ = false;  // far enough, and not back at rest since: one pull refreshes once
 };
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "platform/lists/CellClass.h"
@@ -20,7 +21,7 @@ public:
     virtual void applyLayoutAttributes(const LayoutAttributes& attributes);  // sets frame, alpha and hidden
 
 private:
-    friend class CollectionView;
+    friend class ReusePool;
 
     std::optional<std::string> reuseIdentifier_;
 };

@@ -8,6 +8,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/input/GestureRecognizer.h"
 #include "platform/lists/ScrollCourse.h"
+#include "platform/lists/ScrollIndicators.h"
 #include "platform/lists/ScrollView.h"
 
 namespace ui {
@@ -31,6 +32,8 @@ public:
     void redirect(Point target);  // to another place than it is under way to
     void shift(Point way);
     void stop();
+
+    void layOutIndicators() { indicators_.layOut(list_, list_.offsetRange()); }
 
     bool takeStep() { return std::exchange(isStep_, false); }  // whether the coming change of offset is its own
 
@@ -69,6 +72,7 @@ private:
     Ref<Task> quiet_;          // ends the wheel's drag
     std::optional<ScrollCourse> course_;
     Ref<DisplayLink> link_;  // a new one for each course
+    ScrollIndicators indicators_;
     bool isDecelerating_ = false;
     bool isStep_ = false;
 };

@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "platform/layers/Animation.h"
+#include "platform/lists/RefreshControl.h"
 #include "platform/lists/ScrollMotion.h"
+#include "platform/lists/ScrollTest.h"
 
 namespace ui {
 
@@ -34,6 +36,7 @@ void ScrollView::setBounds(const Rect& newBounds) {
     setNeedsLayout();
     if (auto delegate = delegate_.lock()) delegate->didScroll(*this);
     if (!isStep) motion_->stop();
+    if (auto control = refreshControl_) control->follow(*this);
 }
 
 // The number of the page survives a new width.
@@ -106,6 +109,24 @@ void ScrollView::changeInsets(const std::function<void()>& change) {
         setContentOffset(top);
 }
 
+// Pull to refresh.
+
+void ScrollView::setRefreshControl(Ref<RefreshControl> control) {
+    if (control == refreshControl_) return;
+    if (auto former = std::exchange(refreshControl_, control)) {
+        former->endRefreshing();
+        former->removeFromSuperview();
+    }
+    if (control) insertSubview(control, 0);
+}
+
+// The list leaves the room that it had made for the control.
+void ScrollView::setRefreshingInset(double inset) {
+    refreshingInset_ = inset;
+    Point destination = motion_->destination();
+    if (!isDragging() && destination.y < restingTop()) setContentOffset({destination.x, restingTop()}, true);
+}
+
 // What bars cover. Lists hosted in rows scroll with the page around them, which has made room already.
 
 void ScrollView::setScrollEnabled(bool enabled) {
@@ -139,8 +160,17 @@ EdgeInsets ScrollView::edgesUnderBars() const {
 
 void ScrollView::safeAreaInsetsDidChange() { updateSystemInset(); }
 
-void ScrollView::didMoveToWindow() { updateSystemInset(); }
+void ScrollView::didMoveToWindow() {
+    updateSystemInset();
+    if (!window()) endScrollTest();
+}
 
-void ScrollView::layoutSubviews() { updateSystemInset(); }
+void ScrollView::layoutSubviews() {
+    updateSystemInset();
+    if (refreshControl_)
+        refreshControl_->setFrame({contentOffset().x, -contentInset_.top - RefreshControl::pullDistance, bounds().width,
+                                   RefreshControl::pullDistance});
+    motion_->layOutIndicators();
+}
 
 }  // namespace ui

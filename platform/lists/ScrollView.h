@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "platform/views/View.h"
 
@@ -82,6 +83,8 @@ public:
     bool isTracking() const;
     bool isDragging() const;
     bool isDecelerating() const;
+    bool isMoving()
+        const;  // by a drag, after it, or on its way to an animated offset; lays itself out when it has ended
     Point velocity() const;  // points per millisecond; positive when the content moves up or left
     PanGestureRecognizer& panGestureRecognizer() const;
     Ref<RefreshControl> refreshControl() const { return refreshControl_; }
@@ -95,7 +98,8 @@ public:
 
     bool wheelMoved(Point way) override;
     void setBounds(const Rect& bounds) override;
-    void layoutSubviews() override;
+    void layoutSubviews()
+        override;  // called last by those who add views of their own, so that the indicators stay in front
     void safeAreaInsetsDidChange() override;
     void didMoveToWindow() override;
 
@@ -112,20 +116,22 @@ protected:
 
     Rect offsetRange() const;  // from the lowest to the highest offset at rest
     Point withinRange(Point offset) const;
-    bool isMoving() const;          // by a drag, after it, or on its way to an animated offset
     void moveContentBy(Point way);  // the offset, and with it a motion under way; for what is above the visible part
 
     bool sharesSafeArea() const override { return false; }
 
 private:
     class Motion;
+    class Test;
     friend class RefreshControl;
 
     double restingTop() const;  // the offset at rest at the top
+    void setRefreshingInset(double inset);
     double offsetOfPage(double newWidth) const;
     void changeInsets(const std::function<void()>& change);
     EdgeInsets edgesUnderBars() const;
     void updateSystemInset();
+    void endScrollTest();
 
     Size contentSize_;
     EdgeInsets contentInset_, scrollIndicatorInsets_, systemInset_;
@@ -143,6 +149,7 @@ private:
     Ref<RefreshControl> refreshControl_;
     Weak<ScrollViewDelegate> delegate_;
     std::unique_ptr<Motion> motion_;
+    std::unique_ptr<Test> test_;
 };
 
 }  // namespace ui

@@ -50,9 +50,6 @@ public:
     void layoutSubviews() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;
 
-protected:
-    Rect contentFrame() const override;
-
 private:
     friend class TableLayout;
 

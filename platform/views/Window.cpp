@@ -22,6 +22,11 @@ std::vector<Window*>& windows() {
 
 Weak<Window> keyWindow;
 
+HandlerList<>& layoutHandlers() {
+    static auto& handlers = *new HandlerList<>;
+    return handlers;
+}
+
 }  // namespace
 
 Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level) {
@@ -76,10 +81,16 @@ Ref<Window> Window::key() { return keyWindow.lock(); }
 
 std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().end()}; }
 
+Subscription Window::beforeLayout(std::function<void()> handler) { return layoutHandlers().add(std::move(handler)); }
+
 void Window::layOutAll() {
-    if (std::ranges::none_of(windows(), &View::holdsMark)) return;
-    std::vector<Ref<View>> marked(windows().begin(), windows().end());
-    if (!layOut(marked)) MainQueue::requestFrame();
+    for (int rounds = 4; rounds > 0; --rounds) {
+        for (const auto& handler : layoutHandlers().current()) handler();
+        if (std::ranges::none_of(windows(), &View::holdsMark)) return;
+        std::vector<Ref<View>> marked(windows().begin(), windows().end());
+        if (!layOut(marked)) break;
+    }
+    MainQueue::requestFrame();
 }
 
 void Window::screenDidChange() {

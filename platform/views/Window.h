@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "platform/base/Observable.h"
 #include "platform/input/TextInput.h"
 #include "platform/input/Touch.h"
 #include "platform/views/View.h"
@@ -27,6 +28,10 @@ public:
     void makeKey();
     static Ref<Window> key();
     static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
+
+    // Runs before the windows are laid out, and again after it has moved something. For views that depend on where
+    // those around them stand.
+    [[nodiscard]] static Subscription beforeLayout(std::function<void()> handler);
 
     // All visible windows in one picture, so that glass shows the window below.
     static void drawAll(Canvas& canvas);

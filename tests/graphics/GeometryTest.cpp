@@ -59,7 +59,13 @@ TEST(Geometry, TransformsRunInOrderAndBack) {
 
 class PixelsTest : public testing::Test {
 protected:
-    ~PixelsTest() override { Screen::main() = Screen(); }
+    ~PixelsTest() override {
+        Screen::main().setScale(scale);
+        Screen::main().setBounds(bounds);
+    }
+
+    const double scale = Screen::main().scale();
+    const Rect bounds = Screen::main().bounds();
 };
 
 TEST_F(PixelsTest, RoundsToTheNearestPixel) {

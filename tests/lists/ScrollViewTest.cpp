@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "platform/base/NotificationCenter.h"
+#include "platform/controls/Control.h"
 #include "platform/input/GestureRecognizer.h"
 #include "tests/support/WindowTest.h"
 
@@ -158,6 +160,203 @@ TEST_F(ScrollViewTest, DecelerationIsAFunctionOfTheClock) {
     MainQueue::runFor(0.1);
     EXPECT_NEAR(list->contentOffset().y, target - 400 * std::exp(-0.6 / 0.4), 400 * 0.0167 / 0.4);
     EXPECT_NEAR(list->velocity().y, std::exp(-0.6 / 0.4), 0.01);
+}
+
+TEST_F(ScrollViewTest, TouchesAndCodeStopAMovingList) {
+    auto button = make<Control>(Rect(0, 0, 300, 3000));
+    list->addSubview(button);
+    button->addTarget(recorder, ControlEvent::touchUpInside, [](Control&) { FAIL() << "nothing is tapped"; });
+
+    swipe({150, 500}, {0, -210}, 0.21);
+    MainQueue::runFor(0.1);
+    recorder->take();
+    double caught = list->contentOffset().y;
+    Touch& touch = Window::touchDown({150, 300});
+    EXPECT_EQ(recorder->take(), "rest, begin");
+    EXPECT_TRUE(list->isTracking());
+    Window::touchMove(touch, {150, 295});
+    EXPECT_EQ(list->contentOffset().y, caught + 5) << "held without slack";
+    MainQueue::runFor(0.2);
+    letGo(touch);
+    EXPECT_EQ(recorder->take(), "scroll, release, stay");
+
+    swipe({150, 500}, {0, -210}, 0.21);
+    MainQueue::runFor(0.1);
+    recorder->take();
+    list->setContentOffset({0, 50});
+    EXPECT_EQ(recorder->take(), "scroll, rest");
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->contentOffset().y, 50);
+
+    // Pages that pin the list while it is pulled move it under the finger.
+    recorder->onScroll = [](ScrollView& list) {
+        if (list.contentOffset().y < 0) list.setContentOffset({0, 0});
+    };
+    Touch& pull = this->pull({150, 300}, {0, 200}, 0.2);
+    EXPECT_EQ(list->contentOffset().y, 0);
+    Window::touchMove(pull, {150, 470});
+    EXPECT_EQ(list->contentOffset().y, 30);
+    letGo(pull);
+}
+
+TEST_F(ScrollViewTest, AnimatedOffsetsGoInSteps) {
+    int steps = 0;
+    recorder->onScroll = [&](ScrollView&) { ++steps; };
+    list->setContentOffset({0, 300}, true);
+    MainQueue::runFor(0.15);
+    EXPECT_NEAR(list->contentOffset().y, 150, 30);
+    MainQueue::runFor(0.2);
+    EXPECT_EQ(list->contentOffset().y, 300);
+    EXPECT_NEAR(steps, 18, 2);
+    EXPECT_EQ(recorder->take(), "scroll");
+
+    list->setContentOffset({0, 0}, true);
+    MainQueue::runFor(0.1);
+    list->setContentInset({40, 0, 0, 0});
+    MainQueue::runFor(0.4);
+    EXPECT_EQ(list->contentOffset().y, -40) << "on its way to the top";
+}
+
+TEST_F(ScrollViewTest, TheWheelMovesTheInnermostListThatGoesItsWay) {
+    auto inner = make<List>(Rect(0, 0, 300, 200));
+    inner->setContentSize({300, 250});
+    list->addSubview(inner);
+    auto shelf = addShelf(*list, {0, 200, 300, 100});
+    Point onInner{150, 100}, onShelf{150, 250};
+
+    Window::scrollWheel(onInner, {0, -40});
+    Window::scrollWheel(onInner, {0, -40});
+    EXPECT_EQ(inner->contentOffset().y, 50) << "never past the edge";
+    EXPECT_EQ(list->contentOffset().y, 0);
+    Window::scrollWheel(onInner, {0, -40});
+    EXPECT_EQ(list->contentOffset().y, 40);
+    EXPECT_EQ(recorder->take(), "begin, scroll");
+    MainQueue::runFor(0.14);
+    EXPECT_EQ(recorder->take(), "");
+    MainQueue::runFor(0.02);
+    EXPECT_EQ(recorder->take(), "release, stay");
+    EXPECT_GT(recorder->velocity.y, 0);
+
+    list->setContentOffset({});
+    Window::scrollWheel(onShelf, {-30, -10});
+    EXPECT_EQ(shelf->contentOffset(), (Point{30, 0}));
+    Window::scrollWheel(onShelf, {-10, -30});
+    EXPECT_EQ(list->contentOffset(), (Point{0, 30}));
+
+    MainQueue::runFor(1);
+    shelf->setPagingEnabled(true);
+    Window::scrollWheel(onShelf, {-30, 0});
+    MainQueue::runFor(2);
+    EXPECT_EQ(shelf->contentOffset().x, 300) << "on to the next picture";
+}
+
+TEST_F(ScrollViewTest, FingersMoveTheListThatCanGoTheirWay) {
+    auto shelf = addShelf(*list, {0, 200, 300, 100});
+    swipe({150, 250}, {0, -60}, 0.1);
+    EXPECT_EQ(list->contentOffset().y, 50);
+    EXPECT_EQ(shelf->contentOffset().x, 0);
+    MainQueue::runFor(5);
+    list->setContentOffset({});
+    swipe({150, 250}, {-60, 5}, 0.1);
+    EXPECT_EQ(list->contentOffset().y, 0);
+    EXPECT_NEAR(shelf->contentOffset().x, 50, 1);
+    MainQueue::runFor(5);
+
+    shelf->layer().setMirrored(true);
+    shelf->setContentOffset({});
+    swipe({150, 250}, {60, 0}, 0.1);
+    EXPECT_NEAR(shelf->contentOffset().x, 50, 1) << "right to left";
+    MainQueue::runFor(5);
+
+    // A page may let another of its views move the list.
+    auto header = make<View>(Rect(0, 0, 300, 100));
+    page->addSubview(header);
+    header->addGestureRecognizer(list->panGestureRecognizer());
+    list->setContentOffset({});
+    swipe({150, 90}, {0, -60}, 0.1);
+    EXPECT_EQ(list->contentOffset().y, 50);
+    MainQueue::runFor(5);
+
+    list->setContentOffset({});
+    list->setScrollEnabled(false);
+    swipe({150, 90}, {0, -60}, 0.1);
+    Window::scrollWheel({150, 400}, {0, -40});
+    EXPECT_EQ(list->contentOffset().y, 0);
+}
+
+TEST_F(ScrollViewTest, PagesGoOneByOneAndSurviveAnotherWidth) {
+    auto pages = addShelf(*page, {0, 0, 300, 600});
+    pages->setPagingEnabled(true);
+    struct Case {
+        double way, seconds, page;
+    } cases[] = {{-260, 0.05, 1}, {-100, 0.1, 2}, {-100, 2, 2}, {-200, 2, 3}, {100, 0.1, 2}, {290, 0.05, 1}};
+    for (const Case& each : cases) {
+        Touch& touch = pull({150 - each.way / 2, 300}, {each.way, 0}, each.seconds);
+        if (each.seconds > 1) MainQueue::runFor(0.2);
+        letGo(touch);
+        MainQueue::runFor(2);
+        EXPECT_EQ(pages->contentOffset().x, 300 * each.page) << each.way << " in " << each.seconds;
+    }
+    pages->setFrame({0, 0, 500, 300});
+    EXPECT_EQ(pages->contentOffset().x, 500);
+}
+
+TEST_F(ScrollViewTest, BarsCoverListsWithinOtherListsButNotThoseHostedInRows) {
+    class Results : public ScrollView, public virtual ScrollViewPage {
+    public:
+        using ScrollView::ScrollView;
+
+        bool keepsClearOfBars(const ScrollView&) const override { return true; }
+    };
+    window->setSafeAreaInsets({20, 0, 100, 0});
+    auto results = make<Results>(Rect(0, 100, 300, 500));
+    list->addSubview(results);
+    settle();
+    EXPECT_EQ(results->systemInset(), (EdgeInsets{0, 0, 100 - 67, 0}));
+    results->setScrollEnabled(false);
+    EXPECT_EQ(results->systemInset(), EdgeInsets{});
+}
+
+TEST_F(ScrollViewTest, ADragEndsTyping) {
+    class Field : public View {
+        bool canBecomeFirstResponder() override { return true; }
+    };
+    auto field = make<Field>();
+    list->addSubview(field);
+    field->becomeFirstResponder();
+    swipe({150, 400}, {0, -60}, 0.1);
+    EXPECT_TRUE(field->isFirstResponder());
+    list->setKeyboardDismissMode(KeyboardDismissMode::interactive);
+    swipe({150, 400}, {0, -60}, 0.1);
+    EXPECT_FALSE(field->isFirstResponder());
+}
+
+TEST_F(ScrollViewTest, MeasuresItsFrames) {
+    struct Result {
+        std::string name;
+        size_t frames;
+    };
+    std::vector<Result> results;
+    auto observation = NotificationCenter::main().observeFrom(
+        list, std::string(ScrollView::didEndScrollTest), [&](const Notification& notification) {
+            results.push_back({notification.value<std::string>("name").value(),
+                               notification.value<std::vector<double>>("frameTimes").value().size()});
+        });
+    double farthest = 0;
+    recorder->onScroll = [&](ScrollView& list) { farthest = std::max(farthest, list.contentOffset().y); };
+    list->performScrollTest("twice", 2, 100, 9000);
+    EXPECT_EQ(list->contentOffset().y, 0) << "it only starts";
+    MainQueue::runFor(3);
+    EXPECT_EQ(farthest, 2400);
+    EXPECT_EQ(list->contentOffset().y, 0);
+
+    list->performScrollTest("cut short", 0, 0, 9000);
+    MainQueue::runFor(0.1);
+    list->removeFromSuperview();
+    ASSERT_EQ(results.size(), 2);
+    EXPECT_EQ(results[0].name, "twice");
+    EXPECT_EQ(results[0].frames, 4 * 24);
+    EXPECT_EQ(results[1].name, "cut short");
 }
 
 }  // namespace

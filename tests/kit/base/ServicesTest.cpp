@@ -3,9 +3,11 @@
 #include "kit/base/LocalizedString.h"
 #include "kit/base/NetworkObserver.h"
 #include "kit/base/VLKAppOpener.h"
+#include "kit/base/VLKClient.h"
 #include "kit/base/VLKLog.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "platform/base/Fatal.h"
+#include "platform/views/Device.h"
 #include "tests/support/ClockedTest.h"
 
 namespace velmora {
@@ -45,6 +47,13 @@ TEST_F(ServicesTest, TellsEveryObserverOfTheNetworkOnTheMainThread) {
     second = nullptr;
     NetworkObserver::report(true, false, true);
     EXPECT_EQ(delegate->changes, "planeplane+");
+}
+
+TEST_F(ServicesTest, KnowsTheDeviceOfTheMoment) {
+    EXPECT_EQ(VLKClient::current().deviceType(), VLKDeviceTypePhone);
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    EXPECT_EQ(VLKClient::current().deviceType(), VLKDeviceTypePad);
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::phone);
 }
 
 TEST_F(ServicesTest, HandsOnWhatTheHostReports) {

@@ -1,0 +1,306 @@
+#include <algorithm>
+
+#include "platform/base/Within.h"
+#include "platform/lists/CollectionViewState.h"
+
+// The layout pass: the life of cells, headers, footers and decorations. The page is called for each of them and may
+// change the list at every call; isPassOver says when such a change has ended the pass.
+
+namespace ui {
+
+void CollectionView::layoutSubviews() {
+    ScrollView::layoutSubviews();
+    if (isUpdating()) return;
+    Ref<CollectionView> self = this;
+    Within working(state_->isWorking);
+    state_->isPassOver = false;
+    if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
+    followContentSize();
+    if (window() && !state_->isPassOver) displayElements();
+}
+
+void CollectionView::followContentSize() {
+    State& state = *state_;
+    Size size = contentSize(), former = std::exchange(state.contentSize, size);
+    if (size != former) invalidateIntrinsicContentSize();
+    if (size.width < former.width || size.height < former.height) state.hasShrunk = true;
+    if (!state.hasShrunk || isMoving()) return;
+    state.hasShrunk = false;
+    setContentOffset(withinRange(contentOffset()));
+}
+
+void CollectionView::displayElements() {
+    State& state = *state_;
+    ++state.passes;
+    if (std::exchange(state.isReloadDue, false)) {
+        itemCounts();
+        letEverythingGo();
+        if (!endDisplayOfThoseOver()) return;
+    }
+    fulfilScrollWish();
+
+    auto elements = elementsInSight();
+    if (state.isPassOver) return;
+    unsigned revision = layout_->revision_;
+    auto update = std::move(state.update);
+    if (update && (update->duration == 0 || !animationsEnabled())) update.reset();
+    auto ways = update ? waysTo(elements) : std::vector<Point>();
+
+    letGoOfAllBut(elements, update != nullptr);
+    if (!endDisplayOfThoseOver()) return;
+
+    std::vector<Arrival> arrivals;
+    for (size_t i = 0; i < elements.size(); ++i) {
+        if (state.shown.contains(ElementKey(elements[i]))) continue;
+        Ref<ReusableView> view = display(elements[i]);
+        if (state.isPassOver) return;
+        if (view) arrivals.push_back({view, elements[i], update ? ways[i] : Point()});
+    }
+    withoutAnimation([&] {
+        for (const auto& arrival : arrivals) arrival.view->layoutIfNeeded();
+    });
+    if (state.isPassOver) return;
+
+    Point way = contentOffset() - std::exchange(state.offset, contentOffset());
+    bool isPlacedAnew = std::exchange(state.layoutRevision, revision) != revision;
+    if (update) {
+        moveWith(std::move(update), elements, arrivals);
+    } else if (way != Point() || isPlacedAnew) {
+        place(elements);
+    }
+    prefetchAhead(way.x < 0 || way.y < 0);
+}
+
+// Asked for before anything was there to scroll to.
+void CollectionView::fulfilScrollWish() {
+    State& state = *state_;
+    if (bounds().isEmpty()) return;
+    state.hasBeenShown = true;
+    if (auto wish = std::exchange(state.scrollWish, {})) scrollToItem(wish->path, wish->position, false);
+}
+
+std::vector<LayoutAttributes> CollectionView::elementsInSight() {
+    Rect sight = state_->sight = visibleBounds();
+    if (sight.isEmpty()) return {};
+    auto elements = layout_->layoutAttributesForElements(sight).value_or(std::vector<LayoutAttributes>());
+    std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
+    return elements;
+}
+
+// Coming.
+
+Ref<ReusableView> CollectionView::display(const LayoutAttributes& element) {
+    State& state = *state_;
+    Ref<ReusableView> view = makeView(element);
+    if (!view) return {};
+    if (state.isPassOver) {
+        state.pool.give(element.kind, view, element.indexPath);
+        return {};
+    }
+    if (view->superview() == this && !endDisplayOf(*view)) return {};
+
+    auto cell = as<CollectionViewCell>(view);
+    withoutAnimation([&] {
+        view->applyLayoutAttributes(element);
+        Element shown{.view = view, .place = element, .firstPass = state.passes};
+        insert(state.shown.emplace(element, std::move(shown)).first->second);
+        if (cell) cell->setEditing(isEditing_);
+        tellWillDisplay(*view, element);
+        if (cell && !state.isPassOver && state.selection.contains(element.indexPath)) cell->setSelected(true);
+    });
+    return view;
+}
+
+Ref<ReusableView> CollectionView::makeView(const LayoutAttributes& element) {
+    if (element.category == ElementCategory::decoration) {
+        auto registered = layout_->decorations_.find(element.kind);
+        if (registered == layout_->decorations_.end()) return {};
+        state_->pool.registerClass(element.kind, {}, *registered->second);
+        return state_->pool.take(element.kind, registered->second->name, element.indexPath);
+    }
+    auto source = dataSource_.lock();
+    if (!source) return {};
+    if (element.category == ElementCategory::cell) return source->cellForItem(*this, element.indexPath);
+    return source->viewForSupplementary(*this, element.kind, element.indexPath);
+}
+
+void CollectionView::tellWillDisplay(ReusableView& view, const LayoutAttributes& element) {
+    auto delegate = listDelegate();
+    if (!delegate) return;
+    if (element.category == ElementCategory::cell) {
+        delegate->willDisplayCell(*this, static_cast<CollectionViewCell&>(view), element.indexPath);
+    } else {
+        delegate->willDisplaySupplementary(*this, view, element.kind, element.indexPath);
+    }
+}
+
+// Staying.
+
+void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
+    for (const auto& element : elements) {
+        auto found = state_->shown.find(ElementKey(element));
+        if (found == state_->shown.end() || found->second.firstPass == state_->passes) continue;
+        Ref<ReusableView> view = found->second.view;
+        if (state_->movement && state_->movement->cell == view) continue;
+        found->second.place = element;
+        view->applyLayoutAttributes(state_->movement ? whileMoving(element) : element);
+    }
+    arrange();
+}
+
+// Whatever else the page has added to the list stays in front.
+void CollectionView::insert(const Element& element) {
+    const Element *behind = nullptr, *inFront = nullptr;
+    for (const auto& [key, other] : state_->shown) {
+        if (other.depth() < element.depth()) {
+            if (!behind || behind->depth() < other.depth()) behind = &other;
+        } else if (&other != &element) {
+            if (!inFront || other.depth() < inFront->depth()) inFront = &other;
+        }
+    }
+    Ref<View> view = element.view;
+    if (inFront) {
+        insertSubviewBelow(view, *inFront->view);
+    } else if (behind) {
+        insertSubviewAbove(view, *behind->view);
+    } else {
+        insertSubview(view, 0);
+    }
+}
+
+void CollectionView::arrange() {
+    std::vector<const Element*> order;
+    for (const auto& [key, element] : state_->shown) order.push_back(&element);
+    std::ranges::sort(order, {}, &Element::depth);
+
+    auto next = order.begin();
+    for (const auto& subview : subviews()) {
+        if (next != order.end() && (*next)->view == subview) ++next;
+    }
+    if (next == order.end()) return;
+    for (size_t i = 1; i < order.size(); ++i) insertSubviewAbove(order[i]->view, *order[i - 1]->view);
+}
+
+// The items after the last one shown, or before the first, as many as are shown. Each is told of once.
+void CollectionView::prefetchAhead(bool isGoingBack) {
+    auto source = prefetchDataSource_.lock();
+    if (!source) return;
+    auto shown = indexPathsForVisibleItems();
+    auto& known = state_->prefetched;
+    const ItemCounts& counts = itemCounts();
+    known.resize(counts.size());
+    for (int section = 0; section < int(counts.size()); ++section) known[section].resize(counts[section]);
+    for (IndexPath path : shown) known[path.section][path.item] = true;
+
+    std::vector<IndexPath> ahead;
+    IndexPath path = shown.empty() ? IndexPath() : isGoingBack ? shown.front() : shown.back();
+    for (size_t count = shown.size(); count > 0; --count) {
+        path.item += isGoingBack ? -1 : 1;
+        while (path.section >= 0 && path.section < int(counts.size()) && !contains(path)) {
+            path.section += isGoingBack ? -1 : 1;
+            path.item = isGoingBack ? numberOfItems(path.section) - 1 : 0;
+        }
+        if (!contains(path)) break;
+        if (!known[path.section][path.item]) ahead.push_back(path);
+        known[path.section][path.item] = true;
+    }
+    if (!ahead.empty()) source->prefetchItems(*this, ahead);
+}
+
+// Leaving.
+
+void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated) {
+    State& state = *state_;
+    for (auto& [key, element] : state.shown) element.isInSight = state.movement && state.movement->cell == element.view;
+    for (const auto& place : elements) {
+        ElementKey key(place);
+        takeBack(key);
+        auto found = state.shown.find(key);
+        if (found != state.shown.end()) found->second.isInSight = !found->second.isReloaded;
+    }
+    for (auto each = state.shown.begin(); each != state.shown.end();) {
+        Element& element = each->second;
+        if (element.isInSight) {
+            ++each;
+            continue;
+        }
+        bool isReloaded = element.isReloaded;
+        bool slides = isAnimated && !isReloaded && element.place.category == ElementCategory::cell;
+        if (slides) element.end = layout_->layoutAttributesForItem(element.place.indexPath);
+        state.leaving.emplace_back(std::move(element)).isOver = isReloaded;
+        each = state.shown.erase(each);
+    }
+    for (auto& element : state.leaving) {
+        if (element.update == 0 && !(isAnimated && element.end)) element.isOver = true;
+    }
+}
+
+// A view that was sliding out of sight when its item came back into it.
+void CollectionView::takeBack(const ElementKey& key) {
+    auto& leaving = state_->leaving;
+    auto found = std::ranges::find_if(leaving, [&](const LeavingElement& element) {
+        return !element.isDeleted && !element.isOver && ElementKey(element.place) == key;
+    });
+    if (found == leaving.end()) return;
+    state_->shown.emplace(key, std::move(*found));
+    leaving.erase(found);
+}
+
+void CollectionView::letEverythingGo() {
+    State& state = *state_;
+    for (auto& [key, element] : std::exchange(state.shown, {})) state.leaving.emplace_back(std::move(element));
+    for (auto& element : state.leaving) element.isOver = true;
+}
+
+bool CollectionView::endDisplayOf(const ReusableView& view) {
+    State& state = *state_;
+    auto shown = std::ranges::find_if(state.shown, [&](const auto& each) { return each.second.view == &view; });
+    if (shown != state.shown.end()) {
+        state.leaving.emplace_back(std::move(shown->second));
+        state.shown.erase(shown);
+    }
+    for (auto& element : state.leaving) element.isOver |= element.view == &view;
+    return endDisplayOfThoseOver();
+}
+
+// One by one, since the page may change the list at every call. False when that has ended the pass.
+bool CollectionView::endDisplayOfThoseOver() {
+    while (!state_->isPassOver && endNextDisplay()) {
+    }
+    return !state_->isPassOver;
+}
+
+bool CollectionView::endNextDisplay() {
+    auto& leaving = state_->leaving;
+    auto next = std::ranges::find(leaving, true, &LeavingElement::isOver);
+    if (next == leaving.end()) return false;
+    Element element = std::move(*next);
+    leaving.erase(next);
+    endDisplay(element);
+    return true;
+}
+
+void CollectionView::endDisplay(const Element& element) {
+    ReusableView& view = *element.view;
+    const LayoutAttributes& place = element.place;
+    endDisplayOfListsIn(view);
+    if (auto delegate = listDelegate()) {
+        if (place.category == ElementCategory::cell) {
+            delegate->didEndDisplayingCell(*this, static_cast<CollectionViewCell&>(view), place.indexPath);
+        } else {
+            delegate->didEndDisplayingSupplementary(*this, view, place.kind, place.indexPath);
+        }
+    }
+    if (view.superview() == this) view.removeFromSuperview();
+    state_->pool.give(place.kind, view, place.indexPath);
+}
+
+void CollectionView::endDisplay() {
+    Ref<CollectionView> self = this;
+    state_->isPassOver = true;
+    letEverythingGo();
+    while (endNextDisplay()) {
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,56 @@
+#include <algorithm>
+
+#include "platform/lists/CollectionViewState.h"
+#include "platform/views/Window.h"
+
+// Lists in the rows and footers of others. They are as tall as their content and show only what the scroll views around
+// them let through.
+
+namespace ui {
+
+std::vector<CollectionView*>& CollectionView::all() {
+    static auto& lists = *new std::vector<CollectionView*>;
+    return lists;
+}
+
+Rect CollectionView::visibleBounds() {
+    Rect visible = bounds();
+    for (View* view = superview(); view; view = view->superview()) {
+        if (!dynamic_cast<ScrollView*>(view)) continue;
+        Rect window = convertRect(view->bounds(), view, this);
+        bool cutsNothing = visible.x >= window.x && visible.y >= window.y && visible.maxX() <= window.maxX() &&
+                           visible.maxY() <= window.maxY();
+        if (!cutsNothing) visible = visible.intersection(window);
+    }
+    return visible.isNull() ? Rect() : visible;
+}
+
+void CollectionView::followPlaces() {
+    static const auto& subscription = *new Subscription(Window::beforeLayout([] {
+        for (CollectionView* list : all()) {
+            if (list->state_->isInWindow && list->visibleBounds() != list->state_->sight) list->setNeedsLayout();
+        }
+    }));
+    (void)subscription;
+}
+
+void CollectionView::didMoveToWindow() {
+    ScrollView::didMoveToWindow();
+    State& state = *state_;
+    state.isInWindow = window() != nullptr;
+    if (state.isInWindow) return setNeedsLayout();
+    state.isPassOver = true;
+    state.update.reset();
+}
+
+// Before a row's display ends, that of the lists in it does.
+void CollectionView::endDisplayOfListsIn(const View& view) {
+    std::vector<Ref<CollectionView>> lists;
+    for (CollectionView* list : all()) {
+        bool showsSomething = !list->state_->shown.empty() || !list->state_->leaving.empty();
+        if (showsSomething && list->isDescendantOf(view)) lists.emplace_back(list);
+    }
+    for (const auto& list : lists) list->endDisplay();
+}
+
+}  // namespace ui

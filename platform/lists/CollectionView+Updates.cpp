@@ -1,0 +1,207 @@
+#include <algorithm>
+
+#include "platform/base/Within.h"
+#include "platform/lists/CollectionViewState.h"
+
+// Changes that the page tells of. A batch is taken over inside the call that ends it; the next pass shows it.
+
+namespace ui {
+
+void CollectionView::reloadData() {
+    State& state = *state_;
+    dropMovedItem();
+    state.isReloadDue = true;
+    state.isPassOver = true;
+    state.counts.reset();
+    state.reloads.reset();
+    state.update.reset();
+    state.selection.clear();
+    state.press.reset();
+    state.prefetched.clear();
+    layout_->invalidateLayout();
+}
+
+void CollectionView::reloadSections(const std::set<int>& sections) {
+    reload([&](ListChanges& changes) {
+        for (int section : sections) changes.reloadSection(section);
+    });
+}
+
+void CollectionView::reloadItems(const std::vector<IndexPath>& paths) {
+    reload([&](ListChanges& changes) {
+        for (IndexPath path : paths) changes.reloadItem(path);
+    });
+}
+
+void CollectionView::insertItems(const std::vector<IndexPath>& paths) {
+    change([&](ListChanges& changes) {
+        for (IndexPath path : paths) changes.insertItem(path);
+    });
+}
+
+void CollectionView::deleteItems(const std::vector<IndexPath>& paths) {
+    change([&](ListChanges& changes) {
+        for (IndexPath path : paths) changes.deleteItem(path);
+    });
+}
+
+void CollectionView::moveItem(IndexPath from, IndexPath to) {
+    change([&](ListChanges& changes) { changes.moveItem(from, to); });
+}
+
+void CollectionView::insertSections(const std::set<int>& sections) {
+    change([&](ListChanges& changes) {
+        for (int section : sections) changes.insertSection(section);
+    });
+}
+
+void CollectionView::deleteSections(const std::set<int>& sections) {
+    change([&](ListChanges& changes) {
+        for (int section : sections) changes.deleteSection(section);
+    });
+}
+
+void CollectionView::moveSection(int from, int to) {
+    change([&](ListChanges& changes) { changes.moveSection(from, to); });
+}
+
+void CollectionView::performBatchUpdates(const std::function<void()>& changes, AnimationCompletion completion) {
+    Ref<CollectionView> self = this;
+    beginUpdates();
+    if (completion) state_->batch->completions.push_back(std::move(completion));
+    if (changes) changes();
+    endUpdates();
+}
+
+// A change outside a batch is a batch of its own, whose data has changed already.
+void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
+    Ref<CollectionView> self = this;
+    beginUpdates();
+    describe(state_->batch->changes);
+    endUpdates();
+}
+
+// A cell that is just being displayed may ask for another display. It comes in the next pass.
+void CollectionView::reload(const std::function<void(ListChanges&)>& describe) {
+    State& state = *state_;
+    if (state.batch || !isBusy()) return change(describe);
+    if (!state.reloads) state.reloads.emplace();
+    describe(*state.reloads);
+    setNeedsLayout();
+}
+
+void CollectionView::beginUpdates() {
+    State& state = *state_;
+    if (state.batch) {
+        ++state.batch->depth;
+        return;
+    }
+    state.batch.emplace();
+    state.batch->duration = Transaction::duration();
+    state.batch->isInsideWork = isBusy();
+    if (state.reloads) state.batch->changes = *std::exchange(state.reloads, {});
+}
+
+void CollectionView::endUpdates() {
+    State& state = *state_;
+    if (--state.batch->depth > 0) return;
+    Batch batch = *std::exchange(state.batch, {});
+    auto update = std::make_unique<Update>(batch.duration, std::move(batch.completions));
+    if (batch.isInsideWork) {
+        reloadData();
+    } else if (state.isReloadDue) {
+        state.counts.reset();
+        layout_->invalidateLayout();
+    } else {
+        Within working(state.isWorking);
+        takeOver(std::move(batch.changes), std::move(update));
+    }
+}
+
+bool CollectionView::isUpdating() const { return state_->batch.has_value(); }
+bool CollectionView::isBusy() const { return state_->isWorking || layout_->isPreparing_; }
+
+void CollectionView::takeOver(ListChanges changes, std::unique_ptr<Update> update) {
+    State& state = *state_;
+    ItemCounts before = *std::exchange(state.counts, {});
+    if (!changes.settle(before, itemCounts())) {
+        logLine("A list has other items than its changes lead to, and is loaded anew");
+        return reloadData();
+    }
+    renumber(changes);
+    layout_->invalidateLayout();
+    layout_->prepareIfNeeded();
+    if (!state.isReloadDue) askForAnimations(*update);
+    layout_->finalizeCollectionViewUpdates();
+    if (state.isReloadDue) return;
+    update->changes.push_back(std::move(changes));
+    showWithNextPass(std::move(update));
+}
+
+void CollectionView::showWithNextPass(std::unique_ptr<Update> update) {
+    setNeedsLayout();
+    if (!window()) return;
+    if (state_->update) update->follow(*state_->update);
+    state_->update = std::move(update);
+}
+
+namespace {
+
+// Headers and footers stand with their section, everything else with its item.
+std::optional<IndexPath> newPath(const LayoutAttributes& element, const ListChanges& changes) {
+    IndexPath path = element.indexPath;
+    if (element.category != ElementCategory::supplementary || path.item < 0) return changes.newPath(path);
+    auto section = changes.newSection(path.section);
+    if (!section) return {};
+    return IndexPath(*section, path.item);
+}
+
+bool reloads(const LayoutAttributes& element, const ListChanges& changes) {
+    if (element.category == ElementCategory::cell) return changes.reloads(element.indexPath);
+    return element.category == ElementCategory::supplementary && changes.reloadsSection(element.indexPath.section);
+}
+
+}  // namespace
+
+void CollectionView::renumber(const ListChanges& changes) {
+    State& state = *state_;
+    dropMovedItem();
+    for (auto& [key, element] : std::exchange(state.shown, {})) {
+        element.formerPath = element.place.indexPath;
+        if (auto path = newPath(element.place, changes)) {
+            element.isReloaded |= reloads(element.place, changes);
+            element.place.indexPath = *path;
+            state.shown.emplace(element.place, std::move(element));
+        } else {
+            state.leaving.emplace_back(std::move(element)).isDeleted = true;
+        }
+    }
+    for (auto& element : state.leaving) {
+        auto path = element.isDeleted ? std::nullopt : newPath(element.place, changes);
+        element.isDeleted = !path;
+        if (path) element.place.indexPath = *path;
+    }
+
+    std::set<IndexPath> selection;
+    for (IndexPath former : state.selection) {
+        if (auto path = changes.newPath(former)) selection.insert(*path);
+    }
+    state.selection = std::move(selection);
+    auto prefetched = std::exchange(state.prefetched, {});
+    state.prefetched.resize(itemCounts().size());
+    for (int section = 0; section < int(prefetched.size()); ++section) {
+        for (int item = 0; item < int(prefetched[section].size()); ++item) {
+            auto path = prefetched[section][item] ? changes.newPath({section, item}) : std::nullopt;
+            if (!path) continue;
+            state.prefetched[path->section].resize(numberOfItems(path->section));
+            state.prefetched[path->section][path->item] = true;
+        }
+    }
+    if (state.press) {
+        auto path = changes.newPath(state.press->path);
+        if (path) state.press->path = *path;
+        if (!path) state.press.reset();
+    }
+}
+
+}  // namespace ui

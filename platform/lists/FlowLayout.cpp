@@ -1,0 +1,261 @@
+#include "platform/lists/FlowLayout.h"
+
+#include <algorithm>
+
+#include "platform/base/Within.h"
+
+namespace ui {
+
+namespace {
+
+// Widths worked out as shares of a line still fill it.
+constexpr double tolerance = 0.01;
+
+// Everything is worked out as if the list scrolled vertically. A horizontal one exchanges the axes on the way in and
+// out.
+Size exchanged(Size size) { return {size.height, size.width}; }
+Rect exchanged(const Rect& rect) { return {rect.y, rect.x, rect.height, rect.width}; }
+EdgeInsets exchanged(const EdgeInsets& insets) { return {insets.left, insets.top, insets.right, insets.bottom}; }
+
+}  // namespace
+
+struct FlowLayout::Item {
+    Size size;
+    double x = 0;
+};
+
+struct FlowLayout::Line {
+    int firstItem;
+    double y, end;  // from the section's top
+};
+
+struct FlowLayout::Section {
+    double y = 0, height = 0;
+    double headerHeight = 0, footerHeight = 0;
+    EdgeInsets inset;
+    double lineSpacing = 0, itemSpacing = 0;
+    std::vector<Item> items;
+    std::vector<Line> lines;
+
+    void breakIntoLines(double width, int mostItems);
+    int itemsFrom(int first, double width, int mostItems) const;
+    void spread(int first, int end, double width, int mostItems);
+};
+
+void FlowLayout::Section::breakIntoLines(double width, int mostItems) {
+    width -= inset.left + inset.right;
+    double bottom = headerHeight + inset.top;
+    lines.clear();
+    for (int first = 0; first < int(items.size());) {
+        int end = itemsFrom(first, width, mostItems);
+        spread(first, end, width, mostItems);
+        double y = lines.empty() ? bottom : bottom + lineSpacing;
+        double lineHeight = 0;
+        for (int i = first; i < end; ++i) lineHeight = std::max(lineHeight, items[i].size.height);
+        bottom = y + lineHeight;
+        lines.push_back({first, y, bottom});
+        first = end;
+    }
+    height = bottom + inset.bottom + footerHeight;
+}
+
+// The end of the line that begins with this item.
+int FlowLayout::Section::itemsFrom(int first, double width, int mostItems) const {
+    double used = items[first].size.width;
+    int end = first + 1;
+    for (; end < int(items.size()) && end - first != mostItems; ++end) {
+        used += itemSpacing + items[end].size.width;
+        if (used > width + tolerance) break;
+    }
+    return end;
+}
+
+// Shares what is left of the line between its items. The last line keeps the gaps it would have if copies of its last
+// item filled it up.
+void FlowLayout::Section::spread(int first, int end, double width, int mostItems) {
+    double count = end - first;
+    double left = width - itemSpacing * (count - 1);
+    for (int i = first; i < end; ++i) left -= items[i].size.width;
+    double copy = items[end - 1].size.width + itemSpacing;
+    if (end == int(items.size()) && copy > 0 && left > 0) {
+        double copies = std::floor((left + tolerance) / copy);
+        if (mostItems > 0) copies = std::min(copies, mostItems - count);
+        left -= copies * copy;
+        count += copies;
+    }
+    double gap = itemSpacing + (count > 1 ? std::max(left, 0.0) / (count - 1) : 0);
+    double x = inset.left;
+    for (int i = first; i < end; ++i) {
+        items[i].x = x;
+        x += items[i].size.width + gap;
+    }
+}
+
+FlowLayout::FlowLayout() = default;
+FlowLayout::~FlowLayout() = default;
+
+// Properties. A page may store its answer to a question here as it gives it.
+
+template <class T>
+void FlowLayout::change(T& property, const T& value) {
+    if (property == value) return;
+    property = value;
+    if (!isAsking_) invalidateLayout();
+}
+
+void FlowLayout::setScrollDirection(ScrollDirection direction) { change(scrollDirection_, direction); }
+void FlowLayout::setSectionInset(const EdgeInsets& inset) { change(sectionInset_, inset); }
+void FlowLayout::setMinimumLineSpacing(double spacing) { change(minimumLineSpacing_, spacing); }
+void FlowLayout::setMinimumInteritemSpacing(double spacing) { change(minimumInteritemSpacing_, spacing); }
+void FlowLayout::setMaximumItemsPerLine(int items) { change(maximumItemsPerLine_, items); }
+
+InvalidationContext FlowLayout::invalidationContext(const Rect& newBounds) {
+    bool isResized = collectionView() && newBounds.size() != collectionView()->bounds().size();
+    return {.flowLayoutAttributes = isResized, .delegateMetrics = isResized};
+}
+
+// Preparation.
+
+void FlowLayout::prepare() {
+    CollectionView* list = collectionView();
+    if (!list) {
+        sections_.clear();
+        contentSize_ = {};
+        return;
+    }
+    Size size = list->bounds().size();
+    double width = isHorizontal() ? size.height : size.width;
+    auto delegate = as<FlowLayoutDelegate>(list->delegate().lock());
+
+    std::set<int> changed;
+    if (outdated().namesItemsAlone()) {
+        for (IndexPath path : outdated().items) {
+            if (!delegate || !contains(path)) continue;
+            askForSize(*delegate, path);
+            changed.insert(path.section);
+        }
+    } else {
+        sections_.clear();
+        sections_.resize(list->numberOfSections());
+        for (int section = 0; section < int(sections_.size()); ++section) ask(delegate.get(), section);
+    }
+    for (int section = 0; section < int(sections_.size()); ++section) {
+        if (changed.empty() || changed.contains(section))
+            sections_[section].breakIntoLines(width, maximumItemsPerLine_);
+    }
+    double bottom = 0;
+    for (auto& section : sections_) {
+        section.y = bottom;
+        bottom += section.height;
+    }
+    contentSize_ = isHorizontal() ? Size{bottom, size.height} : Size{size.width, bottom};
+}
+
+void FlowLayout::ask(FlowLayoutDelegate* delegate, int index) {
+    CollectionView& list = *collectionView();
+    Section& section = sections_[index];
+    section.items.resize(list.numberOfItems(index));
+    section.inset = sectionInset_;
+    section.lineSpacing = minimumLineSpacing_;
+    section.itemSpacing = minimumInteritemSpacing_;
+    if (delegate) {
+        Within asking(isAsking_);
+        section.inset = delegate->insetForSection(list, *this, index).value_or(sectionInset_);
+        section.lineSpacing = delegate->minimumLineSpacing(list, *this, index).value_or(minimumLineSpacing_);
+        section.itemSpacing = delegate->minimumInteritemSpacing(list, *this, index).value_or(minimumInteritemSpacing_);
+        section.headerHeight = upright(delegate->headerSize(list, *this, index)).height;
+        section.footerHeight = upright(delegate->footerSize(list, *this, index)).height;
+        for (int item = 0; item < int(section.items.size()); ++item) askForSize(*delegate, {index, item});
+    }
+    if (isHorizontal()) section.inset = exchanged(section.inset);
+}
+
+void FlowLayout::askForSize(FlowLayoutDelegate& delegate, IndexPath path) {
+    Within asking(isAsking_);
+    sections_[path.section].items[path.item].size = upright(delegate.sizeForItem(*collectionView(), *this, path));
+}
+
+// Pages are measured before they have a width, so sizes may be negative.
+Size FlowLayout::upright(std::optional<Size> answer) const {
+    Size size = answer.value_or(Size{});
+    size = {std::max(0.0, size.width), std::max(0.0, size.height)};
+    return isHorizontal() ? exchanged(size) : size;
+}
+
+// Queries.
+
+Size FlowLayout::collectionViewContentSize() {
+    prepareIfNeeded();
+    return contentSize_;
+}
+
+std::optional<std::vector<LayoutAttributes>> FlowLayout::layoutAttributesForElements(const Rect& rect) {
+    prepareIfNeeded();
+    std::vector<LayoutAttributes> found;
+    Rect area = isHorizontal() ? exchanged(rect) : rect;
+    auto isAbove = [&](const Section& section) { return section.y + section.height <= area.y; };
+    auto section = std::ranges::partition_point(sections_, isAbove);
+    for (; section != sections_.end() && section->y < area.maxY(); ++section) {
+        int index = int(section - sections_.begin());
+        auto add = [&](const LayoutAttributes& element) {
+            if (element.frame.intersects(rect)) found.push_back(element);
+        };
+        add(header(index));
+        auto line = std::ranges::partition_point(section->lines,
+                                                 [&](const Line& line) { return section->y + line.end <= area.y; });
+        for (; line != section->lines.end() && section->y + line->y < area.maxY(); ++line) {
+            auto next = std::next(line);
+            int end = next == section->lines.end() ? int(section->items.size()) : next->firstItem;
+            for (int item = line->firstItem; item < end; ++item) add(this->item({index, item}, *line));
+        }
+        add(footer(index));
+    }
+    return found;
+}
+
+std::optional<LayoutAttributes> FlowLayout::layoutAttributesForItem(IndexPath path) {
+    prepareIfNeeded();
+    if (!contains(path)) return {};
+    const auto& lines = sections_[path.section].lines;
+    auto next = std::ranges::upper_bound(lines, path.item, {}, &Line::firstItem);
+    if (next == lines.begin()) return {};  // asked while the sizes are still being asked
+    return item(path, *std::prev(next));
+}
+
+std::optional<LayoutAttributes> FlowLayout::layoutAttributesForSupplementaryView(ElementKind kind, IndexPath path) {
+    prepareIfNeeded();
+    if (path.section < 0 || path.section >= int(sections_.size())) return {};
+    if (kind != sectionHeader && kind != sectionFooter) return {};
+    LayoutAttributes element = kind == sectionHeader ? header(path.section) : footer(path.section);
+    if (element.frame.isEmpty()) return {};
+    return element;
+}
+
+bool FlowLayout::contains(IndexPath path) const {
+    return path.section >= 0 && path.section < int(sections_.size()) && path.item >= 0 &&
+           path.item < int(sections_[path.section].items.size());
+}
+
+LayoutAttributes FlowLayout::header(int section) const {
+    const Section& place = sections_[section];
+    return supplementary(sectionHeader, section, place.y, place.headerHeight);
+}
+
+LayoutAttributes FlowLayout::footer(int section) const {
+    const Section& place = sections_[section];
+    return supplementary(sectionFooter, section, place.y + place.height - place.footerHeight, place.footerHeight);
+}
+
+LayoutAttributes FlowLayout::supplementary(ElementKind kind, int section, double y, double height) const {
+    Rect frame = isHorizontal() ? Rect(y, 0, height, contentSize_.height) : Rect(0, y, contentSize_.width, height);
+    return {.category = ElementCategory::supplementary, .kind = kind, .indexPath = {section, 0}, .frame = frame};
+}
+
+LayoutAttributes FlowLayout::item(IndexPath path, const Line& line) const {
+    const Section& section = sections_[path.section];
+    const auto& item = section.items[path.item];
+    Rect frame({item.x, section.y + line.y}, item.size);
+    return {.indexPath = path, .frame = isHorizontal() ? exchanged(frame) : frame};
+}
+
+}  // namespace ui

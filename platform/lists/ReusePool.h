@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/IndexPath.h"
+#include "platform/lists/CollectionViewLayout.h"
+#include "platform/lists/ReusableView.h"
+
+namespace ui {
+
+// The classes a list can make, and its used views until they are needed again. Cells have no kind.
+class ReusePool {
+public:
+    void registerClass(ElementKind kind, std::string_view identifier, const CellClass& cellClass);
+
+    // A used view, first of all the one that last showed this path; else a new one. Stops when nothing is registered.
+    Ref<ReusableView> take(ElementKind kind, std::string_view identifier, IndexPath path);
+    void give(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // one it never made is not kept
+
+private:
+    struct UsedView {
+        IndexPath path;
+        Ref<ReusableView> view;
+    };
+    struct Entry {
+        const CellClass* cellClass = nullptr;
+        std::vector<UsedView> used;
+    };
+    using Entries = std::map<std::string, Entry, std::less<>>;  // by identifier
+
+    std::map<std::string, Entries, std::less<>> kinds_;
+};
+
+}  // namespace ui

@@ -1,0 +1,157 @@
+#include <algorithm>
+
+#include "platform/base/MainQueue.h"
+#include "platform/base/Text.h"
+#include "platform/input/Touch.h"
+#include "platform/text/Keyboard.h"
+#include "platform/text/TextField.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double blinkTime = 0.5;
+
+// Pasted text may have several lines.
+std::string inOneLine(std::string_view text) {
+    std::string line;
+    bool isBetweenLines = false;
+    for (char letter : text) {
+        bool isControl = (letter >= 0 && letter < ' ') || letter == 0x7F;
+        if (!isControl) {
+            if (isBetweenLines && !line.empty()) line += ' ';
+            line += letter;
+        }
+        isBetweenLines = isControl;
+    }
+    return line;
+}
+
+}  // namespace
+
+bool TextField::becomeFirstResponder() {
+    if (isEditing()) return true;
+    Ref<TextField> self = this;
+    Keyboard::follow([this] {
+        if (!Control::becomeFirstResponder()) return;
+        bringToSight(0);
+        putCaret(caret_);
+        if (auto delegate = delegate_.lock()) delegate->didBeginEditing(*this);
+    });
+    return isEditing();
+}
+
+bool TextField::resignFirstResponder() {
+    if (!isEditing()) return true;
+    Ref<TextField> self = this;
+    Keyboard::follow([this] {
+        Control::resignFirstResponder();
+        blinking_->cancel();
+        isCaretShown_ = false;
+        contentDidChange();
+        if (auto delegate = delegate_.lock()) delegate->didEndEditing(*this);
+    });
+    return true;
+}
+
+void TextField::endTracking(Touch* touch) {
+    if (!touch || !pointInside(touch->location(this))) return;
+    if (!text_.empty()) {
+        Rect area = shownArea();
+        Point place = touch->location(this) - Point{area.x + scroll_, area.y};
+        putCaret(fromShown(shownLayout().caretAt(place)));
+    }
+    becomeFirstResponder();
+}
+
+// What the user types.
+
+void TextField::insertText(std::string_view text) {
+    std::string line = inOneLine(text);
+    if (!line.empty()) replace({caret_, 0}, line);
+}
+
+void TextField::deleteBackward() {
+    if (caret_ == 0) return;
+    auto bounds = characterBounds(text_);
+    size_t start = *std::prev(std::ranges::lower_bound(bounds, caret_));
+    replace({start, caret_ - start}, "");
+}
+
+void TextField::replace(TextRange range, const std::string& replacement) {
+    Ref<TextField> self = this;
+    if (auto delegate = delegate_.lock()) {
+        std::string before = text_;
+        if (!delegate->shouldChange(*this, range, replacement) || text_ != before) return;
+    }
+    text_.replace(range.start, range.length, replacement);
+    layout_.reset();
+    putCaret(range.start + replacement.size());
+    sendEvent(ControlEvent::editingChanged);
+}
+
+void TextField::pressReturn() {
+    if (returnKeyNeedsText_ && text_.empty()) return;
+    Ref<TextField> self = this;
+    auto delegate = delegate_.lock();
+    if (!delegate || delegate->shouldReturn(*this)) resignFirstResponder();
+}
+
+// The caret.
+
+void TextField::moveCaret(CaretMove move) {
+    if (text_.empty()) return;
+    auto bounds = characterBounds(text_);
+    auto place = std::ranges::lower_bound(bounds, caret_);
+    const TextLayout& layout = shownLayout();
+    bool readsToLeft = layout.caretX(0) > layout.caretX(toShown(text_.size()));
+    if (move == CaretMove::toStart) {
+        place = bounds.begin();
+    } else if (move == CaretMove::toEnd) {
+        place = bounds.end() - 1;
+    } else if ((move == CaretMove::left) == readsToLeft) {
+        if (*place < text_.size()) ++place;
+    } else if (place != bounds.begin()) {
+        --place;
+    }
+    putCaret(*place);
+}
+
+// Never inside a character: what was typed may have joined those around it.
+void TextField::putCaret(size_t offset) {
+    auto bounds = characterBounds(text_);
+    caret_ = *std::ranges::lower_bound(bounds, offset);
+    bringToSight(caret_);
+    setNeedsDisplay();
+    if (!isEditing()) return;
+    if (blinking_) blinking_->cancel();
+    isCaretShown_ = false;
+    blink();
+}
+
+void TextField::blink() {
+    isCaretShown_ = !isCaretShown_;
+    setNeedsDisplay();
+    blinking_ = MainQueue::after(blinkTime, [field = Weak<TextField>(this)] {
+        if (auto self = field.lock()) self->blink();
+    });
+}
+
+void TextField::bringToSight(size_t offset) {
+    if (!isEditing() || text_.empty()) {
+        scroll_ = 0;
+        return;
+    }
+    const TextLayout& layout = shownLayout();
+    double room = std::max(0.0, shownArea().width);
+    double x = layout.caretX(toShown(offset)), end = layout.caretX(toShown(text_.size()));
+    double left = std::min(0.0, end), right = std::max(layout.size().width, end);  // with spaces at the end
+    if (right - left <= room) {
+        scroll_ = layoutDirection() == LayoutDirection::rightToLeft ? room - right : -left;
+    } else {
+        scroll_ = std::clamp(scroll_, room - right, -left);
+        scroll_ = std::clamp(scroll_, -x, room - x);
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,201 @@
+#include "platform/layers/Animation.h"
+#include "tests/lists/SampleList.h"
+
+namespace ui {
+namespace {
+
+class ListUpdateTest : public ListTest {};
+
+TEST_F(ListUpdateTest, ShowsWhatABatchLeadsTo) {
+    struct Case {
+        const char *name, *before, *after;
+        std::function<void()> change;
+        const char *shown, *calls;
+    };
+    const Case cases[] = {
+        {"empty", "abcde", "abcde", [] {}, "a0.0 b0.1 c0.2", ""},
+        {"insert at the top", "abcde", "Xabcde",
+         [&] {
+             list->insertItems({{0, 0}});
+         },
+         "X0.0 a0.1 b0.2", "hide c 0.3, reuse c, show X 0.0"},
+        {"delete, insert and move", "abcde", "cXae",
+         [&] {
+             list->deleteItems({{0, 1}, {0, 3}});
+             list->insertItems({{0, 1}});
+             list->moveItem({0, 2}, {0, 0});
+         },
+         "c0.0 X0.1 a0.2", "hide b 0.1, reuse b, show X 0.1"},
+        {"reload what moves", "abcde", "bacde",
+         [&] {
+             list->moveItem({0, 1}, {0, 0});
+             list->reloadItems({{0, 1}});
+         },
+         "b0.0 a0.1 c0.2", "hide b 0.0, reuse b, show b 0.0"},
+        {"reload what is deleted", "abcde", "acde",
+         [&] {
+             list->reloadItems({{0, 1}});
+             list->deleteItems({{0, 1}});
+         },
+         "a0.0 c0.1 d0.2", "hide b 0.1, reuse b, show d 0.2"},
+        {"sections", "ab c d", "d ab X",
+         [&] {
+             list->deleteSections({1});
+             list->moveSection(2, 0);
+             list->insertSections({2});
+         },
+         "d0.0 a1.0 b1.1", "hide c 1.0, reuse c, show d 0.0"},
+        {"a section reloaded with another length", "a bc", "aYZ bc", [&] { list->reloadSections({0}); },
+         "a0.0 Y0.1 Z0.2",
+         "hide a 0.0, hide b 1.0, hide c 1.1, reuse a, show a 0.0, reuse c, show Y 0.1, reuse b, show Z 0.2"},
+        {"counts that do not fit", "abcde", "abX",
+         [&] {
+             list->deleteItems({{0, 0}});
+         },
+         "a0.0 b0.1 X0.2",
+         "hide a 0.0, hide b 0.1, hide c 0.2, reuse a, show a 0.0, reuse b, show b 0.1, reuse c, show X 0.2"},
+        {"reloaded within", "abcde", "Xab",
+         [&] {
+             list->reloadData();
+             list->insertItems({{0, 0}});
+         },
+         "X0.0 a0.1 b0.2",
+         "hide a 0.0, hide b 0.1, hide c 0.2, reuse a, show X 0.0, reuse b, show a 0.1, reuse c, show b 0.2"},
+    };
+    for (const auto& [name, before, after, change, shown, calls] : cases) {
+        SCOPED_TRACE(name);
+        startWith(before);
+        show();
+        int completions = 0;
+        withoutAnimation([&] {
+            list->performBatchUpdates(
+                [&] {
+                    page->setItems(after);
+                    list->performBatchUpdates(change, [&](bool) { ++completions; });
+                    EXPECT_EQ(page->takeCalls(), "");
+                },
+                [&](bool) { ++completions; });
+        });
+        EXPECT_EQ(completions, 0);
+        settle();
+        EXPECT_EQ(completions, 2);
+        EXPECT_EQ(this->shown(), shown);
+        EXPECT_EQ(page->takeCalls(), calls);
+    }
+}
+
+TEST_F(ListUpdateTest, MovesAndFadesRows) {
+    show();
+    Ref<CollectionViewCell> b = list->cellForItem({0, 1}), c = list->cellForItem({0, 2});
+    std::string order;
+    page->onEnd = [&](IndexPath) { order += "ended "; };
+    animate(0.4, [&] {
+        list->performBatchUpdates(
+            [&] {
+                page->setItems("aXcdefgh");
+                list->deleteItems({{0, 1}});
+                list->insertItems({{0, 1}});
+            },
+            [&](bool finished) { order += finished ? "completed" : "broken off"; });
+    });
+    EXPECT_EQ(list->indexPath(*b), std::nullopt);
+    EXPECT_EQ(b->superview(), list.get());
+
+    MainQueue::runFor(0.2);
+    EXPECT_EQ(b->alpha(), 0);
+    EXPECT_EQ(list->cellForItem({0, 1})->alpha(), 1);
+    EXPECT_TRUE(b->layer().animation("opacity"));
+    EXPECT_TRUE(list->cellForItem({0, 1})->layer().animation("opacity"));
+    EXPECT_EQ(order, "");
+    MainQueue::runFor(0.2);
+    EXPECT_EQ(order, "ended completed");
+    EXPECT_EQ(b->superview(), nullptr);
+}
+
+TEST_F(ListUpdateTest, CompletionsComeWhateverBecomesOfTheList) {
+    struct Case {
+        const char* name;
+        std::function<void()> before, after;
+    };
+    const Case cases[] = {
+        {"never shown", [] {}, [] {}},
+        {"reloaded", [&] { show(); }, [&] { list->reloadData(); }},
+        {"taken away", [&] { show(); }, [&] { list->removeFromSuperview(); }},
+        {"taken away while it moves", [&] { show(); },
+         [&] {
+             settle();
+             list->removeFromSuperview();
+         }},
+        {"gone", [&] { show(); },
+         [&] {
+             list->removeFromSuperview();
+             list = nullptr;
+         }},
+    };
+    for (const auto& [name, before, after] : cases) {
+        SCOPED_TRACE(name);
+        startWith("abc");
+        before();
+        int completions = 0;
+        list->performBatchUpdates({}, [&](bool) { ++completions; });
+        after();
+        EXPECT_EQ(completions, 0);
+        MainQueue::runFor(1);
+        EXPECT_EQ(completions, 1);
+    }
+}
+
+TEST_F(ListUpdateTest, PagesMayChangeTheListWhileACellIsDisplayed) {
+    struct Case {
+        const char* name;
+        std::function<void()> change;
+        const char *shown, *calls;
+    };
+    const Case cases[] = {
+        {"the cell asks for its own reload, and comes once more",
+         [&] {
+             list->reloadItems({{0, 1}});
+         },
+         "a0.0 b0.1 c0.2", "show a 0.0, show b 0.1, show c 0.2, hide b 0.1, reuse b, show b 0.1"},
+        {"an insertion ends the pass and reloads everything",
+         [&] {
+             page->setItems("Xabcdefgh");
+             list->insertItems({{0, 0}});
+             EXPECT_EQ(list->cellForItem({0, 0}), nullptr);
+         },
+         "X0.0 a0.1 b0.2",
+         "show a 0.0, show b 0.1, hide a 0.0, hide b 0.1, reuse a, show X 0.0, reuse b, show a 0.1, show b 0.2"},
+        {"so does a batch",
+         [&] {
+             list->performBatchUpdates([&] {
+                 page->setItems("bcdefgh");
+                 list->deleteItems({{0, 0}});
+             });
+         },
+         "b0.0 c0.1 d0.2",
+         "show a 0.0, show b 0.1, hide a 0.0, hide b 0.1, reuse a, show b 0.0, reuse b, show c 0.1, show d 0.2"},
+        {"the list is taken away", [&] { list->removeFromSuperview(); }, "a0.0 b0.1", "show a 0.0, show b 0.1"},
+        {"everything ends",
+         [&] {
+             list->removeFromSuperview();
+             list->endDisplay();
+         },
+         "", "show a 0.0, show b 0.1, hide a 0.0, hide b 0.1"},
+    };
+    for (const auto& [name, change, shown, calls] : cases) {
+        SCOPED_TRACE(name);
+        startWith("abcdefgh");
+        page->onDisplay = [&](SampleCell& cell, IndexPath) {
+            if (cell.name != "b") return;
+            page->onDisplay = {};
+            change();
+        };
+        window->addSubview(list);
+        settle();
+        EXPECT_EQ(this->shown(), shown);
+        EXPECT_EQ(page->takeCalls(), calls);
+    }
+}
+
+}  // namespace
+}  // namespace ui

@@ -1,0 +1,7 @@
+#include "tests/lists/SampleList.h"
+
+namespace ui {
+
+constinit const CellClass SampleCell::cellClass{"SampleCell", makeCell<SampleCell>};
+
+}  // namespace ui

@@ -1,0 +1,137 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/lists/FlowLayout.h"
+#include "tests/support/WindowTest.h"
+
+namespace ui {
+
+inline std::string text(IndexPath path) {
+    return path.item < 0 ? std::to_string(path.section)
+                         : std::to_string(path.section) + "." + std::to_string(path.item);
+}
+
+// Tells the page when it is laid out and used again.
+class SampleCell : public CollectionViewCell {
+public:
+    static const CellClass cellClass;
+
+    void layoutSubviews() override {
+        if (onLayout) onLayout(*this);
+    }
+    void prepareForReuse() override {
+        if (log) log->push_back("reuse " + name);
+    }
+
+    std::string name;
+    std::vector<std::string>* log = nullptr;
+    std::function<void(SampleCell&)> onLayout;
+};
+
+// A page of named rows, 100 wide and 20 high, which writes down every call: "show a 0.0", "hide a 0.0".
+class SamplePage : public Object, public CollectionViewDataSource, public FlowLayoutDelegate {
+public:
+    std::vector<std::vector<std::string>> items;
+    std::vector<std::string> calls;
+    std::function<void(SampleCell&, IndexPath)> onDisplay;
+    std::function<void(IndexPath)> onEnd;
+    std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
+    double headerHeight = 0;
+
+    // Each letter is an item; a space begins a new section.
+    void setItems(std::string_view letters) {
+        items = {{}};
+        for (char letter : letters) {
+            if (letter == ' ') {
+                items.emplace_back();
+            } else {
+                items.back().push_back(std::string(1, letter));
+            }
+        }
+    }
+
+    // The calls since the last question, in one line.
+    std::string takeCalls() {
+        std::string line;
+        for (const auto& call : std::exchange(calls, {})) line += (line.empty() ? "" : ", ") + call;
+        return line;
+    }
+
+    int numberOfSections(CollectionView&) override { return int(items.size()); }
+    int numberOfItems(CollectionView&, int section) override { return int(items[section].size()); }
+    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override {
+        auto cell = as<SampleCell>(list.dequeueCell(SampleCell::cellClass.name, path));
+        cell->log = &calls;
+        cell->name = items[path.section][path.item];
+        return cell;
+    }
+    Ref<ReusableView> viewForSupplementary(CollectionView& list, ElementKind kind, IndexPath path) override {
+        return list.dequeueSupplementary(kind, ReusableView::cellClass.name, path);
+    }
+
+    void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
+        auto& sample = dynamic_cast<SampleCell&>(cell);
+        calls.push_back("show " + sample.name + " " + text(path));
+        if (auto tell = onDisplay) tell(sample, path);
+    }
+    void didEndDisplayingCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
+        calls.push_back("hide " + dynamic_cast<SampleCell&>(cell).name + " " + text(path));
+        if (auto tell = onEnd) tell(path);
+    }
+    void willDisplaySupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
+        calls.push_back("show " + std::string(kind) + " " + text(path));
+    }
+    void didEndDisplayingSupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
+        calls.push_back("hide " + std::string(kind) + " " + text(path));
+    }
+
+    std::optional<Size> sizeForItem(CollectionView&, FlowLayout&, IndexPath path) override { return size(path); }
+    std::optional<Size> headerSize(CollectionView&, FlowLayout&, int) override { return Size{0, headerHeight}; }
+};
+
+// Such a page with its list, 100 wide and 60 high, so that three rows fit.
+class ListTest : public WindowTest {
+protected:
+    ListTest() { startWith("abcdefgh"); }
+
+    static void setUp(CollectionView& list, SamplePage& page) {
+        list.registerCell(SampleCell::cellClass);
+        list.registerSupplementary(sectionHeader, ReusableView::cellClass);
+        list.setDataSource(page);
+        list.setDelegate(page);
+        list.setFrame({0, 0, 100, 60});
+    }
+
+    // A new list, not shown yet.
+    void startWith(std::string_view letters) {
+        if (list) list->removeFromSuperview();
+        page->setItems(letters);
+        layout = make<FlowLayout>();
+        list = make<CollectionView>(layout);
+        setUp(*list, *page);
+    }
+
+    // Puts the list on the screen and forgets the calls that took.
+    void show() {
+        window->addSubview(list);
+        settle();
+        page->calls.clear();
+    }
+
+    // Names and paths of the shown cells.
+    std::string shown() {
+        std::string line;
+        for (const auto& cell : list->visibleCells())
+            line += (line.empty() ? "" : " ") + as<SampleCell>(cell)->name + text(*list->indexPath(*cell));
+        return line;
+    }
+
+    const Ref<SamplePage> page = make<SamplePage>();
+    Ref<FlowLayout> layout;
+    Ref<CollectionView> list;
+};
+
+}  // namespace ui
