@@ -9,9 +9,12 @@
 namespace ui {
 
 void CollectionView::layoutSubviews() {
-    ScrollView::layoutSubviews();
-    if (isUpdating()) return;
     Ref<CollectionView> self = this;
+    if (!isUpdating()) layOutElements();
+    ScrollView::layoutSubviews();
+}
+
+void CollectionView::layOutElements() {
     Within working(state_->isWorking);
     state_->isPassOver = false;
     if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());

@@ -147,6 +147,7 @@ private:
     const Element* shownElement(const ElementKey& key) const;
 
     // A pass, in this order.
+    void layOutElements();
     void followContentSize();
     void displayElements();
     void fulfilScrollWish();

@@ -35,9 +35,10 @@ public:
 class SamplePage : public Object, public CollectionViewDataSource, public FlowLayoutDelegate {
 public:
     std::vector<std::vector<std::string>> items;
-    std::vector<std::string> calls;
+    std::vector<std::string> calls, taps;
     std::function<void(SampleCell&, IndexPath)> onDisplay;
     std::function<void(IndexPath)> onEnd;
+    std::function<bool(const std::string& call, IndexPath)> onTap;  // for each call of a tap: whether to go on
     std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
     double headerHeight = 0;
 
@@ -53,10 +54,12 @@ public:
         }
     }
 
-    // The calls since the last question, in one line.
-    std::string takeCalls() {
+    // What was written down since the last question, in one line.
+    std::string takeCalls() { return inOneLine(std::exchange(calls, {})); }
+    std::string takeTaps() { return inOneLine(std::exchange(taps, {})); }
+    static std::string inOneLine(const std::vector<std::string>& calls) {
         std::string line;
-        for (const auto& call : std::exchange(calls, {})) line += (line.empty() ? "" : ", ") + call;
+        for (const auto& call : calls) line += (line.empty() ? "" : ", ") + call;
         return line;
     }
 
@@ -86,6 +89,15 @@ public:
     }
     void didEndDisplayingSupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
         calls.push_back("hide " + std::string(kind) + " " + text(path));
+    }
+
+    bool shouldHighlightItem(CollectionView&, IndexPath path) override { return allow("highlight", path); }
+    bool shouldSelectItem(CollectionView&, IndexPath path) override { return allow("select", path); }
+    void didSelectItem(CollectionView&, IndexPath path) override { allow("selected", path); }
+    void didDeselectItem(CollectionView&, IndexPath path) override { allow("deselected", path); }
+    bool allow(const std::string& call, IndexPath path) {
+        taps.push_back(call + " " + text(path));
+        return !onTap || onTap(call, path);
     }
 
     std::optional<Size> sizeForItem(CollectionView&, FlowLayout&, IndexPath path) override { return size(path); }
