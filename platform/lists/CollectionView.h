@@ -154,7 +154,7 @@ private:
     std::vector<LayoutAttributes> elementsInSight();
     void letEverythingGo();
     void letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated);
-    void takeBack(const ElementKey& key);
+    void takeBack(const LayoutAttributes& place);
     bool endDisplayOfThoseOver();
     bool endDisplayOf(const ReusableView& view);
     bool endNextDisplay();
@@ -176,7 +176,7 @@ private:
     void renumber(const ListChanges& changes);
     void askForAnimations(Update& update);
     void showWithNextPass(std::unique_ptr<Update> update);
-    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements) const;
+    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;
     void moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
                   const std::vector<Arrival>& arrivals);
     void endDisplayOfThoseLeft(int update);
@@ -193,9 +193,8 @@ private:
     // Movement.
     void followFinger();
     void scrollAtEdge();
-    void makeRoom();
+    void makeRoom(std::vector<LayoutAttributes>& elements) const;
     void dropMovedItem();
-    LayoutAttributes whileMoving(LayoutAttributes element);
 
     // Lists in the rows of others.
     static std::vector<CollectionView*>& all();
