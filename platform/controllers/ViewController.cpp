@@ -155,6 +155,15 @@ void ViewController::setBarInsets(const EdgeInsets& insets) {
     if (view_) view_->updateSafeArea();
 }
 
+void ViewController::setAutomaticallyAdjustsScrollViewInsets(bool adjusts) {
+    automaticallyAdjustsScrollViewInsets_ = adjusts;
+    if (ScrollView* list = contentScrollView()) list->setNeedsLayout();
+}
+
+bool ViewController::keepsClearOfBars(const ScrollView& list) const {
+    return automaticallyAdjustsScrollViewInsets() && const_cast<ViewController*>(this)->contentScrollView() == &list;
+}
+
 void ViewController::setExtendsUnderBars(bool extends) {
     if (extends == extendsUnderBars_) return;
     extendsUnderBars_ = extends;

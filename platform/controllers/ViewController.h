@@ -9,17 +9,17 @@
 #include "platform/controllers/TransitionCoordinator.h"
 #include "platform/controls/NavigationItem.h"
 #include "platform/controls/TabBar.h"
+#include "platform/lists/ScrollView.h"
 #include "platform/views/View.h"
 
 namespace ui {
 
 class NavigationController;
-class ScrollView;
 class SplitViewController;
 class TabBarController;
 
 // One page. Its view is loaded once, when it is first asked for.
-class ViewController : public Responder, public virtual TraitEnvironment {
+class ViewController : public Responder, public virtual TraitEnvironment, public virtual ScrollViewPage {
 public:
     ViewController();
     ~ViewController() override;
@@ -76,11 +76,10 @@ public:
     TabBarController* tabBarController() const;
 
     // Bars and scrolling.
-    virtual ScrollView* contentScrollView() { return nullptr; }
+    virtual ScrollView* contentScrollView() { return nullptr; }  // the one that keeps clear of bars
     virtual bool automaticallyAdjustsScrollViewInsets() const { return automaticallyAdjustsScrollViewInsets_; }
-    virtual void setAutomaticallyAdjustsScrollViewInsets(bool adjusts) {
-        automaticallyAdjustsScrollViewInsets_ = adjusts;
-    }
+    virtual void setAutomaticallyAdjustsScrollViewInsets(bool adjusts);
+    bool keepsClearOfBars(const ScrollView& list) const override;
     bool extendsUnderBars() const { return extendsUnderBars_; }
     void setExtendsUnderBars(bool extends);
     EdgeInsets barInsets() const { return barInsets_; }  // what a container's bars take from the page's safe area

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/controllers/ViewController.h"
 #include "platform/layers/Animation.h"
 #include "platform/lists/RefreshControl.h"
 #include "platform/lists/ScrollMotion.h"
@@ -88,10 +89,7 @@ void ScrollView::setContentInset(const EdgeInsets& inset) {
 
 void ScrollView::setScrollIndicatorInsets(const EdgeInsets& insets) { scrollIndicatorInsets_ = insets; }
 
-EdgeInsets ScrollView::effectiveContentInset() const {
-    const EdgeInsets &own = contentInset_, &system = systemInset_;
-    return {own.top + system.top, own.left + system.left, own.bottom + system.bottom, own.right + system.right};
-}
+EdgeInsets ScrollView::effectiveContentInset() const { return contentInset_ + systemInset_; }
 
 double ScrollView::restingTop() const { return -(effectiveContentInset().top + refreshingInset_); }
 
@@ -152,7 +150,8 @@ EdgeInsets ScrollView::edgesUnderBars() const {
     for (const View* view = around; view; view = view->superview()) {
         if (dynamic_cast<const ScrollView*>(view) && view->superview()) around = view->superview();
     }
-    return around->edgesCovering(convertRect(bounds(), this, around));
+    EdgeInsets edges = around->edgesCovering(convertRect(bounds(), this, around));
+    return controller() ? edges + controller()->barInsets() : edges;
 }
 
 // Bars over this list may cover those within it.

@@ -130,16 +130,16 @@ std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().en
 Subscription Window::beforeLayout(std::function<void()> handler) { return layoutHandlers().add(std::move(handler)); }
 
 void Window::layOutAll() {
-    auto isAnyMarked = [] { return std::ranges::any_of(windows(), &View::holdsMark); };
     for (int rounds = 4; rounds > 0; --rounds) {
         for (const auto& handler : layoutHandlers().current()) handler();
-        if (isAnyMarked()) {
-            std::vector<Ref<View>> marked(windows().begin(), windows().end());
-            if (!layOut(marked)) break;
-        } else if (!AppearanceChange::tellArrivals()) {
-            return;
+        if (std::ranges::none_of(windows(), &View::holdsMark)) {
+            if (!AppearanceChange::tellArrivals()) return;
+            continue;  // with what they have changed
         }
+        std::vector<Ref<View>> marked(windows().begin(), windows().end());
+        if (!layOut(marked)) break;
     }
+    AppearanceChange::tellArrivals();
     MainQueue::requestFrame();
 }
 
