@@ -2,6 +2,7 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/base/Within.h"
+#include "platform/controllers/ViewController.h"
 #include "platform/layers/Animation.h"
 #include "platform/views/View.h"
 
@@ -55,7 +56,10 @@ void View::lay() {
     if (needsLayout_) {
         needsLayout_ = false;
         Within layingOut(isLayingOut_);
+        Ref<ViewController> page = controller();
+        if (page) page->viewWillLayoutSubviews();
         layoutSubviews();
+        if (page) page->viewDidLayoutSubviews();
     }
     if (!holdsMarkedView_) return;
     holdsMarkedView_ = false;
