@@ -1,30 +1,30 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
+#include "platform/controllers/AppearanceChange.h"
 #include "platform/controllers/Presentation.h"
 #include "platform/controllers/StatusBar.h"
 #include "platform/controllers/TransitionCoordinator.h"
 #include "platform/controls/NavigationItem.h"
 #include "platform/controls/TabBar.h"
+#include "platform/lists/ScrollView.h"
 #include "platform/views/View.h"
 
 namespace ui {
 
 class NavigationController;
-class ScrollView;
 class SplitViewController;
 class TabBarController;
 
 // One page. Its view is loaded once, when it is first asked for.
-class ViewController : public Responder, public virtual TraitEnvironment {
+class ViewController : public Responder, public virtual TraitEnvironment, public virtual ScrollViewPage {
 public:
     ViewController();
     ~ViewController() override;
 
-    // The root view.
+    // The root view. Until it is placed it is as large as the window.
     virtual void loadView();  // makes it and hands it to setView
     void setView(Ref<View> view);
     View& view() const;
@@ -33,51 +33,53 @@ public:
     void loadViewIfNeeded();
     virtual void viewDidLoad() {}
 
-    // Its life on the screen.
-    virtual void viewWillAppear(bool animated);
-    virtual void viewDidAppear(bool animated);
-    virtual void viewWillDisappear(bool animated);
-    virtual void viewDidDisappear(bool animated);
-    bool isAppeared() const;
+    // Its life on the screen, told by AppearanceChange.
+    virtual void viewWillAppear(bool animated) {}
+    virtual void viewDidAppear(bool animated) {}
+    virtual void viewWillDisappear(bool animated) {}
+    virtual void viewDidDisappear(bool animated) {}
+    bool isAppeared() const { return appearance_ == Appearance::shown; }
     virtual void viewWillLayoutSubviews() {}
     virtual void viewDidLayoutSubviews() {}
     virtual void viewSafeAreaInsetsDidChange() {}
     virtual void didReceiveMemoryWarning() {}
 
-    // Traits and size. A new size arrives in this order: willTransition, viewWillTransition, bounds, traits, alongside.
-    TraitCollection traitCollection() const override;
+    // Traits and size. They change in this order: willTransition, viewWillTransition, bounds, traitCollectionDidChange,
+    // what was to run alongside, completions. The first two reach all children by the base class's version.
+    TraitCollection traitCollection() const override { return traits_; }
     virtual void willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator);
     virtual void viewWillTransition(Size size, TransitionCoordinator& coordinator);
-    virtual Size sizeForChild(ViewController& child, Size parentSize);
+    virtual Size sizeForChild(ViewController& child, Size parentSize) { return parentSize; }
     void setOverrideTraits(std::optional<TraitCollection> traits, ViewController& child);
-    TransitionCoordinator* transitionCoordinator() const;
+    virtual TransitionCoordinator* transitionCoordinator() const;  // of the animated change of pages it is part of
 
     // What bars show of it.
     const std::optional<std::string>& title() const { return title_; }
     virtual void setTitle(std::optional<std::string> title);  // the navigation item's too
     NavigationItem& navigationItem();
-    Ref<TabBarItem> tabBarItem();
-    void setTabBarItem(Ref<TabBarItem> item);
+    Ref<TabBarItem> tabBarItem();  // its own, else that of the page or stack it is shown with
+    void setTabBarItem(Ref<TabBarItem> item) { tabBarItem_ = std::move(item); }
     virtual bool isEditing() const { return isEditing_; }
     virtual void setEditing(bool editing, bool animated = false);
     Ref<BarButtonItem> editButtonItem();
     virtual Size preferredContentSize() const { return preferredContentSize_; }
-    void setPreferredContentSize(Size size);
+    void setPreferredContentSize(Size size) { preferredContentSize_ = size; }
 
     // Containment.
     ViewController* parent() const { return parent_; }
     const std::vector<Ref<ViewController>>& children() const { return children_; }
     void addChild(Ref<ViewController> child);
     void removeFromParent();
-    virtual void didMoveToParent(ViewController*) {}
+    virtual void didMoveToParent(ViewController* parent) {}
     NavigationController* navigationController() const;  // the nearest above
     SplitViewController* splitViewController() const;
     TabBarController* tabBarController() const;
 
     // Bars and scrolling.
-    virtual ScrollView* contentScrollView() { return nullptr; }
+    virtual ScrollView* contentScrollView() { return nullptr; }  // the one that keeps clear of bars
     virtual bool automaticallyAdjustsScrollViewInsets() const { return automaticallyAdjustsScrollViewInsets_; }
     virtual void setAutomaticallyAdjustsScrollViewInsets(bool adjusts);
+    bool keepsClearOfBars(const ScrollView& list) const override;
     bool extendsUnderBars() const { return extendsUnderBars_; }
     void setExtendsUnderBars(bool extends);
     EdgeInsets barInsets() const { return barInsets_; }  // what a container's bars take from the page's safe area
@@ -91,9 +93,11 @@ public:
     ViewController* presentedViewController() const;
     virtual ViewController* presentingViewController() const;
     ModalPresentationStyle modalPresentationStyle() const { return modalPresentationStyle_; }
-    void setModalPresentationStyle(ModalPresentationStyle style);
+    void setModalPresentationStyle(ModalPresentationStyle style) { modalPresentationStyle_ = style; }
     const Weak<TransitioningDelegate>& transitioningDelegate() const { return transitioningDelegate_; }
-    void setTransitioningDelegate(Weak<TransitioningDelegate> delegate);
+    void setTransitioningDelegate(Weak<TransitioningDelegate> delegate) {
+        transitioningDelegate_ = std::move(delegate);
+    }
     PresentationController* presentationController() const;
     PopoverPresentationController* popoverPresentationController();
 
@@ -107,19 +111,44 @@ public:
 
     Responder* nextResponder() override;
 
+protected:
+    // For containers. A page that goes to another parent is gone from the list of children when this is called.
+    virtual void didLoseChild(ViewController& child) {}
+    virtual TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const;
+
 private:
-    friend class AppearanceChange;  // the one place that tells pages of appearing and disappearing
+    friend class AppearanceChange;
     friend class PresentationRun;
     friend class View;
     friend class Window;
-    struct Presenting;
+
+    // What containers do at these moments whatever their subclasses do with the calls above.
+    virtual void showContent() {}  // after will-appear: puts the page it shows in its place
+    virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
+
+    void startWith(const TraitCollection& traits);
+    void inheritTraits(const TraitCollection& surroundings);
+    void takeTraits(const TraitCollection& traits);
 
     Ref<View> view_;
+    Window* window_ = nullptr;  // whose page it is
     ViewController* parent_ = nullptr;
     std::vector<Ref<ViewController>> children_;
+    Weak<ViewController> presenter_;  // while it is itself the presented one
+    Ref<ViewController> presented_;
+
+    TraitCollection traits_;
+    std::optional<TraitCollection> overrideTraits_;
+    Appearance appearance_ = Appearance::gone;
+    bool isAnimated_ = false;       // the change that it was last told of
+    bool isGuided_ = false;         // by an AppearanceChange, however its view comes and goes
+    bool hasBeenInWindow_ = false;  // before that it has not been told of any traits
+    Ref<TransitionCoordinator> coordinator_;
+
     std::optional<std::string> title_;
     Ref<NavigationItem> navigationItem_;
     Ref<TabBarItem> tabBarItem_;
+    Ref<BarButtonItem> editButtonItem_;
     Size preferredContentSize_;
     EdgeInsets barInsets_;
     bool isEditing_ = false;
@@ -127,9 +156,6 @@ private:
     bool extendsUnderBars_ = true;
     ModalPresentationStyle modalPresentationStyle_ = ModalPresentationStyle::fullScreen;
     Weak<TransitioningDelegate> transitioningDelegate_;
-    TraitCollection traits_;
-    std::optional<TraitCollection> overrideTraits_;
-    std::unique_ptr<Presenting> presenting_;
 };
 
 }  // namespace ui

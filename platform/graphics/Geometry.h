@@ -39,6 +39,10 @@ struct EdgeInsets {
     bool operator==(const EdgeInsets&) const = default;
 };
 
+constexpr EdgeInsets operator+(const EdgeInsets& a, const EdgeInsets& b) {
+    return {a.top + b.top, a.left + b.left, a.bottom + b.bottom, a.right + b.right};
+}
+
 struct DirectionalEdgeInsets {
     double top = 0, leading = 0, bottom = 0, trailing = 0;
 

@@ -124,10 +124,18 @@ Ref<ReusableView> CollectionView::makeView(const LayoutAttributes& element) {
         state_->pool.registerClass(element.kind, {}, *registered->second);
         return state_->pool.take(element.kind, registered->second->name, element.indexPath);
     }
+    if (element.category == ElementCategory::supplementary)
+        return viewForSupplementary(element.kind, element.indexPath);
     auto source = dataSource_.lock();
     if (!source) return {};
-    if (element.category == ElementCategory::cell) return source->cellForItem(*this, element.indexPath);
-    return source->viewForSupplementary(*this, element.kind, element.indexPath);
+    Ref<CollectionViewCell> cell = source->cellForItem(*this, element.indexPath);
+    if (cell) state_->pool.adopt(*cell);
+    return cell;
+}
+
+Ref<ReusableView> CollectionView::viewForSupplementary(ElementKind kind, IndexPath path) {
+    auto source = dataSource_.lock();
+    return source ? source->viewForSupplementary(*this, kind, path) : nullptr;
 }
 
 void CollectionView::tellWillDisplay(ReusableView& view, const LayoutAttributes& element) {
@@ -151,6 +159,7 @@ void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
         found->second.place = element;
         view->applyLayoutAttributes(element);
     }
+    didPlaceElements();
     arrange();
 }
 

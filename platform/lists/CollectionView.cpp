@@ -45,6 +45,10 @@ Ref<CollectionViewCell> CollectionView::dequeueCell(std::string_view identifier,
     return cell;
 }
 
+Ref<CollectionViewCell> CollectionView::dequeueUsedCell(std::string_view identifier) {
+    return as<CollectionViewCell>(state_->pool.takeUsed(identifier));
+}
+
 Ref<ReusableView> CollectionView::dequeueSupplementary(ElementKind kind, std::string_view identifier, IndexPath path) {
     return state_->pool.take(kind, identifier, path);
 }

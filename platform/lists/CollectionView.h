@@ -132,6 +132,11 @@ protected:
     Point targetContentOffset(Point proposed, Point velocity) override;
     void boundsDidChange() override;
 
+    virtual Ref<ReusableView> viewForSupplementary(ElementKind kind, IndexPath path);  // the data source's
+    virtual void didPlaceElements() {}                         // at the end of a pass that did, inside its animation
+    void storeEditing(bool editing) { isEditing_ = editing; }  // without telling the cells
+    Ref<CollectionViewCell> dequeueUsedCell(std::string_view identifier);  // may be none, see ReusePool
+
 private:
     friend class CollectionViewLayout;
     struct State;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/controllers/ViewController.h"
 #include "platform/layers/Animation.h"
 #include "platform/lists/RefreshControl.h"
 #include "platform/lists/ScrollMotion.h"
@@ -88,10 +89,7 @@ void ScrollView::setContentInset(const EdgeInsets& inset) {
 
 void ScrollView::setScrollIndicatorInsets(const EdgeInsets& insets) { scrollIndicatorInsets_ = insets; }
 
-EdgeInsets ScrollView::effectiveContentInset() const {
-    const EdgeInsets &own = contentInset_, &system = systemInset_;
-    return {own.top + system.top, own.left + system.left, own.bottom + system.bottom, own.right + system.right};
-}
+EdgeInsets ScrollView::effectiveContentInset() const { return contentInset_ + systemInset_; }
 
 double ScrollView::restingTop() const { return -(effectiveContentInset().top + refreshingInset_); }
 
@@ -103,10 +101,7 @@ void ScrollView::changeInsets(const std::function<void()>& change) {
     change();
     Point top{destination.x, restingTop()};
     if (!staysAtTop || top == destination) return;
-    if (isMoving())
-        motion_->redirect(top);
-    else
-        setContentOffset(top);
+    isMoving() ? motion_->redirect(top) : setContentOffset(top);
 }
 
 // Pull to refresh.
@@ -155,10 +150,22 @@ EdgeInsets ScrollView::edgesUnderBars() const {
     for (const View* view = around; view; view = view->superview()) {
         if (dynamic_cast<const ScrollView*>(view) && view->superview()) around = view->superview();
     }
-    return around->edgesCovering(convertRect(bounds(), this, around));
+    EdgeInsets edges = around->edgesCovering(convertRect(bounds(), this, around));
+    return controller() ? edges + controller()->barInsets() : edges;
 }
 
-void ScrollView::safeAreaInsetsDidChange() { updateSystemInset(); }
+// Bars over this list may cover those within it.
+void ScrollView::safeAreaInsetsDidChange() {
+    updateSystemInset();
+    updateSystemInsetsIn(*this);
+}
+
+void ScrollView::updateSystemInsetsIn(const View& view) {
+    for (const auto& subview : std::vector(view.subviews())) {
+        if (auto list = as<ScrollView>(subview)) list->updateSystemInset();
+        updateSystemInsetsIn(*subview);
+    }
+}
 
 void ScrollView::didMoveToWindow() {
     updateSystemInset();
@@ -167,9 +174,7 @@ void ScrollView::didMoveToWindow() {
 
 void ScrollView::layoutSubviews() {
     updateSystemInset();
-    if (refreshControl_)
-        refreshControl_->setFrame({contentOffset().x, -contentInset_.top - RefreshControl::pullDistance, bounds().width,
-                                   RefreshControl::pullDistance});
+    if (refreshControl_) refreshControl_->standAbove(*this);
     motion_->layOutIndicators();
 }
 

@@ -9,6 +9,7 @@
 #include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
 #include "platform/graphics/Screen.h"
+#include "platform/layers/ScreenPicture.h"
 #include "platform/views/Device.h"
 #include "platform/views/Window.h"
 
@@ -201,21 +202,22 @@ private:
     }
 
     void show() {
-        Rect bounds = Screen::main().bounds();
-        double scale = Screen::main().scale();
-        int width = int(std::lround(bounds.width * scale)), height = int(std::lround(bounds.height * scale));
-        if (!picture_ || picture_->width() != width || picture_->height() != height) {
-            picture_ = make<Bitmap>(width, height, Bitmap::Format::opaque);
+        std::vector<Ref<Layer>> layers;
+        for (const auto& window : Window::all()) layers.emplace_back(window->layer());
+        int formerWidth = 0, formerHeight = 0;
+        if (texture_) SDL_QueryTexture(texture_, nullptr, nullptr, &formerWidth, &formerHeight);
+        auto changes = picture_.update(layers, Screen::main().bounds().size(), Screen::main().scale());
+        Bitmap& pixels = *picture_.bitmap();
+        if (pixels.width() != formerWidth || pixels.height() != formerHeight) {
             SDL_DestroyTexture(texture_);
-            texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
+            texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, pixels.width(),
+                                         pixels.height());
         }
-        Canvas canvas(picture_, scale);
-        canvas.setFillColor(Color::black());
-        canvas.fill(bounds);
-        Window::drawAll(canvas);
-
-        auto bytesInRow = (picture_->row(1) - picture_->row(0)) * sizeof(*picture_->row(0));
-        SDL_UpdateTexture(texture_, nullptr, picture_->row(0), int(bytesInRow));
+        auto bytesInRow = (pixels.row(1) - pixels.row(0)) * sizeof(*pixels.row(0));
+        for (const Rect& area : changes) {
+            SDL_Rect place{int(area.x), int(area.y), int(area.width), int(area.height)};
+            SDL_UpdateTexture(texture_, &place, pixels.row(place.y) + place.x, int(bytesInRow));
+        }
         SDL_RenderCopy(renderer_, texture_, nullptr, nullptr);
         SDL_RenderPresent(renderer_);
     }
@@ -223,7 +225,7 @@ private:
     SDL_Window* window_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
     SDL_Texture* texture_ = nullptr;
-    Ref<Bitmap> picture_;
+    ScreenPicture picture_;
     std::map<SDL_FingerID, Ref<Touch>> touches_;
     bool isMinimized_ = false;
     Subscription input_, drawing_;

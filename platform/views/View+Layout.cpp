@@ -2,6 +2,8 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/base/Within.h"
+#include "platform/controllers/ViewController.h"
+#include "platform/layers/Animation.h"
 #include "platform/views/View.h"
 
 namespace ui {
@@ -10,6 +12,7 @@ namespace ui {
 // without marks looks at the windows alone.
 void View::setNeedsLayout() {
     needsLayout_ = true;
+    layOutWithAnimation(*layer_);
     View* top = this;
     while (top->superview_) {
         top = top->superview_;
@@ -53,7 +56,10 @@ void View::lay() {
     if (needsLayout_) {
         needsLayout_ = false;
         Within layingOut(isLayingOut_);
+        Ref<ViewController> page = controller();
+        if (page) page->viewWillLayoutSubviews();
         layoutSubviews();
+        if (page) page->viewDidLayoutSubviews();
     }
     if (!holdsMarkedView_) return;
     holdsMarkedView_ = false;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "platform/controllers/ViewController.h"
 #include "platform/views/ViewExtras.h"
 #include "platform/views/Window.h"
 
@@ -35,7 +36,18 @@ bool View::isDescendantOf(const View& view) const {
     return each;
 }
 
-Responder* View::nextResponder() { return superview_; }
+Responder* View::nextResponder() {
+    if (ViewController* controller = this->controller()) return controller;
+    return superview_;
+}
+
+ViewController* View::controller() const { return extras_ ? extras_->controller : nullptr; }
+void View::setController(ViewController* controller) { extras().controller = controller; }
+
+bool View::isOnScreen() const {
+    const Window* window = this->window();
+    return window && !window->isHidden();
+}
 
 // Where a view goes is said by the sibling that will stand right in front of it, since hooks may move the others.
 
@@ -83,6 +95,9 @@ void View::moveTo(View* superview, const View* inFront) {
     Window* window = superview ? superview->window() : nullptr;
     bool changesWindow = window != this->window();
     if (changesWindow) endTypingInside();
+    bool wasOnScreen = isOnScreen(), staysOnScreen = window && !window->isHidden();
+    std::vector<Ref<ViewController>> leavingPages;
+    if (wasOnScreen && !staysOnScreen) leavingPages = AppearanceChange::willHide(*this);
 
     willMoveToSuperview(superview);
     if (changesWindow) visitTree([&](View& view) { view.willMoveToWindow(window); });
@@ -92,12 +107,16 @@ void View::moveTo(View* superview, const View* inFront) {
     setNeedsLayout();
 
     if (superview) {
-        takeTraits(superview->traits_);
+        inheritTraits(superview->traits_);
+        if (changesWindow && window) tellPagesOfWindow();
         if (window) tellTint();
         updateSafeArea();
     }
     didMoveToSuperview();
     if (changesWindow) tellWindow();
+
+    AppearanceChange::didHide(leavingPages);
+    if (!wasOnScreen && isOnScreen()) AppearanceChange::didShow(*this);
 }
 
 // Both the views and their layers; free layers of this view stay where they are among them.
@@ -148,13 +167,29 @@ void View::endTypingInside() {
 
 TraitCollection View::traitCollection() const { return traits_; }
 
+// A page's root view has those of its page.
+void View::inheritTraits(const TraitCollection& surroundings) {
+    if (ViewController* controller = this->controller()) {
+        controller->inheritTraits(surroundings);
+    } else {
+        takeTraits(surroundings);
+    }
+}
+
+// Pages hear of their traits when they first come into a window, whether these differ or not.
+void View::tellPagesOfWindow() {
+    visitTree([](View& view) {
+        if (view.controller() && view.superview_) view.inheritTraits(view.superview_->traits_);
+    });
+}
+
 void View::takeTraits(const TraitCollection& traits) {
     if (traits == traits_) return;
     TraitCollection previous = std::exchange(traits_, traits);
     setNeedsLayout();
     traitCollectionDidChange(&previous);
     for (const auto& subview : std::vector(subviews_)) {
-        if (subview->superview_ == this) subview->takeTraits(traits_);
+        if (subview->superview_ == this) subview->inheritTraits(traits_);
     }
 }
 
@@ -213,11 +248,15 @@ void View::changeSafeArea(const EdgeInsets& insets) {
     extras().safeAreaInsets = insets;
     setNeedsLayout();
     safeAreaInsetsDidChange();
+    if (ViewController* controller = this->controller()) controller->viewSafeAreaInsetsDidChange();
     for (const auto& subview : std::vector(subviews_)) subview->updateSafeArea();
 }
 
 void View::updateSafeArea() {
-    if (superview_) changeSafeArea(superview_->edgesCovering(frame()));
+    if (!superview_) return;
+    EdgeInsets insets = superview_->edgesCovering(frame());
+    if (ViewController* controller = this->controller()) insets = insets + controller->barInsets();
+    changeSafeArea(insets);
 }
 
 EdgeInsets View::edgesCovering(const Rect& frame) const {

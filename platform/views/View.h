@@ -13,6 +13,7 @@
 namespace ui {
 
 class GestureRecognizer;
+class ViewController;
 class Window;
 
 struct Autoresizing {
@@ -78,6 +79,7 @@ public:
 
     // Tree, back to front.
     View* superview() const { return superview_; }
+    ViewController* controller() const;  // whose root view this is
     const std::vector<Ref<View>>& subviews() const { return subviews_; }
     Window* window() const;
     bool isDescendantOf(const View& view) const;  // itself included
@@ -140,8 +142,9 @@ protected:
     virtual bool sharesSafeArea() const { return true; }  // false: nothing covers its subviews, since they scroll
 
 private:
+    friend class ViewController;
     friend class Window;
-    struct Extras;  // what few views have: tint, margins, safe area, recognisers, tag, label
+    struct Extras;  // what few views have: controller, tint, margins, safe area, recognisers, tag, label
 
     Extras& extras();
 
@@ -155,7 +158,12 @@ private:
     void endTypingInside();
     void dropGestureRecognizers();
 
+    void setController(ViewController* controller);
+    bool isOnScreen() const;
+
     void resizeWith(Size before, Size after);
+    void inheritTraits(const TraitCollection& surroundings);
+    void tellPagesOfWindow();
     void takeTraits(const TraitCollection& traits);
     void tellTint();
     void changeSafeArea(const EdgeInsets& insets);

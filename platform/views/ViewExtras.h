@@ -6,6 +6,7 @@ namespace ui {
 
 // What few views have, kept apart so that the others stay small.
 struct View::Extras {
+    ViewController* controller = nullptr;
     std::optional<Color> tintColor;
     EdgeInsets layoutMargins;
     EdgeInsets safeAreaInsets;

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "platform/base/MainQueue.h"
+#include "platform/controllers/ViewController.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
@@ -48,6 +49,7 @@ Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level)
 Window::~Window() {
     for (const auto& subview : std::vector(subviews())) subview->removeFromSuperview();
     std::erase(windows(), this);
+    if (page_) page_->window_ = nullptr;
 }
 
 void Window::setLevel(WindowLevel level) {
@@ -56,8 +58,17 @@ void Window::setLevel(WindowLevel level) {
 }
 
 void Window::setHidden(bool hidden) {
-    if (isHidden() && !hidden) goToFront();
-    View::setHidden(hidden);
+    if (hidden == isHidden()) return;
+    if (hidden) {
+        auto pages = AppearanceChange::willHide(*this);
+        View::setHidden(true);
+        AppearanceChange::didHide(pages);
+    } else {
+        goToFront();
+        placePage();
+        View::setHidden(false);
+        AppearanceChange::didShow(*this);
+    }
 }
 
 void Window::goToFront() {
@@ -66,9 +77,44 @@ void Window::goToFront() {
     MainQueue::requestFrame();
 }
 
-void Window::setBounds(const Rect& bounds) {
+void Window::setBounds(const Rect& bounds) { change(bounds, Device::current().traitsOfWindow(bounds.width)); }
+
+// The page hears of a new size and new traits before they hold, and may do something alongside.
+void Window::change(const Rect& bounds, const TraitCollection& traits) {
+    bool resizes = bounds.size() != this->bounds().size(), changesTraits = traits != traitCollection();
+    auto coordinator = make<TransitionCoordinator>();
+    if (resizes || changesTraits) AppearanceChange::finishAllWithin(*this);
+    if (changesTraits && page_) page_->willTransition(traits, *coordinator);
+    if (resizes && page_) page_->viewWillTransition(bounds.size(), *coordinator);
     View::setBounds(bounds);
-    takeTraits(Device::current().traitsOfWindow(this->bounds().width));
+    takeTraits(traits);
+    if (page_) page_->inheritTraits(traits);  // also before it is loaded
+    coordinator->runAlongside();
+    coordinator->finish(false);
+}
+
+void Window::setRootViewController(Ref<ViewController> page) {
+    if (page == page_) return;
+    Ref<ViewController> former = std::exchange(page_, page);
+    if (former) former->window_ = nullptr;
+    if (page) {
+        page->removeFromParent();
+        page->window_ = this;
+        page->inheritTraits(traitCollection());
+    }
+    auto putFormerAway = [&] {
+        if (former && former->isViewLoaded()) former->view().removeFromSuperview();
+    };
+    if (isHidden()) return putFormerAway();
+    auto change = make<AppearanceChange>(former, page, false);
+    change->begin([this] { placePage(); });
+    change->end(putFormerAway);
+}
+
+void Window::placePage() {
+    if (!page_ || page_->view().superview() == this) return;
+    page_->view().setFrame({{}, bounds().size()});
+    insertSubview(page_->view(), 0);
 }
 
 void Window::setSafeAreaInsets(const EdgeInsets& insets) { changeSafeArea(insets); }
@@ -86,10 +132,14 @@ Subscription Window::beforeLayout(std::function<void()> handler) { return layout
 void Window::layOutAll() {
     for (int rounds = 4; rounds > 0; --rounds) {
         for (const auto& handler : layoutHandlers().current()) handler();
-        if (std::ranges::none_of(windows(), &View::holdsMark)) return;
+        if (std::ranges::none_of(windows(), &View::holdsMark)) {
+            if (!AppearanceChange::tellArrivals()) return;
+            continue;  // with what they have changed
+        }
         std::vector<Ref<View>> marked(windows().begin(), windows().end());
         if (!layOut(marked)) break;
     }
+    AppearanceChange::tellArrivals();
     MainQueue::requestFrame();
 }
 
@@ -105,7 +155,9 @@ void Window::screenDidChange() {
 }
 
 void Window::takeTraitsAnew() {
-    for (const auto& window : all()) window->takeTraits(Device::current().traitsOfWindow(window->bounds().width));
+    for (const auto& window : all()) {
+        window->change(window->bounds(), Device::current().traitsOfWindow(window->bounds().width));
+    }
 }
 
 void Window::drawAll(Canvas& canvas) {

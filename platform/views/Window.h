@@ -22,7 +22,9 @@ public:
     void setLevel(WindowLevel level);
     void setHidden(bool hidden) override;
     void setBounds(const Rect& bounds) override;
-    void setSafeAreaInsets(const EdgeInsets& insets);  // what the device's own edges cover
+    Ref<ViewController> rootViewController() const { return page_; }
+    void setRootViewController(Ref<ViewController> page);  // loaded when the window is first shown
+    void setSafeAreaInsets(const EdgeInsets& insets);      // what the device's own edges cover
 
     virtual bool canBecomeKey() const { return true; }
     void makeKey();
@@ -59,9 +61,12 @@ private:
     static void layOutAll();
     static void screenDidChange();
     static void takeTraitsAnew();
+    void change(const Rect& bounds, const TraitCollection& traits);
+    void placePage();
     void goToFront();
 
     WindowLevel level_;
+    Ref<ViewController> page_;
 };
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #include <functional>
 
+#include "platform/layers/Animation.h"
 #include "platform/text/Label.h"
 #include "tests/support/WindowTest.h"
 
@@ -208,6 +209,13 @@ TEST_F(ViewLayoutTest, MarksMadeAfterTheLayoutOfATurnAreServedAtOnce) {
     settle();
     EXPECT_TRUE(isMarked);
     EXPECT_FALSE(child->needsLayout());
+}
+
+TEST_F(ViewLayoutTest, AnAnimationTakesMarkedLayoutAlong) {
+    parent->place = [&](PlacingView&) { child->setCenter({75, 25}); };
+    animate(0.2, {.laysOutSubviews = true}, [&] { parent->setNeedsLayout(); });
+    EXPECT_EQ(child->center(), Point(75, 25));
+    EXPECT_EQ(std::get<Point>(child->layer().shown("position")), Point(25, 25));
 }
 
 TEST_F(ViewLayoutTest, GrowsFlexibleSubviewsExactlyAlong) {

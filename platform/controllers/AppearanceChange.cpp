@@ -1,0 +1,211 @@
+#include "platform/controllers/AppearanceChange.h"
+
+#include <algorithm>
+
+#include "platform/controllers/ViewController.h"
+#include "platform/layers/Animation.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+// Pages that have come into sight in this turn. They have appeared when it is laid out.
+std::vector<Weak<ViewController>>& arrivals() {
+    static auto& list = *new std::vector<Weak<ViewController>>;
+    return list;
+}
+
+std::vector<AppearanceChange*>& runningChanges() {
+    static auto& list = *new std::vector<AppearanceChange*>;
+    return list;
+}
+
+// The page in whose view this page stands.
+ViewController* pageAround(const ViewController& page) {
+    const View* view = page.viewIfLoaded();
+    while (view && (view = view->superview())) {
+        if (ViewController* around = view->controller()) return around;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+AppearanceChange::AppearanceChange(Ref<ViewController> leaving, Ref<ViewController> arriving, bool animated)
+    : leaving_(std::move(leaving)), arriving_(std::move(arriving)), animated_(animated) {
+    if (animated) coordinator_ = make<TransitionCoordinator>();
+    for (const auto& page : {leaving_, arriving_}) {
+        if (page) addParticipant(page);
+    }
+}
+
+AppearanceChange::~AppearanceChange() { std::erase(runningChanges(), this); }
+
+void AppearanceChange::addParticipant(Ref<ViewController> page) { participants_.push_back(std::move(page)); }
+
+void AppearanceChange::begin(const std::function<void()>& place) {
+    for (const auto& page : participants_) {
+        if (page->isViewLoaded()) finishAllWithin(page->view());
+    }
+    runningChanges().push_back(this);
+    for (const auto& page : participants_) page->coordinator_ = coordinator_;
+    guide(true);
+
+    if (leaving_) willDisappear(*leaving_, animated_);
+    withoutAnimation(place);
+    if (!arriving_) return;
+    if (isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
+    withoutAnimation([this] {
+        View& view = arriving_->view();
+        if (view.superview()) view.superview()->layoutIfNeeded();
+        view.layoutIfNeeded();
+    });
+}
+
+void AppearanceChange::end(const std::function<void()>& putAway) {
+    Ref<AppearanceChange> self = this;
+    finishCoordinator(false);
+    withoutAnimation(putAway);
+    guide(false);
+    if (leaving_) didDisappear(*leaving_);
+    if (arriving_) settle(*arriving_);
+}
+
+void AppearanceChange::cancel(const std::function<void()>& putAway) {
+    Ref<AppearanceChange> self = this;
+    finishCoordinator(true);
+    if (arriving_) willDisappear(*arriving_, animated_);
+    if (leaving_ && isInSight(leaving_->parent_)) willAppear(*leaving_, animated_);
+    withoutAnimation(putAway);
+    guide(false);
+    if (arriving_) didDisappear(*arriving_);
+    if (leaving_) settle(*leaving_);
+}
+
+void AppearanceChange::finishAllWithin(const View& view) {
+    auto isWithin = [&](const Ref<ViewController>& page) {
+        return page && page->isViewLoaded() && page->view().isDescendantOf(view);
+    };
+    for (AppearanceChange* change : std::vector(runningChanges())) {
+        if (std::ranges::find(runningChanges(), change) == runningChanges().end()) continue;
+        if (!isWithin(change->leaving_) && !isWithin(change->arriving_)) continue;
+        if (auto finish = std::exchange(change->finishEarly_, nullptr)) finish();
+    }
+}
+
+void AppearanceChange::guide(bool isGuided) {
+    if (leaving_) leaving_->isGuided_ = isGuided;
+    if (arriving_) arriving_->isGuided_ = isGuided;
+}
+
+void AppearanceChange::finishCoordinator(bool cancelled) {
+    finishEarly_ = nullptr;
+    if (coordinator_) coordinator_->finish(cancelled);
+    for (const auto& page : participants_) {
+        if (page->coordinator_ == coordinator_) page->coordinator_ = nullptr;
+    }
+    std::erase(runningChanges(), this);
+}
+
+// Pages whose view comes and goes by itself.
+
+std::vector<Ref<ViewController>> AppearanceChange::willHide(const View& view) {
+    finishAllWithin(view);
+    auto pages = unguidedPages(view);
+    for (const auto& page : pages) willDisappear(*page, false);
+    return pages;
+}
+
+void AppearanceChange::didHide(const std::vector<Ref<ViewController>>& pages) {
+    for (const auto& page : pages) didDisappear(*page);
+}
+
+void AppearanceChange::didShow(const View& view) {
+    for (const auto& page : unguidedPages(view)) appear(*page);
+}
+
+bool AppearanceChange::tellArrivals() {
+    auto pages = std::exchange(arrivals(), {});
+    for (const auto& arrival : pages) {
+        if (auto page = arrival.lock()) didAppear(*page);
+    }
+    return !pages.empty();
+}
+
+void AppearanceChange::appear(ViewController& page) {
+    ViewController* around = pageAround(page);
+    if (page.isGuided_ || !isInSight(around)) return;
+    willAppear(page, around && around->appearance_ == Appearance::arriving && around->isAnimated_);
+    if (!around || around->appearance_ == Appearance::shown) arrivals().emplace_back(page);
+}
+
+// Telling.
+
+void AppearanceChange::willAppear(ViewController& page, bool animated) {
+    if (isInSight(&page)) return;
+    page.appearance_ = Appearance::arriving;
+    page.isAnimated_ = animated;
+    page.viewWillAppear(animated);
+    if (page.appearance_ != Appearance::arriving) return;
+    withoutAnimation([&] { page.showContent(); });
+    for (const auto& inner : pagesIn(page)) appear(*inner);
+}
+
+void AppearanceChange::didAppear(ViewController& page) {
+    if (page.appearance_ != Appearance::arriving) return;
+    auto arriving = pagesIn(page);
+    page.appearance_ = Appearance::shown;
+    page.viewDidAppear(page.isAnimated_);
+    for (const auto& inner : arriving) didAppear(*inner);
+}
+
+void AppearanceChange::willDisappear(ViewController& page, bool animated) {
+    if (!isInSight(&page)) return;
+    auto leaving = pagesIn(page);
+    page.appearance_ = Appearance::leaving;
+    page.isAnimated_ = animated;
+    page.viewWillDisappear(animated);
+    for (const auto& inner : leaving) willDisappear(*inner, animated);
+}
+
+void AppearanceChange::didDisappear(ViewController& page) {
+    if (page.appearance_ != Appearance::leaving) return;
+    auto leaving = pagesIn(page);
+    page.appearance_ = Appearance::gone;
+    page.viewDidDisappear(page.isAnimated_);
+    for (const auto& inner : leaving) didDisappear(*inner);
+}
+
+// With its parent, if that is still to appear itself.
+void AppearanceChange::settle(ViewController& page) {
+    if (!page.parent_ || page.parent_->appearance_ == Appearance::shown) didAppear(page);
+}
+
+bool AppearanceChange::isInSight(const ViewController* page) {
+    return !page || page->appearance_ == Appearance::arriving || page->appearance_ == Appearance::shown;
+}
+
+std::vector<Ref<ViewController>> AppearanceChange::pagesIn(const ViewController& page) {
+    std::vector<Ref<ViewController>> pages;
+    if (!page.view_) return pages;
+    for (const auto& subview : page.view_->subviews()) collectUnguidedPages(*subview, pages);
+    return pages;
+}
+
+std::vector<Ref<ViewController>> AppearanceChange::unguidedPages(const View& view) {
+    std::vector<Ref<ViewController>> pages;
+    collectUnguidedPages(view, pages);
+    return pages;
+}
+
+// Outer ones first.
+void AppearanceChange::collectUnguidedPages(const View& view, std::vector<Ref<ViewController>>& pages) {
+    if (ViewController* page = view.controller()) {
+        if (page->isGuided_) return;
+        pages.emplace_back(page);
+    }
+    for (const auto& subview : view.subviews()) collectUnguidedPages(*subview, pages);
+}
+
+}  // namespace ui

@@ -1,0 +1,38 @@
+#include "platform/controllers/TransitionCoordinator.h"
+
+#include <algorithm>
+
+#include "platform/base/MainQueue.h"
+#include "platform/layers/Animation.h"
+#include "platform/layers/Transaction.h"
+
+namespace ui {
+
+namespace {
+
+double now() { return MainQueue::clock()->time(); }
+
+}  // namespace
+
+void TransitionCoordinator::animateAlongside(std::function<void()> block, std::function<void(bool)> completion) {
+    if (completion) completions_.push_back(std::move(completion));
+    if (!block) return;
+    if (animationEnd_) {  // it joins for the rest of the way
+        animate(std::max(*animationEnd_ - now(), 0.0), block);
+    } else {
+        blocks_.push_back(std::move(block));
+    }
+}
+
+void TransitionCoordinator::runAlongside() {
+    animationEnd_ = now() + Transaction::duration();
+    for (const auto& block : std::exchange(blocks_, {})) block();
+}
+
+void TransitionCoordinator::finish(bool cancelled) {
+    while (!completions_.empty()) {
+        for (const auto& completion : std::exchange(completions_, {})) completion(cancelled);
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,198 @@
+#include "platform/controllers/ViewController.h"
+
+#include "platform/graphics/Screen.h"
+#include "platform/views/Device.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+ViewController::ViewController() : traits_(Device::current().traitsOfWindow(Screen::main().bounds().width)) {}
+
+ViewController::~ViewController() {
+    for (const auto& child : children_) child->parent_ = nullptr;
+    if (view_) view_->setController(nullptr);
+}
+
+// The root view.
+
+void ViewController::loadView() { setView(make<View>()); }
+
+void ViewController::setView(Ref<View> view) {
+    if (view_) view_->setController(nullptr);
+    view_ = std::move(view);
+    view_->setController(this);
+    view_->setAutoresizing({true, true});
+    view_->takeTraits(traits_);
+
+    Window* window = firstInChain(*this, [](Responder& responder) {
+        auto* view = dynamic_cast<View*>(&responder);
+        return view ? view->window() : nullptr;
+    });
+    view_->setFrame({{}, window ? window->bounds().size() : Screen::main().bounds().size()});
+}
+
+View& ViewController::view() const {
+    const_cast<ViewController*>(this)->loadViewIfNeeded();
+    return *view_;
+}
+
+void ViewController::loadViewIfNeeded() {
+    if (view_) return;
+    if (!isMade()) fatal("A page's view cannot be loaded in its constructor, only from didMake on");
+    loadView();
+    if (!view_) fatal(className(*this) + " has loaded no view");
+    viewDidLoad();
+}
+
+// It never loads a view.
+Responder* ViewController::nextResponder() {
+    if (Ref<ViewController> presenter = presenter_.lock()) return presenter.get();
+    if (view_ && view_->superview()) return view_->superview();
+    if (parent_) return parent_;
+    return window_;
+}
+
+// Containment.
+
+void ViewController::addChild(Ref<ViewController> child) {
+    if (child->parent_ == this) return;
+    child->removeFromParent();
+    children_.push_back(child);
+    child->parent_ = this;
+    TraitCollection traits = traitsForChild(*child, traits_);
+    child->hasBeenInWindow_ ? child->takeTraits(traits) : child->startWith(traits);
+}
+
+void ViewController::removeFromParent() {
+    if (!parent_) return;
+    Ref<ViewController> self = this, parent = std::exchange(parent_, nullptr);
+    std::erase(parent->children_, self);
+    parent->didLoseChild(*this);
+    didMoveToParent(nullptr);
+}
+
+// Traits.
+
+TraitCollection ViewController::traitsForChild(const ViewController& child, const TraitCollection& own) const {
+    return child.overrideTraits_.value_or(own);
+}
+
+void ViewController::setOverrideTraits(std::optional<TraitCollection> traits, ViewController& child) {
+    child.overrideTraits_ = traits;
+    child.inheritTraits(traits_);
+}
+
+void ViewController::startWith(const TraitCollection& traits) {
+    traits_ = traits;
+    if (view_) view_->takeTraits(traits);
+    for (const auto& child : children_) child->startWith(traitsForChild(*child, traits));
+}
+
+void ViewController::inheritTraits(const TraitCollection& surroundings) {
+    takeTraits(parent_ ? parent_->traitsForChild(*this, parent_->traits_) : overrideTraits_.value_or(surroundings));
+}
+
+void ViewController::takeTraits(const TraitCollection& traits) {
+    bool isFirstInWindow = !hasBeenInWindow_ && view_ && view_->window();
+    if (traits == traits_ && !isFirstInWindow) return;
+    Ref<ViewController> self = this;
+    TraitCollection previous = std::exchange(traits_, traits);
+    hasBeenInWindow_ |= isFirstInWindow;
+    adoptTraits();
+    traitCollectionDidChange(isFirstInWindow ? nullptr : &previous);
+    if (view_) view_->takeTraits(traits_);
+    for (const auto& child : std::vector(children_)) {
+        if (child->parent_ == this) child->inheritTraits(traits_);
+    }
+}
+
+void ViewController::willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator) {
+    for (const auto& child : std::vector(children_)) {
+        TraitCollection childTraits = traitsForChild(*child, traits);
+        if (childTraits != child->traits_) child->willTransition(childTraits, coordinator);
+    }
+}
+
+void ViewController::viewWillTransition(Size size, TransitionCoordinator& coordinator) {
+    for (const auto& child : std::vector(children_)) {
+        child->viewWillTransition(sizeForChild(*child, size), coordinator);
+    }
+}
+
+TransitionCoordinator* ViewController::transitionCoordinator() const {
+    for (const ViewController* page = this; page; page = page->parent_) {
+        if (page->coordinator_) return page->coordinator_.get();
+    }
+    return nullptr;
+}
+
+// Presentation and orientation.
+
+ViewController* ViewController::presentedViewController() const {
+    for (const ViewController* page = this; page; page = page->parent_) {
+        if (page->presented_) return page->presented_.get();
+    }
+    return nullptr;
+}
+
+ViewController* ViewController::presentingViewController() const {
+    for (const ViewController* page = this; page; page = page->parent_) {
+        if (Ref<ViewController> presenter = page->presenter_.lock()) return presenter.get();
+    }
+    return nullptr;
+}
+
+InterfaceOrientations ViewController::supportedInterfaceOrientations() const {
+    bool isTablet = Device::current().idiom() == InterfaceIdiom::tablet;
+    return isTablet ? InterfaceOrientations::all : InterfaceOrientations::portrait;
+}
+
+// Bars.
+
+void ViewController::setBarInsets(const EdgeInsets& insets) {
+    if (insets == barInsets_) return;
+    barInsets_ = insets;
+    if (view_) view_->updateSafeArea();
+}
+
+void ViewController::setAutomaticallyAdjustsScrollViewInsets(bool adjusts) {
+    automaticallyAdjustsScrollViewInsets_ = adjusts;
+    if (ScrollView* list = contentScrollView()) list->setNeedsLayout();
+}
+
+bool ViewController::keepsClearOfBars(const ScrollView& list) const {
+    return automaticallyAdjustsScrollViewInsets() && const_cast<ViewController*>(this)->contentScrollView() == &list;
+}
+
+void ViewController::setExtendsUnderBars(bool extends) {
+    if (extends == extendsUnderBars_) return;
+    extendsUnderBars_ = extends;
+    if (parent_ && parent_->view_) parent_->view_->setNeedsLayout();
+}
+
+void ViewController::setTitle(std::optional<std::string> title) {
+    title_ = std::move(title);
+    if (navigationItem_) navigationItem_->setTitle(title_);
+}
+
+NavigationItem& ViewController::navigationItem() {
+    if (!navigationItem_) navigationItem_ = make<NavigationItem>(title_);
+    return *navigationItem_;
+}
+
+void ViewController::setEditing(bool editing, bool) {
+    isEditing_ = editing;
+    if (editButtonItem_) editButtonItem_->setTitle(editing ? "Done" : "Edit");
+}
+
+Ref<BarButtonItem> ViewController::editButtonItem() {
+    if (!editButtonItem_) {
+        editButtonItem_ =
+            make<BarButtonItem>(isEditing() ? "Done" : "Edit", [page = Weak<ViewController>(this)](BarButtonItem&) {
+                if (auto edited = page.lock()) edited->setEditing(!edited->isEditing(), true);
+            });
+    }
+    return editButtonItem_;
+}
+
+}  // namespace ui
