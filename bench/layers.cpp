@@ -3,6 +3,7 @@
 #include "platform/layers/BackdropLayer.h"
 #include "platform/layers/LayerPainter.h"
 #include "platform/layers/ScreenPicture.h"
+#include "platform/text/Label.h"
 
 // A list that scrolls: the whole window is painted at every step.
 
@@ -31,7 +32,7 @@ Ref<Image> artwork(unsigned seed) {
 
 // As a list does it: rows that left on one side come back on the other.
 struct List {
-    explicit List(bool hasBorders) {
+    explicit List(bool hasBorders, bool hasTexts = false) {
         window->addSublayer(list);
         list->setMasksToBounds(true);
         for (int i = 0; i < 40; ++i) artworks.push_back(artwork(i * 7919));
@@ -46,6 +47,12 @@ struct List {
             }
             content->addSublayer(picture);
             content->addSublayer(plate({92, rowHeight - 0.5, 283, 0.5}, Color::white(0.8)));
+            for (int line = 0; line < (hasTexts ? 3 : 0); ++line) {
+                auto label = make<Label>(Rect(92, 10 + 20 * line, 260, 20));
+                label->setText("The story of row " + std::to_string(i) + ", told in line " + std::to_string(line));
+                content->addSublayer(label->layer());
+                labels.push_back(label);
+            }
             row->addSublayer(content);
             list->addSublayer(row);
             rows.push_back({row, picture});
@@ -69,6 +76,7 @@ struct List {
     Ref<Layer> list = plate({0, 0, 375, 667}, Color::white());
     std::vector<Row> rows;
     std::vector<Ref<Image>> artworks;
+    std::vector<Ref<Label>> labels;
 };
 
 void scroll(benchmark::State& state, List& list) {
@@ -89,10 +97,15 @@ void scroll(benchmark::State& state, List& list) {
 }
 
 void scrollingList(benchmark::State& state) {
-    List list(state.range(0));
+    List list(state.range(0), state.range(1));
     scroll(state, list);
 }
-BENCHMARK(scrollingList)->ArgName("borders")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+BENCHMARK(scrollingList)
+    ->ArgNames({"borders", "texts"})
+    ->Args({0, 0})
+    ->Args({1, 0})
+    ->Args({1, 1})
+    ->Unit(benchmark::kMicrosecond);
 
 void scrollingListUnderGlass(benchmark::State& state) {
     List list(false);

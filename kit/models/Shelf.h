@@ -17,10 +17,7 @@ struct ShelfPresentationHints {
     bool operator==(const ShelfPresentationHints&) const = default;
 };
 
-// A section of a page: items of one kind, one below the other or side by side.
-struct Shelf : ui::Object {
-    explicit Shelf(ShelfContentType contentType) : contentType(contentType) {}
-
+struct ShelfContent {  // what copies of a shelf share
     ShelfContentType contentType;
     std::vector<Ref<ModelProtocol>> items;
     std::optional<std::string> title, detail;
@@ -31,6 +28,12 @@ struct Shelf : ui::Object {
     std::optional<ui::Color> backgroundColor;
     std::optional<ShelfPresentationHints> presentationHints;
     std::optional<ui::Url> url;  // where its items come from later
+};
+
+// A section of a page: items of one kind, one below the other or side by side.
+struct Shelf : ui::Object, ShelfContent {
+    explicit Shelf(ShelfContentType contentType) : ShelfContent{contentType} {}
+    explicit Shelf(ShelfContent content) : ShelfContent(std::move(content)) {}
 };
 
 }  // namespace velmora

@@ -11,7 +11,7 @@ namespace velmora {
 struct TodayCardMedia;
 struct TodayCardOverlay;
 
-struct TodayCard : ModelProtocol {
+struct TodayCardContent {  // what copies of a card share
     enum class Style { white, dark, light };
 
     Ref<TodayCardMedia> media;
@@ -20,5 +20,7 @@ struct TodayCard : ModelProtocol {
     std::optional<std::string> heading, title;
     std::optional<ui::Color> backgroundColor;
 };
+
+struct TodayCard : ModelProtocol, TodayCardContent {};
 
 }  // namespace velmora

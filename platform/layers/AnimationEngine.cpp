@@ -100,7 +100,10 @@ AnimationEngine::AnimationEngine() {
     steps_.push_back(MainQueue::addStep(MainQueue::Step::transaction, [this] {
         if (auto transaction = std::exchange(turnTransaction_, nullptr)) transaction->closeAndRun();
     }));
-    steps_.push_back(MainQueue::addStep(MainQueue::Step::drawing, [] { ++frame_; }));
+    steps_.push_back(MainQueue::addStep(MainQueue::Step::drawing, [this] {
+        ++frame_;
+        if (isMoving_) MainQueue::requestFrame();
+    }));
 }
 
 std::shared_ptr<AnimationGroup> AnimationEngine::turnTransaction() {
@@ -156,7 +159,9 @@ void AnimationEngine::start(Layer& layer, RunningAnimation animation) {
         animation.transaction = AnimationScope::currentTransaction();
         animation.transaction->begin();
         if (animation.changes) animation.changes->begin();
-        wakeAt(animation.begin > now() ? animation.begin : animation.end());
+        bool hasBegun = animation.begin <= now() + instant;
+        isMoving_ |= hasBegun;
+        wakeAt(hasBegun ? animation.end() : animation.begin);
     }
     if (!layer.animations_) {
         layer.animations_ = std::make_unique<std::vector<RunningAnimation>>();
@@ -192,6 +197,7 @@ void AnimationEngine::finish(RunningAnimation& animation, bool wasCutShort) {
 }
 
 void AnimationEngine::endAnimations() {
+    isMoving_ = false;
     if (unfinished_ == 0) return;
     double time = now();
     for (Layer* layer : std::vector(layers_)) endAnimations(*layer, time);
@@ -200,11 +206,12 @@ void AnimationEngine::endAnimations() {
     for (const Layer* layer : layers_) {
         for (const auto& animation : *layer->animations_) {
             if (!animation.transaction) continue;
-            bool hasBegun = animation.begin <= time;
-            if (hasBegun) MainQueue::requestFrame();
+            bool hasBegun = animation.begin <= time + instant;
+            isMoving_ |= hasBegun;
             nextChange = std::min(nextChange, hasBegun ? animation.end() : animation.begin);
         }
     }
+    if (isMoving_) MainQueue::requestFrame();
     if (unfinished_ > 0) wakeAt(nextChange);
 }
 

@@ -92,6 +92,7 @@ private:
 
     std::vector<Layer*> layers_;  // those with animations
     int unfinished_ = 0;          // animations with an end that is still to come
+    bool isMoving_ = false;       // one of those has begun
     Ref<Task> wake_;
     double wakeTime_ = 0;
     std::shared_ptr<AnimationGroup> turnTransaction_;

@@ -104,12 +104,13 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
                         return !each.hasEnded && layer.drawsWith(each.basic.property);
                     });
     if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) {
-        kept.drawing = {bitmapFor(area, scale), area, scale};
-        kept.drawnSize = layer.bounds_.size();
-        Canvas canvas(kept.drawing.pixels, scale);
+        Layer::Kept::Picture drawn{bitmapFor(area, scale), area, scale};
+        Canvas canvas(drawn.pixels, scale);
         canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
         layer.draw(canvas);
         layer.drawsNothing_ = !canvas.hasDrawn();
+        kept.drawing = drawn;
+        kept.drawnSize = layer.bounds_.size();
     }
     if (layer.drawsNothing_) {
         kept.drawing = {};

@@ -96,8 +96,8 @@ void PaintList::add(Layer& layer, const Place& around) {
     } else {
         addInside(layer, place);
     }
-    // What moves for ever does so only while somebody sees it.
-    if (steps_.size() > stepsBefore && isMoving(layer.animations_)) MainQueue::requestFrame();
+    // What moves forever does so only while somebody sees it.
+    if (steps_.size() > stepsBefore && movesForever(layer.animations_)) MainQueue::requestFrame();
 }
 
 void PaintList::addInside(Layer& layer, const Place& place) {

@@ -63,6 +63,10 @@ bool isMoving(const RunningAnimations& animations) {
     return animations && !std::ranges::all_of(*animations, &RunningAnimation::hasEnded);
 }
 
+bool movesForever(const RunningAnimations& animations) {
+    return animations && std::ranges::any_of(*animations, [](const auto& each) { return each.basic.repeats; });
+}
+
 bool isPlaceProperty(std::string_view property) {
     return property == "position" || property == "opacity" || property.starts_with("transform");
 }

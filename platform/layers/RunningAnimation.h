@@ -33,6 +33,7 @@ struct RunningAnimation {
 using RunningAnimations = std::unique_ptr<std::vector<RunningAnimation>>;
 
 bool isMoving(const RunningAnimations& animations);
+bool movesForever(const RunningAnimations& animations);
 
 // Properties that say where, how turned and how strongly a layer's picture is shown, not what it shows.
 bool isPlaceProperty(std::string_view property);

@@ -9,9 +9,12 @@
 namespace ui {
 
 void CollectionView::layoutSubviews() {
-    ScrollView::layoutSubviews();
-    if (isUpdating()) return;
     Ref<CollectionView> self = this;
+    if (!isUpdating()) layOutElements();
+    ScrollView::layoutSubviews();
+}
+
+void CollectionView::layOutElements() {
     Within working(state_->isWorking);
     state_->isPassOver = false;
     if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
@@ -26,7 +29,7 @@ void CollectionView::followContentSize() {
     if (size.width < former.width || size.height < former.height) state.hasShrunk = true;
     if (!state.hasShrunk || isMoving()) return;
     state.hasShrunk = false;
-    setContentOffset(withinRange(contentOffset()));
+    animate(state.update ? state.update->duration : 0, [&] { setContentOffset(withinRange(contentOffset())); });
 }
 
 void CollectionView::displayElements() {
@@ -44,7 +47,7 @@ void CollectionView::displayElements() {
     unsigned revision = layout_->revision_;
     auto update = std::move(state.update);
     if (update && (update->duration == 0 || !animationsEnabled())) update.reset();
-    auto ways = update ? waysTo(elements) : std::vector<Point>();
+    auto ways = update ? waysTo(elements, *update) : std::vector<Point>();
 
     letGoOfAllBut(elements, update != nullptr);
     if (!endDisplayOfThoseOver()) return;
@@ -84,6 +87,7 @@ std::vector<LayoutAttributes> CollectionView::elementsInSight() {
     if (sight.isEmpty()) return {};
     auto elements = layout_->layoutAttributesForElements(sight).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
+    if (state_->movement) makeRoom(elements);
     return elements;
 }
 
@@ -118,10 +122,18 @@ Ref<ReusableView> CollectionView::makeView(const LayoutAttributes& element) {
         state_->pool.registerClass(element.kind, {}, *registered->second);
         return state_->pool.take(element.kind, registered->second->name, element.indexPath);
     }
+    if (element.category == ElementCategory::supplementary)
+        return viewForSupplementary(element.kind, element.indexPath);
     auto source = dataSource_.lock();
     if (!source) return {};
-    if (element.category == ElementCategory::cell) return source->cellForItem(*this, element.indexPath);
-    return source->viewForSupplementary(*this, element.kind, element.indexPath);
+    Ref<CollectionViewCell> cell = source->cellForItem(*this, element.indexPath);
+    if (cell) state_->pool.adopt(*cell);
+    return cell;
+}
+
+Ref<ReusableView> CollectionView::viewForSupplementary(ElementKind kind, IndexPath path) {
+    auto source = dataSource_.lock();
+    return source ? source->viewForSupplementary(*this, kind, path) : nullptr;
 }
 
 void CollectionView::tellWillDisplay(ReusableView& view, const LayoutAttributes& element) {
@@ -143,8 +155,9 @@ void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
         Ref<ReusableView> view = found->second.view;
         if (state_->movement && state_->movement->cell == view) continue;
         found->second.place = element;
-        view->applyLayoutAttributes(state_->movement ? whileMoving(element) : element);
+        view->applyLayoutAttributes(element);
     }
+    didPlaceElements();
     arrange();
 }
 
@@ -213,9 +226,8 @@ void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements
     State& state = *state_;
     for (auto& [key, element] : state.shown) element.isInSight = state.movement && state.movement->cell == element.view;
     for (const auto& place : elements) {
-        ElementKey key(place);
-        takeBack(key);
-        auto found = state.shown.find(key);
+        takeBack(place);
+        auto found = state.shown.find(ElementKey(place));
         if (found != state.shown.end()) found->second.isInSight = !found->second.isReloaded;
     }
     for (auto each = state.shown.begin(); each != state.shown.end();) {
@@ -236,14 +248,18 @@ void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements
 }
 
 // A view that was sliding out of sight when its item came back into it.
-void CollectionView::takeBack(const ElementKey& key) {
+void CollectionView::takeBack(const LayoutAttributes& place) {
     auto& leaving = state_->leaving;
-    auto found = std::ranges::find_if(leaving, [&](const LeavingElement& element) {
+    auto found = std::ranges::find_if(leaving, [key = ElementKey(place)](const LeavingElement& element) {
         return !element.isDeleted && !element.isOver && ElementKey(element.place) == key;
     });
     if (found == leaving.end()) return;
-    state_->shown.emplace(key, std::move(*found));
+    Element element = std::move(*found);
     leaving.erase(found);
+    Ref<ReusableView> view = element.view;
+    element.place = place;
+    state_->shown.emplace(place, std::move(element));
+    view->applyLayoutAttributes(place);
 }
 
 void CollectionView::letEverythingGo() {

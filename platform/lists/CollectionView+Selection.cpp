@@ -47,7 +47,8 @@ void CollectionView::touchesBegan(const Touches& touches) {
     auto path = state.press || !selectsAny() ? std::nullopt : itemHolding(touches.front()->view().get());
     if (!path) return;
     Ref<CollectionView> self = this;
-    state.press = {touches.front(), *path};
+    auto touched = cellForItem(*path);
+    state.press = {touches.front(), *path, convertRect(touched->bounds(), touched.get(), nullptr)};
     auto delegate = listDelegate();
     if (delegate && !delegate->shouldHighlightItem(*this, *path)) state.press.reset();
     if (auto cell = pressedCell()) cell->setHighlighted(true);
@@ -57,8 +58,7 @@ void CollectionView::touchesEnded(const Touches& touches) {
     State& state = *state_;
     if (!state.press || state.press->touch != touches.front()) return;
     Ref<CollectionView> self = this;
-    auto cell = pressedCell();
-    if (cell && cell->pointInside(touches.front()->location(cell.get()))) {
+    if (state.press->area.contains(touches.front()->location())) {
         tapPressedItem();
     } else {
         releasePress();

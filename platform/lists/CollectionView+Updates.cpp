@@ -166,6 +166,7 @@ bool reloads(const LayoutAttributes& element, const ListChanges& changes) {
 void CollectionView::renumber(const ListChanges& changes) {
     State& state = *state_;
     dropMovedItem();
+    layout_->renumber(changes);
     for (auto& [key, element] : std::exchange(state.shown, {})) {
         element.formerPath = element.place.indexPath;
         if (auto path = newPath(element.place, changes)) {

@@ -45,6 +45,10 @@ Ref<CollectionViewCell> CollectionView::dequeueCell(std::string_view identifier,
     return cell;
 }
 
+Ref<CollectionViewCell> CollectionView::dequeueUsedCell(std::string_view identifier) {
+    return as<CollectionViewCell>(state_->pool.takeUsed(identifier));
+}
+
 Ref<ReusableView> CollectionView::dequeueSupplementary(ElementKind kind, std::string_view identifier, IndexPath path) {
     return state_->pool.take(kind, identifier, path);
 }
@@ -138,6 +142,7 @@ void CollectionView::setCollectionViewLayout(Ref<CollectionViewLayout> layout, b
     std::exchange(layout_, std::move(layout))->collectionView_ = nullptr;
     layout_->collectionView_ = this;
     layout_->invalidateLayout();
+    state_->layoutRevision = 0;
     if (animated && window()) showWithNextPass(std::make_unique<Update>(Transaction::duration()));
 }
 

@@ -131,6 +131,11 @@ protected:
     Point targetContentOffset(Point proposed, Point velocity) override;
     void boundsDidChange() override;
 
+    virtual Ref<ReusableView> viewForSupplementary(ElementKind kind, IndexPath path);  // the data source's
+    virtual void didPlaceElements() {}                         // at the end of a pass that did, inside its animation
+    void storeEditing(bool editing) { isEditing_ = editing; }  // without telling the cells
+    Ref<CollectionViewCell> dequeueUsedCell(std::string_view identifier);  // may be none, see ReusePool
+
 private:
     friend class CollectionViewLayout;
     struct State;
@@ -147,13 +152,14 @@ private:
     const Element* shownElement(const ElementKey& key) const;
 
     // A pass, in this order.
+    void layOutElements();
     void followContentSize();
     void displayElements();
     void fulfilScrollWish();
     std::vector<LayoutAttributes> elementsInSight();
     void letEverythingGo();
     void letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated);
-    void takeBack(const ElementKey& key);
+    void takeBack(const LayoutAttributes& place);
     bool endDisplayOfThoseOver();
     bool endDisplayOf(const ReusableView& view);
     bool endNextDisplay();
@@ -175,7 +181,7 @@ private:
     void renumber(const ListChanges& changes);
     void askForAnimations(Update& update);
     void showWithNextPass(std::unique_ptr<Update> update);
-    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements) const;
+    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;
     void moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
                   const std::vector<Arrival>& arrivals);
     void endDisplayOfThoseLeft(int update);
@@ -192,9 +198,8 @@ private:
     // Movement.
     void followFinger();
     void scrollAtEdge();
-    void makeRoom();
+    void makeRoom(std::vector<LayoutAttributes>& elements) const;
     void dropMovedItem();
-    LayoutAttributes whileMoving(LayoutAttributes element);
 
     // Lists in the rows of others.
     static std::vector<CollectionView*>& all();

@@ -46,8 +46,12 @@ void CollectionViewLayout::invalidateLayoutWithContext(const InvalidationContext
     if (collectionView_) collectionView_->setNeedsLayout();
 }
 
+bool CollectionViewLayout::canAskPage() const {
+    return !isPreparing_ && !(collectionView_ && collectionView_->isUpdating());
+}
+
 void CollectionViewLayout::prepareIfNeeded() {
-    if (!needsPreparation_ || isPreparing_ || (collectionView_ && collectionView_->isUpdating())) return;
+    if (!needsPreparation_ || !canAskPage()) return;
     Ref<CollectionViewLayout> self = this;  // questions to the page may exchange the layout
     Within preparing(isPreparing_);
     needsPreparation_ = false;

@@ -14,6 +14,7 @@
 namespace ui {
 
 class CollectionView;
+class ListChanges;
 
 // The name of a kind of headers, footers or decorations: a constant, compared as text.
 using ElementKind = std::string_view;
@@ -33,6 +34,7 @@ struct LayoutAttributes {
     double alpha = 1;
     bool hidden = false;
     double cornerRadius = 0;
+    bool hasSeparator = true;  // a table's row
 
     bool operator==(const LayoutAttributes&) const = default;
 };
@@ -72,6 +74,7 @@ public:
     virtual InvalidationContext invalidationContext(const Rect& newBounds);
     virtual Point targetContentOffset(Point proposed, Point /*velocity*/) { return proposed; }
     virtual void prepareForTransition(CollectionViewLayout& /*to*/) {}
+    virtual void renumber(const ListChanges&) {}  // what it knows of items, before it is prepared for the new data
     virtual void finalizeCollectionViewUpdates() {}
 
     // For headers and footers that come or go with an update: where they start from and where they end. None: without
@@ -88,6 +91,9 @@ protected:
     // The base versions of all queries begin with it. Nothing is prepared inside a preparation or while a batch of
     // changes is still being made.
     void prepareIfNeeded();
+
+    bool canAskPage() const;                 // its data fits what the list knows
+    void elementsDidMove() { ++revision_; }  // though nothing was outdated
 
     // What the running preparation must renew.
     const InvalidationContext& outdated() const { return outdated_; }

@@ -17,6 +17,11 @@ RefreshControl::RefreshControl() : indicator_(make<ActivityIndicator>()) {
 
 void RefreshControl::layoutSubviews() { indicator_->setCenter(bounds().center()); }
 
+void RefreshControl::standAbove(const ScrollView& list) {
+    double top = -list.contentInset().top;
+    setFrame({list.contentOffset().x, top - pullDistance, list.bounds().width, pullDistance});
+}
+
 // The wheel turns once on the way to the distance at which it goes on by itself.
 void RefreshControl::follow(ScrollView& list) {
     if (isRefreshing_) return;

@@ -22,6 +22,7 @@ public:
 private:
     friend class ScrollView;
 
+    void standAbove(const ScrollView& list);  // its content
     void follow(ScrollView& list);
     void beginRefreshing(ScrollView& list);
 

@@ -12,13 +12,18 @@ void ReusePool::registerClass(ElementKind kind, std::string_view identifier, con
     if (entry.cellClass != &cellClass) entry = {&cellClass, {}};
 }
 
-Ref<ReusableView> ReusePool::take(ElementKind kind, std::string_view identifier, IndexPath path) {
+ReusePool::Entry* ReusePool::entry(ElementKind kind, std::string_view identifier) {
     auto entries = kinds_.find(kind);
-    auto found = entries == kinds_.end() ? Entries::iterator() : entries->second.find(identifier);
-    if (entries == kinds_.end() || found == entries->second.end())
-        fatal("No class is registered for " + std::string(identifier));
+    if (entries == kinds_.end()) return nullptr;
+    auto found = entries->second.find(identifier);
+    return found == entries->second.end() ? nullptr : &found->second;
+}
 
-    auto& [cellClass, used] = found->second;
+Ref<ReusableView> ReusePool::take(ElementKind kind, std::string_view identifier, IndexPath path) {
+    Entry* entry = this->entry(kind, identifier);
+    if (!entry || !entry->canGive()) fatal("No class is registered for " + std::string(identifier));
+
+    auto& [cellClass, used] = *entry;
     if (used.empty()) {
         Ref<ReusableView> made = cellClass->make();
         made->reuseIdentifier_ = identifier;
@@ -36,12 +41,21 @@ Ref<ReusableView> ReusePool::take(ElementKind kind, std::string_view identifier,
     return view;
 }
 
+Ref<ReusableView> ReusePool::takeUsed(std::string_view identifier) {
+    if (kinds_[""][std::string(identifier)].canGive()) return take({}, identifier, {});
+    missing_ = identifier;
+    return {};
+}
+
+void ReusePool::adopt(ReusableView& cell) {
+    std::string identifier = std::exchange(missing_, {});
+    if (!identifier.empty() && !cell.reuseIdentifier()) cell.reuseIdentifier_ = identifier;
+}
+
 void ReusePool::give(ElementKind kind, Ref<ReusableView> view, IndexPath path) {
     const auto& identifier = view->reuseIdentifier();
-    auto entries = kinds_.find(kind);
-    if (!identifier || entries == kinds_.end()) return;
-    auto found = entries->second.find(*identifier);
-    if (found != entries->second.end()) found->second.used.push_back({path, std::move(view)});
+    Entry* entry = identifier ? this->entry(kind, *identifier) : nullptr;
+    if (entry) entry->used.push_back({path, std::move(view)});
 }
 
 }  // namespace ui

@@ -18,6 +18,12 @@ public:
 
     // A used view, first of all the one that last showed this path; else a new one. Stops when nothing is registered.
     Ref<ReusableView> take(ElementKind kind, std::string_view identifier, IndexPath path);
+
+    // A used cell, or a new one of a registered class. With none the caller makes it, and it is kept under this
+    // identifier as soon as it is adopted.
+    Ref<ReusableView> takeUsed(std::string_view identifier);
+    void adopt(ReusableView& cell);
+
     void give(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // one it never made is not kept
 
 private:
@@ -26,12 +32,17 @@ private:
         Ref<ReusableView> view;
     };
     struct Entry {
+        bool canGive() const { return cellClass || !used.empty(); }
+
         const CellClass* cellClass = nullptr;
         std::vector<UsedView> used;
     };
     using Entries = std::map<std::string, Entry, std::less<>>;  // by identifier
 
+    Entry* entry(ElementKind kind, std::string_view identifier);
+
     std::map<std::string, Entries, std::less<>> kinds_;
+    std::string missing_;  // the identifier of the cell that a caller is about to make
 };
 
 }  // namespace ui

@@ -37,12 +37,12 @@ Ref<Layer> makeBar() {
 
 }  // namespace
 
-void ScrollIndicators::layOut(ScrollView& list, const Rect& offsetRange) {
+void ScrollIndicators::layOut(ScrollView& list) {
     bool isMoving = list.isMoving();
     if (!isMoving && bars_.empty()) return;
     withoutAnimation([&] {
         if (isMoving) show(list);
-        place(list, offsetRange);
+        place(list);
     });
     if (!isMoving && isShown_) fade();
 }
@@ -58,18 +58,18 @@ void ScrollIndicators::show(ScrollView& list) {
     isShown_ = true;
 }
 
-void ScrollIndicators::place(const ScrollView& list, const Rect& offsetRange) {
+void ScrollIndicators::place(const ScrollView& list) {
     EdgeInsets own = list.scrollIndicatorInsets(), system = list.systemInset(), content = list.effectiveContentInset();
-    Rect bounds = list.bounds();
+    Rect bounds = list.bounds(), range = list.offsetRange();
     Rect area = bounds.inset(own).inset(system).inset({margin, margin, margin, margin});
-    Point offset = bounds.origin() - offsetRange.origin();
+    Point offset = bounds.origin() - range.origin();
 
-    bars_[0]->setHidden(!list.showsVerticalIndicator() || offsetRange.height <= 0);
-    Span down = barOn(area.height, bounds.height - content.top - content.bottom, offset.y, offsetRange.height);
+    bars_[0]->setHidden(!list.showsVerticalIndicator() || range.height <= 0);
+    Span down = barOn(area.height, bounds.height - content.top - content.bottom, offset.y, range.height);
     bars_[0]->setFrame({area.maxX() - thickness, area.y + down.start, thickness, down.length});
 
-    bars_[1]->setHidden(!list.showsHorizontalIndicator() || offsetRange.width <= 0);
-    Span across = barOn(area.width, bounds.width - content.left - content.right, offset.x, offsetRange.width);
+    bars_[1]->setHidden(!list.showsHorizontalIndicator() || range.width <= 0);
+    Span across = barOn(area.width, bounds.width - content.left - content.right, offset.x, range.width);
     bars_[1]->setFrame({area.x + across.start, area.maxY() - thickness, across.length, thickness});
 }
 

@@ -12,11 +12,11 @@ class ScrollView;
 // everything in it.
 class ScrollIndicators {
 public:
-    void layOut(ScrollView& list, const Rect& offsetRange);
+    void layOut(ScrollView& list);
 
 private:
     void show(ScrollView& list);
-    void place(const ScrollView& list, const Rect& offsetRange);
+    void place(const ScrollView& list);
     void fade();
 
     std::vector<Ref<Layer>> bars_;  // vertical, horizontal; made when they are first needed

@@ -32,6 +32,11 @@ struct ScrollView::Motion::Axis {
         double edge = std::clamp(free, lowest, highest);
         return bounces ? edge + (free - edge) / 2 : edge;
     }
+
+    // The wheel never goes past an edge.
+    double turned(double offset, double way) const {
+        return canDrag() ? std::clamp(offset - way, lowest, highest) : offset;
+    }
 };
 
 ScrollView::Motion::Axis ScrollView::Motion::horizontal() const {
@@ -44,8 +49,8 @@ ScrollView::Motion::Axis ScrollView::Motion::vertical() const {
     return {range.y, range.maxY(), list_.bounces(), list_.alwaysBounceVertical()};
 }
 
-// The finger begins a drag only in a direction that the list can go; others are left to views around it. On a list that
-// is still moving it does so at once, so that nothing is tapped by accident.
+// The finger begins a drag only in a direction that the list can go; others are left to views around it. It takes hold
+// of a moving list at once, so that nothing is tapped by accident; close to its rest a tap is meant.
 class ScrollView::Motion::Pan : public PanGestureRecognizer {
 public:
     explicit Pan(Weak<ScrollView> list) : list_(std::move(list)) {}
@@ -146,12 +151,11 @@ void ScrollView::Motion::end(Point velocity) {
     if (delegate && moves && link_ == course) delegate->willBeginDecelerating(list_);
 }
 
-// The wheel never goes past an edge, and leaves the list where it is.
+// False when the list cannot go further that way: one around it may.
 bool ScrollView::Motion::turnWheel(Point way) {
     if (drag_ == Drag::finger) return true;
     Point offset = list_.contentOffset();
-    Point next = list_.withinRange(
-        {offset.x - (horizontal().canDrag() ? way.x : 0), offset.y - (vertical().canDrag() ? way.y : 0)});
+    Point next{horizontal().turned(offset.x, way.x), vertical().turned(offset.y, way.y)};
     bool isHorizontal = std::abs(way.x) > std::abs(way.y);
     bool goesAlong = isHorizontal ? (offset.x - next.x) * way.x > 0 : (offset.y - next.y) * way.y > 0;
     if (!goesAlong) return false;
@@ -228,7 +232,7 @@ void ScrollView::Motion::shift(Point way) {
     step(list_.contentOffset() + way);
 }
 
-// At rest the list lays itself out once more, as then it may bring an offset back into its range.
+// At rest a list lays itself out once more: only then it may bring its offset back into a range that has shrunk.
 void ScrollView::Motion::stop() {
     if (!course_) return;
     course_.reset();

@@ -33,7 +33,7 @@ public:
     void shift(Point way);
     void stop();
 
-    void layOutIndicators() { indicators_.layOut(list_, list_.offsetRange()); }
+    void layOutIndicators() { indicators_.layOut(list_); }
 
     bool takeStep() { return std::exchange(isStep_, false); }  // whether the coming change of offset is its own
 

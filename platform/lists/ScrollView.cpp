@@ -101,10 +101,7 @@ void ScrollView::changeInsets(const std::function<void()>& change) {
     change();
     Point top{destination.x, restingTop()};
     if (!staysAtTop || top == destination) return;
-    if (isMoving())
-        motion_->redirect(top);
-    else
-        setContentOffset(top);
+    isMoving() ? motion_->redirect(top) : setContentOffset(top);
 }
 
 // Pull to refresh.
@@ -157,7 +154,18 @@ EdgeInsets ScrollView::edgesUnderBars() const {
     return controller() ? edges + controller()->barInsets() : edges;
 }
 
-void ScrollView::safeAreaInsetsDidChange() { updateSystemInset(); }
+// Bars over this list may cover those within it.
+void ScrollView::safeAreaInsetsDidChange() {
+    updateSystemInset();
+    updateSystemInsetsIn(*this);
+}
+
+void ScrollView::updateSystemInsetsIn(const View& view) {
+    for (const auto& subview : std::vector(view.subviews())) {
+        if (auto list = as<ScrollView>(subview)) list->updateSystemInset();
+        updateSystemInsetsIn(*subview);
+    }
+}
 
 void ScrollView::didMoveToWindow() {
     updateSystemInset();
@@ -166,9 +174,7 @@ void ScrollView::didMoveToWindow() {
 
 void ScrollView::layoutSubviews() {
     updateSystemInset();
-    if (refreshControl_)
-        refreshControl_->setFrame({contentOffset().x, -contentInset_.top - RefreshControl::pullDistance, bounds().width,
-                                   RefreshControl::pullDistance});
+    if (refreshControl_) refreshControl_->standAbove(*this);
     motion_->layOutIndicators();
 }
 

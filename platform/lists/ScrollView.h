@@ -31,13 +31,13 @@ enum class DecelerationRate { normal, fast };
 enum class InsetAdjustment { automatic, never };
 enum class KeyboardDismissMode { none, interactive };
 
-// A page, found by the responder chain from its views.
+// The page around a scroll view, found by the responder chain. Only for its main list bars count as insets, and only
+// while it leaves that to the list. When its answer changes it marks the list for layout.
 class ScrollViewPage {
 public:
     virtual ~ScrollViewPage() = default;
 
-    virtual bool keepsClearOfBars(
-        const ScrollView& list) const = 0;  // true for its main list, unless it does so itself
+    virtual bool keepsClearOfBars(const ScrollView& list) const = 0;
 };
 
 // A view whose bounds origin is its offset, moved by fingers, wheel and code.
@@ -50,6 +50,8 @@ public:
 
     Point contentOffset() const { return bounds().origin(); }
     void setContentOffset(Point offset, bool animated = false);
+    Rect offsetRange() const;  // from the lowest to the highest offset at rest
+    Point withinRange(Point offset) const;
     virtual Size contentSize() const { return contentSize_; }
     virtual void setContentSize(Size size);
     EdgeInsets contentInset() const { return contentInset_; }
@@ -83,8 +85,7 @@ public:
     bool isTracking() const;
     bool isDragging() const;
     bool isDecelerating() const;
-    bool isMoving()
-        const;  // by a drag, after it, or on its way to an animated offset; lays itself out when it has ended
+    bool isMoving() const;   // in a drag, after it, or towards an animated offset; a layout pass follows the end
     Point velocity() const;  // points per millisecond; positive when the content moves up or left
     PanGestureRecognizer& panGestureRecognizer() const;
     Ref<RefreshControl> refreshControl() const { return refreshControl_; }
@@ -98,25 +99,22 @@ public:
 
     bool wheelMoved(Point way) override;
     void setBounds(const Rect& bounds) override;
-    void layoutSubviews()
-        override;  // called last by those who add views of their own, so that the indicators stay in front
+    void layoutSubviews() override;  // runs last where subclasses add views in it: the indicators stay in front
     void safeAreaInsetsDidChange() override;
     void didMoveToWindow() override;
 
     // They end here: a tap in a shelf does not also select the row that holds it.
-    void touchesBegan(const Touches&) override {}
-    void touchesMoved(const Touches&) override {}
-    void touchesEnded(const Touches&) override {}
-    void touchesCancelled(const Touches&) override {}
+    void touchesBegan(const Touches& touches) override {}
+    void touchesMoved(const Touches& touches) override {}
+    void touchesEnded(const Touches& touches) override {}
+    void touchesCancelled(const Touches& touches) override {}
 
 protected:
     // Where a drag comes to rest, asked before the delegate.
     virtual Point targetContentOffset(Point proposed, Point velocity) { return proposed; }
     virtual void boundsDidChange() {}  // offset or size; before the delegate hears of it
 
-    Rect offsetRange() const;  // from the lowest to the highest offset at rest
-    Point withinRange(Point offset) const;
-    void moveContentBy(Point way);  // the offset, and with it a motion under way; for what is above the visible part
+    void moveContentBy(Point way);  // the offset, and a motion under way with it: what is above the visible part grew
 
     bool sharesSafeArea() const override { return false; }
 
@@ -131,6 +129,7 @@ private:
     void changeInsets(const std::function<void()>& change);
     EdgeInsets edgesUnderBars() const;
     void updateSystemInset();
+    static void updateSystemInsetsIn(const View& view);
     void endScrollTest();
 
     Size contentSize_;

@@ -1,23 +1,21 @@
 #pragma once
 
+#include "platform/lists/OpenRow.h"
 #include "platform/lists/TableLayout.h"
 
 namespace ui {
 
 class TableView;
 
-// An action behind a row that is swiped open. The table closes the row after it.
-struct SwipeAction {
-    std::string title;
-    Color color;
-    std::function<void(View& source)> handler;
-};
-
 class TableViewDelegate : public virtual TableLayoutDelegate {
 public:
-    virtual Ref<View> viewForHeader(TableView&, int /*section*/) { return nullptr; }
+    virtual Ref<ReusableView> viewForHeader(TableView&, int /*section*/) { return nullptr; }
     virtual std::optional<std::string> titleForHeader(TableView&, int /*section*/) { return std::nullopt; }
+    double heightForHeader(CollectionView& list, int section) override;  // of the title, if there is one
     virtual bool canEditRow(TableView&, IndexPath) { return true; }
+
+    // Rows with actions can be swiped open. The table closes the row after an action; the end of its editing has no
+    // path when it closed because the rows changed.
     virtual std::optional<std::vector<SwipeAction>> trailingSwipeActions(TableView&, IndexPath) { return {}; }
     virtual void willBeginEditingRow(TableView&, IndexPath) {}
     virtual void didEndEditingRow(TableView&, std::optional<IndexPath>) {}
@@ -32,7 +30,6 @@ public:
     static constexpr double defaultRowHeight = TableLayout::defaultRowHeight;
 
     explicit TableView(TableStyle style = TableStyle::plain);
-    ~TableView() override;
 
     TableStyle style() const { return style_; }
     double estimatedRowHeight() const { return estimatedRowHeight_; }  // 0: heights are asked at once
@@ -47,21 +44,42 @@ public:
     using CollectionView::dequeueCell;
     Ref<CollectionViewCell> dequeueCell(std::string_view identifier);  // may be none: the caller makes the cell
 
-    void beginUpdates();  // until endUpdates all changes are one batch
-    void endUpdates();
+    // Until the end all changes are one batch. Heights and the footer's frame are read again, also without changes.
+    using CollectionView::beginUpdates;
+    using CollectionView::endUpdates;
 
-    void setEditing(bool editing, bool animated = false) override;
+    void setEditing(bool editing, bool animated = false) override;  // only stored while a row is swiped open
     void layoutSubviews() override;
+    void traitCollectionDidChange(const TraitCollection* previous) override;
+
+protected:
+    Ref<ReusableView> viewForSupplementary(ElementKind kind, IndexPath path) override;
+    void didPlaceElements() override;
 
 private:
-    struct OpenRow;  // swiped open
+    class Rows;
+    class SwipeRecognizer;
+
+    TableLayout& rows() const;
+    Ref<TableViewDelegate> tableDelegate() const;
+
+    void watchSwipes();
+    double opening(Point way) const;
+    bool canSwipe(const PanGestureRecognizer& pan);
+    void followSwipe(const PanGestureRecognizer& pan);
+    void beginEditingRow(IndexPath path, std::vector<SwipeAction> actions);
+    void endEditingRow(std::optional<IndexPath> path);
 
     TableStyle style_;
     double estimatedRowHeight_ = 0;
     double estimatedHeaderHeight_ = 0;
     SeparatorStyle separatorStyle_ = SeparatorStyle::singleLine;
     Ref<View> tableFooterView_;
-    std::unique_ptr<OpenRow> openRow_;
+
+    std::optional<IndexPath> swipedPath_;  // of the row that a finger is about to open
+    std::vector<SwipeAction> swipeActions_;
+    double swipeStart_ = 0;  // how far the row stood open before the finger moved
+    bool isEditingRow_ = false;
 };
 
 }  // namespace ui

@@ -4,14 +4,26 @@
 
 namespace ui {
 
-class Button;
+class EditingSign;
 class ImageView;
 class Label;
+class RowContent;
+class RowGrip;
+class TableLayout;
 
 enum class CellStyle { standard, value, subtitle };  // value: text left, detail right
 enum class CellAccessory { none, checkmark, disclosure };
 enum class CellSelectionStyle { standard, none };
 enum class CellEditingStyle { none, remove, insert };
+
+// What a row shows beside its content while its list is being edited.
+struct EditingControls {
+    CellEditingStyle style = CellEditingStyle::none;
+    bool indents = false;  // a row with a sign always does
+    bool canMove = false;
+
+    bool operator==(const EditingControls&) const = default;
+};
 
 // A row with separator, accessory and editing controls, for tables and for collection views with a TableLayout.
 class TableViewCell : public CollectionViewCell {
@@ -27,44 +39,39 @@ public:
 
     CellAccessory accessoryType() const { return accessoryType_; }
     void setAccessoryType(CellAccessory type);
-    Ref<View> accessoryView() const { return accessoryView_; }
+    Ref<View> accessoryView() const { return accessoryView_; }  // in place of the type's
     void setAccessoryView(Ref<View> view);
     CellSelectionStyle selectionStyle() const { return selectionStyle_; }
     void setSelectionStyle(CellSelectionStyle style);
     EdgeInsets separatorInset() const { return separatorInset_; }
     void setSeparatorInset(const EdgeInsets& inset);
-    bool showsSeparator() const { return showsSeparator_; }
-    void setShowsSeparator(bool shows);
 
-    // What the list shows beside the content while it is edited.
-    struct EditingControls {
-        CellEditingStyle style = CellEditingStyle::none;
-        bool indents = false;
-        bool canMove = false;
-
-        bool operator==(const EditingControls&) const = default;
-    };
-    void setEditingControls(const EditingControls& controls);
-
+    void applyLayoutAttributes(const LayoutAttributes& attributes) override;
     void setEditing(bool editing) override;
     void layoutSubviews() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;
 
 private:
-    friend class TableLayout;
+    RowContent& content();
+    void showAccessory();
+    TableLayout* tableLayout() const;
+    void showControls(const EditingControls& controls);
+    void placeContentView();
+    void layOutSeparator();
+    void layOutControls();
+    double indentation() const;
 
     CellStyle style_;
     CellAccessory accessoryType_ = CellAccessory::none;
-    CellSelectionStyle selectionStyle_ = CellSelectionStyle::standard;
+    CellSelectionStyle selectionStyle_ = CellSelectionStyle::none;
     EdgeInsets separatorInset_{0, 16, 0, 0};
-    bool showsSeparator_ = true;
-    EditingControls editingControls_;
-    Ref<Label> textLabel_, detailTextLabel_;
-    Ref<ImageView> imageView_;
-    Ref<View> accessoryView_, accessoryTypeView_;
+    bool hasSeparator_ = true;
+    EditingControls controls_;
+    Ref<RowContent> content_;  // none while a subclass shows its own
+    Ref<View> accessoryView_;
     Ref<View> separator_;
-    Ref<Button> editingButton_;
-    Ref<View> grip_;
+    Ref<EditingSign> sign_;
+    Ref<RowGrip> grip_;
 };
 
 // A section's header or footer.

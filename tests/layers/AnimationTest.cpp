@@ -159,13 +159,14 @@ TEST_F(AnimationTest, LayoutOfTouchedViewsMovesAlong) {
 
 TEST_F(AnimationTest, OnlyWhatViewsAnimateMoves) {
     Owner view;
-    animate(1, {.delay = 0.5, .allowsTouches = true}, [&] {
+    MainQueue::runFor(0.1);
+    animate(1, {.delay = 0.2, .allowsTouches = true}, [&] {
         view.layer->setStrokeEnd(0);
         view.layer->setBorderWidth(4);
         view.layer->setFrame({0, 0, 100, 50});
     });
     EXPECT_FALSE(view.layer->blocksTouches());
-    MainQueue::runFor(0.5);
+    MainQueue::runFor(0.2);
     EXPECT_EQ(shown(*view.layer, "borderWidth"), 4);
     EXPECT_EQ(shown(*view.layer, "strokeEnd"), 1);
     MainQueue::runFor(0.5);

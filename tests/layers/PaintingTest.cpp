@@ -159,12 +159,56 @@ TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
     EXPECT_LE(difference(pixel(37, 60), Color::white(0.75)), 6);
     EXPECT_LE(difference(pixel(57, 57), Color{0.5, 0.5 * 59 / 255, 0.5 * 48 / 255}), 2);
 
-    // An opaque thing over the glass hides what lies below, but the glass around it still needs that.
     group->setOpacity(1);
+    glass->setOpacity(0.5);  // alone
+    MainQueue::runFor(1);
+    paint();
+    EXPECT_LE(difference(pixel(33, 60), Color::white(0.25)), 6);
+    EXPECT_LE(difference(pixel(37, 60), Color::white(0.75)), 6);
+    glass->setOpacity(1);
+
+    // An opaque thing over the glass hides what lies below, but the glass around it still needs that.
     root->addSublayer(plate({20, 20, 70, 80}, Color::white()));
     MainQueue::runFor(1);
     paint();
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
+}
+
+TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
+    auto view = plate({40, 40, 40, 40});
+    root->addSublayer(view);
+    auto covered = [&](int x, int y) { return pixel(x, y) != Color::white(); };
+    struct Case {
+        ContentMode mode;
+        Rect part;
+        bool masks;
+        Rect seen;
+    };
+    const Case cases[] = {
+        {ContentMode::scaleToFill, {0, 0, 1, 1}, false, {40, 40, 40, 40}},
+        {ContentMode::aspectFit, {0, 0, 1, 1}, false, {40, 50, 40, 20}},
+        {ContentMode::aspectFill, {0, 0, 1, 1}, false, {20, 40, 80, 40}},
+        {ContentMode::aspectFill, {0, 0, 1, 1}, true, {40, 40, 40, 40}},
+        {ContentMode::bottomRight, {0, 0, 1, 1}, false, {20, 50, 60, 30}},
+        {ContentMode::scaleToFill, {0.5, 0, 1, 1}, false, {40, 40, 20, 40}},  // beyond the picture there is nothing
+        {ContentMode::scaleToFill, {0, -0.5, 1, 1}, true, {40, 60, 40, 20}},
+    };
+    for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {
+        view->setContents(plainImage({60, 30}, Color::black(), format));
+        for (const Case& each : cases) {
+            view->setContentMode(each.mode);
+            withoutAnimation([&] { view->setContentsRect(each.part); });
+            view->setMasksToBounds(each.masks);
+            paint();
+            Rect seen = each.seen;
+            int left = int(seen.minX()), right = int(seen.maxX()), top = int(seen.minY()), bottom = int(seen.maxY());
+            std::string name = "mode " + std::to_string(int(each.mode)) + (each.masks ? " masks" : "");
+            EXPECT_TRUE(covered(left, top) && covered(right - 1, bottom - 1)) << name;
+            EXPECT_FALSE(covered(left - 1, top) || covered(right, top) || covered(left, top - 1) ||
+                         covered(left, bottom))
+                << name;
+        }
+    }
 }
 
 TEST_F(PaintingTest, DrawingsAreKeptUntilNeededAnew) {

@@ -35,10 +35,13 @@ public:
 class SamplePage : public Object, public CollectionViewDataSource, public FlowLayoutDelegate {
 public:
     std::vector<std::vector<std::string>> items;
-    std::vector<std::string> calls;
+    std::vector<std::string> calls, taps;
     std::function<void(SampleCell&, IndexPath)> onDisplay;
     std::function<void(IndexPath)> onEnd;
+    std::function<bool(const std::string& call, IndexPath)> onTap;  // for each call of a tap: whether to go on
     std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
+    std::function<bool(IndexPath)> canMove;
+    std::string moves;
     double headerHeight = 0;
 
     // Each letter is an item; a space begins a new section.
@@ -53,10 +56,12 @@ public:
         }
     }
 
-    // The calls since the last question, in one line.
-    std::string takeCalls() {
+    // What was written down since the last question, in one line.
+    std::string takeCalls() { return inOneLine(std::exchange(calls, {})); }
+    std::string takeTaps() { return inOneLine(std::exchange(taps, {})); }
+    static std::string inOneLine(const std::vector<std::string>& calls) {
         std::string line;
-        for (const auto& call : std::exchange(calls, {})) line += (line.empty() ? "" : ", ") + call;
+        for (const auto& call : calls) line += (line.empty() ? "" : ", ") + call;
         return line;
     }
 
@@ -70,6 +75,15 @@ public:
     }
     Ref<ReusableView> viewForSupplementary(CollectionView& list, ElementKind kind, IndexPath path) override {
         return list.dequeueSupplementary(kind, ReusableView::cellClass.name, path);
+    }
+
+    bool canMoveItem(CollectionView&, IndexPath path) override { return canMove(path); }
+    void moveItem(CollectionView& list, IndexPath from, IndexPath to) override {
+        std::string name = items[from.section][from.item];
+        items[from.section].erase(items[from.section].begin() + from.item);
+        items[to.section].insert(items[to.section].begin() + to.item, name);
+        std::string cell = as<SampleCell>(list.cellForItem(to))->name;
+        moves += text(from) + " to " + text(to) + ", " + cell + " at " + text(to);
     }
 
     void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
@@ -86,6 +100,15 @@ public:
     }
     void didEndDisplayingSupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
         calls.push_back("hide " + std::string(kind) + " " + text(path));
+    }
+
+    bool shouldHighlightItem(CollectionView&, IndexPath path) override { return allow("highlight", path); }
+    bool shouldSelectItem(CollectionView&, IndexPath path) override { return allow("select", path); }
+    void didSelectItem(CollectionView&, IndexPath path) override { allow("selected", path); }
+    void didDeselectItem(CollectionView&, IndexPath path) override { allow("deselected", path); }
+    bool allow(const std::string& call, IndexPath path) {
+        taps.push_back(call + " " + text(path));
+        return !onTap || onTap(call, path);
     }
 
     std::optional<Size> sizeForItem(CollectionView&, FlowLayout&, IndexPath path) override { return size(path); }

@@ -250,6 +250,22 @@ TEST_F(ScrollViewTest, TheWheelMovesTheInnermostListThatGoesItsWay) {
     EXPECT_EQ(shelf->contentOffset().x, 300) << "on to the next picture";
 }
 
+TEST_F(ScrollViewTest, ATapInAShelfDoesNotReachTheRowThatHoldsIt) {
+    class Row : public View {
+    public:
+        using View::View;
+        void touchesBegan(const Touches&) override { ++taps; }
+        int taps = 0;
+    };
+    auto row = make<Row>(Rect(0, 0, 300, 100));
+    addShelf(*row, {0, 0, 300, 50})->addSubview(make<View>(Rect(0, 0, 300, 50)));
+    list->addSubview(row);
+    tap({100, 20});
+    EXPECT_EQ(row->taps, 0);
+    tap({100, 70});
+    EXPECT_EQ(row->taps, 1);
+}
+
 TEST_F(ScrollViewTest, FingersMoveTheListThatCanGoTheirWay) {
     auto shelf = addShelf(*list, {0, 200, 300, 100});
     swipe({150, 250}, {0, -60}, 0.1);
@@ -313,6 +329,8 @@ TEST_F(ScrollViewTest, BarsCoverListsWithinOtherListsButNotThoseHostedInRows) {
     list->addSubview(results);
     settle();
     EXPECT_EQ(results->systemInset(), (EdgeInsets{0, 0, 100 - 67, 0}));
+    window->setSafeAreaInsets({20, 0, 110, 0});
+    EXPECT_EQ(results->systemInset().bottom, 110 - 67);
     results->setScrollEnabled(false);
     EXPECT_EQ(results->systemInset(), EdgeInsets{});
 }

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "kit/base/Promise.h"
+#include "kit/models/TolmId.h"
+#include "kit/providers/SearchAnswer.h"
+#include "platform/base/Url.h"
+
+namespace ui {
+class Image;
+}
+
+namespace velmora {
+
+class MetricsRecorder;
+struct Account;
+struct Action;
+struct Artwork;
+struct ArtworkLoaderConfig;
+struct HttpRequest;
+struct InAppPurchaseInstallPage;
+struct Page;
+struct PodcastProductPage;
+struct ProductPage;
+struct Shelf;
+struct TopChartsPage;
+struct Updates;
+
+using Done = std::monostate;
+
+struct StoreBag {
+    std::optional<std::string> accountRecoveryUrl;
+};
+
+// The store, as the host brings it. Whatever it does not offer fails as unsupported. It is called on the main thread,
+// and may answer on any, late, with nothing or with an error.
+class StoreDataProviderProtocol {
+public:
+    virtual ~StoreDataProviderProtocol() = default;
+
+    virtual Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl);  // what a bare address leads to
+    virtual Promise<Ref<Page>> page(ui::Url url);                           // also next pages, reviews, articles, today
+    virtual Promise<Ref<Page>> relatedPage(TolmId podcast);                 // shown under a podcast of the library
+    virtual Promise<Ref<Page>> listenNowPage();
+    virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // one that comes later than its page
+    virtual Promise<Ref<PodcastProductPage>> podcast(ui::Url url);
+    virtual Promise<Ref<ProductPage>> product(ui::Url url);
+    virtual Promise<Ref<InAppPurchaseInstallPage>> inAppPurchase(ui::Url url);
+    virtual Promise<Ref<TopChartsPage>> topCharts(std::optional<ui::Url> category);
+
+    virtual Promise<TrendingSearches> trendingSearches();
+    virtual Promise<std::vector<std::string>> searchHints(std::string term);
+    virtual Promise<SearchAnswer> search(SearchQuery query);
+    virtual Promise<Ref<Page>> searchPodcasts(std::string term);
+
+    virtual Promise<Ref<Updates>> updates();
+    virtual Promise<Ref<Page>> purchases();   // lockups only
+    virtual Promise<Ref<Account>> account();  // none: nobody is signed in
+    virtual Promise<Ref<Account>> signIn(std::string name, std::string password);
+    virtual Promise<Done> signOut();
+
+    virtual Promise<std::map<TolmId, Ref<Artwork>>> icons(std::vector<TolmId> ids);
+    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);  // in about this size
+    virtual Promise<std::string> send(HttpRequest request);             // alone called on a worker
+
+    virtual std::optional<StoreBag> bag();
+    virtual bool isStoreReachable();  // unless it knows better, when the network is
+    virtual Ref<MetricsRecorder> metricsRecorder();
+};
+
+}  // namespace velmora

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "kit/state/AppState.h"
+
+namespace velmora {
+
+// Says whether what the data sources report may replace the state that is shown.
+class AppStateRule : public ui::Object {
+public:
+    virtual bool allows(const AppState& from, const AppState& to) const = 0;
+};
+
+using AppTransitionRules = std::map<std::string, Ref<AppStateRule>>;  // by name
+
+AppTransitionRules defaultAppTransitionRules();
+
+}  // namespace velmora

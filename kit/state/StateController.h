@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+
+#include "kit/state/StateMachine.h"
+
+namespace velmora {
+
+// Keeps the state machines of one kind of item: always the same one for an item.
+template <class State>
+class StateController : public ui::Object {
+public:
+    using Machine = StateMachine<State>;
+    using Refresh = std::function<void(const LibraryItemId& id)>;
+
+    // The closure looks an item's state up and sets it, at once where it is known: rows are measured by it.
+    explicit StateController(Refresh refresh = nullptr) : refresh_(std::move(refresh)) {}
+
+    // A new machine has been refreshed when this returns.
+    Ref<Machine> stateMachine(const LibraryItemId& id, State initialState = {}) {
+        if (auto known = knownMachine(id)) return known;
+        auto machine = make<Machine>(id, std::move(initialState));
+        machines_.emplace(id, machine);
+        refreshState(id);
+        return machine;
+    }
+
+    void setState(const LibraryItemId& id, State state) {
+        if (auto machine = knownMachine(id)) {
+            machine->setState(std::move(state));
+        } else {
+            machines_.emplace(id, make<Machine>(id, std::move(state)));
+        }
+    }
+
+    virtual void refreshState(const LibraryItemId& id) {
+        if (auto refresh = refresh_) refresh(id);
+    }
+
+protected:
+    Ref<Machine> knownMachine(const LibraryItemId& id) const {
+        auto found = machines_.find(id);
+        return found == machines_.end() ? nullptr : found->second;
+    }
+
+private:
+    const Refresh refresh_;
+    std::map<LibraryItemId, Ref<Machine>> machines_;
+};
+
+}  // namespace velmora

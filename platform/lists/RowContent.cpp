@@ -1,0 +1,155 @@
+#include "platform/lists/RowContent.h"
+
+#include "platform/graphics/Pixels.h"
+#include "platform/text/Label.h"
+#include "platform/views/ImageView.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double margin = 16;
+constexpr double spacing = 12;
+constexpr double air = 4;  // least above and below the texts
+constexpr Color detailColor{142 / 255.0, 142 / 255.0, 147 / 255.0};
+
+// Its row makes room for an image that arrives late.
+class RowImageView : public ImageView {
+public:
+    void setImage(Ref<Image> image) override {
+        Size before = sizeThatFits({});
+        ImageView::setImage(std::move(image));
+        if (sizeThatFits({}) != before) invalidateIntrinsicContentSize();
+    }
+};
+
+bool hasText(const Ref<Label>& label) { return label && !label->text().value_or("").empty(); }
+
+// As many lines as there is room for.
+double fitLines(Label& label, Size room) {
+    double lineHeight = label.font().lineHeight();
+    label.setNumberOfLines(std::max(1, int(room.height / lineHeight)));
+    return std::max(label.sizeThatFits(room).height, lineHeight);
+}
+
+double widthOfLine(Label& label) {
+    label.setNumberOfLines(1);
+    return label.sizeThatFits({unlimited, unlimited}).width;
+}
+
+}  // namespace
+
+RowContent::RowContent(CellStyle style) : style_(style) {}
+
+Label& RowContent::textLabel() {
+    if (!textLabel_) {
+        textLabel_ = make<Label>();
+        textLabel_->setFont(Font::preferred(TextStyle::body, traitCollection()));
+        addSubview(textLabel_);
+    }
+    return *textLabel_;
+}
+
+Label& RowContent::detailTextLabel() {
+    if (!detailTextLabel_) {
+        TextStyle textStyle = style_ == CellStyle::subtitle ? TextStyle::footnote : TextStyle::body;
+        detailTextLabel_ = make<Label>();
+        detailTextLabel_->setFont(Font::preferred(textStyle, traitCollection()));
+        detailTextLabel_->setTextColor(detailColor);
+        addSubview(detailTextLabel_);
+    }
+    return *detailTextLabel_;
+}
+
+ImageView& RowContent::imageView() {
+    if (!imageView_) {
+        imageView_ = make<RowImageView>();
+        addSubview(imageView_);
+    }
+    return *imageView_;
+}
+
+void RowContent::setAccessory(Ref<View> view) {
+    if (view == accessory_) return;
+    if (accessory_ && accessory_->superview() == this) accessory_->removeFromSuperview();
+    accessory_ = std::move(view);
+    if (!accessory_) return;
+    accessory_->setAlpha(hidesAccessory_ ? 0 : 1);
+    addSubview(accessory_);
+}
+
+void RowContent::setHidesAccessory(bool hides) {
+    if (hides == hidesAccessory_) return;
+    hidesAccessory_ = hides;
+    if (accessory_) accessory_->setAlpha(hides ? 0 : 1);
+    setNeedsLayout();
+}
+
+void RowContent::traitCollectionDidChange(const TraitCollection* previous) {
+    View::traitCollectionDidChange(previous);
+    for (const auto& label : {textLabel_, detailTextLabel_}) {
+        if (label) label->setFont(label->font().adjustedTo(traitCollection()));
+    }
+}
+
+void RowContent::layoutSubviews() {
+    Rect room = roomForTexts();
+    if (!hasText(detailTextLabel_)) {
+        if (!textLabel_) return;
+        fitLines(*textLabel_, {room.width, room.height - 2 * air});
+        place(*textLabel_, room);
+    } else if (style_ == CellStyle::subtitle) {
+        layOutStacked(room);
+    } else {
+        layOutSideBySide(room);
+    }
+}
+
+// Between image and accessory.
+Rect RowContent::roomForTexts() {
+    Rect room = bounds().inset({0, margin, 0, margin});
+    Size image = imageView_ ? imageView_->sizeThatFits(room.size()) : Size{};
+    if (image.width > 0 && image.height > 0) {
+        double scale = std::min(1.0, (room.height - 2 * air) / image.height);
+        image = {image.width * scale, image.height * scale};
+        place(*imageView_, {room.x, room.midY() - image.height / 2, image.width, image.height});
+        room = room.inset({0, image.width + spacing, 0, 0});
+    }
+    if (accessory_ && !hidesAccessory_) {
+        Size accessory = accessory_->sizeThatFits(room.size());
+        place(*accessory_,
+              {room.maxX() - accessory.width, room.midY() - accessory.height / 2, accessory.width, accessory.height});
+        room = room.inset({0, 0, 0, accessory.width + spacing});
+    }
+    room.width = std::max(room.width, 0.0);
+    return room;
+}
+
+// Two texts too long for one line stand one under the other where the row is high enough, else both are cut.
+void RowContent::layOutSideBySide(const Rect& room) {
+    double text = textLabel_ ? widthOfLine(*textLabel_) : 0, detail = widthOfLine(*detailTextLabel_);
+    if (text + spacing + detail > room.width) {
+        double height = textLabel().font().lineHeight() + detailTextLabel_->font().lineHeight();
+        if (height <= room.height) return layOutStacked(room);
+        detail = std::min(detail, std::max(room.width - spacing - text, room.width / 3));
+    }
+    if (textLabel_) place(*textLabel_, room.inset({0, 0, 0, detail + spacing}));
+    bool isRightToLeft = layoutDirection() == LayoutDirection::rightToLeft;
+    detailTextLabel_->setTextAlignment(isRightToLeft ? TextAlignment::left : TextAlignment::right);
+    place(*detailTextLabel_, {room.maxX() - detail, room.y, detail, room.height});
+}
+
+void RowContent::layOutStacked(const Rect& room) {
+    detailTextLabel_->setTextAlignment(TextAlignment::natural);
+    Size left{room.width, room.height - 2 * air};
+    double detailLine = detailTextLabel_->font().lineHeight();
+    double text = textLabel_ ? fitLines(*textLabel_, {left.width, left.height - detailLine}) : 0;
+    double detail = fitLines(*detailTextLabel_, {left.width, left.height - text});
+    double top = room.midY() - (text + detail) / 2;
+    if (textLabel_) place(*textLabel_, {room.x, top, room.width, text});
+    place(*detailTextLabel_, {room.x, top + text, room.width, detail});
+}
+
+void RowContent::place(View& view, const Rect& frame) { view.setFrame(mirrored(frame, bounds(), layoutDirection())); }
+
+}  // namespace ui

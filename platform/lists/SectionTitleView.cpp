@@ -1,0 +1,62 @@
+#include "platform/lists/SectionTitleView.h"
+
+#include "platform/graphics/Pixels.h"
+#include "platform/text/Label.h"
+#include "platform/text/TextMeasure.h"
+
+namespace ui {
+
+namespace {
+
+constexpr Color barColor{247 / 255.0, 247 / 255.0, 249 / 255.0};
+constexpr Color groupTitleColor{109 / 255.0, 109 / 255.0, 114 / 255.0};
+constexpr double margin = 16;
+
+struct Look {
+    Font font;
+    double above, below;
+};
+
+Look look(TableStyle style, const TraitCollection& traits) {
+    if (style == TableStyle::plain) return {Font::preferred(TextStyle::headline1, traits), 4, 4};
+    return {Font::preferred(TextStyle::footnote, traits), 24, 7};
+}
+
+}  // namespace
+
+constinit const CellClass SectionTitleView::cellClass{"SectionTitleView", makeCell<SectionTitleView>};
+
+double SectionTitleView::height(TableStyle style, const std::optional<std::string>& title, double width,
+                                const TraitCollection& traits) {
+    constexpr double gap = 32;
+    if (!title) return style == TableStyle::grouped ? gap : 0;
+    auto [font, above, below] = look(style, traits);
+    return above + std::max(textSize(*title, font, width - 2 * margin).height, font.lineHeight()) + below;
+}
+
+SectionTitleView::SectionTitleView() : label_(make<Label>()) {
+    label_->setNumberOfLines(0);
+    contentView().addSubview(label_);
+}
+
+void SectionTitleView::show(TableStyle style, const std::optional<std::string>& title) {
+    style_ = style;
+    bool isBar = style == TableStyle::plain;
+    setBackgroundColor(isBar ? std::optional(barColor) : std::nullopt);
+    label_->setTextColor(isBar ? Color::black() : groupTitleColor);
+    label_->setFont(look(style, traitCollection()).font);
+    label_->setText(title);
+    setNeedsLayout();
+}
+
+void SectionTitleView::traitCollectionDidChange(const TraitCollection* previous) {
+    TableHeaderFooterView::traitCollectionDidChange(previous);
+    label_->setFont(look(style_, traitCollection()).font);
+}
+
+void SectionTitleView::layoutSubviews() {
+    auto [font, above, below] = look(style_, traitCollection());
+    label_->setFrame(bounds().inset({above, margin, below, margin}));
+}
+
+}  // namespace ui

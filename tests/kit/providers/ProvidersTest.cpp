@@ -1,0 +1,188 @@
+#include "kit/models/Artwork.h"
+#include "kit/models/Lockup.h"
+#include "kit/models/Page.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/TodayCard.h"
+#include "kit/models/TodayCardMedia.h"
+#include "kit/models/TodayCardOverlay.h"
+#include "kit/providers/CheckedPage.h"
+#include "kit/providers/StoreDataProviderWrapper.h"
+#include "platform/base/NotificationCenter.h"
+#include "tests/support/ClockedTest.h"
+#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/HandSettledStore.h"
+
+namespace velmora {
+namespace {
+
+using Notes = std::vector<std::string>;
+
+struct Diagnostics : ui::Object, StoreDataDiagnostics {
+    void reportValidationIncidents(const std::vector<Ref<ValidationIncident>>& incidents) override {
+        reports.push_back(incidents);
+    }
+    void reportError(const Ref<ui::Error>& error, LogType type) override { errors.push_back(error->description()); }
+
+    std::vector<std::vector<Ref<ValidationIncident>>> reports;
+    Notes errors;
+};
+
+struct Headers : ui::Object, StoreHeadersProvider {
+    explicit Headers(std::map<std::string, std::string> fields) : fields(std::move(fields)) {}
+    std::map<std::string, std::string> headers() const override { return fields; }
+
+    const std::map<std::string, std::string> fields;
+};
+
+class ProvidersTest : public ui::ClockedTest {
+protected:
+    ~ProvidersTest() override { useHostStore(nullptr); }
+
+    Ref<StoreDataProviderWrapper> makeWrapper(Ref<StoreHeadersProvider> headers = nullptr) {
+        useHostStore(store);
+        return make<StoreDataProviderWrapper>(
+            StoreDataProviderFactory{{.metricsRecorder = make<InMemoryMetricsRecorder>(),
+                                      .diagnostics = diagnostics,
+                                      .headersProvider = std::move(headers)},
+                                     make<NetworkObserver>()});
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<Diagnostics> diagnostics = make<Diagnostics>();
+};
+
+TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupported) {
+    Notes errors;
+    auto note = [&](const Ref<ui::Error>& error) { errors.push_back(error->description()); };
+    currentStore()->page({}).then(nullptr, note);
+    struct Library : ui::Object, LibraryDataProviderProtocol {};
+    auto library = make<Library>();
+    library->menu().then(nullptr, note);
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(errors, (Notes{"Load error: unsupported", "Load error: unsupported"}));
+    EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
+}
+
+TEST_F(ProvidersTest, PagesGetTheHostsStoreInAWrapperWhileThereIsOne) {
+    auto wrapper = makeWrapper();
+    EXPECT_EQ(currentStore(), wrapper);
+    Ref<Page> received;
+    wrapper->page(*ui::Url::parse("app:/a")).then([&](const Ref<Page>& page) { received = page; });
+    wrapper->updates();
+    EXPECT_EQ(store->asked, (Notes{"page app:/a", "updates"}));
+    auto page = make<Page>();
+    store->answer(page, 0);
+    store->fail(LoadError::Kind::offline, 1);
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(received, page);
+    EXPECT_EQ(diagnostics->errors, Notes{"Load error: offline"});
+    wrapper = nullptr;
+    EXPECT_EQ(currentStore(), store);
+}
+
+TEST_F(ProvidersTest, RequestsGoOutOnTheirQueueWithTheHeadersOfAllProviders) {
+    auto headers = make<CompoundHeadersProvider>();
+    headers->add(make<Headers>(std::map<std::string, std::string>{{"a", "1"}, {"b", "1"}, {"c", "1"}}));
+    headers->add(make<Headers>(std::map<std::string, std::string>{{"b", "2"}, {"c", "2"}}));
+    auto wrapper = makeWrapper(headers);
+    auto action = make<HttpAction>();
+    action->request = {.url = *ui::Url::parse("s://h"), .headers = {{"c", "own"}}};
+
+    std::string answer;
+    auto promise = action->start(ui::WorkerQueue::global());
+    promise.then([&](const std::string& text) { answer = text; });
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(store->asked, Notes{"send GET a=1 b=2 c=own s://h"});
+    store->answer(std::string("done"));
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(answer, "done");
+}
+
+TEST_F(ProvidersTest, TellsWhenTheStoreCanBeReached) {
+    auto wrapper = makeWrapper();
+    Notes notes;
+    using Wrapper = StoreDataProviderWrapper;
+    auto observation = ui::NotificationCenter::main().observe(
+        Wrapper::StoreReachabilityChangedNotification, [&](const ui::Notification& notification) {
+            notes.push_back(*notification.value<bool>(Wrapper::StoreReachabilityChangedIsReachableKey) ? "yes" : "no");
+        });
+    NetworkObserver::report(false, false, true);
+    NetworkObserver::report(false, true, true);
+    EXPECT_FALSE(wrapper->isStoreReachable());
+    NetworkObserver::report(true, false, true);
+    EXPECT_EQ(notes, (Notes{"no", "yes"}));
+}
+
+Ref<Shelf> shelfOf(ShelfContentType type, std::vector<Ref<ModelProtocol>> items) {
+    auto shelf = make<Shelf>(type);
+    shelf->items = std::move(items);
+    return shelf;
+}
+
+Ref<TodayCard> cardWith(Ref<TodayCardMedia> media, Ref<TodayCardOverlay> overlay = nullptr) {
+    auto card = make<TodayCard>();
+    card->title = "Card";
+    card->media = std::move(media);
+    card->overlay = std::move(overlay);
+    return card;
+}
+
+TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
+    auto wrapper = makeWrapper();
+    auto page = make<Page>();
+    auto lockup = make<Lockup>();
+    auto good = shelfOf(ShelfContentType::smallLockup, {lockup});
+    auto later = make<Shelf>(ShelfContentType::brick);
+    later->url = ui::Url::parse("app:/later");
+    page->title = "Title";
+    page->shelves = {good, later};
+    EXPECT_EQ(checked(page), page);
+    EXPECT_TRUE(diagnostics->reports.empty());
+
+    auto flat = shelfOf(ShelfContentType::smallLockup, {lockup});
+    flat->rowsPerColumn = 0;
+    page->shelves = {good,
+                     nullptr,
+                     shelfOf(ShelfContentType::smallLockup, {make<Artwork>(), lockup, nullptr}),
+                     shelfOf(ShelfContentType::artwork, {lockup}),
+                     flat,
+                     shelfOf(ShelfContentType::todayCard, {cardWith(make<TodayCardMediaGrid>())}),
+                     later};
+    auto result = checked(page);
+    ASSERT_EQ(result->shelves.size(), 4u);
+    EXPECT_EQ(result->title, "Title");
+    EXPECT_EQ(result->shelves[0], good);
+    EXPECT_EQ(result->shelves[1]->items, std::vector<Ref<ModelProtocol>>{lockup});
+    EXPECT_EQ(result->shelves[2]->rowsPerColumn, 1);
+    EXPECT_EQ(result->shelves[3], later);
+    EXPECT_EQ(page->shelves.size(), 7u);  // the store may keep its answer
+    EXPECT_EQ(flat->rowsPerColumn, 0);
+    ASSERT_EQ(diagnostics->reports.size(), 1u);
+    EXPECT_EQ(diagnostics->reports[0].size(), 7u);
+}
+
+TEST_F(ProvidersTest, TodayCardsAreShownWithAllTheirParts) {
+    auto river = make<TodayCardMediaRiver>();
+    river->lockups = {make<Lockup>(), nullptr};
+    auto complete = cardWith(make<TodayCardMediaArtwork>());
+    auto halfCard = cardWith(make<TodayCardMediaArtwork>(), make<TodayCardLockupOverlay>());
+    auto page = make<ArticlePage>();
+    page->shelves = {
+        shelfOf(ShelfContentType::todayCard, {complete, cardWith(nullptr), cardWith(make<TodayCardMediaVideo>()),
+                                              cardWith(make<TodayCardMediaAppIcon>()), cardWith(river), halfCard})};
+    page->card = cardWith(make<TodayCardInAppPurchase>());
+
+    auto result = ui::as<ArticlePage>(checkedTodayPage(page));
+    ASSERT_TRUE(result);
+    EXPECT_FALSE(result->card);
+    ASSERT_EQ(result->shelves.size(), 1u);
+    const auto& cards = result->shelves[0]->items;
+    ASSERT_EQ(cards.size(), 2u);
+    EXPECT_EQ(cards[0], complete);
+    EXPECT_EQ(ui::as<TodayCard>(cards[1])->title, "Card");
+    EXPECT_FALSE(ui::as<TodayCard>(cards[1])->overlay);
+    EXPECT_TRUE(halfCard->overlay);
+}
+
+}  // namespace
+}  // namespace velmora

@@ -1,0 +1,127 @@
+#include "kit/state/AppStateController.h"
+#include "kit/state/EpisodeState.h"
+#include "tests/support/ClockedTest.h"
+
+namespace velmora {
+namespace {
+
+using Notes = std::vector<std::string>;
+
+TEST(StateControllerTest, AnItemHasOneMachineWhichIsFreshFromTheStart) {
+    int refreshes = 0;
+    Ref<EpisodeSavedStateController> controller;
+    controller = make<EpisodeSavedStateController>([&](const LibraryItemId& id) {
+        ++refreshes;
+        controller->setState(id, id == LibraryItemId("saved"));
+    });
+    auto machine = controller->stateMachine("saved");
+    EXPECT_TRUE(machine->currentState());
+    EXPECT_FALSE(controller->stateMachine("other", true)->currentState());
+    EXPECT_EQ(controller->stateMachine("saved"), machine);
+    EXPECT_NE(controller->stateMachine(TolmId("saved")), machine);
+    EXPECT_EQ(refreshes, 3);
+}
+
+TEST(StateMachineTest, ReportsEveryStateToWhoIsStillThere) {
+    auto machine = make<EpisodeStateMachine>(TolmId(7), EpisodeState());
+    auto owner = make<ui::Object>(), passing = make<ui::Object>();
+    int reports = 0;
+    machine->addObserver(passing, [&](EpisodeStateMachine&) { ++reports; });
+    machine->addObserver(owner, [&](EpisodeStateMachine& reporting) {
+        EXPECT_EQ(&reporting, machine.get());
+        machine->addObserver(owner, [&](EpisodeStateMachine&) { ++reports; });  // hears of the next one
+        passing = nullptr;
+    });
+    EXPECT_EQ(reports, 0);
+    machine->setState({EpisodeState::Downloading{0.5}});
+    EXPECT_EQ(reports, 1);
+    machine->setState({EpisodeState::Downloading{0.5}});
+    EXPECT_EQ(reports, 2);
+}
+
+TEST(AppStateTest, TellsWhatCanBeDoneWithAnApp) {
+    using S = AppState;
+    struct Case {
+        AppState state;
+        bool isBuyable, isLocal, isPurchased;
+    };
+    for (const auto& [state, isBuyable, isLocal, isPurchased] :
+         {Case{{S::Unknown{}}, true, false, false},
+          {{S::Waiting{S::Request::purchase}}, false, false, false},
+          {{S::Waiting{S::Request::redownload}}, false, false, true},
+          {{S::Purchased{}}, false, false, true},
+          {{S::Downloading{}}, false, false, true},
+          {{S::Updatable{}}, false, true, true},
+          {{S::Openable{}}, false, true, true},
+          {{S::LaunchProhibited{}}, false, true, true}}) {
+        EXPECT_EQ(state.isBuyable(), isBuyable) << state.value.index();
+        EXPECT_EQ(state.isLocalApplication(), isLocal) << state.value.index();
+        EXPECT_EQ(state.hasBeenPurchased(), isPurchased) << state.value.index();
+    }
+}
+
+class Source : public ui::Object, public virtual AppStateDataSourceProtocol {
+public:
+    Ref<AppStateDataSourceDelegate> delegate() const override { return delegate_.lock(); }
+    void setDelegate(Weak<AppStateDataSourceDelegate> delegate) override { delegate_ = std::move(delegate); }
+    void refreshData() override { refreshes += delegate() ? 1 : 100; }
+    std::optional<AppState> appState(const TolmId& id) const override {
+        ++reads;
+        auto state = states.find(id);
+        return state == states.end() ? std::nullopt : std::optional(state->second);
+    }
+    std::unordered_map<TolmId, AppState> appStates(const std::vector<TolmId>& ids) const override { return states; }
+
+    std::unordered_map<TolmId, AppState> states;
+    int refreshes = 0;
+    mutable int reads = 0;
+
+private:
+    Weak<AppStateDataSourceDelegate> delegate_;
+};
+
+class AppStateControllerTest : public testing::Test {
+protected:
+    const Ref<Source> downloads = make<Source>(), purchases = make<Source>();
+    const Ref<AppStateController> controller = make<AppStateController>(
+        std::vector<Ref<AppStateDataSourceProtocol>>{downloads, purchases}, defaultAppTransitionRules());
+    const TolmId app = TolmId(7);
+    const AppState purchased{AppState::Purchased{"again"}}, downloading{AppState::Downloading{0.5}};
+    const AppState waiting{AppState::Waiting{AppState::Request::redownload}};
+};
+
+TEST_F(AppStateControllerTest, ShowsWhatTheFirstSourceSaysThatKnowsTheApp) {
+    EXPECT_EQ(downloads->refreshes, 1);
+    EXPECT_EQ(purchases->refreshes, 1);
+    purchases->states[app] = purchased;
+    auto machine = controller->stateMachine(app);
+    EXPECT_EQ(machine->currentState(), purchased);
+    EXPECT_EQ(controller->stateMachine(TolmId(8))->currentState(), AppState());
+    EXPECT_EQ(controller->stateMachine("uuid")->currentState(), AppState());
+
+    downloads->states[app] = downloading;
+    controller->appStatesDidChange({});
+    EXPECT_EQ(machine->currentState(), purchased);
+    downloads->reads = 0;
+    controller->appStatesDidChange({TolmId(100), app, TolmId(101)});
+    EXPECT_EQ(machine->currentState(), downloading);
+    EXPECT_EQ(downloads->reads, 1);  // the others have no machine
+}
+
+TEST_F(AppStateControllerTest, WaitsUntilTheStoreHasAnswered) {
+    purchases->states[app] = purchased;
+    auto machine = controller->stateMachine(app);
+    machine->setState(waiting);
+    controller->appStateDidChange(app);
+    EXPECT_EQ(machine->currentState(), waiting);
+    controller->refreshState(app);
+    EXPECT_EQ(machine->currentState(), purchased);
+
+    machine->setState(waiting);
+    downloads->states[app] = downloading;
+    controller->appStateDidChange(app);
+    EXPECT_EQ(machine->currentState(), downloading);
+}
+
+}  // namespace
+}  // namespace velmora

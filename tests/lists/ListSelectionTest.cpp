@@ -1,0 +1,134 @@
+#include "tests/lists/SampleList.h"
+
+namespace ui {
+namespace {
+
+class ListSelectionTest : public ListTest {
+protected:
+    static Point row(int item) { return {50, item * 20 + 10.0}; }
+    std::string selection() {
+        std::string line;
+        for (IndexPath path : list->indexPathsForSelectedItems()) line += text(path) + " ";
+        return line;
+    }
+};
+
+TEST_F(ListSelectionTest, TapsSelectByTheRulesOfTheList) {
+    struct Case {
+        const char* name;
+        std::function<void()> prepare;
+        std::vector<int> taps;
+        const char *calls, *selection;
+    };
+    const Case cases[] = {
+        {"one at a time",
+         [] {},
+         {1, 2},
+         "highlight 0.1, select 0.1, selected 0.1, highlight 0.2, select 0.2, deselected 0.1, selected 0.2",
+         "0.2 "},
+        {"again",
+         [&] {
+             list->selectItem(IndexPath{0, 1}, false);
+         },
+         {1},
+         "highlight 0.1, select 0.1, selected 0.1",
+         "0.1 "},
+        {"several",
+         [&] { list->setAllowsMultipleSelection(true); },
+         {1, 2, 2},
+         "highlight 0.1, select 0.1, selected 0.1, highlight 0.2, select 0.2, selected 0.2, highlight 0.2, select 0.2, "
+         "selected 0.2",
+         "0.1 0.2 "},
+        {"none", [&] { list->setAllowsSelection(false); }, {1}, "", ""},
+        {"none while editing", [&] { list->setEditing(true); }, {1}, "", ""},
+        {"several while editing",
+         [&] {
+             list->setEditing(true);
+             list->setAllowsMultipleSelectionWhileEditing(true);
+         },
+         {1, 2, 1},
+         "highlight 0.1, select 0.1, selected 0.1, highlight 0.2, select 0.2, selected 0.2, highlight 0.1, deselected "
+         "0.1",
+         "0.2 "},
+        {"beside the items",
+         [&] {
+             list->setFrame({0, 0, 120, 60});
+         },
+         {},
+         "",
+         ""},
+    };
+    for (const auto& [name, prepare, taps, calls, selection] : cases) {
+        SCOPED_TRACE(name);
+        startWith("abc");
+        show();
+        prepare();
+        for (int item : taps) tap(row(item));
+        tap({110, 10});
+        EXPECT_EQ(page->takeTaps(), calls);
+        EXPECT_EQ(this->selection(), selection);
+        for (int item = 0; item < 3; ++item) {
+            auto cell = list->cellForItem({0, item});
+            EXPECT_EQ(cell->isSelected(), this->selection().find(text({0, item})) != std::string::npos);
+            EXPECT_FALSE(cell->isHighlighted());
+        }
+    }
+}
+
+// Whatever happens to the list between finger down and finger up, the tap stays with its item.
+TEST_F(ListSelectionTest, ATapFollowsItsItem) {
+    auto insert = [&] {
+        page->setItems("Xabc");
+        list->insertItems({{0, 0}});
+        MainQueue::runFor(0.3);
+    };
+    struct Case {
+        const char* name;
+        std::function<void()> meanwhile;
+        std::function<bool(const std::string& call, IndexPath)> onTap;
+        const char *calls, *selection;
+    };
+    const Case cases[] = {
+        {"it moves down", insert, {}, "highlight 0.1, select 0.2, selected 0.2", "0.2 "},
+        {"it is deleted",
+         [&] {
+             page->setItems("ac");
+             list->deleteItems({{0, 1}});
+         },
+         {},
+         "highlight 0.1",
+         ""},
+        {"everything is reloaded",
+         [&] {
+             list->reloadData();
+             settle();
+         },
+         {},
+         "highlight 0.1",
+         ""},
+        {"it may not be highlighted", [] {}, [](const std::string& call, IndexPath) { return call != "highlight"; },
+         "highlight 0.1", ""},
+        {"it may not be selected", [] {}, [](const std::string& call, IndexPath) { return call != "select"; },
+         "highlight 0.1, select 0.1", ""},
+        {"it moves while the page is asked", [] {},
+         [&](const std::string& call, IndexPath) {
+             if (call == "select") insert();
+             return true;
+         },
+         "highlight 0.1, select 0.1, selected 0.2", "0.2 "},
+    };
+    for (const auto& [name, meanwhile, onTap, calls, selection] : cases) {
+        SCOPED_TRACE(name);
+        startWith("abc");
+        show();
+        page->onTap = onTap;
+        Touch& touch = Window::touchDown(row(1));
+        meanwhile();
+        Window::touchUp(touch, row(1));
+        EXPECT_EQ(page->takeTaps(), calls);
+        EXPECT_EQ(this->selection(), selection);
+    }
+}
+
+}  // namespace
+}  // namespace ui

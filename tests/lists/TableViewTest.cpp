@@ -1,0 +1,390 @@
+#include "platform/lists/TableView.h"
+
+#include "platform/layers/Animation.h"
+#include "platform/lists/RowHeights.h"
+#include "platform/text/Label.h"
+#include "tests/support/WindowTest.h"
+
+namespace ui {
+namespace {
+
+std::string text(IndexPath path) { return std::to_string(path.section) + "." + std::to_string(path.item); }
+
+// A page of named rows that writes down what it is asked and told.
+class TablePage : public Object, public CollectionViewDataSource, public TableViewDelegate {
+public:
+    std::vector<std::vector<std::string>> rows;
+    std::vector<std::string> calls;
+    std::function<double(IndexPath)> height = [](IndexPath) { return 50; };
+    int heightQuestions = 0;
+    std::vector<SwipeAction> actions;
+    std::function<void()> onBegin, onEnd;
+    std::function<void(IndexPath)> onCommit;
+    std::optional<std::string> title;
+    int madeCells = 0;
+
+    void setRows(int count) {
+        rows = {{}};
+        for (int row = 0; row < count; ++row) rows[0].push_back("r" + std::to_string(row));
+    }
+
+    // The calls since the last question, in one line.
+    std::string takeCalls() {
+        std::string line;
+        for (const auto& call : std::exchange(calls, {})) line += (line.empty() ? "" : ", ") + call;
+        return line;
+    }
+
+    int numberOfSections(CollectionView&) override { return int(rows.size()); }
+    int numberOfItems(CollectionView&, int section) override { return int(rows[section].size()); }
+    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath) override {
+        auto cell = dynamic_cast<TableView&>(list).dequeueCell("row");
+        if (cell) return cell;
+        ++madeCells;
+        return make<TableViewCell>();
+    }
+    bool canMoveItem(CollectionView&, IndexPath) override { return true; }
+    void moveItem(CollectionView&, IndexPath from, IndexPath to) override {
+        calls.push_back("move " + text(from) + " " + text(to));
+        std::string row = rows[from.section][from.item];
+        rows[from.section].erase(rows[from.section].begin() + from.item);
+        rows[to.section].insert(rows[to.section].begin() + to.item, row);
+    }
+
+    void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
+        dynamic_cast<TableViewCell&>(cell).textLabel().setText(rows[path.section][path.item]);
+    }
+    void didSelectItem(CollectionView&, IndexPath path) override { calls.push_back("select " + text(path)); }
+    double heightForRow(CollectionView&, IndexPath path) override {
+        ++heightQuestions;
+        return height(path);
+    }
+    std::optional<std::string> titleForHeader(TableView&, int) override { return title; }
+    CellEditingStyle editingStyle(CollectionView&, IndexPath path) override {
+        return path.item == 0 ? CellEditingStyle::insert : CellEditingStyle::remove;
+    }
+    void commitEditing(CollectionView&, CellEditingStyle, IndexPath path) override {
+        calls.push_back("commit " + text(path));
+        if (onCommit) onCommit(path);
+    }
+    bool canEditRow(TableView&, IndexPath path) override { return path.item != 5; }
+    std::optional<std::vector<SwipeAction>> trailingSwipeActions(TableView&, IndexPath) override { return actions; }
+    void willBeginEditingRow(TableView&, IndexPath path) override {
+        calls.push_back("begin " + text(path));
+        if (onBegin) onBegin();
+    }
+    void didEndEditingRow(TableView&, std::optional<IndexPath> path) override {
+        calls.push_back("end " + (path ? text(*path) : "none"));
+        if (onEnd) onEnd();
+    }
+};
+
+// Six rows of 50 points fit.
+class TableViewTest : public WindowTest {
+protected:
+    TableViewTest() {
+        page->setRows(20);
+        page->actions = {{"Delete", Color::tintRed(), [this](View&) { page->calls.push_back("delete"); }}};
+        table->setDataSource(page);
+        table->setDelegate(page);
+        table->setFrame({0, 0, 320, 300});
+        window->addSubview(table);
+        settle();
+    }
+
+    static Point onRow(int row) { return {150, row * 50.0 + 25}; }
+    void swipe(int row, double way = -120) {
+        drag(onRow(row), onRow(row) + Point{way, 0});
+        MainQueue::runFor(0.5);
+    }
+    static void tapAction() { tap(Point{290, 75}); }  // of the open row 1
+
+    // Names and paths of the shown cells.
+    std::string shown() {
+        std::string line;
+        for (const auto& cell : table->visibleCells())
+            line += (line.empty() ? "" : " ") + *as<TableViewCell>(cell)->textLabel().text() + "@" +
+                    std::to_string(table->indexPath(*cell)->item);
+        return line;
+    }
+    double top(int row) { return table->cellForItem({0, row})->frame().y - table->contentOffset().y; }
+
+    const Ref<TablePage> page = make<TablePage>();
+    const Ref<TableView> table = make<TableView>();
+};
+
+// Heights.
+
+TEST(RowHeightsTest, AnswersAsAListOfHeightsWould) {
+    RowHeights rows;
+    std::vector<double> expected;
+    auto add = [&](int count, double height) {
+        rows.append(count, height, true);
+        expected.insert(expected.end(), size_t(count), height);
+    };
+    add(3, 20);
+    add(2, 20);
+    add(1, 0);
+    add(4, 30);
+    struct Measurement {
+        int row;
+        double height;
+    };
+    for (auto [row, height] : {Measurement{0, 50}, {2, 20}, {1, 50}, {9, 30}, {3, 10}, {5, 0}, {4, 10}}) {
+        rows.measure(row, height);
+        expected[size_t(row)] = height;
+        double top = 0;
+        for (int each = 0; each < int(expected.size()); ++each) {
+            EXPECT_EQ(rows.top(each), top);
+            EXPECT_EQ(rows.height(each), expected[size_t(each)]);
+            int found = rows.rowAt(top + 1);
+            EXPECT_TRUE(found == each || rows.height(each) == 0);
+            top += expected[size_t(each)];
+        }
+        EXPECT_EQ(rows.total(), top);
+        EXPECT_EQ(rows.rowAt(top), rows.count());
+    }
+    EXPECT_EQ(rows.nextEstimated(0), 6);
+    EXPECT_EQ(rows.nextEstimated(9), 10);
+    rows.resize(12, 5);
+    EXPECT_EQ(rows.nextEstimated(9), 10);
+    EXPECT_EQ(rows.top(11), rows.total() - 5);
+    rows.resize(2, 5);
+    EXPECT_EQ(rows.total(), 100);
+    rows.resize(0, 5);
+    EXPECT_EQ(rows.count(), 0);
+}
+
+TEST_F(TableViewTest, AsksHeightsAgainForANewWidth) {
+    page->height = [this](IndexPath) { return table->bounds().width / 4; };
+    EXPECT_EQ(table->contentSize(), (Size{320, 1000}));
+    table->setFrame({0, 0, 400, 300});
+    EXPECT_EQ(table->contentSize(), (Size{400, 2000}));
+    settle();
+    EXPECT_EQ(shown(), "r0@0 r1@1 r2@2");
+    EXPECT_EQ(table->cellForItem({0, 1})->frame(), Rect(0, 100, 400, 100));
+}
+
+TEST_F(TableViewTest, UsualRowsAndTitlesFollowTheTextSize) {
+    page->title = "Shows";
+    table->reloadData();
+    settle();
+    Ref<View> header = table->supplementaryView(sectionHeader, {0, 0});
+    ASSERT_TRUE(header);
+    EXPECT_EQ(header->frame(), Rect(0, 0, 320, 28));
+    EXPECT_EQ(page->TableLayoutDelegate::heightForRow(*table, {}), 44);
+
+    ContentSizePreference::shared().setCategory(ContentSizeCategory::extraExtraExtraLarge);
+    settle();
+    EXPECT_GT(header->frame().height, 28);
+    EXPECT_GT(page->TableLayoutDelegate::heightForRow(*table, {}), 44);
+}
+
+TEST_F(TableViewTest, EstimatedRowsAreAskedNearTheVisiblePartAndLeaveItWhereItIs) {
+    page->setRows(10000);
+    page->height = [](IndexPath path) { return 40 + path.item % 3 * 20; };
+    table->setEstimatedRowHeight(30);
+    table->reloadData();
+    page->heightQuestions = 0;
+    EXPECT_EQ(table->contentSize().height, 20 * 50 + 9980 * 30);  // some are known from before
+    settle();
+    EXPECT_LT(page->heightQuestions, 20);
+
+    table->scrollToItem({0, 5000}, ScrollPosition::top, false);
+    settle();
+    EXPECT_EQ(top(5000), 0);
+    EXPECT_LT(page->heightQuestions, 50);
+
+    double place = top(5001);
+    for (int step = 1; step <= 40; ++step) {
+        table->setContentOffset({0, table->contentOffset().y - 10});
+        settle();
+        if (!table->cellForItem({0, 5001})) break;
+        EXPECT_EQ(top(5001), place + step * 10) << step;
+    }
+}
+
+TEST_F(TableViewTest, KnownHeightsStayWithTheirRows) {
+    page->setRows(1000);
+    page->height = [this](IndexPath path) { return page->rows[0][size_t(path.item)] == "r0" ? 200 : 60; };
+    table->setEstimatedRowHeight(30);
+    table->reloadData();
+    settle();
+    table->setContentOffset({0, 1000});
+    settle();
+    int row = table->indexPathsForVisibleItems().front().item;
+    double place = top(row), offset = table->contentOffset().y;
+    page->rows[0].erase(page->rows[0].begin() + 1);
+    withoutAnimation([&] { table->deleteItems({{0, 1}}); });
+    settle();
+    EXPECT_EQ(top(row), place);  // the next one, after a row of 50 or 60 is gone
+    EXPECT_EQ(table->contentOffset().y, offset);
+}
+
+TEST_F(TableViewTest, AnEmptyPairOfUpdatesReadsHeightsAndFooterAgain) {
+    Ref<View> footer = make<View>(Rect{0, 0, 10, 70});
+    table->setTableFooterView(footer);
+    settle();
+    EXPECT_EQ(footer->frame(), Rect(0, 1000, 320, 70));
+
+    page->height = [](IndexPath path) { return path.item == 0 ? 80 : 50; };
+    footer->setFrame({0, 1000, 320, 100});
+    table->beginUpdates();
+    table->endUpdates();
+    settle();
+    EXPECT_EQ(table->contentSize().height, 1130);
+    EXPECT_EQ(footer->frame(), Rect(0, 1030, 320, 100));
+    EXPECT_EQ(top(1), 80);
+    EXPECT_EQ(shown(), "r0@0 r1@1 r2@2 r3@3 r4@4 r5@5");
+}
+
+TEST_F(TableViewTest, CellsMadeByThePageAreUsedAgain) {
+    EXPECT_EQ(page->madeCells, 6);
+    for (int step = 1; step <= 10; ++step) {
+        table->setContentOffset({0, step * 50.0});
+        settle();
+    }
+    EXPECT_LE(page->madeCells, 8);
+    EXPECT_EQ(shown(), "r10@10 r11@11 r12@12 r13@13 r14@14 r15@15");
+}
+
+// Rows that are swiped open.
+
+TEST_F(TableViewTest, SwipesOpenRowsWithActionsAlone) {
+    swipe(1);
+    EXPECT_EQ(page->takeCalls(), "begin 0.1");
+    tap(onRow(3));
+    EXPECT_EQ(page->takeCalls(), "end 0.1");
+    tap(onRow(3));
+    EXPECT_EQ(page->takeCalls(), "select 0.3");
+
+    swipe(1, -20);
+    EXPECT_EQ(page->takeCalls(), "begin 0.1, end 0.1");
+    swipe(1, 120);
+    swipe(5);
+    page->actions.clear();
+    swipe(1);
+    EXPECT_EQ(page->takeCalls().find("begin"), std::string::npos);
+}
+
+TEST_F(TableViewTest, AnOpenRowClosesForWhateverComesNext) {
+    struct Case {
+        const char* name;
+        std::function<void()> next;
+        std::string calls;
+    };
+    std::vector<std::string>& rows = page->rows[0];
+    const Case cases[] = {
+        {"its action", [] { tapAction(); }, "delete, end 0.1"},
+        {"another row", [this] { swipe(3); }, "end 0.1, begin 0.3"},
+        {"scrolling",
+         [this] {
+             table->setContentOffset({0, 10});
+         },
+         "end 0.1"},
+        {"a finger that scrolls", [this] { drag(onRow(4), onRow(2)); }, "end 0.1"},
+        {"new data", [this] { table->reloadData(); }, "end none"},
+        {"a deletion",
+         [&] {
+             rows.erase(rows.begin());
+             table->deleteItems({{0, 0}});
+         },
+         "end none"},
+        {"leaving the window", [this] { table->removeFromSuperview(); }, "end 0.1"},
+    };
+    for (const Case& each : cases) {
+        swipe(1);
+        EXPECT_EQ(page->takeCalls(), "begin 0.1") << each.name;
+        each.next();
+        EXPECT_EQ(page->takeCalls(), each.calls) << each.name;
+        MainQueue::runFor(1);
+        tapAction();
+        std::string later = page->takeCalls();
+        EXPECT_EQ(later.find("delete"), std::string::npos) << each.name;
+        window->addSubview(table);
+        tap(onRow(5));
+        table->setContentOffset({});
+        MainQueue::runFor(1);
+        page->calls.clear();
+    }
+}
+
+// The page looks its rows up as a row closes, when the data may have changed already.
+TEST_F(TableViewTest, ShownCellsAnswerToTheirNewNumbersWhenAChangeClosesARow) {
+    std::string seen;
+    page->onEnd = [&] {
+        for (const auto& cell : table->visibleCells())
+            seen += page->rows[0].at(size_t(table->indexPath(*cell)->item)) + " ";
+    };
+    page->setRows(4);
+    table->reloadData();
+    settle();
+    swipe(1);
+    page->rows[0].erase(page->rows[0].begin() + 1);
+    table->deleteItems({{0, 1}});
+    EXPECT_EQ(seen, "r0 r2 r3 ");
+    MainQueue::runFor(1);
+    EXPECT_EQ(shown(), "r0@0 r2@1 r3@2");
+}
+
+TEST_F(TableViewTest, EditingIsOnlyStoredWhileARowIsOpen) {
+    page->onBegin = [this] { table->setEditing(true, true); };
+    page->onEnd = [this] { table->setEditing(false, true); };
+    swipe(1);
+    EXPECT_TRUE(table->isEditing());
+    EXPECT_FALSE(table->cellForItem({0, 0})->isEditing());
+    tapAction();
+    EXPECT_FALSE(table->isEditing());
+    EXPECT_EQ(page->takeCalls(), "begin 0.1, delete, end 0.1");
+
+    page->onEnd = nullptr;  // someone else has begun to edit meanwhile
+    swipe(2);
+    tap(onRow(4));
+    EXPECT_TRUE(table->cellForItem({0, 0})->isEditing());
+}
+
+// Editing.
+
+TEST_F(TableViewTest, SignsOfEditedRowsInsertAndRemove) {
+    table->setAllowsSelectionWhileEditing(true);
+    table->setEditing(true);
+    settle();
+    EXPECT_EQ(table->cellForItem({0, 1})->contentView().frame(), Rect(38, 0, 320 - 38 - 52, 50));
+    EXPECT_EQ(table->cellForItem({0, 5})->contentView().frame(), Rect(0, 0, 320 - 52, 50));  // cannot be edited
+
+    tap(Point{27, 25});
+    EXPECT_EQ(page->takeCalls(), "select 0.0");
+    tap(Point{27, 75});
+    MainQueue::runFor(0.5);
+    EXPECT_EQ(page->takeCalls(), "");
+
+    page->onCommit = [this](IndexPath path) {
+        page->rows[0].erase(page->rows[0].begin() + path.item);
+        table->deleteItems({path});
+    };
+    tapAction();
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->takeCalls(), "commit 0.1");
+    EXPECT_EQ(shown(), "r0@0 r2@1 r3@2 r4@3 r5@4 r6@5");
+
+    tap(Point{27, 75});
+    MainQueue::runFor(0.5);
+    table->setEditing(false);
+    MainQueue::runFor(0.5);
+    tap(Point{290, 75});
+    EXPECT_EQ(page->takeCalls(), "select 0.1");
+    EXPECT_EQ(table->cellForItem({0, 1})->contentView().frame(), Rect(0, 0, 320, 50));
+}
+
+TEST_F(TableViewTest, GripsMoveRows) {
+    table->setEditing(true);
+    settle();
+    drag({295, 75}, {295, 175});
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->takeCalls(), "move 0.1 0.3");
+    EXPECT_EQ(table->contentOffset(), Point());
+    EXPECT_EQ(shown(), "r0@0 r2@1 r3@2 r1@3 r4@4 r5@5");
+}
+
+}  // namespace
+}  // namespace ui

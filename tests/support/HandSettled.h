@@ -1,0 +1,52 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "kit/base/LoadError.h"
+#include "kit/base/Promise.h"
+
+namespace velmora {
+
+// Requests that a test answers by hand: in any order, late, wrongly or never. They are numbered as they come.
+class HandSettled {
+public:
+    std::vector<std::string> asked;  // such as "page app:/today"
+
+    // Answers a request, the last one unless told otherwise. The value has exactly the type that was promised:
+    // answer<Ref<Page>>(make<ArticlePage>()).
+    template <class T>
+    void answer(T value, size_t number = last) {
+        auto promise = std::any_cast<Promise<T>>(&requests_.at(place(number)).promise);
+        if (!promise) ui::fatal("\"" + asked.at(place(number)) + "\" is answered with a value of another type");
+        promise->resolve(std::move(value));
+    }
+    void fail(LoadError::Kind kind = LoadError::Kind::failed, size_t number = last) {
+        requests_.at(place(number)).reject(make<LoadError>(kind));
+    }
+
+protected:
+    template <class T>
+    Promise<T> ask(std::string request) {
+        Promise<T> promise;
+        asked.push_back(std::move(request));
+        requests_.push_back({promise, [promise](Ref<ui::Error> error) { promise.reject(std::move(error)); }});
+        return promise;
+    }
+
+private:
+    static constexpr size_t last = -1;
+
+    struct Request {
+        std::any promise;
+        std::function<void(Ref<ui::Error>)> reject;
+    };
+
+    size_t place(size_t number) const { return number == last ? requests_.size() - 1 : number; }
+
+    std::vector<Request> requests_;
+};
+
+}  // namespace velmora

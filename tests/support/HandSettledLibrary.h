@@ -1,0 +1,79 @@
+#pragma once
+
+#include "kit/models/Podcast.h"
+#include "kit/providers/LibraryDataProviderProtocol.h"
+#include "tests/support/HandSettled.h"
+
+namespace velmora {
+
+// A library that answers when the test says so. Its states are fed through its controllers.
+class HandSettledLibrary : public ui::Object, public virtual LibraryDataProviderProtocol, public HandSettled {
+public:
+    std::vector<std::string> offers;  // what offer buttons asked for, such as "subscribe show-1"
+
+    void reportChange(LibraryChange change) {
+        for (const auto& [observer, handler] : std::vector(observers_)) {
+            if (auto isAlive = observer.lock()) handler(change);
+        }
+    }
+
+    Promise<std::vector<Ref<Action>>> menu() override { return ask<std::vector<Ref<Action>>>("menu"); }
+    Promise<Done> setMenu(std::vector<Ref<Action>> actions) override { return ask<Done>("setMenu"); }
+    Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order) override {
+        static constexpr const char* names[] = {"title", "recentlyUpdated", "custom"};
+        return ask<std::vector<Ref<LibraryShowLockup>>>(std::string("shows ") + names[int(order)]);
+    }
+    Promise<std::vector<Ref<LibraryShowLockup>>> recentlyUpdatedShows() override {
+        return ask<std::vector<Ref<LibraryShowLockup>>>("recentlyUpdatedShows");
+    }
+    Promise<Ref<LibraryPodcast>> podcast(std::string podcastUuid) override {
+        return ask<Ref<LibraryPodcast>>("podcast " + podcastUuid);
+    }
+    Promise<std::vector<Ref<StationDetail>>> stations() override {
+        return ask<std::vector<Ref<StationDetail>>>("stations");
+    }
+    Promise<Ref<Station>> station(ui::Url url) override { return ask<Ref<Station>>("station " + url.text()); }
+    Promise<Ref<EpisodeList>> episodes(EpisodeListType type) override { return ask<Ref<EpisodeList>>("episodes"); }
+    Promise<std::vector<Ref<LibraryEpisodeLockup>>> listenNowEpisodes() override {
+        return ask<std::vector<Ref<LibraryEpisodeLockup>>>("listenNowEpisodes");
+    }
+    Promise<LibrarySearchAnswer> search(std::string term) override {
+        return ask<LibrarySearchAnswer>("search " + term);
+    }
+
+    Promise<Done> deleteShow(std::string podcastUuid) override { return ask<Done>("deleteShow " + podcastUuid); }
+    Promise<Done> moveShow(std::string podcastUuid, int index) override {
+        return ask<Done>("moveShow " + podcastUuid + " to " + std::to_string(index));
+    }
+    Promise<Done> deleteStation(std::string stationUuid) override { return ask<Done>("deleteStation " + stationUuid); }
+    Promise<Done> moveStation(std::string stationUuid, int index) override {
+        return ask<Done>("moveStation " + stationUuid + " to " + std::to_string(index));
+    }
+    Promise<Done> deleteEpisode(std::string episodeUuid) override { return ask<Done>("deleteEpisode " + episodeUuid); }
+
+    void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) override {
+        observers_.emplace_back(std::move(observer), std::move(handler));
+    }
+
+    void addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) override {
+        offers.push_back("addPodcast " + podcast->feedUrl.text());
+    }
+    void subscribe(std::string podcastUuid) override { offers.push_back("subscribe " + podcastUuid); }
+    void downloadEpisode(std::string episodeUuid) override { offers.push_back("downloadEpisode " + episodeUuid); }
+    void cancelDownload(LibraryItemId episode) override { offers.push_back("cancelDownload " + text(episode)); }
+    void addStoreEpisode(Ref<StoreEpisode> episode) override {
+        offers.push_back("addStoreEpisode " + episode->tolmId.text());
+    }
+    void addEpisode(std::string episodeUuid) override { offers.push_back("addEpisode " + episodeUuid); }
+    void refreshEpisode(LibraryItemId episode) override { offers.push_back("refreshEpisode " + text(episode)); }
+
+private:
+    static std::string text(const LibraryItemId& id) {
+        auto tolmId = std::get_if<TolmId>(&id);
+        return tolmId ? "store " + tolmId->text() : std::get<std::string>(id);
+    }
+
+    std::vector<std::pair<Weak<ui::Object>, std::function<void(LibraryChange)>>> observers_;
+};
+
+}  // namespace velmora
