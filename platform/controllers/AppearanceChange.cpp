@@ -176,10 +176,12 @@ void AppearanceChange::willDisappear(ViewController& page, bool animated) {
 
 void AppearanceChange::didDisappear(ViewController& page) {
     if (page.appearance_ != Appearance::leaving) return;
+    Ref<ViewController> self = page;
     auto leaving = pagesIn(page);
     page.appearance_ = Appearance::gone;
     page.viewDidDisappear(page.isAnimated_);
     for (const auto& inner : leaving) didDisappear(*inner);
+    page.endDisplayIfLeft();
 }
 
 // With its parent, if that is still to appear itself.

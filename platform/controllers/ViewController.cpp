@@ -4,6 +4,7 @@
 #include "platform/controllers/SplitViewController.h"
 #include "platform/controllers/TabBarController.h"
 #include "platform/graphics/Screen.h"
+#include "platform/lists/CollectionView.h"
 #include "platform/views/Device.h"
 #include "platform/views/Window.h"
 
@@ -71,6 +72,17 @@ void ViewController::removeFromParent() {
     std::erase(parent->children_, self);
     parent->didLoseChild(*this);
     didMoveToParent(nullptr);
+    endDisplayIfLeft();
+}
+
+// When nobody shows the page or will come back to it, its lists let go of their cells while it is there to hear of it.
+void ViewController::endDisplayIfLeft() {
+    if (appearance_ == Appearance::gone && !parent_ && !window_ && !presenter_.lock()) endDisplay();
+}
+
+void ViewController::endDisplay() {
+    if (view_) CollectionView::endDisplayOfListsIn(*view_);
+    for (const auto& child : std::vector(children_)) child->endDisplay();
 }
 
 // Traits.

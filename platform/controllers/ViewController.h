@@ -129,6 +129,9 @@ private:
     virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
     virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
 
+    void endDisplayIfLeft();
+    void endDisplay();
+
     void joinTraits(const TraitCollection& traits);
     void startWith(const TraitCollection& traits);
     void inheritTraits(const TraitCollection& surroundings);
