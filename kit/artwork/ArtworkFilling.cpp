@@ -18,7 +18,8 @@ ui::Size pixelSize(ui::Size size, double scale) {
 bool canBeFilled(const ArtworkLoaderConfig& config) {
     constexpr double longest = 1 << 14;  // in pixels; also refuses what is not finite
     auto isPossible = [&](double side) { return side > 0 && side * config.scale <= longest; };
-    return config.scale > 0 && isPossible(config.size.width) && isPossible(config.size.height);
+    return !config.urlTemplate.empty() && config.scale > 0 && isPossible(config.size.width) &&
+           isPossible(config.size.height);
 }
 
 Ref<ui::Image> asItIs(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config) {

@@ -4,7 +4,8 @@
 
 namespace velmora {
 
-bool canBeFilled(const ArtworkLoaderConfig& config);  // there are such sizes
+// There are pictures of this size, and it has a name that tells it from others.
+bool canBeFilled(const ArtworkLoaderConfig& config);
 
 // The picture as it is, if it has exactly the configured pixels; else none.
 Ref<ui::Image> asItIs(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config);

@@ -22,10 +22,10 @@ struct ArtworkLoader::Load : ui::Object {
 };
 
 struct ArtworkLoader::Request : ui::Object {
-    explicit Request(ArtworkLoaderConfig config) : config(std::move(config)) {}
+    Request(ArtworkLoaderConfig config, Weak<ui::Object> owner) : config(std::move(config)), owner(std::move(owner)) {}
 
     const ArtworkLoaderConfig config;
-    Weak<ui::Object> owner;  // the view or key; may be none
+    const Weak<ui::Object> owner;  // the view or key; may be none
     Weak<ImageViewProtocol> view;
     Completion completion;   // in place of a view; none once it has run
     bool isSettled = false;  // answered; a view's has failed, and is not tried again
@@ -67,11 +67,9 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
         return show(image);
     }
     if (!request) {
-        request = make<Request>(config);
-        request->owner = view;
+        request = addRequest(config, view);
         request->view = view;
         request->isSettled = !loadOf(config);
-        requests_.push_back(request);
     }
     if (closestMatch) {
         if (auto image = cache_->closestImage(config)) show(image);
@@ -85,10 +83,8 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
     if (isPossible) load(config, reason);
     if (!completion) return;
 
-    auto request = make<Request>(config);
-    request->owner = std::move(key);
+    auto request = addRequest(config, std::move(key));
     request->completion = std::move(completion);
-    requests_.push_back(request);
     if (auto image = cache_->image(config)) {
         answer(request, image, nullptr);
     } else if (!isPossible || !loadOf(config)) {
@@ -183,8 +179,6 @@ void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, c
     std::erase(loads_, load);
     if (image) cache_->keep(load->config, image);
 
-    std::erase_if(requests_, [](const auto& request) { return !request->completion && !request->view.lock(); });
-
     // A view that gets its picture may ask for others, or forget them.
     auto next = [&] {
         return std::ranges::find_if(
@@ -210,6 +204,12 @@ void ArtworkLoader::answer(const Ref<Request>& request, const Ref<ui::Image>& im
     ui::MainQueue::post([request, image, error] {
         if (auto completion = std::exchange(request->completion, nullptr)) completion(image, error);
     });
+}
+
+Ref<ArtworkLoader::Request> ArtworkLoader::addRequest(const ArtworkLoaderConfig& config, Weak<ui::Object> owner) {
+    // Views that have gone and completions that have run leave theirs behind.
+    std::erase_if(requests_, [](const auto& request) { return !request->completion && !request->view.lock(); });
+    return requests_.emplace_back(make<Request>(config, std::move(owner)));
 }
 
 Ref<ArtworkLoader::Load> ArtworkLoader::loadOf(const ArtworkLoaderConfig& config) const {

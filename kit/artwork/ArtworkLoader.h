@@ -58,6 +58,7 @@ private:
     void receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     void finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     static void answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
+    Ref<Request> addRequest(const ArtworkLoaderConfig& config, Weak<ui::Object> owner);
     Ref<Load> loadOf(const ArtworkLoaderConfig& config) const;
     Ref<Request> requestOf(const Weak<ui::Object>& viewOrKey) const;
 

@@ -82,20 +82,25 @@ void CollectionView::askForAnimations(Update& update) {
     }
 }
 
-// How far each element has come since the last pass. Those that were out of sight come along with their neighbours.
-std::vector<Point> CollectionView::waysTo(const std::vector<LayoutAttributes>& elements) const {
+// How far each element has come since the last pass. Those that were out of sight come along with their neighbours,
+// which what was inserted between them has pushed apart.
+std::vector<Point> CollectionView::waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const {
+    auto room = [&](size_t i) {
+        bool isNew = elements[i].category == ElementCategory::cell && update.inserts(elements[i].indexPath);
+        return isNew ? elements[i + 1].frame.origin() - elements[i].frame.origin() : Point();
+    };
     std::vector<Point> ways(elements.size());
-    std::optional<size_t> neighbour;
+    std::optional<size_t> first;
     for (size_t i = 0; i < elements.size(); ++i) {
         auto shown = state_->shown.find(ElementKey(elements[i]));
         if (shown != state_->shown.end()) {
             ways[i] = elements[i].frame.origin() - shown->second.place.frame.origin();
-            if (!neighbour) std::fill_n(ways.begin(), i, ways[i]);
-            neighbour = i;
-        } else if (neighbour) {
-            ways[i] = ways[*neighbour];
+            if (!first) first = i;
+        } else if (first) {
+            ways[i] = ways[i - 1] + room(i - 1);
         }
     }
+    for (size_t i = first.value_or(0); i > 0; --i) ways[i - 1] = ways[i] - room(i - 1);
     return ways;
 }
 

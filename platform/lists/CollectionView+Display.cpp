@@ -29,7 +29,9 @@ void CollectionView::followContentSize() {
     if (size.width < former.width || size.height < former.height) state.hasShrunk = true;
     if (!state.hasShrunk || isMoving()) return;
     state.hasShrunk = false;
-    setContentOffset(withinRange(contentOffset()));
+    auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
+    if (!state.update) return comeBack();
+    animate(state.update->duration, comeBack);
 }
 
 void CollectionView::displayElements() {
@@ -47,7 +49,7 @@ void CollectionView::displayElements() {
     unsigned revision = layout_->revision_;
     auto update = std::move(state.update);
     if (update && (update->duration == 0 || !animationsEnabled())) update.reset();
-    auto ways = update ? waysTo(elements) : std::vector<Point>();
+    auto ways = update ? waysTo(elements, *update) : std::vector<Point>();
 
     letGoOfAllBut(elements, update != nullptr);
     if (!endDisplayOfThoseOver()) return;
@@ -87,6 +89,7 @@ std::vector<LayoutAttributes> CollectionView::elementsInSight() {
     if (sight.isEmpty()) return {};
     auto elements = layout_->layoutAttributesForElements(sight).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
+    if (state_->movement) makeRoom(elements);
     return elements;
 }
 
@@ -154,7 +157,7 @@ void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
         Ref<ReusableView> view = found->second.view;
         if (state_->movement && state_->movement->cell == view) continue;
         found->second.place = element;
-        view->applyLayoutAttributes(state_->movement ? whileMoving(element) : element);
+        view->applyLayoutAttributes(element);
     }
     didPlaceElements();
     arrange();
@@ -225,9 +228,8 @@ void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements
     State& state = *state_;
     for (auto& [key, element] : state.shown) element.isInSight = state.movement && state.movement->cell == element.view;
     for (const auto& place : elements) {
-        ElementKey key(place);
-        takeBack(key);
-        auto found = state.shown.find(key);
+        takeBack(place);
+        auto found = state.shown.find(ElementKey(place));
         if (found != state.shown.end()) found->second.isInSight = !found->second.isReloaded;
     }
     for (auto each = state.shown.begin(); each != state.shown.end();) {
@@ -248,14 +250,18 @@ void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements
 }
 
 // A view that was sliding out of sight when its item came back into it.
-void CollectionView::takeBack(const ElementKey& key) {
+void CollectionView::takeBack(const LayoutAttributes& place) {
     auto& leaving = state_->leaving;
-    auto found = std::ranges::find_if(leaving, [&](const LeavingElement& element) {
+    auto found = std::ranges::find_if(leaving, [key = ElementKey(place)](const LeavingElement& element) {
         return !element.isDeleted && !element.isOver && ElementKey(element.place) == key;
     });
     if (found == leaving.end()) return;
-    state_->shown.emplace(key, std::move(*found));
+    Element element = std::move(*found);
     leaving.erase(found);
+    Ref<ReusableView> view = element.view;
+    element.place = place;
+    state_->shown.emplace(place, std::move(element));
+    view->applyLayoutAttributes(place);
 }
 
 void CollectionView::letEverythingGo() {
@@ -295,7 +301,7 @@ bool CollectionView::endNextDisplay() {
 void CollectionView::endDisplay(const Element& element) {
     ReusableView& view = *element.view;
     const LayoutAttributes& place = element.place;
-    endDisplayOfListsIn(view);
+    endDisplayIn(view);  // the lists in a row end before it
     if (auto delegate = listDelegate()) {
         if (place.category == ElementCategory::cell) {
             delegate->didEndDisplayingCell(*this, static_cast<CollectionViewCell&>(view), place.indexPath);

@@ -7,18 +7,15 @@
 
 namespace ui {
 
-namespace {
-
-constexpr double edge = 40;     // within it the list scrolls along
-constexpr double fastest = 10;  // points a frame
-
-}  // namespace
-
 bool CollectionView::beginMovement(IndexPath path) {
     auto source = dataSource_.lock();
     auto cell = cellForItem(path);
     if (state_->movement || !cell || !source || !source->canMoveItem(*this, path)) return false;
-    state_->movement = {.cell = cell, .from = path, .proposed = path, .target = path};
+    auto scroll = [list = Weak<CollectionView>(this)](DisplayLink&) {
+        if (auto self = list.lock()) self->scrollAtEdge();
+    };
+    state_->movement = {
+        .cell = cell, .from = path, .proposed = path, .target = path, .scrolling = make<DisplayLink>(scroll)};
     cell->isDragging_ = true;
     state_->shown.at({ElementCategory::cell, path}).place.zIndex = unlimited;
     arrange();
@@ -31,24 +28,19 @@ void CollectionView::updateMovement(Point point) {
     movement->finger = point - contentOffset();
     if (!movement->grip) movement->grip = movement->cell->center() - point;
     followFinger();
-
-    double y = movement->finger.y;
-    bool isAtEdge = y < edge || y > bounds().height - edge;
-    if (isAtEdge && !movement->scrolling) {
-        auto scroll = [list = Weak<CollectionView>(this)](DisplayLink&) {
-            if (auto self = list.lock()) self->scrollAtEdge();
-        };
-        movement->scrolling = make<DisplayLink>(scroll);
-    } else if (!isAtEdge) {
-        movement->scrolling = nullptr;
-    }
 }
 
+// While the finger is near the top or bottom the list scrolls along, the faster the nearer it is.
 void CollectionView::scrollAtEdge() {
-    double y = state_->movement->finger.y, bottom = bounds().height;
-    double depth = y < edge ? y - edge : std::max(0.0, y - (bottom - edge));
+    if (!state_->movement->grip) return;
+    constexpr double fastest = 10;  // points a frame
+    double edge = std::min(40.0, bounds().height / 4), y = state_->movement->finger.y;
+    Rect free = Rect({}, bounds().size()).inset(effectiveContentInset());
+    double depth = std::max(0.0, y - free.maxY() + edge) - std::max(0.0, free.y + edge - y);
     Point offset = contentOffset();
-    setContentOffset(withinRange({offset.x, offset.y + std::clamp(depth / edge, -1.0, 1.0) * fastest}));
+    Point next = withinRange({offset.x, offset.y + std::clamp(depth / edge, -1.0, 1.0) * fastest});
+    if (depth == 0 || next == offset) return;
+    setContentOffset(next);
     if (state_->movement) followFinger();
 }
 
@@ -63,32 +55,27 @@ void CollectionView::followFinger() {
     auto delegate = listDelegate();
     IndexPath target = delegate ? delegate->targetForMove(*this, state.movement->from, *proposed) : *proposed;
     if (!state.movement || !contains(target) || target == state.movement->target) return;
-    state.movement->target = target;
-    makeRoom();
-}
-
-// The others stand as if the item were dropped now.
-void CollectionView::makeRoom() {
-    auto& movement = *state_->movement;
     ItemCounts before = itemCounts(), after = before;
-    --after[movement.from.section];
-    ++after[movement.target.section];
-    movement.changes = {};
-    movement.changes.moveItem(movement.from, movement.target);
-    if (!movement.changes.settle(before, after)) return;
-    animate(Transaction::duration(), [&] {
-        for (const auto& [key, element] : state_->shown) {
-            if (element.view != movement.cell) element.view->applyLayoutAttributes(whileMoving(element.place));
-        }
-    });
+    --after[state.movement->from.section];
+    ++after[target.section];
+    ListChanges changes;
+    changes.moveItem(state.movement->from, target);
+    if (!changes.settle(before, after)) return;
+    state.movement->target = target;
+    state.movement->changes = std::move(changes);
+    showWithNextPass(std::make_unique<Update>(Transaction::duration()));
 }
 
-LayoutAttributes CollectionView::whileMoving(LayoutAttributes element) {
-    if (element.category != ElementCategory::cell) return element;
-    auto path = state_->movement->changes.newPath(element.indexPath);
-    auto place = path ? layout_->layoutAttributesForItem(*path) : std::nullopt;
-    if (place) element.frame = Rect(place->frame.origin(), element.frame.size());
-    return element;
+// Each item goes where it would stand if the moved one were dropped now.
+void CollectionView::makeRoom(std::vector<LayoutAttributes>& elements) const {
+    const auto& movement = *state_->movement;
+    if (movement.target == movement.from) return;
+    for (auto& element : elements) {
+        if (element.category != ElementCategory::cell) continue;
+        element.indexPath = movement.changes.oldPath(element.indexPath).value_or(element.indexPath);
+        if (auto own = layout_->layoutAttributesForItem(element.indexPath))
+            element.frame = Rect(element.frame.origin(), own->frame.size());
+    }
 }
 
 void CollectionView::endMovement() {
@@ -101,8 +88,8 @@ void CollectionView::endMovement() {
         ItemCounts counts = itemCounts();
         --counts[from.section];
         ++counts[to.section];
-        renumber(changes);
         state.counts = counts;
+        renumber(changes);
         if (auto source = dataSource_.lock()) source->moveItem(*this, from, to);
         layout_->invalidateLayout();
     }

@@ -142,6 +142,7 @@ void CollectionView::setCollectionViewLayout(Ref<CollectionViewLayout> layout, b
     std::exchange(layout_, std::move(layout))->collectionView_ = nullptr;
     layout_->collectionView_ = this;
     layout_->invalidateLayout();
+    state_->layoutRevision = 0;
     if (animated && window()) showWithNextPass(std::make_unique<Update>(Transaction::duration()));
 }
 

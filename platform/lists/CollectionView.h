@@ -87,7 +87,8 @@ public:
     void deleteSections(const std::set<int>& sections);
     void moveSection(int from, int to);
     void performBatchUpdates(const std::function<void()>& changes, std::function<void(bool finished)> completion = {});
-    void endDisplay();  // of everything shown
+    void endDisplay();                           // of everything shown
+    static void endDisplayIn(const View& view);  // of all lists in it, as a page that is left does
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
     void setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated = false);
@@ -159,7 +160,7 @@ private:
     std::vector<LayoutAttributes> elementsInSight();
     void letEverythingGo();
     void letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated);
-    void takeBack(const ElementKey& key);
+    void takeBack(const LayoutAttributes& place);
     bool endDisplayOfThoseOver();
     bool endDisplayOf(const ReusableView& view);
     bool endNextDisplay();
@@ -181,7 +182,7 @@ private:
     void renumber(const ListChanges& changes);
     void askForAnimations(Update& update);
     void showWithNextPass(std::unique_ptr<Update> update);
-    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements) const;
+    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;
     void moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
                   const std::vector<Arrival>& arrivals);
     void endDisplayOfThoseLeft(int update);
@@ -198,14 +199,12 @@ private:
     // Movement.
     void followFinger();
     void scrollAtEdge();
-    void makeRoom();
+    void makeRoom(std::vector<LayoutAttributes>& elements) const;
     void dropMovedItem();
-    LayoutAttributes whileMoving(LayoutAttributes element);
 
     // Lists in the rows of others.
     static std::vector<CollectionView*>& all();
     static void followPlaces();
-    void endDisplayOfListsIn(const View& view);
 
     Weak<CollectionViewDataSource> dataSource_;
     Weak<PrefetchDataSource> prefetchDataSource_;

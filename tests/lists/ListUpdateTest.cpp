@@ -112,6 +112,72 @@ TEST_F(ListUpdateTest, MovesAndFadesRows) {
     EXPECT_EQ(b->superview(), nullptr);
 }
 
+// Puts a line below every item but the last, and writes down what it is asked in an update.
+class DividedLayout : public FlowLayout {
+public:
+    static constexpr ElementKind divider = "divider";
+
+    DividedLayout() { registerDecoration(divider, ReusableView::cellClass); }
+
+    void prepare() override {
+        FlowLayout::prepare();
+        calls.push_back("prepare");
+    }
+    std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect) override {
+        auto elements = FlowLayout::layoutAttributesForElements(rect);
+        for (const auto& element : std::vector(*elements)) {
+            if (element.category != ElementCategory::cell) continue;
+            if (element.indexPath.item + 1 == collectionView()->numberOfItems(element.indexPath.section)) continue;
+            elements->push_back({.category = ElementCategory::decoration,
+                                 .kind = divider,
+                                 .indexPath = element.indexPath,
+                                 .frame = {0, element.frame.maxY() - 1, 100, 1}});
+        }
+        return elements;
+    }
+    std::vector<IndexPath> indexPathsToDeleteForDecorationView(ElementKind kind) override {
+        return ask("delete", {0, 1});
+    }
+    std::vector<IndexPath> indexPathsToInsertForDecorationView(ElementKind kind) override {
+        return ask("insert", {0, 7});
+    }
+    std::optional<LayoutAttributes> initialLayoutAttributesForAppearingSupplementaryElement(ElementKind kind,
+                                                                                            IndexPath path) override {
+        calls.push_back("initial " + text(path));
+        return {};
+    }
+    std::optional<LayoutAttributes> finalLayoutAttributesForDisappearingSupplementaryElement(ElementKind kind,
+                                                                                             IndexPath path) override {
+        calls.push_back("final " + text(path));
+        return {};
+    }
+    void finalizeCollectionViewUpdates() override { calls.push_back("finalize"); }
+
+    std::vector<std::string> calls;
+
+private:
+    std::vector<IndexPath> ask(const char* question, IndexPath path) {
+        calls.push_back(question);
+        return {path, {5, 5}};
+    }
+};
+
+TEST_F(ListUpdateTest, AsksTheLayoutWhatFades) {
+    startWith("ab cd");
+    page->headerHeight = 5;
+    auto divided = make<DividedLayout>();
+    list->setCollectionViewLayout(divided);
+    show();
+    divided->calls.clear();
+    page->setItems("ab ef cd");
+    list->insertSections({1});
+    EXPECT_EQ(SamplePage::inOneLine(divided->calls), "prepare, delete, insert, initial 1.0, final 1.0, finalize");
+    page->calls.clear();
+    settle();
+    EXPECT_EQ(page->takeCalls(),
+              "hide sectionHeader 2.0, hide divider 2.0, show sectionHeader 1.0, show e 1.0, show divider 1.0");
+}
+
 TEST_F(ListUpdateTest, CompletionsComeWhateverBecomesOfTheList) {
     struct Case {
         const char* name;

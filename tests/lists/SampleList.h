@@ -40,6 +40,8 @@ public:
     std::function<void(IndexPath)> onEnd;
     std::function<bool(const std::string& call, IndexPath)> onTap;  // for each call of a tap: whether to go on
     std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
+    std::function<bool(IndexPath)> canMove;
+    std::string moves;
     double headerHeight = 0;
 
     // Each letter is an item; a space begins a new section.
@@ -73,6 +75,15 @@ public:
     }
     Ref<ReusableView> viewForSupplementary(CollectionView& list, ElementKind kind, IndexPath path) override {
         return list.dequeueSupplementary(kind, ReusableView::cellClass.name, path);
+    }
+
+    bool canMoveItem(CollectionView&, IndexPath path) override { return canMove(path); }
+    void moveItem(CollectionView& list, IndexPath from, IndexPath to) override {
+        std::string name = items[from.section][from.item];
+        items[from.section].erase(items[from.section].begin() + from.item);
+        items[to.section].insert(items[to.section].begin() + to.item, name);
+        std::string cell = as<SampleCell>(list.cellForItem(to))->name;
+        moves += text(from) + " to " + text(to) + ", " + cell + " at " + text(to);
     }
 
     void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {

@@ -180,6 +180,7 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIs) {
         loader->fetchArtwork(config("a", size), display, view);
         loader->fetchArtwork(config("a", size), display, note("no size"));
     }
+    loader->fetchArtwork(config(""), display, view);  // it could be any picture
     settle();
     EXPECT_EQ(store->asked.size(), 3u);
     EXPECT_EQ(notes, (Notes{"a error", "b error", "no size error", "no size error", "no size error", "no size error",

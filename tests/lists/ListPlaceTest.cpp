@@ -1,0 +1,174 @@
+#include "platform/layers/Animation.h"
+#include "tests/lists/SampleList.h"
+
+namespace ui {
+namespace {
+
+class ListPlaceTest : public ListTest {};
+
+TEST_F(ListPlaceTest, ScrollsToAnItemWithinItsContent) {
+    struct Case {
+        IndexPath path;
+        double y;
+    };
+    for (auto [path, y] : {Case{{0, 2}, 35}, {{0, 7}, 100}, {{0, 0}, -5}, {{0, 8}, -5}}) {
+        startWith("abcdefgh");
+        list->setContentInset({5, 0, 0, 0});
+        list->scrollToItem(path, ScrollPosition::top, true);  // waits for the first pass
+        window->addSubview(list);
+        settle();
+        EXPECT_EQ(list->contentOffset().y, y);
+        list->setContentOffset({0, 60});
+        list->scrollToItem(path, ScrollPosition::top, false);
+        EXPECT_EQ(list->contentOffset().y, path.item == 8 ? 60 : y);
+    }
+}
+
+TEST_F(ListPlaceTest, OnlyContentThatShrinksBringsTheOffsetBack) {
+    show();
+    list->setContentOffset({0, 300});
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 300);
+    page->setItems("abcdefghi");
+    list->reloadData();
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 300);
+    page->setItems("abcde");
+    list->reloadData();
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 40);
+    EXPECT_EQ(shown(), "c0.2 d0.3 e0.4");
+}
+
+TEST_F(ListPlaceTest, FindsItemsByTheirPlace) {
+    page->setItems("ab c");
+    layout->setMinimumLineSpacing(4);
+    layout->setSectionInset({0, 10, 0, 0});
+    struct Case {
+        Point point;
+        std::optional<IndexPath> path;
+    };
+    const Case cases[] = {{{10, 0}, IndexPath{0, 0}},  {{9.9, 0}, {}}, {{50, 20}, {}}, {{50, 24}, IndexPath{0, 1}},
+                          {{50, 44}, IndexPath{1, 0}}, {{50, 64}, {}}};
+    for (const auto& [point, path] : cases)
+        EXPECT_EQ(list->indexPathForItem(point), path) << point.x << ", " << point.y;
+}
+
+TEST_F(ListPlaceTest, AnotherLayoutMovesTheSameCells) {
+    show();
+    Ref<CollectionViewCell> b = list->cellForItem({0, 1});
+    auto halves = make<FlowLayout>();
+    page->size = [](IndexPath) { return Size{50, 30}; };
+    list->setCollectionViewLayout(halves, true);
+    settle();
+    EXPECT_EQ(list->cellForItem({0, 1}), b);
+    EXPECT_EQ(b->frame(), Rect(50, 0, 50, 30));
+    EXPECT_EQ(b->contentView().bounds().size(), Size(50, 30));
+    EXPECT_EQ(page->takeCalls(), "show d 0.3");
+    EXPECT_EQ(layout->collectionView(), nullptr);
+    page->size = [](IndexPath) { return Size{100, 60}; };
+    list->setFrame({0, 0, 100, 59});
+    settle();
+    EXPECT_EQ(list->visibleCells().size(), 1u);
+}
+
+// Views of the page's own stay in front of cells that come later.
+TEST_F(ListPlaceTest, KeepsTheOrderOfDepth) {
+    show();
+    page->headerHeight = 10;
+    auto shield = make<View>();
+    list->addSubview(shield);
+    list->setContentOffset({0, 100});
+    settle();
+    list->reloadData();
+    settle();
+    list->setContentOffset({0, 0});
+    settle();
+    std::vector<Ref<View>> expected;
+    for (const auto& cell : list->visibleCells()) expected.push_back(cell);
+    expected.push_back(list->supplementaryView(sectionHeader, {0, 0}));
+    expected.push_back(shield);
+    std::vector<Ref<View>> order;
+    for (const auto& view : list->subviews()) {
+        if (std::ranges::count(expected, view)) order.push_back(view);
+    }
+    EXPECT_EQ(order, expected);
+}
+
+class Prefetcher : public Object, public PrefetchDataSource {
+public:
+    void prefetchItems(CollectionView&, const std::vector<IndexPath>& paths) override {
+        for (IndexPath path : paths) asked += text(path) + " ";
+    }
+    std::string takeAsked() { return std::exchange(asked, {}); }
+
+    std::string asked;
+};
+
+TEST_F(ListPlaceTest, PrefetchesAScreenfulAheadOnce) {
+    auto prefetcher = make<Prefetcher>();
+    list->setPrefetchDataSource(prefetcher);
+    page->setItems("abcd efghijkl");
+    show();
+    EXPECT_EQ(prefetcher->takeAsked(), "0.3 1.0 1.1 ");
+    list->setContentOffset({0, 20});
+    settle();
+    EXPECT_EQ(prefetcher->takeAsked(), "1.2 ");
+    list->setContentOffset({0, 0});
+    settle();
+    EXPECT_EQ(prefetcher->takeAsked(), "");
+    withoutAnimation([&] {
+        page->setItems("Xabcd efghijkl");
+        list->insertItems({{0, 0}});
+    });
+    settle();
+    EXPECT_EQ(prefetcher->takeAsked(), "");
+    list->reloadData();
+    settle();
+    EXPECT_EQ(prefetcher->takeAsked(), "0.3 0.4 1.0 ");
+}
+
+// The page can move all rows but the last.
+TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
+    show();
+    page->canMove = [](IndexPath path) { return path.item < 7; };
+    EXPECT_FALSE(list->beginMovement({0, 7}));
+    ASSERT_TRUE(list->beginMovement({0, 0}));
+    Ref<CollectionViewCell> a = list->cellForItem({0, 0}), b = list->cellForItem({0, 1});
+    EXPECT_TRUE(a->isDragging());
+    list->updateMovement({50, 15});
+    list->updateMovement({50, 45});
+    settle();
+    EXPECT_EQ(a->center(), Point(50, 40));
+    EXPECT_EQ(b->frame().y, 0);
+    list->selectItem(IndexPath{0, 0}, false);
+
+    list->endMovement();
+    settle();
+    EXPECT_EQ(page->moves, "0.0 to 0.2, a at 0.2");
+    EXPECT_EQ(shown(), "b0.0 c0.1 a0.2");
+    EXPECT_EQ(a->frame().y, 40);
+    EXPECT_EQ(list->indexPathsForSelectedItems(), std::vector<IndexPath>{IndexPath(0, 2)});
+    EXPECT_EQ(page->takeCalls(), "");
+
+    list->beginMovement({0, 1});
+    list->updateMovement({50, 30});
+    list->updateMovement({50, 5});
+    list->cancelMovement();
+    settle();
+    EXPECT_EQ(shown(), "b0.0 c0.1 a0.2");
+    EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 20);
+    EXPECT_EQ(list->cellForItem({0, 0})->frame().y, 0);
+
+    list->beginMovement({0, 1});  // held at the bottom edge, it goes along to the end
+    list->updateMovement({50, 30});
+    list->updateMovement({50, 58});
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->contentOffset().y, 100);
+    list->endMovement();
+    MainQueue::runFor(0.3);
+    EXPECT_EQ(shown(), "g0.5 h0.6 c0.7");
+}
+
+}  // namespace
+}  // namespace ui
