@@ -13,10 +13,10 @@ constexpr double maximumFadeWidth = 100;
 }  // namespace
 
 FadeInDynamicTypeButton::FadeInDynamicTypeButton(const FontUseCase& useCase, ui::Color backgroundColor)
-    : DynamicTypeButton(useCase), fadeLayer_(textFadeLayer(backgroundColor)) {
+    : DynamicTypeButton(useCase), fade_(make<ui::View>(ui::Rect(), textFadeLayer(backgroundColor))) {
     setBackgroundColor(backgroundColor);
-    setClipsToBounds(false);
-    layer().addSublayer(fadeLayer_);
+    fade_->setUserInteractionEnabled(false);
+    addSubview(fade_);
 }
 
 void FadeInDynamicTypeButton::layoutSubviews() {
@@ -25,7 +25,7 @@ void FadeInDynamicTypeButton::layoutSubviews() {
     double lineHeight = fontUseCase()->font(ui::systemTextTraits()).lineHeight();
     double width = std::min(2 * lineHeight, maximumFadeWidth);
     ui::Rect area = bounds();
-    fadeLayer_->setFrame({area.minX() - width, area.minY(), width, area.height});
+    fade_->setFrame({area.minX() - width, area.minY(), width, area.height});
 }
 
 Ref<DynamicTypeButton> moreButton(ui::Color backgroundColor) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/layers/GradientLayer.h"
 #include "quellan/theme/DynamicTypeButton.h"
 
 namespace quellan {
@@ -13,7 +12,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    Ref<ui::GradientLayer> fadeLayer_;  // to the left of the button
+    Ref<ui::View> fade_;  // to the left of the button
 };
 
 Ref<DynamicTypeButton> moreButton(ui::Color backgroundColor);  // "more" at the end of a text that was cut

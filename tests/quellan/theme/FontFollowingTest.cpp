@@ -69,7 +69,7 @@ TEST_F(FontFollowingTest, ButtonFollowsTheUsersSizeAlone) {
 
 TEST_F(FontFollowingTest, TextFadesOutBeforeTheMoreButton) {
     auto button = moreButton(ui::Color::white());
-    auto fade = [&] { return button->layer().sublayers().back()->frame(); };
+    auto fade = [&] { return button->subviews().back()->frame(); };
     button->setFrame({200, 100, 60, 20});
     window->addSubview(button);
     settle();
@@ -80,7 +80,7 @@ TEST_F(FontFollowingTest, TextFadesOutBeforeTheMoreButton) {
     auto large = make<FadeInDynamicTypeButton>(FontUseCase::productRatingShelfRating, ui::Color::white());
     large->setFrame({0, 0, 60, 80});
     large->layoutIfNeeded();
-    EXPECT_EQ(large->layer().sublayers().back()->frame(), ui::Rect(-100, 0, 100, 80));
+    EXPECT_EQ(large->subviews().back()->frame(), ui::Rect(-100, 0, 100, 80));
 }
 
 }  // namespace
