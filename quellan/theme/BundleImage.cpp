@@ -26,6 +26,6 @@ std::string_view imageName(AssetIdentifier asset) {
 
 Ref<ui::Image> bundleImage(std::string_view name) { return ui::Image::required(name, ui::Bundle::framework()); }
 
-Ref<ui::Image> image(AssetIdentifier asset) { return ui::Image::required(imageName(asset), ui::Bundle::main()); }
+Ref<ui::Image> imageFor(AssetIdentifier asset) { return ui::Image::required(imageName(asset), ui::Bundle::main()); }
 
 }  // namespace quellan

@@ -18,6 +18,6 @@ enum class AssetIdentifier {
     quickPauseButtonIcon
 };
 
-Ref<ui::Image> image(AssetIdentifier asset);
+Ref<ui::Image> imageFor(AssetIdentifier asset);
 
 }  // namespace quellan

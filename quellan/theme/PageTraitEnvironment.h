@@ -1,8 +1,13 @@
 #pragma once
 
-#include "platform/controllers/ViewController.h"
+#include "platform/graphics/Geometry.h"
+#include "platform/views/Traits.h"
 #include "quellan/Kit.h"
 #include "quellan/today/TodayCardSizeCategory.h"
+
+namespace ui {
+class ViewController;
+}
 
 namespace quellan {
 

@@ -1,3 +1,4 @@
+#include "platform/controllers/ViewController.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 #include "tests/support/WindowTest.h"
 
