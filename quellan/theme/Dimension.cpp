@@ -46,7 +46,7 @@ double Dimension::value(const ui::TraitCollection& traits, RoundingRule rule) co
     return scaled(constant, source.referenceAndScaledLeading(traits), rule);
 }
 
-ui::DirectionalEdgeInsets DimensionEdgeInsets::value(const ui::TraitCollection& traits, RoundingRule rule) const {
+ui::EdgeInsets DimensionEdgeInsets::value(const ui::TraitCollection& traits, RoundingRule rule) const {
     auto leadings = source.referenceAndScaledLeading(traits);
     return {scaled(constantTop, leadings, rule), scaled(constantLeading, leadings, rule),
             scaled(constantBottom, leadings, rule), scaled(constantTrailing, leadings, rule)};

@@ -62,8 +62,7 @@ struct DimensionEdgeInsets {
     double constantTop, constantLeading, constantBottom, constantTrailing;
     FontSource source;
 
-    ui::DirectionalEdgeInsets value(const ui::TraitCollection& traits,
-                                    RoundingRule rule = Dimension::defaultRoundingRule) const;
+    ui::EdgeInsets value(const ui::TraitCollection& traits, RoundingRule rule = Dimension::defaultRoundingRule) const;
 
     static const DimensionEdgeInsets bodyVerticalInsets16;
 };

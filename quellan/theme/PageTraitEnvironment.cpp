@@ -1,5 +1,6 @@
 #include "quellan/theme/PageTraitEnvironment.h"
 
+#include "platform/controllers/ViewController.h"
 #include "platform/graphics/Screen.h"
 
 namespace quellan {

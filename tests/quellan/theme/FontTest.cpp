@@ -86,7 +86,7 @@ TEST_F(FontTest, DimensionsGrowWithTheirFontAndAreRounded) {
     EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger), 13);  // against tight leading at both sizes
     EXPECT_EQ((Dimension{10, FontUseCase::framedMediaOrdinal}).value(larger), 10);
     EXPECT_EQ(DimensionEdgeInsets::bodyVerticalInsets16.value(TraitCollection::of(large)),
-              (ui::DirectionalEdgeInsets{16, 0, 16, 0}));
+              (ui::EdgeInsets{16, 0, 16, 0}));
 }
 
 }  // namespace
