@@ -147,6 +147,11 @@ TransitionCoordinator* ViewController::transitionCoordinator() const {
     return nullptr;
 }
 
+void ViewController::tellOfLowMemory() {
+    didReceiveMemoryWarning();
+    for (const auto& child : std::vector(children_)) child->tellOfLowMemory();
+}
+
 // Containers around it.
 
 namespace {

@@ -42,7 +42,7 @@ public:
     virtual void viewWillLayoutSubviews() {}
     virtual void viewDidLayoutSubviews() {}
     virtual void viewSafeAreaInsetsDidChange() {}
-    virtual void didReceiveMemoryWarning() {}
+    virtual void didReceiveMemoryWarning() {}  // every page of a window, shown or not
 
     // Traits and size. They change in this order: willTransition, viewWillTransition, bounds, traitCollectionDidChange,
     // what was to run alongside, completions. The first two reach all children by the base class's version.
@@ -129,6 +129,7 @@ private:
     virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
     virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
 
+    void tellOfLowMemory();
     void endDisplayIfLeft();
     void endDisplay();
 
