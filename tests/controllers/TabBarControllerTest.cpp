@@ -118,6 +118,19 @@ TEST_F(TabBarControllerTest, NewTabsKeepTheSelectedPage) {
     EXPECT_FALSE(passing->isViewLoaded());
 }
 
+TEST_F(TabBarControllerTest, PagesThatWereLeftAreFreed) {
+    auto tab = page("tab"), transient = page("transient");
+    Weak<ViewController> formerTab = tab, formerTransient = transient;
+    tabs->setViewControllers({tab});
+    tabs->setTransientViewController(transient, true);
+    tabs->setViewControllers({first});
+    tabs->setSelectedIndex(0);
+    tab = transient = nullptr;
+    MainQueue::runFor(1);
+    EXPECT_EQ(formerTab.lock(), nullptr);
+    EXPECT_EQ(formerTransient.lock(), nullptr);
+}
+
 TEST_F(TabBarControllerTest, AStackSharesItsTabWithItsPages) {
     auto stack = make<NavigationController>();
     auto root = page("root"), pushed = page("pushed");
