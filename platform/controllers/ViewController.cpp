@@ -81,7 +81,7 @@ void ViewController::endDisplayIfLeft() {
 }
 
 void ViewController::endDisplay() {
-    if (view_) CollectionView::endDisplayOfListsIn(*view_);
+    if (view_) CollectionView::endDisplayIn(*view_);
     for (const auto& child : std::vector(children_)) child->endDisplay();
 }
 

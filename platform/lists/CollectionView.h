@@ -87,8 +87,8 @@ public:
     void deleteSections(const std::set<int>& sections);
     void moveSection(int from, int to);
     void performBatchUpdates(const std::function<void()>& changes, std::function<void(bool finished)> completion = {});
-    void endDisplay();                                  // of everything shown
-    static void endDisplayOfListsIn(const View& view);  // the view itself included
+    void endDisplay();                           // of everything shown
+    static void endDisplayIn(const View& view);  // of all lists in it, as a page that is left does
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
     void setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated = false);
