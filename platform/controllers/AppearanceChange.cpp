@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/controllers/ViewController.h"
+#include "platform/controllers/PresentationRun.h"
 #include "platform/layers/Animation.h"
 #include "platform/views/Window.h"
 
@@ -169,6 +169,7 @@ void AppearanceChange::didAppear(ViewController& page) {
     auto arriving = pagesIn(page);
     page.appearance_ = Appearance::shown;
     page.viewDidAppear(page.isAnimated_);
+    PresentationRun::pageDidAppear(page);
     for (const auto& inner : arriving) didAppear(*inner);
 }
 

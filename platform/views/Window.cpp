@@ -6,7 +6,7 @@
 #include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
-#include "platform/controllers/ViewController.h"
+#include "platform/controllers/PresentationRun.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
@@ -89,15 +89,18 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
     if (resizes || changesTraits) AppearanceChange::finishAllWithin(*this);
     if (changesTraits && page_) page_->willTransition(traits, *coordinator);
     if (resizes && page_) page_->viewWillTransition(bounds.size(), *coordinator);
+    PresentationRun::windowWillChange(*this, bounds.size(), traits, *coordinator);
     View::setBounds(bounds);
     takeTraits(traits);
     if (page_) page_->inheritTraits(traits);  // also before it is loaded
+    PresentationRun::windowDidChange(*this);
     coordinator->runAlongside();
     coordinator->finish(false);
 }
 
 void Window::setRootViewController(Ref<ViewController> page) {
     if (page == page_) return;
+    if (page_) PresentationRun::endAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
     if (former) former->window_ = nullptr;
     if (page) {
@@ -123,7 +126,7 @@ void Window::tellPagesOfLowMemory() {
 }
 
 void Window::placePage() {
-    if (!page_ || page_->view().superview() == this) return;
+    if (!page_ || page_->view().superview() == this || page_->isHiddenByPresentation()) return;
     page_->view().setFrame({{}, bounds().size()});
     insertSubview(page_->view(), 0);
 }
