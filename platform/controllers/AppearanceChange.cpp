@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/controllers/ViewController.h"
+#include "platform/controllers/PresentationRun.h"
 #include "platform/layers/Animation.h"
 #include "platform/views/Window.h"
 
@@ -40,7 +40,11 @@ AppearanceChange::AppearanceChange(Ref<ViewController> leaving, Ref<ViewControll
     }
 }
 
-AppearanceChange::~AppearanceChange() { std::erase(runningChanges(), this); }
+AppearanceChange::~AppearanceChange() {
+    if (isOver_) return;
+    guide(false);
+    letGo();
+}
 
 void AppearanceChange::addParticipant(Ref<ViewController> page) { participants_.push_back(std::move(page)); }
 
@@ -56,11 +60,10 @@ void AppearanceChange::begin(const std::function<void()>& place) {
     if (leaving_) willDisappear(*leaving_, animated_);
     if (!isOver_) withoutAnimation(place);
     if (!isOver_ && arriving_ && isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
-    if (isOver_ || !arriving_) return;
+    if (isOver_ || !arriving_ || !arriving_->view().superview()) return;
     withoutAnimation([this] {
-        View& view = arriving_->view();
-        if (view.superview()) view.superview()->layoutIfNeeded();
-        view.layoutIfNeeded();
+        arriving_->view().superview()->layoutIfNeeded();
+        arriving_->view().layoutIfNeeded();
     });
 }
 
@@ -104,13 +107,17 @@ void AppearanceChange::guide(bool isGuided) {
 bool AppearanceChange::finishCoordinator(bool cancelled) {
     if (!isOver_ && coordinator_) coordinator_->finish(cancelled);
     if (std::exchange(isOver_, true)) return false;
+    letGo();
+    return true;
+}
+
+void AppearanceChange::letGo() {
     for (const auto& page : participants_) {
         if (page->coordinator_ == coordinator_) page->coordinator_ = nullptr;
     }
     coordinator_ = nullptr;
     finishEarly_ = nullptr;
     std::erase(runningChanges(), this);
-    return true;
 }
 
 // Pages whose view comes and goes by itself.
@@ -140,7 +147,7 @@ bool AppearanceChange::tellArrivals() {
 
 void AppearanceChange::appear(ViewController& page) {
     ViewController* around = pageAround(page);
-    if (page.isGuided_ || !isInSight(around)) return;
+    if (page.isGuided_ || isInSight(&page) || !isInSight(around)) return;
     willAppear(page, around && around->appearance_ == Appearance::arriving && around->isAnimated_);
     if (!around || around->appearance_ == Appearance::shown) arrivals().emplace_back(page);
 }
@@ -162,6 +169,7 @@ void AppearanceChange::didAppear(ViewController& page) {
     auto arriving = pagesIn(page);
     page.appearance_ = Appearance::shown;
     page.viewDidAppear(page.isAnimated_);
+    PresentationRun::pageDidAppear(page);
     for (const auto& inner : arriving) didAppear(*inner);
 }
 

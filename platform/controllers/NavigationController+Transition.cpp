@@ -119,6 +119,8 @@ void NavigationController::placeTopPage() {
 
 void NavigationController::slide(bool goesBack) {
     Change& change = *change_;
+    change.end =
+        MainQueue::after(transitionDuration, [stack = Ref<NavigationController>(this)] { stack->finishChange(); });
     View &former = change.leaving->view(), &top = shownPage_->view();
     Rect barFrame = bar_->frame();
     withoutAnimation([&] {
@@ -127,17 +129,16 @@ void NavigationController::slide(bool goesBack) {
         bar_->addSubview(change.formerBarContent);
         bar_->layoutIfNeeded();
     });
+    // One after the other, since the texts stand in the same places.
+    animate(transitionDuration * 0.4, [&] { change.formerBarContent->setAlpha(0); });
+    animate(transitionDuration * 0.6, {.delay = transitionDuration * 0.4}, [&] { bar_->fadeContentIn(); });
+
     animate(transitionDuration, {.curve = Curve::easeOut}, [&] {
         bar_->setFrame(barFrame);
         bar_->layoutIfNeeded();
         change.slide->shade(goesBack);
         change.appearance->coordinator()->runAlongside();
     });
-    // One after the other, since the texts stand in the same places.
-    animate(transitionDuration * 0.4, [&] { change.formerBarContent->setAlpha(0); });
-    animate(transitionDuration * 0.6, {.delay = transitionDuration * 0.4}, [&] { bar_->fadeContentIn(); });
-    change.end =
-        MainQueue::after(transitionDuration, [stack = Ref<NavigationController>(this)] { stack->finishChange(); });
 }
 
 void NavigationController::finishChange() {

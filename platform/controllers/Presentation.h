@@ -8,6 +8,7 @@
 namespace ui {
 
 class BarButtonItem;
+class PageCard;
 class PresentationController;
 class ViewController;
 
@@ -68,21 +69,21 @@ public:
     virtual Ref<InteractiveTransitioning> interactionControllerForDismissal(AnimatedTransitioning&) { return {}; }
 };
 
-// Decides how a presented page stands over the one that presents it.
+// Decides how a presented page stands over the one that presents it. It lives for one presentation.
 class PresentationController : public Object {
 public:
-    PresentationController(ViewController& presented, ViewController& presenting);
+    PresentationController(ViewController& presented, Weak<ViewController> presenting);
 
     Ref<ViewController> presentedViewController() const { return presented_.lock(); }
     Ref<ViewController> presentingViewController() const { return presenting_.lock(); }
-    View* containerView() const { return containerView_; }
-    TraitCollection traitCollection() const;  // the window's
+    View* containerView() const { return containerView_.lock().get(); }  // covers the window; none before and after
+    TraitCollection traitCollection() const;                             // the window's
     bool containerIgnoresDirectTouches() const { return containerIgnoresDirectTouches_; }
     void setContainerIgnoresDirectTouches(bool ignores) { containerIgnoresDirectTouches_ = ignores; }
 
     virtual ModalPresentationStyle presentationStyle() const;
     virtual ModalPresentationStyle adaptivePresentationStyle() const;  // in a compact window
-    virtual bool isFullScreen() const;
+    virtual bool isFullScreen() const;  // the page then decides about status bar and orientation
     virtual bool removesPresentersView() const;
     virtual View* presentedView() const;
     virtual Rect frameOfPresentedViewInContainerView() const;
@@ -94,40 +95,81 @@ public:
     virtual void dismissalTransitionDidEnd(bool /*completed*/) {}
     virtual void willTransition(const TraitCollection&, TransitionCoordinator&) {}
 
+protected:
+    ModalPresentationStyle presentStyle() const;  // of the two, the one for the window as it is
+
+    // Without an animator the page moves between its place and this one aside. The base puts it below the window.
+    virtual void standAside(bool aside);
+
 private:
     friend class PresentationRun;
 
     Weak<ViewController> presented_, presenting_;
-    View* containerView_ = nullptr;
+    Weak<View> containerView_;
     bool containerIgnoresDirectTouches_ = false;
+};
+
+// Raises the page on a card, over a shade that keeps the touches beside it.
+class ShadedPresentationController : public PresentationController {
+public:
+    ShadedPresentationController(ViewController& presented, Weak<ViewController> presenting);
+
+    View* presentedView() const override;
+    void containerViewWillLayoutSubviews() override;
+    void presentationTransitionWillBegin() override;
+
+protected:
+    PageCard& card() const { return *card_; }
+    View& shade() const { return *shade_; }
+    void standAside(bool aside) override;
+    virtual void tappedBeside() {}
+
+private:
+    Ref<PageCard> card_;
+    Ref<View> shade_;
 };
 
 enum class PopoverArrow : unsigned { up = 1, down = 2, left = 4, right = 8, any = 15 };
 
-// A bubble that points at what it belongs to. Without an anchor it stands in the middle.
-class PopoverPresentationController : public PresentationController {
+constexpr PopoverArrow operator|(PopoverArrow a, PopoverArrow b) { return PopoverArrow(unsigned(a) | unsigned(b)); }
+constexpr bool contains(PopoverArrow arrows, PopoverArrow arrow) { return unsigned(arrows) & unsigned(arrow); }
+
+// A card that points at what it belongs to. Without an anchor it stands in the middle.
+class PopoverPresentationController : public ShadedPresentationController {
 public:
-    using PresentationController::PresentationController;
+    explicit PopoverPresentationController(ViewController& presented);
 
     Ref<BarButtonItem> barButtonItem() const { return barButtonItem_; }
     void setBarButtonItem(Ref<BarButtonItem> item) { barButtonItem_ = std::move(item); }
     Ref<View> sourceView() const { return sourceView_.lock(); }
     void setSourceView(Weak<View> view) { sourceView_ = std::move(view); }
-    Rect sourceRect() const { return sourceRect_; }  // in the source view
+    Rect sourceRect() const { return sourceRect_; }  // in the source view; null is all of it
     void setSourceRect(const Rect& rect) { sourceRect_ = rect; }
     PopoverArrow permittedArrowDirections() const { return permittedArrowDirections_; }
     void setPermittedArrowDirections(PopoverArrow directions) { permittedArrowDirections_ = directions; }
 
     ModalPresentationStyle presentationStyle() const override { return ModalPresentationStyle::popover; }
-    View* presentedView() const override;
     Rect frameOfPresentedViewInContainerView() const override;
+    void containerViewWillLayoutSubviews() override;
+
+protected:
+    void standAside(bool aside) override;
+    void tappedBeside() override;
 
 private:
+    struct Place {
+        Rect frame;
+        std::optional<PopoverArrow> arrow;
+        Point tip;  // of the arrow, in the card
+    };
+
+    std::optional<Rect> anchor() const;  // in the container
+    Place place() const;
+
     Ref<BarButtonItem> barButtonItem_;
     Weak<View> sourceView_;
-    Rect sourceRect_;
+    Rect sourceRect_ = Rect::null();
     PopoverArrow permittedArrowDirections_ = PopoverArrow::any;
-    Ref<View> bubble_;
 };
 
 }  // namespace ui

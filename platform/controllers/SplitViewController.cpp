@@ -26,10 +26,12 @@ void SplitViewController::setViewControllers(std::vector<Ref<ViewController>> pa
         addChild(page);
         page->didMoveToParent(this);
     }
-    if (pages == pages_ && isOnScreen()) showContent();
     for (const auto& page : former) {
-        if (page->parent() == this && std::ranges::find(pages_, page) == pages_.end()) page->removeFromParent();
+        if (std::ranges::find(pages_, page) != pages_.end()) continue;
+        takeOut(*page);
+        if (page->parent() == this) page->removeFromParent();
     }
+    if (isOnScreen()) showContent();
 }
 
 void SplitViewController::didLoseChild(ViewController& child) {
@@ -56,18 +58,23 @@ void SplitViewController::adoptTraits() {
 }
 
 void SplitViewController::showContent() {
-    std::vector<Ref<ViewController>> columns = pages_;
-    if (isCollapsed() && columns.size() > 1) columns.resize(1);
-    for (const auto& child : std::vector(children())) {
-        if (child->isViewLoaded() && std::ranges::find(columns, child) == columns.end())
-            child->view().removeFromSuperview();
-    }
-    for (const auto& page : columns) {
-        if (page->view().superview() == &view()) continue;
-        page->view().setFrame(frameOf(*page, view().bounds().size(), isCollapsed()));
-        view().insertSubviewBelow(page->view(), *divider_);
+    for (const auto& page : std::vector(pages_)) {
+        if (isCollapsed() && page != pages_.front()) {
+            takeOut(*page);
+        } else if (page->view().superview() != &view()) {
+            page->view().setFrame(frameOf(*page, view().bounds().size(), isCollapsed()));
+            view().insertSubviewBelow(page->view(), *divider_);
+        }
     }
     view().setNeedsLayout();
+}
+
+void SplitViewController::takeOut(ViewController& page) {
+    if (isColumn(page)) page.view().removeFromSuperview();
+}
+
+bool SplitViewController::isColumn(const ViewController& page) const {
+    return isViewLoaded() && page.isViewLoaded() && page.view().superview() == &view();
 }
 
 void SplitViewController::viewDidLayoutSubviews() { layOutColumns(); }
@@ -75,9 +82,7 @@ void SplitViewController::viewDidLayoutSubviews() { layOutColumns(); }
 void SplitViewController::layOutColumns() {
     Size size = view().bounds().size();
     for (const auto& page : pages_) {
-        if (page->isViewLoaded() && page->view().superview() == &view()) {
-            page->view().setFrame(frameOf(*page, size, isCollapsed()));
-        }
+        if (isColumn(*page)) page->view().setFrame(frameOf(*page, size, isCollapsed()));
     }
     double thickness = 1 / usableScale(traitCollection().displayScale);
     Rect divider{primaryWidth - thickness, 0, thickness, size.height};

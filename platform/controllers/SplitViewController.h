@@ -49,6 +49,8 @@ private:
 
     void adoptTraits() override;
     void showContent() override;
+    void takeOut(ViewController& page);
+    bool isColumn(const ViewController& page) const;  // shown as one
     void layOutColumns();
     Rect frameOf(const ViewController& page, Size size, bool isCollapsed) const;
 

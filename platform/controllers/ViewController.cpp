@@ -113,7 +113,7 @@ void ViewController::inheritTraits(const TraitCollection& surroundings) {
 }
 
 void ViewController::takeTraits(const TraitCollection& traits) {
-    bool isFirstInWindow = !hasBeenInWindow_ && view_ && view_->window();
+    bool isFirstInWindow = !hasBeenInWindow_ && view_ && (view_->window() || isGuided_);
     if (traits == traits_ && !isFirstInWindow) return;
     Ref<ViewController> self = this;
     TraitCollection previous = std::exchange(traits_, traits);
@@ -147,6 +147,11 @@ TransitionCoordinator* ViewController::transitionCoordinator() const {
     return nullptr;
 }
 
+void ViewController::tellOfLowMemory() {
+    didReceiveMemoryWarning();
+    for (const auto& child : std::vector(children_)) child->tellOfLowMemory();
+}
+
 // Containers around it.
 
 namespace {
@@ -165,21 +170,7 @@ NavigationController* ViewController::navigationController() const { return near
 SplitViewController* ViewController::splitViewController() const { return nearestAbove<SplitViewController>(*this); }
 TabBarController* ViewController::tabBarController() const { return nearestAbove<TabBarController>(*this); }
 
-// Presentation and orientation.
-
-ViewController* ViewController::presentedViewController() const {
-    for (const ViewController* page = this; page; page = page->parent_) {
-        if (page->presented_) return page->presented_.get();
-    }
-    return nullptr;
-}
-
-ViewController* ViewController::presentingViewController() const {
-    for (const ViewController* page = this; page; page = page->parent_) {
-        if (Ref<ViewController> presenter = page->presenter_.lock()) return presenter.get();
-    }
-    return nullptr;
-}
+// Orientation.
 
 InterfaceOrientations ViewController::supportedInterfaceOrientations() const {
     bool isTablet = Device::current().idiom() == InterfaceIdiom::tablet;

@@ -15,6 +15,7 @@
 namespace ui {
 
 class NavigationController;
+class PresentationRun;
 class SplitViewController;
 class TabBarController;
 
@@ -42,7 +43,7 @@ public:
     virtual void viewWillLayoutSubviews() {}
     virtual void viewDidLayoutSubviews() {}
     virtual void viewSafeAreaInsetsDidChange() {}
-    virtual void didReceiveMemoryWarning() {}
+    virtual void didReceiveMemoryWarning() {}  // every page of a window, shown or not
 
     // Traits and size. They change in this order: willTransition, viewWillTransition, bounds, traitCollectionDidChange,
     // what was to run alongside, completions. The first two reach all children by the base class's version.
@@ -63,7 +64,7 @@ public:
     virtual void setEditing(bool editing, bool animated = false);
     Ref<BarButtonItem> editButtonItem();
     virtual Size preferredContentSize() const { return preferredContentSize_; }
-    void setPreferredContentSize(Size size) { preferredContentSize_ = size; }
+    void setPreferredContentSize(Size size);
 
     // Containment.
     ViewController* parent() const { return parent_; }
@@ -98,8 +99,8 @@ public:
     void setTransitioningDelegate(Weak<TransitioningDelegate> delegate) {
         transitioningDelegate_ = std::move(delegate);
     }
-    PresentationController* presentationController() const;
-    PopoverPresentationController* popoverPresentationController();
+    PresentationController* presentationController() const;                  // of the presentation that it is part of
+    virtual PopoverPresentationController* popoverPresentationController();  // as soon as its style is popover
 
     // Status bar and orientation.
     virtual StatusBarStyle preferredStatusBarStyle() const { return StatusBarStyle::standard; }
@@ -112,6 +113,9 @@ public:
     Responder* nextResponder() override;
 
 protected:
+    // How it is presented, unless a delegate says so. The base goes by the style.
+    virtual Ref<PresentationController> makePresentationController(ViewController& presenter);
+
     // For containers.
     bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
 
@@ -129,6 +133,8 @@ private:
     virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
     virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
 
+    bool isHiddenByPresentation() const;  // a full-screen page has taken its view away
+    void tellOfLowMemory();
     void endDisplayIfLeft();
     void endDisplay();
 
@@ -141,8 +147,12 @@ private:
     Window* window_ = nullptr;  // whose page it is
     ViewController* parent_ = nullptr;
     std::vector<Ref<ViewController>> children_;
-    Weak<ViewController> presenter_;  // while it is itself the presented one
-    Ref<ViewController> presented_;
+
+    Ref<PresentationRun> presentation_;      // of the page that it presents
+    Weak<PresentationRun> ownPresentation_;  // from the call that asks for it on
+    Weak<ViewController> presenter_;         // while it is itself the presented one
+    std::vector<Ref<PresentationRun>> waitingPresentations_;
+    Ref<PopoverPresentationController> popover_;
 
     TraitCollection traits_;
     std::optional<TraitCollection> overrideTraits_;

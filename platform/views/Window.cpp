@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
-#include "platform/controllers/ViewController.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/controllers/PresentationRun.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
@@ -35,6 +37,7 @@ Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level)
         MainQueue::addStep(MainQueue::Step::layout, layOutAll),
         ContentSizePreference::shared().observe(takeTraitsAnew),
         Screen::main().observe(screenDidChange),
+        NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { tellPagesOfLowMemory(); }),
     };
     (void)surroundings;
 
@@ -86,15 +89,18 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
     if (resizes || changesTraits) AppearanceChange::finishAllWithin(*this);
     if (changesTraits && page_) page_->willTransition(traits, *coordinator);
     if (resizes && page_) page_->viewWillTransition(bounds.size(), *coordinator);
+    PresentationRun::windowWillChange(*this, bounds.size(), traits, *coordinator);
     View::setBounds(bounds);
     takeTraits(traits);
     if (page_) page_->inheritTraits(traits);  // also before it is loaded
+    PresentationRun::windowDidChange(*this);
     coordinator->runAlongside();
     coordinator->finish(false);
 }
 
 void Window::setRootViewController(Ref<ViewController> page) {
     if (page == page_) return;
+    if (page_) PresentationRun::endAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
     if (former) former->window_ = nullptr;
     if (page) {
@@ -111,8 +117,16 @@ void Window::setRootViewController(Ref<ViewController> page) {
     change->end(putFormerAway);
 }
 
+void Window::tellPagesOfLowMemory() {
+    for (const auto& window : all()) {
+        for (Ref<ViewController> page = window->page_; page; page = page->presentedViewController()) {
+            page->tellOfLowMemory();
+        }
+    }
+}
+
 void Window::placePage() {
-    if (!page_ || page_->view().superview() == this) return;
+    if (!page_ || page_->view().superview() == this || page_->isHiddenByPresentation()) return;
     page_->view().setFrame({{}, bounds().size()});
     insertSubview(page_->view(), 0);
 }

@@ -50,6 +50,19 @@ TEST_F(TabBarControllerTest, OnlyTheShownTabIsLoaded) {
     EXPECT_EQ(told(), Record{});
 }
 
+TEST_F(TabBarControllerTest, AnotherTabFinishesAPush) {
+    auto stack = make<NavigationController>();
+    auto root = page("root"), pushed = page("pushed");
+    stack->setViewControllers({root});
+    tabs->setViewControllers({stack, second});
+    stack->push(pushed, true);
+    told();
+    tabs->setSelectedIndex(1);
+    EXPECT_EQ(told(),
+              (Record{"root did-disappear", "pushed did-appear", "pushed will-disappear", "second load",
+                      "second first traits", "second will-appear", "pushed did-disappear", "second did-appear"}));
+}
+
 TEST_F(TabBarControllerTest, OnlyTapsAskTheDelegate) {
     auto delegate = make<Delegate>();
     tabs->setDelegate(delegate);
@@ -103,6 +116,19 @@ TEST_F(TabBarControllerTest, NewTabsKeepTheSelectedPage) {
     EXPECT_EQ(tabs->selectedViewController(), first.get());
     EXPECT_EQ(second->parent(), nullptr);
     EXPECT_FALSE(passing->isViewLoaded());
+}
+
+TEST_F(TabBarControllerTest, PagesThatWereLeftAreFreed) {
+    auto tab = page("tab"), transient = page("transient");
+    Weak<ViewController> formerTab = tab, formerTransient = transient;
+    tabs->setViewControllers({tab});
+    tabs->setTransientViewController(transient, true);
+    tabs->setViewControllers({first});
+    tabs->setSelectedIndex(0);
+    tab = transient = nullptr;
+    MainQueue::runFor(1);
+    EXPECT_EQ(formerTab.lock(), nullptr);
+    EXPECT_EQ(formerTransient.lock(), nullptr);
 }
 
 TEST_F(TabBarControllerTest, AStackSharesItsTabWithItsPages) {

@@ -1,0 +1,114 @@
+#include "platform/controllers/PageCard.h"
+#include "platform/controllers/ViewController.h"
+#include "platform/layers/Animation.h"
+
+namespace ui {
+
+namespace {
+
+constexpr Size usualSize{320, 400};
+constexpr double windowMargin = 10;
+constexpr double distance = PageCard::arrowLength + 2;
+
+// What is left of the window on the side that the arrow points away from.
+Rect roomBeside(const Rect& anchor, PopoverArrow arrow, const Rect& window) {
+    switch (arrow) {
+        case PopoverArrow::up:
+            return window.inset({anchor.maxY() + distance - window.y, 0, 0, 0});
+        case PopoverArrow::down:
+            return window.inset({0, 0, window.maxY() - anchor.y + distance, 0});
+        case PopoverArrow::left:
+            return window.inset({0, anchor.maxX() + distance - window.x, 0, 0});
+        default:
+            return window.inset({0, 0, 0, window.maxX() - anchor.x + distance});
+    }
+}
+
+Size fitted(Size size, const Rect& room) {
+    return {std::min(size.width, std::max(room.width, 0.0)), std::min(size.height, std::max(room.height, 0.0))};
+}
+
+// As near to the point as the room allows.
+Rect placed(Size size, Point middle, const Rect& room) {
+    double x = std::min(middle.x - size.width / 2, room.maxX() - size.width);
+    double y = std::min(middle.y - size.height / 2, room.maxY() - size.height);
+    return {{std::max(x, room.x), std::max(y, room.y)}, size};
+}
+
+// Where the arrow on that side of the card comes nearest to the point.
+Point tipTowards(Point point, PopoverArrow arrow, const Rect& card) {
+    auto along = [](double place, double start, double length) {
+        double corner = std::min(PageCard::roundness + PageCard::arrowWidth / 2, length / 2);
+        return std::clamp(place - start, corner, length - corner);
+    };
+    Point tip{along(point.x, card.x, card.width), along(point.y, card.y, card.height)};
+    if (arrow == PopoverArrow::up) tip.y = -PageCard::arrowLength;
+    if (arrow == PopoverArrow::down) tip.y = card.height + PageCard::arrowLength;
+    if (arrow == PopoverArrow::left) tip.x = -PageCard::arrowLength;
+    if (arrow == PopoverArrow::right) tip.x = card.width + PageCard::arrowLength;
+    return tip;
+}
+
+}  // namespace
+
+PopoverPresentationController::PopoverPresentationController(ViewController& presented)
+    : ShadedPresentationController(presented, {}) {
+    shade().setBackgroundColor({});
+}
+
+std::optional<Rect> PopoverPresentationController::anchor() const {
+    Ref<View> view = barButtonItem_ ? barButtonItem_->shownView() : sourceView_.lock();
+    if (!view || !view->window() || view->window() != containerView()->window()) return {};
+    bool isWhole = barButtonItem_ || sourceRect_.isNull();
+    return convertRect(isWhole ? view->bounds() : sourceRect_, view.get(), containerView());
+}
+
+// On the first permitted side with enough room, else on the one where most of it can be seen.
+PopoverPresentationController::Place PopoverPresentationController::place() const {
+    Rect window = containerView()->safeAreaFrame().inset({windowMargin, windowMargin, windowMargin, windowMargin});
+    Size wish = presentedViewController()->preferredContentSize();
+    Size size = fitted(
+        {wish.width > 0 ? wish.width : usualSize.width, wish.height > 0 ? wish.height : usualSize.height}, window);
+    Place best{placed(size, window.center(), window), {}, {}};
+    std::optional<Rect> anchor = this->anchor();
+    if (!anchor) return best;
+
+    double bestArea = 0;
+    for (PopoverArrow arrow : {PopoverArrow::up, PopoverArrow::down, PopoverArrow::left, PopoverArrow::right}) {
+        if (!contains(permittedArrowDirections_, arrow)) continue;
+        Rect room = roomBeside(*anchor, arrow, window);
+        Size there = fitted(size, room);
+        if (there.width * there.height <= bestArea) continue;
+        bestArea = there.width * there.height;
+        Rect frame = placed(there, anchor->center(), room);
+        best = {frame, arrow, tipTowards(anchor->center(), arrow, frame)};
+    }
+    return best;
+}
+
+Rect PopoverPresentationController::frameOfPresentedViewInContainerView() const {
+    if (!containerView()) return {};
+    bool fillsWindow = presentStyle() == ModalPresentationStyle::fullScreen;
+    return fillsWindow ? containerView()->bounds() : place().frame;
+}
+
+void PopoverPresentationController::containerViewWillLayoutSubviews() {
+    ShadedPresentationController::containerViewWillLayoutSubviews();
+    Place place = this->place();
+    if (place.arrow && card().isRaised()) {
+        card().pointAt(place.tip, *place.arrow);
+    } else {
+        card().hideArrow();
+    }
+}
+
+void PopoverPresentationController::standAside(bool aside) {
+    if (!card().isRaised()) return ShadedPresentationController::standAside(aside);
+    card().setAlpha(aside ? 0 : 1);
+}
+
+void PopoverPresentationController::tappedBeside() {
+    if (Ref<ViewController> presented = presentedViewController()) presented->dismissAnimated(true);
+}
+
+}  // namespace ui

@@ -1,0 +1,97 @@
+#include "platform/controllers/Presentation.h"
+
+#include "platform/controllers/PageCard.h"
+#include "platform/controllers/ViewController.h"
+#include "platform/input/GestureRecognizer.h"
+#include "platform/views/Device.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+PresentationController::PresentationController(ViewController& presented, Weak<ViewController> presenting)
+    : presented_(presented), presenting_(std::move(presenting)) {}
+
+TraitCollection PresentationController::traitCollection() const {
+    if (View* container = containerView()) return Device::current().traitsOfWindow(container->bounds().width);
+    Ref<ViewController> presenting = presentingViewController();
+    return presenting ? presenting->traitCollection() : TraitCollection();
+}
+
+ModalPresentationStyle PresentationController::presentationStyle() const {
+    Ref<ViewController> presented = presentedViewController();
+    return presented ? presented->modalPresentationStyle() : ModalPresentationStyle::fullScreen;
+}
+
+ModalPresentationStyle PresentationController::adaptivePresentationStyle() const {
+    switch (presentationStyle()) {
+        case ModalPresentationStyle::pageSheet:
+        case ModalPresentationStyle::formSheet:
+        case ModalPresentationStyle::popover:
+            return ModalPresentationStyle::fullScreen;
+        default:
+            return presentationStyle();
+    }
+}
+
+ModalPresentationStyle PresentationController::presentStyle() const {
+    bool isCompact = traitCollection().horizontalSizeClass != SizeClass::regular;
+    return isCompact ? adaptivePresentationStyle() : presentationStyle();
+}
+
+bool PresentationController::isFullScreen() const {
+    ModalPresentationStyle style = presentStyle();
+    return style == ModalPresentationStyle::fullScreen || style == ModalPresentationStyle::overFullScreen ||
+           style == ModalPresentationStyle::custom;
+}
+
+bool PresentationController::removesPresentersView() const {
+    return presentStyle() == ModalPresentationStyle::fullScreen;
+}
+
+View* PresentationController::presentedView() const {
+    Ref<ViewController> presented = presentedViewController();
+    return presented ? &presented->view() : nullptr;
+}
+
+Rect PresentationController::frameOfPresentedViewInContainerView() const {
+    View* container = containerView();
+    return container ? container->bounds() : Rect();
+}
+
+// Moves the layer alone: the page keeps its safe area, and so its layout, all the way.
+void PresentationController::standAside(bool aside) {
+    double way = containerView()->bounds().maxY() - frameOfPresentedViewInContainerView().y;
+    presentedView()->layer().setTransform(aside ? Transform::translation(0, way) : Transform());
+}
+
+// A card over a shade.
+
+ShadedPresentationController::ShadedPresentationController(ViewController& presented, Weak<ViewController> presenting)
+    : PresentationController(presented, std::move(presenting)), card_(make<PageCard>()), shade_(make<View>()) {
+    shade_->setBackgroundColor(Color::black().withAlpha(0.3));
+    auto tap = make<TapGestureRecognizer>();
+    tap->addTarget(this, [this](GestureRecognizer&) { tappedBeside(); });
+    shade_->addGestureRecognizer(tap);
+}
+
+View* ShadedPresentationController::presentedView() const {
+    if (Ref<ViewController> presented = presentedViewController()) card_->hold(presented->view());
+    return card_.get();
+}
+
+void ShadedPresentationController::containerViewWillLayoutSubviews() {
+    shade_->setFrame(containerView()->bounds());
+    card_->setRaised(presentStyle() != ModalPresentationStyle::fullScreen);
+}
+
+void ShadedPresentationController::presentationTransitionWillBegin() {
+    containerView()->insertSubview(shade_, 0);
+    containerViewWillLayoutSubviews();
+}
+
+void ShadedPresentationController::standAside(bool aside) {
+    PresentationController::standAside(aside);
+    shade_->setAlpha(aside ? 0 : 1);
+}
+
+}  // namespace ui

@@ -1,0 +1,156 @@
+#include "platform/controllers/PresentationRun.h"
+#include "platform/layers/Animation.h"
+#include "platform/views/Device.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+// Covers the window and holds the presented view, with whatever its controller and animators add.
+class PresentationRun::Container : public View {
+public:
+    Container(PresentationRun& run, const Rect& frame) : View(frame), run_(run) { setAutoresizing({true, true}); }
+
+    Ref<PresentationRun> run() const { return run_.lock(); }
+
+    void setBounds(const Rect& bounds) override {
+        bool isResized = bounds.size() != this->bounds().size();
+        View::setBounds(bounds);
+        if (Ref<PresentationRun> run = this->run(); run && isResized) run->adaptPage();
+    }
+
+    void layoutSubviews() override {
+        if (Ref<PresentationRun> run = this->run()) run->layOutContainer();
+    }
+
+    View* hitTest(Point point) override {
+        View* hit = View::hitTest(point);
+        Ref<PresentationRun> run = this->run();
+        return hit == this && run && run->controller_->containerIgnoresDirectTouches() ? nullptr : hit;
+    }
+
+private:
+    Weak<PresentationRun> run_;
+};
+
+Ref<View> PresentationRun::makeContainer(const Window& window) {
+    return make<Container>(*this, Rect({}, window.bounds().size()));
+}
+
+std::vector<Ref<PresentationRun>> PresentationRun::allIn(const Window& window) {
+    std::vector<Ref<PresentationRun>> runs;
+    for (const auto& view : window.subviews()) {
+        if (auto container = as<Container>(view); container && container->run()) runs.push_back(container->run());
+    }
+    return runs;
+}
+
+// The presented page.
+
+void PresentationRun::placePage() {
+    View& view = *controller_->presentedView();
+    view.setAutoresizing({});  // it hears of a new size before it gets it
+    view.setFrame(controller_->frameOfPresentedViewInContainerView());
+    container_->addSubview(view);
+}
+
+void PresentationRun::layOutContainer() {
+    if (stage_ == Stage::leaving || stage_ == Stage::over) return;  // its animator alone moves it now
+    controller_->containerViewWillLayoutSubviews();
+    View& view = *controller_->presentedView();
+    if (stage_ != Stage::shown || view.frame() == controller_->frameOfPresentedViewInContainerView()) return;
+    animate(barAnimationDuration, {.laysOutSubviews = true}, [this] { adaptPage(); });
+}
+
+void PresentationRun::preferredSizeDidChange() {
+    if (container_) container_->setNeedsLayout();
+}
+
+// Gives the page the size that it has now, in the order in which a window's page gets a new one.
+void PresentationRun::adaptPage() {
+    if (stage_ == Stage::leaving || stage_ == Stage::over || !container_->window()) return;
+    auto ownChange = make<TransitionCoordinator>();
+    TransitionCoordinator& coordinator = windowChange_ ? *windowChange_ : *ownChange;
+    View& view = *controller_->presentedView();
+    Rect frame = controller_->frameOfPresentedViewInContainerView();
+    Size before = view.bounds().size(), page = page_->view().bounds().size();
+    announceTraits(coordinator);
+    if (frame.size() != before) {
+        page_->viewWillTransition({page.width + frame.width - before.width, page.height + frame.height - before.height},
+                                  coordinator);
+    }
+    view.setFrame(frame);
+    page_->inheritTraits(*page_->overrideTraits_);
+    ownChange->runAlongside();
+    ownChange->finish(false);
+}
+
+// A page on a card goes by its own width, as a window does.
+TraitCollection PresentationRun::traitsOfPage() const {
+    bool isOnCard = dynamic_cast<ShadedPresentationController*>(controller_.get());
+    Rect frame = isOnCard ? controller_->frameOfPresentedViewInContainerView() : container_->bounds();
+    return Device::current().traitsOfWindow(frame.width);
+}
+
+void PresentationRun::announceTraits(TransitionCoordinator& coordinator) {
+    page_->overrideTraits_ = traitsOfPage();
+    if (page_->overrideTraits_ != page_->traits_) page_->willTransition(*page_->overrideTraits_, coordinator);
+}
+
+// The window.
+
+void PresentationRun::windowWillChange(const Window& window, Size size, const TraitCollection& traits,
+                                       TransitionCoordinator& coordinator) {
+    for (const auto& run : allIn(window)) {
+        run->windowChange_ = &coordinator;
+        if (traits != window.traitCollection()) run->controller_->willTransition(traits, coordinator);
+        if (size == window.bounds().size()) run->announceTraits(coordinator);
+    }
+}
+
+void PresentationRun::windowDidChange(const Window& window) {
+    for (const auto& run : allIn(window)) {
+        run->windowChange_ = nullptr;
+        run->page_->inheritTraits(*run->page_->overrideTraits_);  // it may be out of the window, below another one
+        run->adaptPresenter();
+    }
+}
+
+// The presenter's view, which a full-screen page takes away.
+
+void PresentationRun::adaptPresenter() {
+    bool hides = controller_->removesPresentersView();
+    if (stage_ != Stage::shown || hides == hidesPresenter()) return;
+    Ref<ViewController> presenter = presenter_.lock(), visible = isOnScreen() ? presenter : nullptr;
+    auto change = make<AppearanceChange>(hides ? visible : nullptr, hides ? nullptr : visible, false);
+    change->begin([&] {
+        if (!hides) bringPresenterBack();
+    });
+    change->end([&] { hides ? takePresenterAway() : dropStandIn(); });
+}
+
+bool PresentationRun::isOnScreen() const { return container_->window() && !container_->window()->isHidden(); }
+
+void PresentationRun::takePresenterAway() {
+    View& view = presenter_.lock()->view();
+    if (!standIn_) {
+        standIn_ = make<View>();
+        standIn_->setUserInteractionEnabled(false);
+        standIn_->setAutoresizing({true, true});
+        view.superview()->insertSubviewAbove(standIn_, view);
+    }
+    standIn_->setFrame(view.frame());
+    view.removeFromSuperview();
+}
+
+void PresentationRun::bringPresenterBack() {
+    View& view = presenter_.lock()->view();
+    if (!standIn_ || view.superview() == standIn_->superview()) return;
+    view.setFrame(standIn_->frame());
+    standIn_->superview()->insertSubviewBelow(view, *standIn_);
+}
+
+void PresentationRun::dropStandIn() {
+    if (auto standIn = std::exchange(standIn_, nullptr)) standIn->removeFromSuperview();
+}
+
+}  // namespace ui

@@ -1,0 +1,338 @@
+#include "platform/controls/Button.h"
+#include "tests/controllers/RecordedPage.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double longEnough = 1;
+
+class RecordedPresentation : public PresentationController {
+public:
+    RecordedPresentation(ViewController& presented, ViewController& presenting, Record& record)
+        : PresentationController(presented, presenting), record_(record) {}
+
+    void presentationTransitionWillBegin() override {
+        note("presentation begins");
+        TransitionCoordinator* coordinator = presentingViewController()->transitionCoordinator();
+        if (!coordinator) return;
+        coordinator->animateAlongside([this] { note("alongside"); },
+                                      [this](bool cancelled) { note(cancelled ? "cancelled" : "completed"); });
+    }
+    void presentationTransitionDidEnd(bool completed) override {
+        note(completed ? "presentation ended" : "presentation taken back");
+    }
+    void dismissalTransitionWillBegin() override { note("dismissal begins"); }
+    void dismissalTransitionDidEnd(bool completed) override {
+        note(completed ? "dismissal ended" : "dismissal taken back");
+    }
+
+private:
+    void note(const std::string& what) { record_.push_back(what); }
+
+    Record& record_;
+};
+
+// Delegate, animator and, if wished, interaction controller in one. The test says when a transition is over.
+class Stage : public Object,
+              public virtual TransitioningDelegate,
+              public virtual AnimatedTransitioning,
+              public virtual InteractiveTransitioning {
+public:
+    explicit Stage(Record& record) : record_(record) {}
+
+    Ref<PresentationController> presentationControllerFor(ViewController& presented, ViewController& presenting,
+                                                          ViewController&) override {
+        record_.push_back("asked for controller");
+        return make<RecordedPresentation>(presented, presenting, record_);
+    }
+    Ref<AnimatedTransitioning> animationControllerForPresented(ViewController&, ViewController&,
+                                                               ViewController& source) override {
+        record_.push_back("asked for animator");
+        this->source = source;
+        return this;
+    }
+    Ref<AnimatedTransitioning> animationControllerForDismissed(ViewController&) override {
+        record_.push_back("asked for animator");
+        return this;
+    }
+    Ref<InteractiveTransitioning> interactionControllerForPresentation(AnimatedTransitioning&) override { return {}; }
+    Ref<InteractiveTransitioning> interactionControllerForDismissal(AnimatedTransitioning&) override {
+        return isInteractive ? this : nullptr;
+    }
+
+    double transitionDuration(TransitionContext*) override { return 0.5; }
+    void animateTransition(Ref<TransitionContext> context) override { start("animate", context); }
+    void startInteractiveTransition(Ref<TransitionContext> context) override { start("interact", context); }
+
+    Ref<TransitionContext> context;
+    Ref<ViewController> source;
+    bool isInteractive = false;
+
+private:
+    void start(const std::string& how, Ref<TransitionContext> context) {
+        record_.push_back(how);
+        this->context = context;
+        if (View* view = context->toView()) {
+            view->setFrame(context->finalFrame(*context->toViewController()));
+            context->containerView().addSubview(view);
+        }
+    }
+
+    Record& record_;
+};
+
+}  // namespace
+
+class PresentationTest : public PageTest {
+protected:
+    PresentationTest() {
+        window->setRootViewController(root);
+        told();
+    }
+
+    std::function<void()> noting(std::string what) {
+        return [this, what] { record.push_back(what); };
+    }
+
+    const Ref<RecordedPage> root = page("root");
+    const Ref<RecordedPage> first = page("first");
+    const Ref<RecordedPage> second = page("second");
+};
+
+TEST_F(PresentationTest, AFullScreenPageTakesThePlaceOfItsPresenter) {
+    root->present(first, true, noting("done"));
+    EXPECT_EQ(told(),
+              (Record{"root will-disappear", "first load", "first first traits", "first will-appear animated"}));
+    EXPECT_EQ(root->presentedViewController(), first.get());
+    EXPECT_EQ(first->presentingViewController(), root.get());
+    EXPECT_TRUE(first->transitionCoordinator());
+    EXPECT_TRUE(root->transitionCoordinator());
+    EXPECT_TRUE(root->view().window());
+
+    MainQueue::runFor(longEnough);
+    EXPECT_EQ(told(), (Record{"root did-disappear", "first did-appear", "done"}));
+    EXPECT_FALSE(root->view().window());
+    EXPECT_FALSE(first->transitionCoordinator());
+    EXPECT_EQ(first->view().frame(), window->bounds());
+
+    first->dismiss(true, noting("gone"));
+    EXPECT_EQ(told(), (Record{"first will-disappear", "root will-appear animated"}));
+    EXPECT_EQ(root->presentedViewController(), first.get());
+    MainQueue::runFor(longEnough);
+    EXPECT_EQ(told(), (Record{"first did-disappear", "root did-appear", "gone"}));
+    EXPECT_EQ(root->presentedViewController(), nullptr);
+    EXPECT_EQ(first->presentingViewController(), nullptr);
+    EXPECT_EQ(window->subviews().size(), 1);
+}
+
+TEST_F(PresentationTest, UnanimatedChangesAreCompleteOnReturn) {
+    first->setModalPresentationStyle(ModalPresentationStyle::overFullScreen);
+    root->present(first, false, noting("done"));
+    first->present(second, false);
+    EXPECT_EQ(told(), (Record{"first load", "first first traits", "first will-appear", "first did-appear",
+                              "first will-disappear", "second load", "second first traits", "second will-appear",
+                              "first did-disappear", "second did-appear"}));
+    settle();
+    EXPECT_EQ(told(), Record{"done"});
+
+    root->dismiss(false, noting("gone"));
+    EXPECT_EQ(told(), (Record{"second will-disappear", "second did-disappear"}));
+    EXPECT_EQ(root->presentedViewController(), nullptr);
+    EXPECT_EQ(second->presentingViewController(), nullptr);
+    settle();
+    EXPECT_EQ(told(), Record{"gone"});
+}
+
+TEST_F(PresentationTest, ACustomPageComesAsItsDelegateSays) {
+    auto stage = make<Stage>(record);
+    auto child = page("child");
+    root->addChild(child);
+    first->setModalPresentationStyle(ModalPresentationStyle::custom);
+    first->setTransitioningDelegate(stage);
+    child->present(first, true, noting("done"));
+    EXPECT_EQ(told(), (Record{"asked for controller", "asked for animator", "first load", "first first traits",
+                              "first will-appear animated", "presentation begins", "animate", "alongside"}));
+    EXPECT_EQ(stage->source, child.get());
+    EXPECT_EQ(stage->context->fromViewController(), root.get());
+    EXPECT_EQ(stage->context->fromView(), nullptr);
+    EXPECT_EQ(stage->context->toView(), &first->view());
+
+    stage->context->completeTransition(true);
+    stage->context->completeTransition(false);
+    EXPECT_EQ(told(), (Record{"completed", "presentation ended", "first did-appear"}));
+    settle();
+    EXPECT_EQ(told(), Record{"done"});
+    EXPECT_EQ(child->presentedViewController(), first.get());
+
+    // Taken back half-way, then for good.
+    stage->isInteractive = true;
+    first->dismiss(true, noting("tried"));
+    EXPECT_EQ(told(), (Record{"asked for animator", "first will-disappear", "dismissal begins", "interact"}));
+    stage->context->completeTransition(false);
+    settle();
+    EXPECT_EQ(told(), (Record{"first will-appear animated", "dismissal taken back", "first did-appear", "tried"}));
+    EXPECT_TRUE(first->view().window());
+
+    root->dismiss(true, noting("gone"));
+    told();
+    stage->context->completeTransition(true);
+    settle();
+    EXPECT_EQ(told(), (Record{"dismissal ended", "first did-disappear", "gone"}));
+    EXPECT_FALSE(first->view().window());
+    EXPECT_EQ(root->presentedViewController(), nullptr);
+}
+
+TEST_F(PresentationTest, APresentationCanBeTakenBack) {
+    auto stage = make<Stage>(record);
+    first->setModalPresentationStyle(ModalPresentationStyle::custom);
+    first->setTransitioningDelegate(stage);
+    root->present(first, true, noting("done"));
+    told();
+    stage->context->completeTransition(false);
+    settle();
+    EXPECT_EQ(told(),
+              (Record{"cancelled", "first will-disappear", "presentation taken back", "first did-disappear", "done"}));
+    EXPECT_EQ(root->presentedViewController(), nullptr);
+    EXPECT_EQ(window->subviews().size(), 1);
+}
+
+TEST_F(PresentationTest, NoCallIsLostToTiming) {
+    // Asked for while its presenter arrives, and dismissed before it has come.
+    root->present(first, true);
+    first->present(second, true, noting("second there"));
+    second->dismissAnimated(true);
+    MainQueue::runFor(3 * longEnough);
+    EXPECT_EQ(first->presentedViewController(), nullptr);
+    EXPECT_EQ(told(), (Record{"root will-disappear", "first load", "first first traits", "first will-appear animated",
+                              "root did-disappear", "first did-appear", "first will-disappear", "second load",
+                              "second first traits", "second will-appear animated", "first did-disappear",
+                              "second did-appear", "second there", "second will-disappear",
+                              "first will-appear animated", "second did-disappear", "first did-appear"}));
+
+    // Asked for by a page on its way out: it comes from the one that is on top then.
+    first->dismiss(true);
+    first->present(second, true);
+    root->present(first, true);
+    MainQueue::runFor(3 * longEnough);
+    EXPECT_EQ(root->presentedViewController(), second.get());
+    EXPECT_EQ(second->presentedViewController(), first.get());
+}
+
+// All at once, whatever stands above the page that is dismissed. What is covered hears nothing.
+TEST_F(PresentationTest, ADismissalTakesEverythingAbove) {
+    auto third = page("third");
+    second->setModalPresentationStyle(ModalPresentationStyle::overFullScreen);
+    root->present(first, false);
+    first->present(second, false);
+    second->present(third, false);
+    told();
+    first->dismissAnimated(true);
+    first->dismissAnimated(true);
+    root->dismiss(true, noting("gone"));
+    EXPECT_EQ(told(), (Record{"third will-disappear", "first will-disappear", "root will-appear animated"}));
+    MainQueue::runFor(longEnough);
+    EXPECT_EQ(told(), (Record{"third did-disappear", "first did-disappear", "root did-appear", "gone"}));
+    EXPECT_EQ(window->subviews().size(), 1);
+    EXPECT_EQ(root->view().frame(), window->bounds());
+}
+
+TEST_F(PresentationTest, WhatIsNotPossibleChangesNothing) {
+    OutputCapture output;
+    root->present(first, true);
+    root->present(second, true, noting("never"));
+    MainQueue::runFor(longEnough);
+    root->present(second, true, noting("never"));
+    root->present(first, true, noting("never"));
+    EXPECT_EQ(output.logged().size(), 3);
+    EXPECT_EQ(root->presentedViewController(), first.get());
+
+    auto lonely = page("lonely");
+    told();
+    lonely->dismiss(true, noting("nothing to do"));
+    EXPECT_EQ(told(), Record{});
+    settle();
+    EXPECT_EQ(told(), Record{"nothing to do"});
+}
+
+TEST_F(PresentationTest, NewTouchesWaitForTheEndOfATransition) {
+    auto button = make<Button>(Rect(0, 0, 100, 100));
+    button->addTarget(root, ControlEvent::touchUpInside, [this](Control&) { record.push_back("tapped"); });
+    first->view().addSubview(button);
+    root->present(first, true);
+    told();
+    tap({50, 50});
+    EXPECT_EQ(told(), Record{});
+    MainQueue::runFor(longEnough);
+    told();
+    tap({50, 50});
+    EXPECT_EQ(told(), Record{"tapped"});
+}
+
+TEST_F(PresentationTest, PagesAreFreed) {
+    Weak<ViewController> presented, above;
+    {
+        auto sheet = make<ViewController>(), popover = make<ViewController>();
+        presented = sheet;
+        above = popover;
+        sheet->setModalPresentationStyle(ModalPresentationStyle::formSheet);
+        popover->setModalPresentationStyle(ModalPresentationStyle::popover);
+        root->present(sheet, true);
+        sheet->present(popover, true);
+    }
+    MainQueue::runFor(2 * longEnough);
+    EXPECT_TRUE(above.lock());
+    above.lock()->dismiss(true);
+    MainQueue::runFor(longEnough);
+    EXPECT_FALSE(above.lock());
+    window->setRootViewController(second);
+    settle();
+    EXPECT_FALSE(presented.lock());
+    EXPECT_EQ(window->subviews().size(), 1);
+}
+
+// Sheets and popovers.
+class SheetTest : public PresentationTest {
+protected:
+    SheetTest() {
+        Screen::main().setBounds({0, 0, 1024, 768});
+        Device::current().setIdiom(InterfaceIdiom::tablet);
+        settle();
+        told();
+    }
+
+    Rect frameOnScreen(ViewController& page) { return convertRect(page.view().bounds(), &page.view(), nullptr); }
+};
+
+TEST_F(SheetTest, ASheetFillsACompactWindow) {
+    struct Case {
+        ModalPresentationStyle style;
+        Rect frame;
+    };
+    for (const Case& each : {Case{ModalPresentationStyle::formSheet, {232, 64, 560, 640}},
+                             Case{ModalPresentationStyle::pageSheet, {152, 20, 720, 728}},
+                             Case{ModalPresentationStyle::popover, {352, 184, 320, 400}}}) {
+        first->setModalPresentationStyle(each.style);
+        root->present(first, true);
+        MainQueue::runFor(longEnough);
+        EXPECT_EQ(frameOnScreen(*first), each.frame);
+        EXPECT_EQ(first->traitCollection().horizontalSizeClass,
+                  each.frame.width < 600 ? SizeClass::compact : SizeClass::regular);
+        EXPECT_TRUE(root->isAppeared());
+        told();
+
+        window->setFrame({0, 0, 500, 768});
+        EXPECT_EQ(frameOnScreen(*first), window->bounds());
+        EXPECT_EQ(first->traitCollection().horizontalSizeClass, SizeClass::compact);
+        EXPECT_FALSE(root->isAppeared());
+        EXPECT_FALSE(root->view().window());
+
+        window->setFrame({0, 0, 1024, 768});
+        EXPECT_EQ(frameOnScreen(*first), each.frame);
+        EXPECT_TRUE(root->isAppeared());
+        EXPECT_EQ(root->view().frame(), window->bounds());
+        root->dismiss(false);
+    }
+}
+
+}  // namespace ui
