@@ -28,7 +28,7 @@ public:
 };
 
 // The same for a size and traits that stay as they are, such as those a page is about to get.
-class SnapshotPageTraitEnvironment : public ui::Object, public PageTraitEnvironment {
+class SnapshotPageTraitEnvironment : public ui::Object, public virtual PageTraitEnvironment {
 public:
     SnapshotPageTraitEnvironment(ui::Size containerSize, const ui::DirectionalEdgeInsets& safeAreaLayoutMargin,
                                  const ui::TraitCollection& traits);
@@ -49,7 +49,7 @@ private:
 
 // A page that measures itself: all numbers are those of the moment.
 template <class Controller>
-class MeasuredPage : public Controller, public PageTraitEnvironment {
+class MeasuredPage : public Controller, public virtual PageTraitEnvironment {
 public:
     using Controller::Controller;
 
