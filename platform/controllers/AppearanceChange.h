@@ -30,6 +30,7 @@ public:
     TransitionCoordinator* coordinator() const { return coordinator_.get(); }
     void addParticipant(Ref<ViewController> page);
 
+    // What the pages do when they are told may end the change; then the rest of it does nothing.
     void begin(const std::function<void()>& place);
     void end(const std::function<void()>& putAway);
     void cancel(const std::function<void()>& putAway);  // both pages are told that all is as it was
@@ -62,11 +63,12 @@ private:
     static void collectUnguidedPages(const View& view, std::vector<Ref<ViewController>>& pages);
 
     void guide(bool isGuided);
-    void finishCoordinator(bool cancelled);
+    bool finishCoordinator(bool cancelled);
 
     Ref<ViewController> leaving_, arriving_;
     std::vector<Ref<ViewController>> participants_;
     bool animated_;
+    bool isOver_ = false;
     Ref<TransitionCoordinator> coordinator_;
     std::function<void()> finishEarly_;
 };

@@ -112,7 +112,10 @@ public:
     Responder* nextResponder() override;
 
 protected:
-    // For containers. A page that goes to another parent is gone from the list of children when this is called.
+    // For containers.
+    bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
+
+    // A page that goes to another parent is gone from the list of children when this is called.
     virtual void didLoseChild(ViewController& child) {}
     virtual TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const;
 
@@ -123,9 +126,13 @@ private:
     friend class Window;
 
     // What containers do at these moments whatever their subclasses do with the calls above.
-    virtual void showContent() {}  // after will-appear: puts the page it shows in its place
+    virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
     virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
 
+    void endDisplayIfLeft();
+    void endDisplay();
+
+    void joinTraits(const TraitCollection& traits);
     void startWith(const TraitCollection& traits);
     void inheritTraits(const TraitCollection& surroundings);
     void takeTraits(const TraitCollection& traits);

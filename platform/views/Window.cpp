@@ -100,7 +100,7 @@ void Window::setRootViewController(Ref<ViewController> page) {
     if (page) {
         page->removeFromParent();
         page->window_ = this;
-        page->inheritTraits(traitCollection());
+        page->joinTraits(traitCollection());
     }
     auto putFormerAway = [&] {
         if (former && former->isViewLoaded()) former->view().removeFromSuperview();
