@@ -20,6 +20,10 @@ foreach(source ${sources})
     target_sources(${name} PRIVATE ${source})
 endforeach()
 
+# Every screen of the sample app opens and can be drawn. Fontconfig never frees its list of fonts.
+add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
+set_tests_properties(screens PROPERTIES ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
+
 # A host app of its own finds the installed package, links it and runs.
 set(installed ${PROJECT_BINARY_DIR}/installed)
 add_test(NAME install COMMAND ${CMAKE_COMMAND} --install ${PROJECT_BINARY_DIR} --prefix ${installed})
