@@ -43,7 +43,7 @@ constinit const CellClass Row::cellClass{"Row", makeCell<Row>};
 
 class Page : public Object, public CollectionViewDataSource, public FlowLayoutDelegate {
 public:
-    explicit Page(int rows) : rows(rows) {}
+    explicit Page(int rows, double width = 375) : rows(rows), width(width) {}
 
     int numberOfItems(CollectionView&, int) override { return rows; }
     Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override {
@@ -56,10 +56,45 @@ public:
         row.subtitle->setText("A conversation about music, part " + number);
     }
     std::optional<Size> sizeForItem(CollectionView& list, FlowLayout&, IndexPath) override {
-        return Size{list.bounds().width, rowHeight};
+        return Size{width, rowHeight};
     }
 
     int rows;
+    double width;
+};
+
+// Every row holds a list of its own, which scrolls sideways.
+class Shelf : public CollectionViewCell {
+public:
+    static const CellClass cellClass;
+
+    Shelf() {
+        auto layout = make<FlowLayout>();
+        layout->setScrollDirection(ScrollDirection::horizontal);
+        list = make<CollectionView>(layout);
+        list->registerCell(Row::cellClass);
+        list->setDataSource(page);
+        list->setDelegate(page);
+        contentView().addSubview(list);
+    }
+    void layoutSubviews() override { list->setFrame(bounds()); }
+
+    const Ref<Page> page = make<Page>(20, 100);
+    Ref<CollectionView> list;
+};
+
+constinit const CellClass Shelf::cellClass{"Shelf", makeCell<Shelf>};
+
+class ShelfPage : public Page {
+public:
+    using Page::Page;
+
+    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override {
+        return list.dequeueCell(Shelf::cellClass.name, path);
+    }
+    void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
+        static_cast<Shelf&>(cell).list->reloadData();
+    }
 };
 
 // A window with such a list, painted as the display does it.
@@ -67,11 +102,12 @@ struct Phone {
     Phone() { window->setHidden(false); }
     ~Phone() { window->setHidden(true); }
 
-    void show(int rows) {
+    void show(Ref<Page> shown) {
         if (list) list->removeFromSuperview();
-        page = make<Page>(rows);
+        page = shown;
         list = make<CollectionView>(make<FlowLayout>());
         list->registerCell(Row::cellClass);
+        list->registerCell(Shelf::cellClass);
         list->setDataSource(page);
         list->setDelegate(page);
         list->setFrame(window->bounds());
@@ -97,21 +133,18 @@ double residentMegabytes() {
 void listsOpen(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     Phone phone;
-    phone.show(1);
+    phone.show(make<Page>(1));
     phone.paint();
     for (auto _ : state) {
-        phone.show(100'000);
+        phone.show(make<Page>(100'000));
         phone.paint();
     }
     state.counters["resident MB"] = residentMegabytes();
 }
 BENCHMARK(listsOpen)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// One frame at 40 points: the layout, reuse and filling of what becomes visible.
-void listsScroll(benchmark::State& state) {
-    MainQueue::setClock(make<ManualClock>());
-    Phone phone;
-    phone.show(int(state.range(0)));
+// Frames of 40 points each: layout, reuse and filling of what becomes visible.
+void scroll(benchmark::State& state, Phone& phone) {
     double last = phone.list->contentSize().height - 667, offset = 0;
     std::vector<double> times;
     for (auto _ : state) {
@@ -124,13 +157,28 @@ void listsScroll(benchmark::State& state) {
     std::ranges::nth_element(times, times.begin() + times.size() / 2);
     state.counters["median us"] = times[times.size() / 2];
 }
+
+void listsScroll(benchmark::State& state) {
+    MainQueue::setClock(make<ManualClock>());
+    Phone phone;
+    phone.show(make<Page>(int(state.range(0))));
+    scroll(state, phone);
+}
 BENCHMARK(listsScroll)->Arg(1000)->Arg(100'000)->Unit(benchmark::kMicrosecond);
+
+void listsOfShelvesScroll(benchmark::State& state) {
+    MainQueue::setClock(make<ManualClock>());
+    Phone phone;
+    phone.show(make<ShelfPage>(1000));
+    scroll(state, phone);
+}
+BENCHMARK(listsOfShelvesScroll)->Unit(benchmark::kMicrosecond);
 
 // Inserts, moves and deletes 100 of 10,000 rows each.
 void listsBatch(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     Phone phone;
-    phone.show(10'000);
+    phone.show(make<Page>(10'000));
     for (auto _ : state) {
         phone.list->performBatchUpdates([&] {
             std::vector<IndexPath> inserted, deleted;

@@ -4,7 +4,7 @@ enable_testing()
 
 file(GLOB support_sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support STATIC ${support_sources})
-target_link_libraries(test_support PUBLIC quellan GTest::gtest PkgConfig::ZBAR)
+target_link_libraries(test_support PUBLIC kit GTest::gtest PkgConfig::ZBAR)
 
 # Each folder of sources is one binary: tests/base is tests_base, tests/kit/models is tests_kit_models.
 file(GLOB sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} tests/*/*.cpp tests/*/*/*.cpp)
@@ -15,10 +15,17 @@ foreach(source ${sources})
     if(NOT TARGET ${name})
         add_executable(${name})
         target_link_libraries(${name} PRIVATE test_support)
+        if(folder MATCHES "^tests/quellan/")  # the others run without the framework's fonts and tint
+            target_link_libraries(${name} PRIVATE quellan)
+        endif()
         add_test(NAME ${name} COMMAND ${name})
     endif()
     target_sources(${name} PRIVATE ${source})
 endforeach()
+
+# Every screen of the sample app opens and can be drawn. Fontconfig never frees its list of fonts.
+add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
+set_tests_properties(screens PROPERTIES ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
 
 # A host app of its own finds the installed package, links it and runs.
 set(installed ${PROJECT_BINARY_DIR}/installed)

@@ -10,8 +10,4 @@ bool Paragraph::Text::isEmpty() const {
                       value);
 }
 
-ui::TextStyle textStyle(Paragraph::Style style) {
-    return style == Paragraph::Style::alternate ? ui::TextStyle::subheadline : ui::TextStyle::body;
-}
-
 }  // namespace velmora

@@ -23,7 +23,9 @@ struct Paragraph : ModelProtocol {
     bool isCollapsed = false;  // to a few lines, until a tap on "more"
 };
 
-ui::TextStyle textStyle(Paragraph::Style style);
+constexpr ui::TextStyle textStyle(Paragraph::Style style) {
+    return style == Paragraph::Style::alternate ? ui::TextStyle::subheadline : ui::TextStyle::body;
+}
 
 struct TitledParagraph : ModelProtocol {
     Paragraph::Text text;

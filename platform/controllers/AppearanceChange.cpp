@@ -40,7 +40,11 @@ AppearanceChange::AppearanceChange(Ref<ViewController> leaving, Ref<ViewControll
     }
 }
 
-AppearanceChange::~AppearanceChange() { std::erase(runningChanges(), this); }
+AppearanceChange::~AppearanceChange() {
+    if (isOver_) return;
+    guide(false);
+    letGo();
+}
 
 void AppearanceChange::addParticipant(Ref<ViewController> page) { participants_.push_back(std::move(page)); }
 
@@ -52,20 +56,20 @@ void AppearanceChange::begin(const std::function<void()>& place) {
     for (const auto& page : participants_) page->coordinator_ = coordinator_;
     guide(true);
 
+    Ref<AppearanceChange> self = this;
     if (leaving_) willDisappear(*leaving_, animated_);
-    withoutAnimation(place);
-    if (!arriving_) return;
-    if (isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
+    if (!isOver_) withoutAnimation(place);
+    if (!isOver_ && arriving_ && isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
+    if (isOver_ || !arriving_ || !arriving_->view().superview()) return;
     withoutAnimation([this] {
-        View& view = arriving_->view();
-        if (view.superview()) view.superview()->layoutIfNeeded();
-        view.layoutIfNeeded();
+        arriving_->view().superview()->layoutIfNeeded();
+        arriving_->view().layoutIfNeeded();
     });
 }
 
 void AppearanceChange::end(const std::function<void()>& putAway) {
     Ref<AppearanceChange> self = this;
-    finishCoordinator(false);
+    if (!finishCoordinator(false)) return;
     withoutAnimation(putAway);
     guide(false);
     if (leaving_) didDisappear(*leaving_);
@@ -74,7 +78,7 @@ void AppearanceChange::end(const std::function<void()>& putAway) {
 
 void AppearanceChange::cancel(const std::function<void()>& putAway) {
     Ref<AppearanceChange> self = this;
-    finishCoordinator(true);
+    if (!finishCoordinator(true)) return;
     if (arriving_) willDisappear(*arriving_, animated_);
     if (leaving_ && isInSight(leaving_->parent_)) willAppear(*leaving_, animated_);
     withoutAnimation(putAway);
@@ -90,7 +94,7 @@ void AppearanceChange::finishAllWithin(const View& view) {
     for (AppearanceChange* change : std::vector(runningChanges())) {
         if (std::ranges::find(runningChanges(), change) == runningChanges().end()) continue;
         if (!isWithin(change->leaving_) && !isWithin(change->arriving_)) continue;
-        if (auto finish = std::exchange(change->finishEarly_, nullptr)) finish();
+        if (auto finish = change->finishEarly_) finish();
     }
 }
 
@@ -99,12 +103,20 @@ void AppearanceChange::guide(bool isGuided) {
     if (arriving_) arriving_->isGuided_ = isGuided;
 }
 
-void AppearanceChange::finishCoordinator(bool cancelled) {
-    finishEarly_ = nullptr;
-    if (coordinator_) coordinator_->finish(cancelled);
+// False when the change is over already, perhaps since one of the completions has ended it.
+bool AppearanceChange::finishCoordinator(bool cancelled) {
+    if (!isOver_ && coordinator_) coordinator_->finish(cancelled);
+    if (std::exchange(isOver_, true)) return false;
+    letGo();
+    return true;
+}
+
+void AppearanceChange::letGo() {
     for (const auto& page : participants_) {
         if (page->coordinator_ == coordinator_) page->coordinator_ = nullptr;
     }
+    coordinator_ = nullptr;
+    finishEarly_ = nullptr;
     std::erase(runningChanges(), this);
 }
 
@@ -135,7 +147,7 @@ bool AppearanceChange::tellArrivals() {
 
 void AppearanceChange::appear(ViewController& page) {
     ViewController* around = pageAround(page);
-    if (page.isGuided_ || !isInSight(around)) return;
+    if (page.isGuided_ || isInSight(&page) || !isInSight(around)) return;
     willAppear(page, around && around->appearance_ == Appearance::arriving && around->isAnimated_);
     if (!around || around->appearance_ == Appearance::shown) arrivals().emplace_back(page);
 }
@@ -172,10 +184,12 @@ void AppearanceChange::willDisappear(ViewController& page, bool animated) {
 
 void AppearanceChange::didDisappear(ViewController& page) {
     if (page.appearance_ != Appearance::leaving) return;
+    Ref<ViewController> self = page;
     auto leaving = pagesIn(page);
     page.appearance_ = Appearance::gone;
     page.viewDidDisappear(page.isAnimated_);
     for (const auto& inner : leaving) didDisappear(*inner);
+    page.endDisplayIfLeft();
 }
 
 // With its parent, if that is still to appear itself.

@@ -12,13 +12,10 @@ class ViewController;
 
 enum class Appearance { gone, arriving, shown, leaving };
 
-// Another page takes the place of the one that people see. Pushes, tabs, columns, a window's page and presentations are
-// such changes. Pages are told of appearing and disappearing here and nowhere else; the children whose views are in a
-// page hear of it right after the page. All other pages appear and disappear as their view comes into a visible window
-// and leaves it.
-//
-//     begin  the leaving page's will-disappear; the arriving page is put in its place; its will-appear, its first
-//     layout end    the coordinator's completions; what is over is put away; did-disappear; did-appear
+// Another page takes the place of the one that people see: by a push, another tab, a window's new page, a presentation.
+// Pages are told of appearing and disappearing here and nowhere else. Those whose views are in a page hear of it right
+// after that page. Pages that no such change guides appear and disappear as their view comes into a visible window and
+// leaves it.
 class AppearanceChange : public Object {
 public:
     // Either page may be none: a page that stays where it is neither leaves nor arrives.
@@ -30,9 +27,13 @@ public:
     TransitionCoordinator* coordinator() const { return coordinator_.get(); }
     void addParticipant(Ref<ViewController> page);
 
+    // The leaving page will disappear, the arriving one is put in its place, will appear and is laid out. What they do
+    // when they are told may end the change; then the rest of it does nothing.
     void begin(const std::function<void()>& place);
+
+    // The coordinator's completions run, what is over is put away, one page has disappeared and the other appeared.
     void end(const std::function<void()>& putAway);
-    void cancel(const std::function<void()>& putAway);  // both pages are told that all is as it was
+    void cancel(const std::function<void()>& putAway);  // with the pages in each other's place
 
     // A change that can be cut short says how. Whatever moves the pages around it does so first.
     void setFinishesEarly(std::function<void()> finish) { finishEarly_ = std::move(finish); }
@@ -62,11 +63,13 @@ private:
     static void collectUnguidedPages(const View& view, std::vector<Ref<ViewController>>& pages);
 
     void guide(bool isGuided);
-    void finishCoordinator(bool cancelled);
+    bool finishCoordinator(bool cancelled);
+    void letGo();
 
     Ref<ViewController> leaving_, arriving_;
     std::vector<Ref<ViewController>> participants_;
     bool animated_;
+    bool isOver_ = false;
     Ref<TransitionCoordinator> coordinator_;
     std::function<void()> finishEarly_;
 };

@@ -5,6 +5,8 @@
 
 namespace ui {
 
+class GestureRecognizer;
+
 // A page that is a list. The root view is a plain container, and its first subview the collection view, so that
 // overlays and headers can stand beside the list without scrolling.
 class CollectionViewController : public ViewController,
@@ -15,7 +17,7 @@ public:
 
     CollectionView& collectionView();  // loads the page
     CollectionView* collectionViewIfLoaded() const { return collectionView_.get(); }
-    bool allowsInteractiveMovement() const { return allowsInteractiveMovement_; }
+    bool allowsInteractiveMovement() const;  // by a long press on an item that can move
     void setAllowsInteractiveMovement(bool allows);
 
     void loadView() override;
@@ -25,7 +27,7 @@ public:
 private:
     Ref<CollectionViewLayout> layout_;  // until the list is made
     Ref<CollectionView> collectionView_;
-    bool allowsInteractiveMovement_ = true;
+    Ref<GestureRecognizer> movement_;
 };
 
 }  // namespace ui

@@ -7,9 +7,12 @@ namespace ui {
 
 class TapGestureRecognizer;
 
-// A stack of pages under a bar. An empty one is normal.
+// A stack of pages under a bar. An empty one is normal. Each page fills the whole view; what the bar covers arrives as
+// its safe area.
 class NavigationController : public ViewController {
 public:
+    static constexpr double transitionDuration = 0.35;
+
     explicit NavigationController(Ref<NavigationBar> bar = {});
     ~NavigationController() override;
 
@@ -24,25 +27,44 @@ public:
 
     bool isNavigationBarHidden() const { return isNavigationBarHidden_; }
     void setNavigationBarHidden(bool hidden, bool animated);
-    bool hidesBarsOnTap() const { return hidesBarsOnTap_; }
+    bool hidesBarsOnTap() const;
     void setHidesBarsOnTap(bool hides);
-    TapGestureRecognizer& barHideOnTapGestureRecognizer();
+    TapGestureRecognizer& barHideOnTapGestureRecognizer() const { return *barHideOnTap_; }
 
     void loadView() override;
     void viewDidLayoutSubviews() override;
+    TransitionCoordinator* transitionCoordinator() const override;
     ScrollView* contentScrollView() override;
     Size preferredContentSize() const override;
     ViewController* childViewControllerForStatusBarStyle() override { return topViewController(); }
+    InterfaceOrientations supportedInterfaceOrientations() const override;
+
+protected:
+    void didLoseChild(ViewController& child) override;
 
 private:
-    struct Change;  // a push, pop or exchange that is under way
+    struct Change;  // of the page that is shown, under way
+
+    void showContent() override;
+    void showTopPage(bool animated, bool goesBack);
+    void placeTopPage();
+    void slide(bool goesBack);
+    void finishChange();
+    void hideShownPage();
+    void takeOut(ViewController& page);
+    void letGoOfLeftPages();
+    void showBarItems();
+    void layOutBar();
+    void layOutShownPage();
 
     Ref<NavigationBar> bar_;
     std::vector<Ref<ViewController>> pages_;
-    bool isNavigationBarHidden_ = false;
-    bool hidesBarsOnTap_ = false;
-    Ref<TapGestureRecognizer> barHideOnTapGestureRecognizer_;
+    std::vector<Ref<ViewController>> leftPages_;  // out of the stack, and children until they have disappeared
+    Ref<ViewController> shownPage_;  // whose view is in place: the top one, as soon as the stack is on the screen
     std::shared_ptr<Change> change_;
+    bool isPlacingPage_ = false;
+    bool isNavigationBarHidden_ = false;
+    Ref<TapGestureRecognizer> barHideOnTap_;
 };
 
 }  // namespace ui

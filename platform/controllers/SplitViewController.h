@@ -11,13 +11,15 @@ public:
     virtual ~SplitViewControllerDelegate() = default;
 
     // True: the delegate has put the secondary page where it belongs.
-    virtual bool collapse(SplitViewController&, ViewController& /*secondary*/, ViewController& /*primary*/) {
+    virtual bool collapse(SplitViewController& split, ViewController& secondary, ViewController& primary) {
         return false;
     }
-    virtual Ref<ViewController> separate(SplitViewController&, ViewController& /*primary*/) { return {}; }
+
+    // The secondary page from now on; none: the one there is.
+    virtual Ref<ViewController> separate(SplitViewController& split, ViewController& primary) { return {}; }
 };
 
-// Two columns that fold into one in a compact window.
+// Two columns that fold into one, the primary, where there is no room for both.
 class SplitViewController : public ViewController {
 public:
     static constexpr double primaryWidth = 320;
@@ -26,20 +28,35 @@ public:
 
     const std::vector<Ref<ViewController>>& viewControllers() const { return pages_; }  // primary, secondary
     void setViewControllers(std::vector<Ref<ViewController>> pages);
-    bool isCollapsed() const;  // right from creation on
+    bool isCollapsed() const { return isCollapsedWith(traitCollection()); }  // right from creation on
     const Weak<SplitViewControllerDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<SplitViewControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
     void loadView() override;
     void viewDidLayoutSubviews() override;
-    void traitCollectionDidChange(const TraitCollection* previous) override;
+    void willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator) override;
+    Size sizeForChild(ViewController& child, Size parentSize) override;
+    ScrollView* contentScrollView() override;
+
+protected:
+    void didLoseChild(ViewController& child) override;
+    TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const override;
 
 private:
-    void foldOrUnfold();
-    void showPages();
+    static bool isCollapsedWith(const TraitCollection& traits) {
+        return traits.horizontalSizeClass != SizeClass::regular;
+    }
+
+    void adoptTraits() override;
+    void showContent() override;
+    void takeOut(ViewController& page);
+    bool isColumn(const ViewController& page) const;  // shown as one
+    void layOutColumns();
+    Rect frameOf(const ViewController& page, Size size, bool isCollapsed) const;
 
     std::vector<Ref<ViewController>> pages_;
-    std::optional<bool> isCollapsed_;
+    bool isFolded_ = false;                // what the delegate was last told
+    std::optional<TraitCollection> next_;  // while a change of traits is coming
     Weak<SplitViewControllerDelegate> delegate_;
     Ref<View> divider_;
 };

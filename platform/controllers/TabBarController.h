@@ -13,8 +13,8 @@ class TabBarControllerDelegate {
 public:
     virtual ~TabBarControllerDelegate() = default;
 
-    virtual bool shouldSelect(TabBarController&, ViewController&) { return true; }
-    virtual void didSelect(TabBarController&, ViewController&) {}
+    virtual bool shouldSelect(TabBarController& tabs, ViewController& page) { return true; }
+    virtual void didSelect(TabBarController& tabs, ViewController& page) {}
 };
 
 // Tabs, and perhaps one page over them that belongs to none.
@@ -28,11 +28,11 @@ public:
     TabBar& tabBar() const { return *tabBar_; }
     const std::vector<Ref<ViewController>>& viewControllers() const { return pages_; }
     void setViewControllers(std::vector<Ref<ViewController>> pages);
-    int selectedIndex() const;
-    void setSelectedIndex(int index);
+    int selectedIndex() const { return transientPage_ ? transientIndex : tabIndex_; }
+    void setSelectedIndex(int index);  // one without a tab changes nothing
     ViewController* selectedViewController() const;
     void setSelectedViewController(ViewController* page);
-    void setTransientViewController(Ref<ViewController> page, bool animated);
+    void setTransientViewController(Ref<ViewController> page, bool animated);  // none: back to the tab beneath
     const Weak<TabBarControllerDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<TabBarControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
@@ -40,14 +40,27 @@ public:
     void viewDidLayoutSubviews() override;
     ScrollView* contentScrollView() override;
     ViewController* childViewControllerForStatusBarStyle() override { return selectedViewController(); }
+    InterfaceOrientations supportedInterfaceOrientations() const override;
+
+protected:
+    void didLoseChild(ViewController& child) override;
 
 private:
-    void showSelectedPage(bool animated);
+    static constexpr double pageFadeDuration = 0.25;
 
+    ViewController* tabPage() const;
+    void tabTapped(int index);
+    void select(int index, Ref<ViewController> transientPage, bool animated);
+    void showContent() override;
+    void showSelectedPage(bool animated);
+    void layOutShownPage();
+
+    Ref<View> pageArea_;
     Ref<TabBar> tabBar_;
     std::vector<Ref<ViewController>> pages_;
-    int selectedIndex_ = 0;
+    int tabIndex_ = 0;
     Ref<ViewController> transientPage_;
+    Ref<ViewController> shownPage_;  // whose view is in place: the selected one, as soon as the tabs are on the screen
     Weak<TabBarControllerDelegate> delegate_;
 };
 

@@ -31,7 +31,9 @@ void TransitionCoordinator::runAlongside() {
 
 void TransitionCoordinator::finish(bool cancelled) {
     while (!completions_.empty()) {
-        for (const auto& completion : std::exchange(completions_, {})) completion(cancelled);
+        auto completion = std::move(completions_.front());
+        completions_.erase(completions_.begin());
+        completion(cancelled);
     }
 }
 

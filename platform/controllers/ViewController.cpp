@@ -1,6 +1,10 @@
 #include "platform/controllers/ViewController.h"
 
+#include "platform/controllers/NavigationController.h"
+#include "platform/controllers/SplitViewController.h"
+#include "platform/controllers/TabBarController.h"
 #include "platform/graphics/Screen.h"
+#include "platform/lists/CollectionView.h"
 #include "platform/views/Device.h"
 #include "platform/views/Window.h"
 
@@ -59,8 +63,7 @@ void ViewController::addChild(Ref<ViewController> child) {
     child->removeFromParent();
     children_.push_back(child);
     child->parent_ = this;
-    TraitCollection traits = traitsForChild(*child, traits_);
-    child->hasBeenInWindow_ ? child->takeTraits(traits) : child->startWith(traits);
+    child->joinTraits(traitsForChild(*child, traits_));
 }
 
 void ViewController::removeFromParent() {
@@ -69,6 +72,17 @@ void ViewController::removeFromParent() {
     std::erase(parent->children_, self);
     parent->didLoseChild(*this);
     didMoveToParent(nullptr);
+    endDisplayIfLeft();
+}
+
+// When nobody shows the page or will come back to it, its lists let go of their cells while it is there to hear of it.
+void ViewController::endDisplayIfLeft() {
+    if (appearance_ == Appearance::gone && !parent_ && !window_ && !presenter_.lock()) endDisplay();
+}
+
+void ViewController::endDisplay() {
+    if (view_) CollectionView::endDisplayIn(*view_);
+    for (const auto& child : std::vector(children_)) child->endDisplay();
 }
 
 // Traits.
@@ -79,7 +93,13 @@ TraitCollection ViewController::traitsForChild(const ViewController& child, cons
 
 void ViewController::setOverrideTraits(std::optional<TraitCollection> traits, ViewController& child) {
     child.overrideTraits_ = traits;
-    child.inheritTraits(traits_);
+    child.joinTraits(traitsForChild(child, traits_));
+}
+
+// With a new parent, window or override. A page that has never been in a window hears of its traits when it comes into
+// one.
+void ViewController::joinTraits(const TraitCollection& traits) {
+    hasBeenInWindow_ ? takeTraits(traits) : startWith(traits);
 }
 
 void ViewController::startWith(const TraitCollection& traits) {
@@ -101,6 +121,7 @@ void ViewController::takeTraits(const TraitCollection& traits) {
     adoptTraits();
     traitCollectionDidChange(isFirstInWindow ? nullptr : &previous);
     if (view_) view_->takeTraits(traits_);
+    if (appearance_ == Appearance::arriving || appearance_ == Appearance::shown) showContent();
     for (const auto& child : std::vector(children_)) {
         if (child->parent_ == this) child->inheritTraits(traits_);
     }
@@ -125,6 +146,29 @@ TransitionCoordinator* ViewController::transitionCoordinator() const {
     }
     return nullptr;
 }
+
+void ViewController::tellOfLowMemory() {
+    didReceiveMemoryWarning();
+    for (const auto& child : std::vector(children_)) child->tellOfLowMemory();
+}
+
+// Containers around it.
+
+namespace {
+
+template <class Container>
+Container* nearestAbove(const ViewController& page) {
+    for (ViewController* each = page.parent(); each; each = each->parent()) {
+        if (auto* container = dynamic_cast<Container*>(each)) return container;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+NavigationController* ViewController::navigationController() const { return nearestAbove<NavigationController>(*this); }
+SplitViewController* ViewController::splitViewController() const { return nearestAbove<SplitViewController>(*this); }
+TabBarController* ViewController::tabBarController() const { return nearestAbove<TabBarController>(*this); }
 
 // Orientation.
 
@@ -164,6 +208,19 @@ void ViewController::setTitle(std::optional<std::string> title) {
 NavigationItem& ViewController::navigationItem() {
     if (!navigationItem_) navigationItem_ = make<NavigationItem>(title_);
     return *navigationItem_;
+}
+
+// A stack and its pages share one, that of its root page.
+Ref<TabBarItem> ViewController::tabBarItem() {
+    if (tabBarItem_) return tabBarItem_;
+    auto* stack = dynamic_cast<NavigationController*>(this);
+    if (!stack) stack = navigationController();
+    if (stack && !stack->viewControllers().empty()) {
+        if (Ref<TabBarItem> item = stack->viewControllers().front()->tabBarItem_) return item;
+    }
+    ViewController& owner = stack ? *stack : *this;
+    if (!owner.tabBarItem_) owner.tabBarItem_ = make<TabBarItem>(title_);
+    return owner.tabBarItem_;
 }
 
 void ViewController::setEditing(bool editing, bool) {

@@ -43,7 +43,7 @@ public:
     virtual void viewWillLayoutSubviews() {}
     virtual void viewDidLayoutSubviews() {}
     virtual void viewSafeAreaInsetsDidChange() {}
-    virtual void didReceiveMemoryWarning() {}
+    virtual void didReceiveMemoryWarning() {}  // every page of a window, shown or not
 
     // Traits and size. They change in this order: willTransition, viewWillTransition, bounds, traitCollectionDidChange,
     // what was to run alongside, completions. The first two reach all children by the base class's version.
@@ -118,7 +118,10 @@ protected:
     // How it is presented, unless a delegate says so. The base goes by the style.
     virtual Ref<PresentationController> makePresentationController(ViewController& presenter);
 
-    // For containers. A page that goes to another parent is gone from the list of children when this is called.
+    // For containers.
+    bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
+
+    // A page that goes to another parent is gone from the list of children when this is called.
     virtual void didLoseChild(ViewController& child) {}
     virtual TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const;
 
@@ -129,11 +132,15 @@ private:
     friend class Window;
 
     // What containers do at these moments whatever their subclasses do with the calls above.
-    virtual void showContent() {}  // after will-appear: puts the page it shows in its place
+    virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
     virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
 
     bool isHiddenByPresentation() const;  // a full-screen page has taken its view away
+    void tellOfLowMemory();
+    void endDisplayIfLeft();
+    void endDisplay();
 
+    void joinTraits(const TraitCollection& traits);
     void startWith(const TraitCollection& traits);
     void inheritTraits(const TraitCollection& surroundings);
     void takeTraits(const TraitCollection& traits);

@@ -240,6 +240,20 @@ void NavigationBar::fadeContentIn() {
     }
 }
 
+Ref<View> NavigationBar::pictureOfContent() {
+    auto picture = make<View>(bounds());
+    picture->setUserInteractionEnabled(false);
+    for (const Ref<View>& view : subviews()) {
+        if (view == background_ || view->isHidden() || view->alpha() == 0) continue;
+        Ref<View> copy = view->snapshot();
+        if (!copy) continue;
+        copy->setFrame(view->frame());
+        copy->setAlpha(view->alpha());
+        picture->addSubview(copy);
+    }
+    return picture;
+}
+
 // Pages take their views elsewhere when they like.
 void NavigationBar::letGo(const Ref<View>& view) {
     if (view && view->superview() == this) view->removeFromSuperview();

@@ -19,6 +19,8 @@ public:
 
     const std::vector<Ref<NavigationItem>>& items() const { return items_; }
     void setItems(std::vector<Ref<NavigationItem>> items);  // inside an animation the new content fades in
+    void fadeContentIn();                                   // inside an animation
+    Ref<View> pictureOfContent();                           // without the glass, to fade out meanwhile
     NavigationItem* topItem() const { return items_.empty() ? nullptr : items_.back().get(); }
     void setOnBack(std::function<void()> onBack) { onBack_ = std::move(onBack); }  // the button from the second item on
 
@@ -61,7 +63,6 @@ private:
     void showItems();
     void showButtons(Buttons& buttons, std::vector<Ref<BarButtonItem>> items);
     void showFonts();
-    void fadeContentIn();
     void letGo(const Ref<View>& view);
     void tellOfNewHeight();
 

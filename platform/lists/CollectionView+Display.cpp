@@ -29,7 +29,9 @@ void CollectionView::followContentSize() {
     if (size.width < former.width || size.height < former.height) state.hasShrunk = true;
     if (!state.hasShrunk || isMoving()) return;
     state.hasShrunk = false;
-    animate(state.update ? state.update->duration : 0, [&] { setContentOffset(withinRange(contentOffset())); });
+    auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
+    if (!state.update) return comeBack();
+    animate(state.update->duration, comeBack);
 }
 
 void CollectionView::displayElements() {
@@ -299,7 +301,7 @@ bool CollectionView::endNextDisplay() {
 void CollectionView::endDisplay(const Element& element) {
     ReusableView& view = *element.view;
     const LayoutAttributes& place = element.place;
-    endDisplayOfListsIn(view);
+    endDisplayIn(view);  // the lists in a row end before it
     if (auto delegate = listDelegate()) {
         if (place.category == ElementCategory::cell) {
             delegate->didEndDisplayingCell(*this, static_cast<CollectionViewCell&>(view), place.indexPath);

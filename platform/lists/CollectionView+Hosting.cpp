@@ -16,7 +16,7 @@ std::vector<CollectionView*>& CollectionView::all() {
 Rect CollectionView::visibleBounds() {
     Rect visible = bounds();
     for (View* view = superview(); view; view = view->superview()) {
-        if (!dynamic_cast<ScrollView*>(view)) continue;
+        if (!view->clipsToBounds() || !dynamic_cast<ScrollView*>(view)) continue;
         Rect window = convertRect(view->bounds(), view, this);
         bool cutsNothing = visible.x >= window.x && visible.y >= window.y && visible.maxX() <= window.maxX() &&
                            visible.maxY() <= window.maxY();
@@ -43,8 +43,7 @@ void CollectionView::didMoveToWindow() {
     state.update.reset();
 }
 
-// Before a row's display ends, that of the lists in it does.
-void CollectionView::endDisplayOfListsIn(const View& view) {
+void CollectionView::endDisplayIn(const View& view) {
     std::vector<Ref<CollectionView>> lists;
     for (CollectionView* list : all()) {
         bool showsSomething = !list->state_->shown.empty() || !list->state_->leaving.empty();

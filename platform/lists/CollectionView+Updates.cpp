@@ -85,6 +85,7 @@ void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
 void CollectionView::reload(const std::function<void(ListChanges&)>& describe) {
     State& state = *state_;
     if (state.batch || !isBusy()) return change(describe);
+    if (state.isReloadDue) return;
     if (!state.reloads) state.reloads.emplace();
     describe(*state.reloads);
     setNeedsLayout();

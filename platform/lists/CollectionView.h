@@ -87,7 +87,8 @@ public:
     void deleteSections(const std::set<int>& sections);
     void moveSection(int from, int to);
     void performBatchUpdates(const std::function<void()>& changes, std::function<void(bool finished)> completion = {});
-    void endDisplay();  // of everything shown
+    void endDisplay();                           // of everything shown
+    static void endDisplayIn(const View& view);  // of all lists in it, as a page that is left does
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
     void setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated = false);
@@ -204,7 +205,6 @@ private:
     // Lists in the rows of others.
     static std::vector<CollectionView*>& all();
     static void followPlaces();
-    void endDisplayOfListsIn(const View& view);
 
     Weak<CollectionViewDataSource> dataSource_;
     Weak<PrefetchDataSource> prefetchDataSource_;

@@ -29,6 +29,15 @@ Path line(Point from, Point to) {
     return path;
 }
 
+// The held row lies above the others.
+void lift(TableViewCell& cell, bool isHeld) {
+    Layer& layer = cell.layer();
+    if ((layer.shadowOpacity() > 0) == isHeld) return;
+    layer.setShadowColor(Color::black());
+    layer.setShadowRadius(6);
+    animate(0.2, {.allowsTouches = true}, [&] { layer.setShadowOpacity(isHeld ? 0.25 : 0); });
+}
+
 }  // namespace
 
 // The round sign.
@@ -93,8 +102,7 @@ void RowGrip::follow(const GestureRecognizer& hold) {
         default:
             list->cancelMovement();
     }
-    bool isHeld = hold.isActive() && cell->isDragging();
-    animate(0.2, [&] { cell->layer().setShadowOpacity(isHeld ? 0.2 : 0); });
+    lift(*cell, hold.isActive() && cell->isDragging());
 }
 
 // The tick.

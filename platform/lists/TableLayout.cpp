@@ -59,8 +59,8 @@ void TableLayout::askForHeights(int index) {
     Section& section = sections_[index];
     auto delegate = this->delegate();
     int count = list.numberOfItems(index);
-    if (double estimate = estimatedRowHeight(); estimate > 0) {
-        section.rows.resize(count, estimate);
+    if (delegate && estimatedRowHeight() > 0) {
+        section.rows.resize(count, estimatedRowHeight());
         section.rows.forgetMeasurements();
     } else {
         section.rows.clear();
@@ -68,7 +68,7 @@ void TableLayout::askForHeights(int index) {
         for (int item = 0; delegate && item < count; ++item)
             section.rows.append(1, std::max(0.0, delegate->heightForRow(list, {index, item})));
     }
-    section.isHeaderEstimated = estimatedHeaderHeight() > 0;
+    section.isHeaderEstimated = delegate && estimatedHeaderHeight() > 0;
     if (section.isHeaderEstimated) {
         section.headerHeight = section.headerHeight.value_or(estimatedHeaderHeight());
     } else {

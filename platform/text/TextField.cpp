@@ -12,6 +12,7 @@ namespace {
 constexpr std::string_view dot = "\u2022";  // for each character of a secret
 constexpr double caretWidth = 2;
 constexpr double leastShrinkage = 0.5;
+constexpr double disabledAlpha = 0.4;
 constexpr double roundingOfLetters = 0.1;  // smaller ones do not come out smaller by exactly as much
 
 }  // namespace
@@ -53,6 +54,7 @@ void TextField::setShrinksToFit(bool shrinks) {
 void TextField::setEnabled(bool enabled) {
     Control::setEnabled(enabled);
     if (!enabled) resignFirstResponder();
+    setNeedsDisplay();
 }
 
 void TextField::setLeftView(Ref<View> view) { putBeside(leftView_, std::move(view)); }
@@ -166,6 +168,7 @@ void TextField::draw(Canvas& canvas) {
     const TextLayout& layout = shownLayout();
     Size size = layout.size();
     canvas.save();
+    if (!isEnabled()) canvas.setAlpha(canvas.alpha() * disabledAlpha);
     if (size.width > area.width) canvas.clip(Rect(area.x, area.midY() - size.height, area.width, 2 * size.height));
     layout.draw(canvas, {area.x + scroll_, area.midY() - size.height / 2},
                 text_.empty() ? Color::lightGray() : textColor_);

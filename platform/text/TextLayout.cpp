@@ -134,7 +134,9 @@ private:
         if (alignment == TextAlignment::natural) alignment = options_.alignment;
         if (alignment == TextAlignment::justified) {
             bool endsParagraph = line.next == paragraph_->shaped->letters.size() || line.ellipsis || line.isClipped;
-            if (!endsParagraph && spare > 0) width += growSpaces(line, spare);
+            double growth = !endsParagraph && spare > 0 ? growSpaces(line, spare) : 0;
+            width += growth;
+            spare -= growth;
             alignment = TextAlignment::natural;
         }
         if (alignment == TextAlignment::natural) {

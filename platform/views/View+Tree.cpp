@@ -178,9 +178,8 @@ void View::inheritTraits(const TraitCollection& surroundings) {
 
 // Pages hear of their traits when they first come into a window, whether these differ or not.
 void View::tellPagesOfWindow() {
-    visitTree([](View& view) {
-        if (view.controller() && view.superview_) view.inheritTraits(view.superview_->traits_);
-    });
+    if (controller() && superview_) inheritTraits(superview_->traits_);
+    for (size_t index = 0; index < subviews_.size(); ++index) Ref<View>(subviews_[index])->tellPagesOfWindow();
 }
 
 void View::takeTraits(const TraitCollection& traits) {

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
+#include "platform/base/NotificationCenter.h"
 #include "platform/controllers/PresentationRun.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/TouchDelivery.h"
@@ -35,6 +37,7 @@ Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level)
         MainQueue::addStep(MainQueue::Step::layout, layOutAll),
         ContentSizePreference::shared().observe(takeTraitsAnew),
         Screen::main().observe(screenDidChange),
+        NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { tellPagesOfLowMemory(); }),
     };
     (void)surroundings;
 
@@ -103,7 +106,7 @@ void Window::setRootViewController(Ref<ViewController> page) {
     if (page) {
         page->removeFromParent();
         page->window_ = this;
-        page->inheritTraits(traitCollection());
+        page->joinTraits(traitCollection());
     }
     auto putFormerAway = [&] {
         if (former && former->isViewLoaded()) former->view().removeFromSuperview();
@@ -112,6 +115,14 @@ void Window::setRootViewController(Ref<ViewController> page) {
     auto change = make<AppearanceChange>(former, page, false);
     change->begin([this] { placePage(); });
     change->end(putFormerAway);
+}
+
+void Window::tellPagesOfLowMemory() {
+    for (const auto& window : all()) {
+        for (Ref<ViewController> page = window->page_; page; page = page->presentedViewController()) {
+            page->tellOfLowMemory();
+        }
+    }
 }
 
 void Window::placePage() {

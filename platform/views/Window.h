@@ -61,6 +61,7 @@ private:
     static void layOutAll();
     static void screenDidChange();
     static void takeTraitsAnew();
+    static void tellPagesOfLowMemory();
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();

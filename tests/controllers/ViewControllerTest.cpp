@@ -1,3 +1,4 @@
+#include "platform/base/Application.h"
 #include "tests/controllers/RecordedPage.h"
 
 namespace ui {
@@ -73,6 +74,20 @@ TEST_F(ViewControllerTest, ChildrenAppearWithTheirView) {
     window->setRootViewController({});
     EXPECT_EQ(told(),
               (Record{"parent will-disappear", "late will-disappear", "parent did-disappear", "late did-disappear"}));
+}
+
+TEST_F(ViewControllerTest, EveryPageHearsOfLowMemory) {
+    class Cache : public ViewController {
+    public:
+        void didReceiveMemoryWarning() override { isFull = false; }
+
+        bool isFull = true;
+    };
+    auto parent = make<Cache>(), child = make<Cache>();
+    parent->addChild(child);
+    window->setRootViewController(parent);
+    Application::reportLowMemory();
+    EXPECT_FALSE(parent->isFull || child->isFull);
 }
 
 TEST_F(ViewControllerTest, ANewSizeArrivesInOrder) {

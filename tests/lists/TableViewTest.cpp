@@ -183,11 +183,14 @@ TEST_F(TableViewTest, UsualRowsAndTitlesFollowTheTextSize) {
 TEST_F(TableViewTest, EstimatedRowsAreAskedNearTheVisiblePartAndLeaveItWhereItIs) {
     page->setRows(10000);
     page->height = [](IndexPath path) { return 40 + path.item % 3 * 20; };
+    page->title = "Episodes";
     table->setEstimatedRowHeight(30);
+    table->setEstimatedHeaderHeight(100);
     table->reloadData();
     page->heightQuestions = 0;
     EXPECT_EQ(table->contentSize().height, 20 * 50 + 9980 * 30);  // some are known from before
     settle();
+    EXPECT_EQ(top(0), 28);  // below the header
     EXPECT_LT(page->heightQuestions, 20);
 
     table->scrollToItem({0, 5000}, ScrollPosition::top, false);

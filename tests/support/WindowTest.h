@@ -15,8 +15,10 @@ struct DeviceRestorer {
         Device::current().setIdiom(InterfaceIdiom::phone);
         Device::current().setLayoutDirection(LayoutDirection::leftToRight);
         ContentSizePreference::shared().setCategory(ContentSizeCategory::large);
-        View::setDefaultTintColor(Color::tintBlue());
+        View::setDefaultTintColor(tint);
     }
+
+    const Color tint = View::defaultTintColor();
 };
 
 // A test with a window on the screen, and a finger.

@@ -87,10 +87,13 @@ TEST(TextLayout, AlignsInItsWidth) {
     EXPECT_EQ(leftOf("שלום", natural, leftToRight), 0);
     EXPECT_GT(leftOf("שלום", natural, unspecified), 100) << "a text on its own begins where it is read from";
 
-    auto lines = TextLayout::make("some words that fill a few lines", font,
-                                  {.width = 100, .alignment = TextAlignment::justified});
-    EXPECT_NEAR(lines->lines()[0].width, 100, 0.01);
-    EXPECT_LT(lines->lines().back().width, 99);
+    for (LayoutDirection direction : {leftToRight, rightToLeft}) {
+        auto lines = TextLayout::make("some words that fill a few lines", font,
+                                      {.width = 100, .alignment = justified, .direction = direction});
+        EXPECT_NEAR(lines->lines()[0].left, 0, 0.01);
+        EXPECT_NEAR(lines->lines()[0].width, 100, 0.01);
+        EXPECT_LT(lines->lines().back().width, 99);
+    }
 }
 
 TEST(TextLayout, CaretsStandBetweenCharacters) {

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "kit/models/Page.h"
+#include "kit/presenters/MetricsPagePresenter.h"
+#include "kit/presenters/ShelfListPresenter.h"
+#include "kit/providers/CheckedPage.h"
+
+namespace velmora {
+
+// Presents a page of the store: its shelves, those that come later, and the pages that follow. Subclasses say where the
+// first page comes from.
+class BaseShelfPresenter : public ShelfListPresenter, public virtual MetricsPagePresenter {
+public:
+    void setView(Weak<PagePresenterView> view) { LoadingCycle::setView(std::move(view)); }
+
+    std::optional<std::string> pageTitle() const override { return page_ ? page_->title : std::nullopt; }
+    std::optional<ui::Url> pageUrl() const;
+
+    std::optional<MetricsPage> metricsPage() const override;
+    Ref<StoreDataProviderProtocol> storeDataProvider() const override { return store_; }
+
+protected:
+    using PageCheck = Ref<Page> (*)(const Ref<Page>&);
+
+    // A page that is there from the start is complete, unless it has no shelves.
+    BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page, std::optional<ui::Url> pageUrl,
+                       PageCheck check = checked);
+
+    virtual Promise<Ref<Page>> firstPage() = 0;
+    const Ref<Page>& page() const { return page_; }  // the first one, once it is there
+
+    Load load() override;
+    void showContent() override;
+    Load loadPage(const std::string& address) override;
+    void showNextPage() override;
+    void didEndWithoutNextPage() override;
+
+private:
+    void setPage(const Ref<Page>& page);
+    void loadLateShelves();
+    Ref<ui::Error> takeLateShelf(const Ref<Shelf>& answer, const Ref<Shelf>& placeholder);
+    void deliverLateShelf(const Load::Taking& take, const Ref<Shelf>& placeholder);
+
+    const Ref<StoreDataProviderProtocol> store_;
+    const std::optional<ui::Url> pageUrl_;
+    const PageCheck check_;
+    Ref<Page> page_;
+    size_t shelvesSeen_ = 0;  // of which those that come later were asked for
+};
+
+}  // namespace velmora

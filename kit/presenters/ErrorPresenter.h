@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "kit/base/NetworkObserver.h"
+#include "platform/base/Error.h"
+#include "platform/base/Url.h"
+
+namespace velmora {
+
+class ErrorPresenterView {
+public:
+    virtual ~ErrorPresenterView() = default;
+
+    virtual void reload() = 0;                      // what the presenter says has changed
+    virtual void internetDidBecomeReachable() = 0;  // time to try again
+};
+
+// Says why something could not be loaded, and what the user can do about it. It goes by the error and by the network of
+// the moment.
+class ErrorPresenter : public ui::Object, public virtual NetworkObserverDelegate {
+public:
+    ErrorPresenter();
+
+    void setView(Weak<ErrorPresenterView> view) { view_ = std::move(view); }
+
+    const Ref<ui::Error>& error() const { return error_; }
+    void setError(Ref<ui::Error> error) { error_ = std::move(error); }  // shown with the next reload
+
+    std::string title() const;
+    std::optional<std::string> message() const;
+    std::optional<ui::Url> settingsURL() const;  // where the user can switch the network on
+
+    void update();
+    void networkDidChange(NetworkObserver& observer) override;
+
+private:
+    enum class Cause { airplaneMode, cellularData, offline, other };
+    Cause cause() const;
+
+    const Ref<NetworkObserver> network_ = make<NetworkObserver>();
+    bool wasReachable_ = network_->isReachable();
+    Weak<ErrorPresenterView> view_;
+    Ref<ui::Error> error_;
+};
+
+}  // namespace velmora

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+#include "kit/base/LoadError.h"
+#include "kit/base/Promise.h"
+
+namespace velmora {
+
+// A question put to a provider, and how the presenter takes the answer:
+//     return {store_->updates(), [this](const Ref<Updates>& updates) { updates_ = updates; }};
+// An answer of nothing counts as an error and is not taken; what is missing from a list is left out.
+class Load {
+public:
+    // What takes the answer may return an error instead, and then changes nothing.
+    template <class Answer, class Take>
+    Load(const Promise<Answer>& promise, Take take)
+        : whenAnswered_([promise, take = std::move(take)](const Handler& handler) {
+              promise.then([=](const Answer& answer) { handler([&] { return taken(answer, take); }); },
+                           [=](const Ref<ui::Error>& error) { handler([&] { return error; }); });
+          }) {}
+
+    // The handler is called once, in a later turn. It decides whether the answer is still wanted, and then has it
+    // taken: that returns what went wrong, if anything.
+    using Taking = std::function<Ref<ui::Error>()>;
+    using Handler = std::function<void(const Taking&)>;
+    void whenAnswered(const Handler& handler) const { whenAnswered_(handler); }
+
+private:
+    template <class Answer, class Take>
+    static Ref<ui::Error> taken(const Answer& answer, const Take& take) {
+        if constexpr (ui::isRef<Answer>) {
+            if (!answer) return make<LoadError>(LoadError::Kind::unreadable, "the answer is empty");
+        }
+        if constexpr (std::is_void_v<decltype(take(answer))>) {
+            take(complete(answer));
+            return nullptr;
+        } else {
+            return take(complete(answer));
+        }
+    }
+
+    template <class Answer>
+    static const Answer& complete(const Answer& answer) {
+        return answer;
+    }
+    template <class Item>
+    static std::vector<Ref<Item>> complete(std::vector<Ref<Item>> items) {
+        std::erase(items, nullptr);
+        return items;
+    }
+
+    std::function<void(const Handler&)> whenAnswered_;
+};
+
+}  // namespace velmora

@@ -1,0 +1,54 @@
+#include "kit/base/VLKLog.h"
+#include "kit/presenters/LoadingCycle.h"
+
+namespace velmora {
+
+void LoadingCycle::followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes) {
+    library->observeChanges(this, [this, changes = std::move(changes)](LibraryChange change) {
+        if (changes.contains(change)) libraryDidChange();
+    });
+}
+
+void LoadingCycle::libraryDidChange() {
+    if (noticesExpected_ > 0) {
+        --noticesExpected_;
+    } else if (isBeingEdited_) {
+        isOutdated_ = true;
+    } else {
+        refresh();
+    }
+}
+
+void LoadingCycle::setIsBeingEdited(bool isBeingEdited) {
+    isBeingEdited_ = isBeingEdited;
+    if (!isBeingEdited_ && isOutdated_) refresh();
+}
+
+void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
+    if (isLoading()) {  // its answer may not know of the change
+        deliveredLoad_ = ++newestLoad_;
+        isLoadDue_ = true;
+    }
+    ++changesUnderWay_;
+    ++noticesExpected_;
+    auto promise = change();
+    promise.then(
+        [self = Weak<LoadingCycle>(this)](const Done&) {
+            if (auto cycle = self.lock()) cycle->didCarryOut();
+        },
+        [self = Weak<LoadingCycle>(this)](const Ref<ui::Error>& error) {
+            VLKLog("The library did not change, reason: " + error->description(), LogType::error);
+            auto cycle = self.lock();
+            if (!cycle) return;
+            cycle->isLoadDue_ = true;
+            cycle->didCarryOut();
+        });
+}
+
+void LoadingCycle::didCarryOut() {
+    if (--changesUnderWay_ > 0) return;
+    noticesExpected_ = 0;
+    if (std::exchange(isLoadDue_, false)) refresh();
+}
+
+}  // namespace velmora

@@ -1,0 +1,77 @@
+#include "kit/presenters/LoadingCycle.h"
+
+#include "kit/base/VLKLog.h"
+
+namespace velmora {
+
+void LoadingCycle::setView(Weak<PresenterView> view) {
+    view_ = std::move(view);
+    isViewReady_ = isLoadingShown_ = isErrorShown_ = false;
+}
+
+void LoadingCycle::setInitialContent(InitialContent content) {
+    hasContent_ = true;
+    isContentComplete_ = content == InitialContent::everything;
+}
+
+void LoadingCycle::viewDidLoad() {
+    isViewReady_ = true;
+    if (!hasContent_) return reload(false);
+    prepareToShow();
+    ui::MainQueue::post([self = Weak<LoadingCycle>(this)] {
+        if (auto cycle = self.lock()) cycle->showContent();
+    });
+    if (!isContentComplete_) refresh();
+}
+
+void LoadingCycle::reload(bool isRefresh) {
+    auto view = viewAs<PresenterView>();
+    if (!view) return;
+    isErrorShown_ = false;
+    if (!std::exchange(isLoadingShown_, true)) view->showLoading();
+    refresh();
+}
+
+void LoadingCycle::refresh() {
+    if (isErrorShown_) return reload(true);  // nothing else takes the error away
+    if (!viewAs<PresenterView>()) return;
+    if (changesUnderWay_ > 0) {
+        isLoadDue_ = true;
+        return;
+    }
+    isOutdated_ = false;
+    dropNextPage();
+    start(load(), &LoadingCycle::deliverContent);
+}
+
+void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&)) {
+    load.whenAnswered([self = Weak<LoadingCycle>(this), number = ++newestLoad_, deliver](const Load::Taking& take) {
+        auto cycle = self.lock();
+        if (!cycle || cycle->newestLoad_ != number) return;
+        (cycle.get()->*deliver)(take);
+        cycle->deliveredLoad_ = number;
+    });
+}
+
+void LoadingCycle::deliverContent(const Load::Taking& take) {
+    Pages former = std::exchange(pages_, {});
+    auto error = take();
+    if (error) {
+        pages_ = std::move(former);
+    } else {
+        hasContent_ = isContentComplete_ = true;
+    }
+
+    if (std::exchange(isLoadingShown_, false)) {
+        if (auto view = viewAs<PresenterView>()) view->hideLoading();
+    }
+    if (auto view = viewAs<RefreshablePresenterView>()) view->hideRefreshingIndicator();
+
+    if (!error) return showContent();
+    if (isContentAsAsked())
+        return VLKLog("Could not load the newest content, reason: " + error->description(), LogType::error);
+    isErrorShown_ = true;
+    if (auto view = viewAs<PresenterView>()) view->showUpdateError(error);
+}
+
+}  // namespace velmora

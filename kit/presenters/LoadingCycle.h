@@ -1,0 +1,101 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <string>
+
+#include "kit/presenters/BasePresenter.h"
+#include "kit/presenters/Load.h"
+#include "kit/presenters/PaginatedPresenter.h"
+#include "kit/presenters/PresenterView.h"
+#include "kit/providers/LibraryDataProviderProtocol.h"
+
+namespace velmora {
+
+// The base of every presenter that loads what its page shows. The presenter says what to ask for and how to show what
+// came; the cycle drives the page through it:
+//
+//     showLoading() … hideLoading(), hideRefreshingIndicator(), then the content or showUpdateError(error)
+//
+// Each showLoading gets one hideLoading. Only the newest load answers. What fails while there is content is only
+// logged. Nothing is said to a page before its viewDidLoad, nor to one that has gone.
+class LoadingCycle : public ui::Object, public virtual BasePresenter, public virtual PaginatedPresenter {
+public:
+    void viewDidLoad() override;
+    void reload(bool isRefresh) override;
+    void refresh();  // after a pull, which has an indicator of its own; also when nobody has asked for it
+    bool hasContent() const override { return hasContent_; }
+
+    bool isLoading() const override { return newestLoad_ != deliveredLoad_; }
+    bool hasNextPage() const override { return pages_.next.has_value(); }
+    void loadNextPage() override;  // does nothing for a few seconds after one has failed
+
+protected:
+    virtual Load load() = 0;
+    virtual void prepareToShow() {}  // tells the page what kinds of content there are, before its first layout
+    virtual void showContent() = 0;  // all the calls that show it, this preparation included
+
+    // Whether the content is what was last asked for. If not, a failure is shown though there is content.
+    virtual bool isContentAsAsked() const { return hasContent_; }
+
+    // Each presenter offers a setView for its own kind of page, which calls this one.
+    void setView(Weak<PresenterView> view);
+
+    // The page as one that can do a certain thing. None if it cannot, has gone, or is not ready to hear anything.
+    template <class View>
+    Ref<View> viewAs() const {
+        return isViewReady_ ? ui::as<View>(view_.lock()) : nullptr;
+    }
+
+    // Content that came with the constructor is shown from the start. If it is but a part, all of it is then loaded.
+    enum class InitialContent { part, everything };
+    void setInitialContent(InitialContent content);
+
+    // Next pages. Whatever takes a page says where the next one is; an address that was loaded before ends it.
+    virtual Load loadPage(const std::string& address);
+    virtual void showNextPage() { showContent(); }
+    virtual void didEndWithoutNextPage() {}  // it failed, or is no longer wanted
+    void setNextPage(const std::optional<std::string>& address, const std::optional<std::string>& takenFrom = {});
+
+    // The user's library. Content is loaded again whenever it has changed; while the user edits the list, afterwards.
+    void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
+    void setIsBeingEdited(bool isBeingEdited);
+
+    // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is
+    // loaded again.
+    void carryOut(const std::function<Promise<Done>()>& change);
+
+private:
+    struct Pages {
+        std::optional<std::string> next;
+        std::set<std::string> known;  // the addresses of all pages so far
+        double retryTime = 0;
+    };
+
+    void start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&));
+    void deliverContent(const Load::Taking& take);
+    void deliverNextPage(const Load::Taking& take);
+    void dropNextPage();
+    void libraryDidChange();
+    void didCarryOut();
+
+    Weak<PresenterView> view_;
+    bool isViewReady_ = false;
+    bool isLoadingShown_ = false;
+    bool isErrorShown_ = false;
+
+    bool hasContent_ = false;
+    bool isContentComplete_ = false;
+    int newestLoad_ = 0, deliveredLoad_ = 0;  // loads are numbered as they start
+
+    Pages pages_;
+    bool isNextPageLoading_ = false;
+
+    int changesUnderWay_ = 0;  // that the user has made to the library
+    int noticesExpected_ = 0;  // of these changes
+    bool isLoadDue_ = false;   // once they are carried out
+    bool isBeingEdited_ = false;
+    bool isOutdated_ = false;  // the library has changed meanwhile
+};
+
+}  // namespace velmora

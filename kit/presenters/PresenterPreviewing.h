@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+
+#include "kit/actions/FlowAction.h"
+#include "platform/base/IndexPath.h"
+
+namespace velmora {
+
+// What a press on an item previews: the page that a tap would open.
+struct PreviewAction {
+    Ref<FlowAction> action;
+    Sender sidepack;
+};
+
+class PresenterPreviewing {
+public:
+    virtual ~PresenterPreviewing() = default;
+
+    virtual std::optional<PreviewAction> previewAction(ui::IndexPath path) const = 0;
+};
+
+}  // namespace velmora

@@ -1,0 +1,173 @@
+#include <algorithm>
+
+#include "platform/base/MainQueue.h"
+#include "platform/base/Within.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/layers/AnimationEngine.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double shadeOfCoveredPage = 0.1;
+constexpr double shiftOfCoveredPage = -0.3;  // of the width
+
+// Two pages on their way: the front one between the edge and its place, the one behind it a little aside and darker.
+// Neither view is touched, and so neither safe area nor layout. When this goes, both stand in their places.
+class PageSlide {
+public:
+    PageSlide(View& front, View& back, bool goesBack) : front_(front.layer()), back_(back.layer()) {
+        double width = front.bounds().width;
+        if (front.layoutDirection() == LayoutDirection::rightToLeft) width = -width;
+        double aside = width * shiftOfCoveredPage;
+        move(*front_, goesBack ? 0 : width, goesBack ? width : 0);
+        move(*back_, goesBack ? aside : 0, goesBack ? 0 : aside);
+        shade_->setBackgroundColor(Color::black());
+        shade_->setAlpha(goesBack ? shadeOfCoveredPage : 0);
+        back.superview()->insertSubviewBelow(shade_, front);
+        shade_->setFrame(back.superview()->bounds());
+        Window::beginIgnoringTouches();
+    }
+    ~PageSlide() {
+        for (const auto& layer : {front_, back_}) layer->removeAnimation(key);
+        shade_->removeFromSuperview();
+        Window::endIgnoringTouches();
+    }
+    PageSlide(const PageSlide&) = delete;
+    PageSlide& operator=(const PageSlide&) = delete;
+
+    void shade(bool goesBack) { shade_->setAlpha(goesBack ? 0 : shadeOfCoveredPage); }  // inside the animation
+
+private:
+    static constexpr const char* key = "pageSlide";
+
+    static void move(Layer& layer, double from, double to) {
+        Point place = layer.position();
+        RunningAnimation animation;
+        animation.key = key;
+        animation.basic.property = "position";
+        animation.basic.from = Point{place.x + from, place.y};
+        animation.basic.to = Point{place.x + to, place.y};
+        animation.basic.duration = NavigationController::transitionDuration;
+        animation.basic.holdsEnd = true;
+        animation.curve = Curve::easeOut;
+        AnimationEngine::shared().start(layer, std::move(animation));
+    }
+
+    Ref<Layer> front_, back_;
+    Ref<View> shade_ = make<View>();
+};
+
+}  // namespace
+
+struct NavigationController::Change {
+    Ref<ViewController> leaving;
+    Ref<AppearanceChange> appearance;
+    Rect formerBarFrame;
+    Ref<View> formerBarContent;
+    std::unique_ptr<PageSlide> slide;
+    Ref<Task> end;
+};
+
+TransitionCoordinator* NavigationController::transitionCoordinator() const {
+    TransitionCoordinator* own = change_ ? change_->appearance->coordinator() : nullptr;
+    return own ? own : ViewController::transitionCoordinator();
+}
+
+// The stack comes into sight, perhaps with other pages than when it was last seen.
+void NavigationController::showContent() {
+    if (shownPage_ == topViewController()) return;
+    hideShownPage();
+    placeTopPage();
+}
+
+void NavigationController::showTopPage(bool animated, bool goesBack) {
+    Ref<ViewController> top = topViewController(), former = shownPage_;
+    if (top == former || !isOnScreen()) {
+        if (top != former) hideShownPage();
+        showBarItems();
+        return letGoOfLeftPages();
+    }
+    bool isAnimated = animated && top && former && isAppeared() && animationsEnabled();
+    auto change = std::make_shared<Change>();
+    change->leaving = former;
+    change->appearance = make<AppearanceChange>(former, top, isAnimated);
+    change->appearance->setFinishesEarly([this] { finishChange(); });
+    change->formerBarFrame = bar_->frame();
+    change_ = change;
+    {
+        Within placing(isPlacingPage_);
+        change->appearance->begin([&] {
+            if (isAnimated) change->formerBarContent = bar_->pictureOfContent();
+            placeTopPage();
+            if (goesBack && former && top) view().sendToBack(top->view());
+        });
+    }
+    if (change_ != change) return;  // the pages have gone on already
+    isAnimated ? slide(goesBack) : finishChange();
+}
+
+void NavigationController::placeTopPage() {
+    shownPage_ = topViewController();
+    showBarItems();
+    layOutBar();
+    if (!shownPage_) return;
+    layOutShownPage();
+    view().insertSubviewBelow(shownPage_->view(), *bar_);
+}
+
+void NavigationController::slide(bool goesBack) {
+    Change& change = *change_;
+    change.end =
+        MainQueue::after(transitionDuration, [stack = Ref<NavigationController>(this)] { stack->finishChange(); });
+    View &former = change.leaving->view(), &top = shownPage_->view();
+    Rect barFrame = bar_->frame();
+    withoutAnimation([&] {
+        change.slide = std::make_unique<PageSlide>(goesBack ? former : top, goesBack ? top : former, goesBack);
+        bar_->setFrame(change.formerBarFrame);
+        bar_->addSubview(change.formerBarContent);
+        bar_->layoutIfNeeded();
+    });
+    // One after the other, since the texts stand in the same places.
+    animate(transitionDuration * 0.4, [&] { change.formerBarContent->setAlpha(0); });
+    animate(transitionDuration * 0.6, {.delay = transitionDuration * 0.4}, [&] { bar_->fadeContentIn(); });
+
+    animate(transitionDuration, {.curve = Curve::easeOut}, [&] {
+        bar_->setFrame(barFrame);
+        bar_->layoutIfNeeded();
+        change.slide->shade(goesBack);
+        change.appearance->coordinator()->runAlongside();
+    });
+}
+
+void NavigationController::finishChange() {
+    std::shared_ptr<Change> change = change_;
+    if (!change) return;
+    Ref<ViewController> self = this;
+    change->appearance->end([&] {
+        change_ = nullptr;
+        if (change->end) change->end->cancel();
+        if (change->formerBarContent) change->formerBarContent->removeFromSuperview();
+        change->slide = nullptr;
+        if (change->leaving) takeOut(*change->leaving);
+    });
+    letGoOfLeftPages();
+}
+
+void NavigationController::hideShownPage() {
+    if (Ref<ViewController> former = std::exchange(shownPage_, nullptr)) takeOut(*former);
+}
+
+// Unless its view is elsewhere by now.
+void NavigationController::takeOut(ViewController& page) {
+    if (page.view().superview() == &view()) page.view().removeFromSuperview();
+}
+
+void NavigationController::letGoOfLeftPages() {
+    for (const auto& page : std::exchange(leftPages_, {})) {
+        if (page->parent() == this && std::ranges::find(pages_, page) == pages_.end()) page->removeFromParent();
+    }
+}
+
+}  // namespace ui

@@ -1,0 +1,123 @@
+#include "platform/controllers/SplitViewController.h"
+
+#include <algorithm>
+
+#include "platform/graphics/Pixels.h"
+
+namespace ui {
+
+SplitViewController::SplitViewController() : divider_(make<View>()) {
+    divider_->setBackgroundColor(Color::white(0, 0.2));
+    divider_->setUserInteractionEnabled(false);
+}
+
+void SplitViewController::loadView() {
+    auto view = make<View>();
+    view->addSubview(divider_);
+    setView(view);
+}
+
+void SplitViewController::setViewControllers(std::vector<Ref<ViewController>> pages) {
+    if (pages == pages_) return;
+    Ref<ViewController> self = this;
+    auto former = std::exchange(pages_, pages);
+    for (const auto& page : pages) {
+        if (page->parent() == this) continue;
+        addChild(page);
+        page->didMoveToParent(this);
+    }
+    for (const auto& page : former) {
+        if (std::ranges::find(pages_, page) != pages_.end()) continue;
+        takeOut(*page);
+        if (page->parent() == this) page->removeFromParent();
+    }
+    if (isOnScreen()) showContent();
+}
+
+void SplitViewController::didLoseChild(ViewController& child) {
+    auto pages = pages_;
+    if (std::erase(pages, &child)) setViewControllers(std::move(pages));
+}
+
+// Folding and unfolding: first the delegate moves pages from column to column, then everybody hears of the new traits,
+// then the columns change.
+
+void SplitViewController::adoptTraits() {
+    next_.reset();
+    if (!isViewLoaded() || !view().window() || isCollapsed() == isFolded_) return;
+    isFolded_ = isCollapsed();
+    layOutColumns();  // pages that change columns arrive at their final size
+    auto delegate = delegate_.lock();
+    if (!delegate || pages_.empty()) return;
+    Ref<ViewController> primary = pages_.front();
+    if (isFolded_) {
+        if (pages_.size() > 1) delegate->collapse(*this, *Ref(pages_[1]), *primary);
+    } else if (Ref<ViewController> secondary = delegate->separate(*this, *primary)) {
+        setViewControllers({primary, secondary});
+    }
+}
+
+void SplitViewController::showContent() {
+    for (const auto& page : std::vector(pages_)) {
+        if (isCollapsed() && page != pages_.front()) {
+            takeOut(*page);
+        } else if (page->view().superview() != &view()) {
+            page->view().setFrame(frameOf(*page, view().bounds().size(), isCollapsed()));
+            view().insertSubviewBelow(page->view(), *divider_);
+        }
+    }
+    view().setNeedsLayout();
+}
+
+void SplitViewController::takeOut(ViewController& page) {
+    if (isColumn(page)) page.view().removeFromSuperview();
+}
+
+bool SplitViewController::isColumn(const ViewController& page) const {
+    return isViewLoaded() && page.isViewLoaded() && page.view().superview() == &view();
+}
+
+void SplitViewController::viewDidLayoutSubviews() { layOutColumns(); }
+
+void SplitViewController::layOutColumns() {
+    Size size = view().bounds().size();
+    for (const auto& page : pages_) {
+        if (isColumn(*page)) page->view().setFrame(frameOf(*page, size, isCollapsed()));
+    }
+    double thickness = 1 / usableScale(traitCollection().displayScale);
+    Rect divider{primaryWidth - thickness, 0, thickness, size.height};
+    divider_->setFrame(mirrored(divider, view().bounds(), view().layoutDirection()));
+    divider_->setHidden(isCollapsed() || pages_.size() < 2);
+}
+
+Rect SplitViewController::frameOf(const ViewController& page, Size size, bool isCollapsed) const {
+    Rect whole{{}, size};
+    if (isCollapsed || pages_.size() < 2) return whole;
+    Rect frame = &page == pages_[0].get() ? Rect(0, 0, primaryWidth, size.height)
+                                          : Rect(primaryWidth, 0, size.width - primaryWidth, size.height);
+    return mirrored(frame, whole, traitCollection().layoutDirection);
+}
+
+// The primary column is as narrow as a phone.
+TraitCollection SplitViewController::traitsForChild(const ViewController& child, const TraitCollection& own) const {
+    TraitCollection traits = ViewController::traitsForChild(child, own);
+    bool isPrimary = pages_.size() > 1 && &child == pages_[0].get();
+    if (isPrimary) traits.horizontalSizeClass = SizeClass::compact;
+    return traits;
+}
+
+void SplitViewController::willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator) {
+    next_ = traits;
+    ViewController::willTransition(traits, coordinator);
+}
+
+Size SplitViewController::sizeForChild(ViewController& child, Size parentSize) {
+    return frameOf(child, parentSize, next_ ? isCollapsedWith(*next_) : isCollapsed()).size();
+}
+
+ScrollView* SplitViewController::contentScrollView() {
+    ViewController* main = pages_.empty() ? nullptr : isCollapsed() ? pages_.front().get() : pages_.back().get();
+    return main ? main->contentScrollView() : nullptr;
+}
+
+}  // namespace ui

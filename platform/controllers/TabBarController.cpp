@@ -1,0 +1,153 @@
+#include "platform/controllers/TabBarController.h"
+
+#include <algorithm>
+
+#include "platform/layers/Animation.h"
+
+namespace ui {
+
+TabBarController::TabBarController() : tabBar_(make<TabBar>()) {
+    tabBar_->setOnSelect([this](int index) { tabTapped(index); });
+}
+
+TabBarController::~TabBarController() { tabBar_->setOnSelect({}); }
+
+void TabBarController::loadView() {
+    auto view = make<View>();
+    pageArea_ = make<View>();
+    pageArea_->setAutoresizing({true, true});
+    view->addSubview(pageArea_);
+    view->addSubview(tabBar_);
+    setView(view);
+}
+
+// Tabs.
+
+void TabBarController::setViewControllers(std::vector<Ref<ViewController>> pages) {
+    Ref<ViewController> self = this, selected = tabPage();
+    auto former = std::exchange(pages_, pages);
+    for (const auto& page : pages) {
+        if (page->parent() == this) continue;
+        addChild(page);
+        page->didMoveToParent(this);
+    }
+    if (pages != pages_) return;  // they have changed the tabs themselves
+
+    std::vector<Ref<TabBarItem>> items;
+    for (const auto& page : pages) items.push_back(page->tabBarItem());
+    tabBar_->setItems(std::move(items));
+    auto place = std::ranges::find(pages_, selected);
+    select(place == pages_.end() ? 0 : int(place - pages_.begin()), transientPage_, false);
+    for (const auto& page : former) {
+        if (page->parent() == this && std::ranges::find(pages_, page) == pages_.end()) page->removeFromParent();
+    }
+}
+
+void TabBarController::didLoseChild(ViewController& child) {
+    if (transientPage_ == &child) return setTransientViewController({}, false);
+    auto pages = pages_;
+    if (std::erase(pages, &child)) setViewControllers(std::move(pages));
+}
+
+// Selection.
+
+ViewController* TabBarController::tabPage() const {
+    return size_t(tabIndex_) < pages_.size() ? pages_[tabIndex_].get() : nullptr;
+}
+
+ViewController* TabBarController::selectedViewController() const {
+    return transientPage_ ? transientPage_.get() : tabPage();
+}
+
+void TabBarController::setSelectedIndex(int index) {
+    if (index >= 0 && size_t(index) < pages_.size()) select(index, {}, false);
+}
+
+void TabBarController::setSelectedViewController(ViewController* page) {
+    auto place = std::ranges::find(pages_, page, &Ref<ViewController>::get);
+    if (place != pages_.end()) setSelectedIndex(int(place - pages_.begin()));
+}
+
+void TabBarController::setTransientViewController(Ref<ViewController> page, bool animated) {
+    if (page != transientPage_) select(tabIndex_, std::move(page), animated);
+}
+
+void TabBarController::tabTapped(int index) {
+    Ref<ViewController> self = this, page = pages_[index];
+    auto delegate = delegate_.lock();
+    if (delegate && !delegate->shouldSelect(*this, *page)) return;
+    setSelectedViewController(page.get());
+    if (delegate) delegate->didSelect(*this, *page);
+}
+
+void TabBarController::select(int index, Ref<ViewController> transientPage, bool animated) {
+    tabIndex_ = index;
+    Ref<ViewController> former = std::exchange(transientPage_, transientPage);
+    if (transientPage && transientPage->parent() != this) {
+        addChild(transientPage);
+        transientPage->didMoveToParent(this);
+    }
+    tabBar_->setSelectedIndex(selectedIndex());
+    showSelectedPage(animated);
+    if (former && former != transientPage_ && former->parent() == this) former->removeFromParent();
+}
+
+// What is shown.
+
+void TabBarController::showContent() {
+    if (shownPage_ != selectedViewController()) showSelectedPage(false);
+}
+
+void TabBarController::showSelectedPage(bool animated) {
+    Ref<ViewController> selected = selectedViewController(), former = shownPage_;
+    if (selected == former) return;
+    auto takeFormerOut = [&] {
+        if (former && former->view().superview() == pageArea_) former->view().removeFromSuperview();
+    };
+    if (!isOnScreen()) {
+        shownPage_ = nullptr;
+        return takeFormerOut();
+    }
+    auto exchangePages = [&] {
+        auto change = make<AppearanceChange>(former, selected, false);
+        change->begin([&] {
+            shownPage_ = selected;
+            if (!selected) return;
+            layOutShownPage();
+            pageArea_->addSubview(selected->view());
+        });
+        change->end(takeFormerOut);
+    };
+    animated ? crossDissolve(pageArea_->layer(), pageFadeDuration, exchangePages) : exchangePages();
+}
+
+void TabBarController::viewDidLayoutSubviews() {
+    Rect bounds = view().bounds();
+    double height = tabBar_->sizeThatFits(bounds.size()).height;
+    tabBar_->setFrame({0, bounds.height - view().safeAreaInsets().bottom - height, bounds.width, height});
+    layOutShownPage();
+}
+
+void TabBarController::layOutShownPage() {
+    if (!shownPage_) return;
+    Rect frame = pageArea_->bounds();
+    EdgeInsets covered{0, 0, TabBar::height, 0};
+    if (!shownPage_->extendsUnderBars()) {
+        frame = frame.inset({0, 0, TabBar::height + view().safeAreaInsets().bottom, 0});
+        covered = {};
+    }
+    shownPage_->setBarInsets(covered);
+    shownPage_->view().setFrame(frame);
+}
+
+ScrollView* TabBarController::contentScrollView() {
+    ViewController* page = selectedViewController();
+    return page ? page->contentScrollView() : nullptr;
+}
+
+InterfaceOrientations TabBarController::supportedInterfaceOrientations() const {
+    ViewController* page = selectedViewController();
+    return page ? page->supportedInterfaceOrientations() : ViewController::supportedInterfaceOrientations();
+}
+
+}  // namespace ui

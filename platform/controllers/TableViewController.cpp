@@ -1,0 +1,29 @@
+#include "platform/controllers/TableViewController.h"
+
+namespace ui {
+
+TableViewController::TableViewController(TableStyle style) : style_(style) {}
+
+void TableViewController::loadView() {
+    tableView_ = make<TableView>(style_);
+    setView(tableView_);
+    tableView_->setDataSource(this);
+    tableView_->setDelegate(this);
+    tableView_->setEditing(isEditing());
+}
+
+TableView& TableViewController::tableView() {
+    loadViewIfNeeded();
+    return *tableView_;
+}
+
+void TableViewController::setEditing(bool editing, bool animated) {
+    ViewController::setEditing(editing, animated);
+    if (tableView_) tableView_->setEditing(editing, animated);
+}
+
+Ref<CollectionViewCell> TableViewController::cellForItem(CollectionView& list, IndexPath path) {
+    fatal(className(*this) + " has rows but makes no cells for them");
+}
+
+}  // namespace ui

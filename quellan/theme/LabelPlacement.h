@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/views/View.h"
+
+namespace quellan {
+
+// Texts stand by their baselines: the left end of the label's first one comes to this point.
+void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
+
+ui::Rect marginRect(const ui::View& view);  // its bounds less its layout margins
+
+}  // namespace quellan

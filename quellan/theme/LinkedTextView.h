@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "quellan/shell/FlowController.h"
+#include "quellan/theme/DynamicTypeTextView.h"
+
+namespace quellan {
+
+// A short text in which some pieces are links that perform actions.
+class LinkedTextView : public ui::View, public virtual ui::TextViewDelegate {
+public:
+    struct Item {
+        std::string text;  // linked where it occurs last
+        Ref<Action> action;
+    };
+
+    LinkedTextView(const ui::Rect& frame, const FontUseCase& useCase);
+
+    const std::optional<std::string>& text() const { return text_; }
+    void setText(std::optional<std::string> text);  // without links
+    void setText(const std::string& text, std::vector<Item> items);
+
+    ui::Size sizeThatFits(ui::Size available) override;
+    void layoutSubviews() override;
+
+    bool shouldOpenLink(ui::TextView& view, const std::string& url) override;
+
+private:
+    Ref<DynamicTypeTextView> textView_;
+    std::vector<Item> items_;
+    std::optional<std::string> text_;
+};
+
+}  // namespace quellan

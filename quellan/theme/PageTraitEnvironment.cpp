@@ -1,0 +1,110 @@
+#include "quellan/theme/PageTraitEnvironment.h"
+
+#include "platform/controllers/ViewController.h"
+#include "platform/graphics/Screen.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double todayCardHeight = 412;
+constexpr double normalTodayCardWidth = 335;  // where there is room for several columns
+
+struct Margins {
+    double page, column;
+};
+
+bool isLandscape(ui::Size size) { return size.height < size.width; }
+
+Margins marginsFor(ui::Size container, const ui::TraitCollection& traits) {
+    double width = container.width;
+    if (!isRegularPad(traits)) return width > (isLandscape(container) ? 568 : 320) ? Margins{20, 10} : Margins{16, 8};
+    if (isLandscape(container)) return width <= 1024 ? Margins{52, 30} : Margins{51, 24};
+    return width <= 768 ? Margins{34, 20} : Margins{52, 30};
+}
+
+bool hasEqualCards(ui::Size container) { return !isLandscape(container) && container.width <= 768; }
+
+// A row holds a normal and a wide card; the widest pages put a wide one between two normal ones, or two extra wide
+// ones.
+double todayCardWidth(const PageTraitEnvironment& page, ui::Size container, TodayCardSizeCategory category) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    double row = container.width - margins.left - margins.right;
+    if (!isRegularPad(page.traitCollection())) return row;
+    if (category == TodayCardSizeCategory::normal || hasEqualCards(container)) return normalTodayCardWidth;
+
+    double gap = page.todayPageColumnMargin();
+    if (!isLandscape(container) || container.width < 1366) return row - normalTodayCardWidth - gap;
+    if (category == TodayCardSizeCategory::wide) return row - 2 * (normalTodayCardWidth + gap);
+    return (row - gap) / 2;
+}
+
+}  // namespace
+
+bool isRegularPad(const ui::TraitCollection& traits) {
+    return traits.idiom == ui::InterfaceIdiom::tablet && traits.horizontalSizeClass == ui::SizeClass::regular;
+}
+
+ui::EdgeInsets PageTraitEnvironment::pageMarginInsets() const {
+    double margin = marginsFor(pageContainerSize(), traitCollection()).page;
+    return {0, margin, 0, margin};
+}
+
+double PageTraitEnvironment::pageColumnMargin() const {
+    return marginsFor(pageContainerSize(), traitCollection()).column;
+}
+
+double PageTraitEnvironment::pageColumnWidth() const {
+    if (isRegularPad(traitCollection())) return pageColumnMargin() + 320;
+    ui::EdgeInsets margins = pageMarginInsets();
+    return pageContainerSize().width - margins.left - margins.right;
+}
+
+double PageTraitEnvironment::todayPageColumnMargin() const {
+    if (!isRegularPad(traitCollection())) return pageColumnMargin();
+    return hasEqualCards(pageContainerSize()) ? 30 : pageMarginInsets().left;
+}
+
+double PageTraitEnvironment::todayPageRowMargin() const {
+    return isRegularPad(traitCollection()) ? todayPageColumnMargin() : 30;
+}
+
+ui::Size PageTraitEnvironment::todayPageCardSize(TodayCardSizeCategory category) const {
+    return {todayCardWidth(*this, pageContainerSize(), category), todayCardHeight};
+}
+
+ui::EdgeInsets PageTraitEnvironment::todayPageCardLayoutMargins() const {
+    ui::EdgeInsets margins = pageMarginInsets();
+    if (traitCollection().idiom != ui::InterfaceIdiom::tablet) return margins;
+    return {margins.top, margins.left / 2, margins.bottom, margins.right / 2};
+}
+
+SnapshotPageTraitEnvironment::SnapshotPageTraitEnvironment(ui::Size containerSize,
+                                                           const ui::DirectionalEdgeInsets& safeAreaLayoutMargin,
+                                                           const ui::TraitCollection& traits)
+    : containerSize_(containerSize), safeAreaLayoutMargin_(safeAreaLayoutMargin), traits_(traits) {}
+
+ui::EdgeInsets SnapshotPageTraitEnvironment::pageMarginInsets() const {
+    return PageTraitEnvironment::pageMarginInsets() +
+           ui::EdgeInsets{0, safeAreaLayoutMargin_.leading, 0, safeAreaLayoutMargin_.trailing};
+}
+
+Ref<const SnapshotPageTraitEnvironment> SnapshotPageTraitEnvironment::snapshotPageTraitEnvironment() const {
+    return this;
+}
+
+double presentedArticleWidth(const ui::ViewController& presenting) {
+    ui::View& view = presenting.view();
+    ui::Size size = view.bounds().size();
+    if (!isRegularPad(presenting.traitCollection()) || !view.window()) return size.width;
+
+    ui::Rect upright = ui::Screen::main().referenceBounds();
+    ui::Size landscape{upright.height, upright.width};
+    if (auto* page = dynamic_cast<const PageTraitEnvironment*>(&presenting)) {
+        return todayCardWidth(*page, landscape, TodayCardSizeCategory::extraWide);
+    }
+    auto page = make<SnapshotPageTraitEnvironment>(size, ui::DirectionalEdgeInsets{}, presenting.traitCollection());
+    return todayCardWidth(*page, landscape, TodayCardSizeCategory::extraWide);
+}
+
+}  // namespace quellan

@@ -1,0 +1,145 @@
+#include "quellan/views/ArtworkView.h"
+
+#include "platform/layers/Animation.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/BorderView.h"
+#include "quellan/views/ShadowView.h"
+
+namespace quellan {
+
+static constexpr ui::Corners purchaseCorners = ui::Corners::topRight;
+
+Ref<ArtworkView> ArtworkView::iconArtworkView() {
+    auto view = make<ArtworkView>();
+    view->setStyle(ArtworkViewStyle::roundedRect);
+    return view;
+}
+
+Ref<ArtworkView> ArtworkView::iapIconArtworkView() {
+    auto view = make<ArtworkView>();
+    view->setStyle(ArtworkViewStyle::iap);
+    return view;
+}
+
+Ref<ArtworkView> ArtworkView::cardArtworkView() {
+    auto view = screenshotArtworkView();
+    view->setCorner(5, CornerStyle::arc);
+    return view;
+}
+
+Ref<ArtworkView> ArtworkView::brickArtworkView() { return cardArtworkView(); }
+
+Ref<ArtworkView> ArtworkView::screenshotArtworkView() {
+    auto view = make<ArtworkView>();
+    view->setBorderColor(iconBorderColor);
+    view->setBorderWidth(iconBorderWidth);
+    return view;
+}
+
+ArtworkView::ArtworkView(const ui::Rect& frame)
+    : RoundedCornerView(frame),
+      imageView_(make<ui::ImageView>()),
+      groundColor_(Theme::artworkPlaceholderColor),
+      imageSize_(frame.size()) {
+    View::setClipsToBounds(false);  // the shadow lies outside
+    setContentMode(ui::ContentMode::aspectFit);
+    addSubview(imageView_);
+    updateShadowView();
+}
+
+void ArtworkView::apply(const Artwork& artwork, const ArtworkLoaderConfig& config) {
+    setStyle(artwork.style);
+    setContentMode(artwork.contentMode());
+    setImageSize(config.size);
+}
+
+void ArtworkView::setStyle(std::optional<ArtworkViewStyle> style) {
+    if (style_ == style) return;
+    style_ = style;
+    setBorderColor(style ? iconBorderColor : ui::Color::clear());
+    setBorderWidth(style ? iconBorderWidth : 0);
+    if (style == ArtworkViewStyle::iap) {
+        setRoundedCorners(purchaseCorners);
+    } else if (style && roundedCorners() == purchaseCorners) {  // left behind, perhaps long ago
+        setRoundedCorners(ui::Corners::all);
+    }
+    setNeedsLayout();
+}
+
+void ArtworkView::setImageSize(ui::Size size) {
+    imageSize_ = size;
+    setNeedsLayout();
+}
+
+void ArtworkView::setShadow(const std::optional<Shadow>& shadow) {
+    shadow_ = shadow;
+    updateShadowView();
+}
+
+void ArtworkView::setBackgroundColor(std::optional<ui::Color> color) {
+    groundColor_ = color;
+    updateShadowView();
+}
+
+void ArtworkView::setImage(Ref<ui::Image> image, bool animated) {
+    constexpr double fadeDuration = 0.15;
+    imageView_->layer().removeAllAnimations();
+    imageView_->setImage(std::move(image));
+    if (!animated) return;
+    imageView_->setAlpha(0);
+    ui::animate(fadeDuration, [&] { imageView_->setAlpha(1); });
+}
+
+void ArtworkView::animateToImage(Ref<ui::Image> image) { setImage(std::move(image), !this->image()); }
+
+void ArtworkView::setFrame(const ui::Rect& frame) {
+    ui::Size before = this->frame().size();
+    RoundedCornerView::setFrame(frame);
+    if (imageSize_ == ui::Size() || imageSize_ == before) setImageSize(this->frame().size());
+}
+
+void ArtworkView::setCorner(double radius, CornerStyle style) {
+    if (shadowView_) shadowView_->setCorner(radius, style);
+    imageView_->setClipsToBounds(roundCorners(*imageView_, radius, style));
+    storeCorner(radius, style);
+}
+
+void ArtworkView::setRoundedCorners(ui::Corners corners) {
+    RoundedCornerView::setRoundedCorners(corners);
+    if (shadowView_) shadowView_->layer().setMaskedCorners(corners);
+    imageView_->layer().setMaskedCorners(corners);
+}
+
+void ArtworkView::updateShadowView() {
+    if (!shadow_ && !groundColor_) {
+        if (shadowView_) shadowView_->removeFromSuperview();
+        shadowView_ = nullptr;
+        return;
+    }
+    if (!shadowView_) {
+        shadowView_ = make<ShadowView>();
+        insertSubviewBelow(shadowView_, *imageView_);
+    }
+    shadowView_->setCorner(corner().radius, corner().style);
+    shadowView_->layer().setMaskedCorners(roundedCorners());
+    shadowView_->setBackgroundColor(groundColor_);
+    shadowView_->setShadow(shadow_);
+}
+
+void ArtworkView::layoutSubviews() {
+    ui::Rect picture = ui::placement(contentMode(), imageSize_, bounds());
+    if (style_) roundForStyle(picture.size());
+    imageView_->setFrame(picture);
+    if (shadowView_) shadowView_->setFrame(picture);
+    if (borderView()) borderView()->setFrame(picture);
+}
+
+// A purchase is as round as an icon of twice its size.
+void ArtworkView::roundForStyle(ui::Size picture) {
+    bool isPurchase = style_ == ArtworkViewStyle::iap;
+    double radius = isPurchase ? iconCornerRadius(ArtworkStyle::roundedRect, {2 * picture.width, 2 * picture.height})
+                               : iconCornerRadius(*style_, picture);
+    setCorner(radius, style_ == ArtworkViewStyle::round ? CornerStyle::arc : CornerStyle::continuous);
+}
+
+}  // namespace quellan

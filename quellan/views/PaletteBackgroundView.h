@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/views/VisualEffectView.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+// Tinted glass behind bars and headers.
+class PaletteBackgroundView : public ui::VisualEffectView {
+public:
+    static Ref<PaletteBackgroundView> navigationBarStyled();
+
+    explicit PaletteBackgroundView(std::optional<ui::VisualEffect> effect = {});
+
+    std::optional<ui::Color> backgroundTintColor() const { return tintView_->backgroundColor(); }
+    void setBackgroundTintColor(std::optional<ui::Color> color) { tintView_->setBackgroundColor(color); }
+
+private:
+    Ref<ui::View> tintView_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/views/View.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+double hairline(const ui::TraitCollection& traits);  // half a point, but whole pixels
+
+// A hairline between two regions of a page.
+class SeparatorView : public ui::View {
+public:
+    static constexpr ui::Color separatorColor{205 / 255.0, 206 / 255.0, 211 / 255.0};
+
+    explicit SeparatorView(const ui::Rect& frame = {});
+
+    ui::Size sizeThatFits(ui::Size available) override;
+};
+
+}  // namespace quellan

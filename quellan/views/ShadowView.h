@@ -1,0 +1,25 @@
+#pragma once
+
+#include "quellan/views/RoundedCornerView.h"
+#include "quellan/views/Shadow.h"
+
+namespace quellan {
+
+// Stands behind a rounded surface, as large as that, and casts its shadow. Its background colour fills the same shape.
+class ShadowView : public ui::View {
+public:
+    explicit ShadowView(const ui::Rect& frame = {}) : View(frame) {}
+
+    const Corner& corner() const { return corner_; }
+    void setCorner(double radius, CornerStyle style);
+    const std::optional<Shadow>& shadow() const { return shadow_; }
+    void setShadow(const std::optional<Shadow>& shadow);
+
+    void layoutSubviews() override;
+
+private:
+    Corner corner_;
+    std::optional<Shadow> shadow_;
+};
+
+}  // namespace quellan

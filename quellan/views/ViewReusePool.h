@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/views/View.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+// Views that are not shown just now, for those who lay out changing numbers of them without a list.
+template <class View>
+class ViewReusePool {
+public:
+    explicit ViewReusePool(size_t limit) : limit_(limit) {}
+
+    void setCallsRemoveFromSuperview(bool calls) { callsRemoveFromSuperview_ = calls; }
+    void setReusePreparationHandler(std::function<void(View&)> handler) { handler_ = std::move(handler); }
+
+    // The one that was handed back last; none when the pool is empty.
+    Ref<View> dequeue() {
+        if (views_.empty()) return {};
+        Ref<View> view = std::move(views_.back());
+        views_.pop_back();
+        return view;
+    }
+
+    // Says whether the pool keeps the view. Either way it is taken out of its superview, unless switched off.
+    bool enqueue(const Ref<View>& view) {
+        if (callsRemoveFromSuperview_) view->removeFromSuperview();
+        if (views_.size() >= limit_) return false;
+        if (handler_) handler_(*view);
+        views_.push_back(view);
+        return true;
+    }
+
+private:
+    std::vector<Ref<View>> views_;
+    size_t limit_;
+    bool callsRemoveFromSuperview_ = true;
+    std::function<void(View&)> handler_;
+};
+
+}  // namespace quellan

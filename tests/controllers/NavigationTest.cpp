@@ -1,0 +1,213 @@
+#include "platform/controllers/NavigationController.h"
+
+#include "platform/input/GestureRecognizer.h"
+#include "tests/controllers/RecordedPage.h"
+
+namespace ui {
+
+namespace {
+
+// Also notes what runs alongside its changes, and whether there is a change to ask.
+class AnimatedPage : public RecordedPage {
+public:
+    using RecordedPage::RecordedPage;
+
+    void viewWillAppear(bool animated) override {
+        RecordedPage::viewWillAppear(animated);
+        joinChange("arriving");
+    }
+    void viewDidAppear(bool animated) override {
+        RecordedPage::viewDidAppear(animated);
+        if (transitionCoordinator()) note("has a coordinator");
+    }
+    void viewWillDisappear(bool animated) override {
+        RecordedPage::viewWillDisappear(animated);
+        joinChange("leaving");
+    }
+    void didMoveToParent(ViewController* parent) override { note(parent ? "added" : "removed"); }
+
+private:
+    void joinChange(const std::string& how) {
+        if (!transitionCoordinator()) return;
+        transitionCoordinator()->animateAlongside(
+            [this, how] { note("alongside " + how); },
+            [this](bool) { note(transitionCoordinator() ? "completion" : "late completion"); });
+    }
+};
+
+}  // namespace
+
+class NavigationTest : public PageTest {
+protected:
+    NavigationTest() { window->setSafeAreaInsets({20, 0, 0, 0}); }
+
+    Ref<AnimatedPage> page(std::string name) { return make<AnimatedPage>(std::move(name), record); }
+
+    void show(std::vector<Ref<ViewController>> pages) {
+        stack->setViewControllers(std::move(pages));
+        window->setRootViewController(stack);
+        settle();
+        record.clear();
+    }
+
+    const Ref<NavigationController> stack = make<NavigationController>();
+};
+
+TEST_F(NavigationTest, APushTellsBothPagesInOrder) {
+    auto first = page("first"), second = page("second"), embedded = page("embedded");
+    second->notesLayout = true;
+    show({first});
+    embedded->setView(make<View>());
+    second->view().addSubview(embedded->view());
+    second->addChild(embedded);
+    told();
+
+    stack->push(second, true);
+    EXPECT_EQ(told(), (Record{"second added", "first will-disappear", "second first traits", "embedded first traits",
+                              "second will-appear animated", "embedded will-appear animated", "second layout",
+                              "first alongside leaving", "second alongside arriving", "embedded alongside arriving"}));
+    TransitionCoordinator* coordinator = stack->transitionCoordinator();
+    EXPECT_NE(coordinator, nullptr);
+    for (const auto& page : {first, second, embedded}) EXPECT_EQ(page->transitionCoordinator(), coordinator);
+    EXPECT_EQ(stack->parent(), nullptr);
+    EXPECT_EQ(first->view().window(), window.get());
+
+    MainQueue::runFor(NavigationController::transitionDuration);
+    EXPECT_EQ(told(), (Record{"first completion", "second completion", "embedded completion", "first did-disappear",
+                              "second did-appear", "embedded did-appear"}));
+    EXPECT_EQ(stack->transitionCoordinator(), nullptr);
+    EXPECT_EQ(first->view().window(), nullptr);
+}
+
+TEST_F(NavigationTest, APoppedPageIsFreedOnceItHasDisappeared) {
+    auto first = page("first"), second = page("second");
+    show({first, second});
+    EXPECT_FALSE(first->isViewLoaded());
+
+    tap(Point{20, 42});  // the back button
+    EXPECT_EQ(told(), (Record{"second will-disappear", "first load", "first first traits", "first will-appear animated",
+                              "second alongside leaving", "first alongside arriving"}));
+    EXPECT_EQ(second->navigationController(), stack.get());
+    Weak<ViewController> gone = second;
+    second = nullptr;
+    MainQueue::runFor(NavigationController::transitionDuration);
+    EXPECT_EQ(told(), (Record{"second completion", "first completion", "second did-disappear", "first did-appear",
+                              "second removed"}));
+    EXPECT_EQ(gone.lock(), nullptr);
+    EXPECT_EQ(stack->pop(true), nullptr);
+}
+
+TEST_F(NavigationTest, TheNextChangeFinishesTheRunningOne) {
+    auto first = page("first"), second = page("second"), third = page("third");
+    show({first});
+    stack->push(second, true);
+    told();
+    stack->push(third, false);
+    EXPECT_EQ(told(), (Record{"first completion", "second completion", "first did-disappear", "second did-appear",
+                              "third added", "second will-disappear", "third load", "third first traits",
+                              "third will-appear", "second did-disappear", "third did-appear"}));
+
+    stack->popToRoot(true);
+    told();
+    window->setFrame({0, 0, 300, 400});
+    EXPECT_EQ(told(), (Record{"third completion", "first completion", "third did-disappear", "first did-appear",
+                              "second removed", "third removed"}));
+    stack->push(second, true);
+    told();
+    window->setRootViewController({});
+    EXPECT_EQ(told(), (Record{"first completion", "second completion", "first did-disappear", "second did-appear",
+                              "second will-disappear", "second did-disappear"}));
+}
+
+// Whoever resolves at once puts the page it has found in its place while it is still being told of its own arrival.
+TEST_F(NavigationTest, APageMayBeReplacedWhileItArrives) {
+    class Forwarding : public AnimatedPage {
+    public:
+        using AnimatedPage::AnimatedPage;
+
+        void viewWillAppear(bool animated) override {
+            AnimatedPage::viewWillAppear(animated);
+            if (!target) return;
+            auto pages = navigationController()->viewControllers();
+            pages.back() = std::exchange(target, nullptr);
+            navigationController()->setViewControllers(pages);
+        }
+
+        Ref<ViewController> target;
+    };
+    for (bool animated : {false, true}) {
+        auto first = page("first"), found = page("found");
+        auto loading = make<Forwarding>("loading", record);
+        loading->target = found;
+        show({first});
+        stack->push(loading, animated);
+        EXPECT_EQ(stack->topViewController(), found.get());
+        EXPECT_TRUE(found->isAppeared());
+        EXPECT_FALSE(loading->isAppeared());
+        EXPECT_EQ(loading->parent(), nullptr);
+        EXPECT_EQ(loading->view().superview(), nullptr);
+        EXPECT_EQ(first->view().superview(), nullptr);
+        EXPECT_EQ(stack->transitionCoordinator(), nullptr);
+        EXPECT_EQ(record.back(), "loading removed");
+    }
+}
+
+TEST_F(NavigationTest, APageIsInOneStackOnly) {
+    auto first = page("first"), second = page("second");
+    auto other = make<NavigationController>();
+    show({first, second});
+    other->setViewControllers({second});
+    EXPECT_EQ(second->navigationController(), other.get());
+    EXPECT_EQ(stack->viewControllers(), std::vector<Ref<ViewController>>{first});
+    EXPECT_TRUE(first->isAppeared());
+    EXPECT_EQ(second->view().superview(), nullptr);
+
+    other->setViewControllers({});
+    stack->setViewControllers({});
+    EXPECT_EQ(stack->popToRoot(true).size(), 0u);
+    stack->push(second, true);
+    EXPECT_TRUE(second->isAppeared());
+}
+
+TEST_F(NavigationTest, BarsAreSafeAreaOfTheirPageAlone) {
+    auto first = page("first"), second = page("second"), below = page("below");
+    first->setTitle("First");
+    second->navigationItem().setLargeTitleMode(LargeTitleMode::never);
+    stack->navigationBar().setPrefersLargeTitles(true);
+    show({first});
+    double tall = 20 + NavigationBar::rowHeight + NavigationBar::largeTitleHeight, low = 20 + NavigationBar::rowHeight;
+    EXPECT_EQ(first->view().frame(), window->bounds());
+    EXPECT_EQ(first->view().safeAreaInsets(), (EdgeInsets{tall, 0, 0, 0}));
+
+    stack->push(second, true);
+    MainQueue::runFor(0.1);
+    EXPECT_EQ(first->view().safeAreaInsets().top, tall);
+    EXPECT_EQ(second->view().safeAreaInsets().top, low);
+    EXPECT_EQ(second->view().frame(), window->bounds());
+
+    below->setExtendsUnderBars(false);
+    stack->push(below, false);
+    EXPECT_EQ(below->view().frame().y,
+              low + NavigationBar::largeTitleHeight * stack->navigationBar().showsLargeTitle());
+    EXPECT_EQ(below->view().safeAreaInsets(), EdgeInsets{});
+}
+
+TEST_F(NavigationTest, ATapTogglesTheBarsBeforeOthersHearOfIt) {
+    auto first = page("first");
+    show({first});
+    bool wasHidden = false;
+    stack->barHideOnTapGestureRecognizer().addTarget(
+        first, [&](GestureRecognizer&) { wasHidden = stack->isNavigationBarHidden(); });
+    tap(Point{100, 300});
+    EXPECT_FALSE(stack->isNavigationBarHidden());
+    stack->setHidesBarsOnTap(true);
+    tap(Point{100, 300});
+    EXPECT_TRUE(wasHidden);
+    settle();
+    EXPECT_EQ(first->view().safeAreaInsets().top, 20);
+    tap(Point{100, 300});
+    settle();
+    EXPECT_EQ(first->view().safeAreaInsets().top, 64);
+}
+
+}  // namespace ui

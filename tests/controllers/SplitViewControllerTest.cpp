@@ -1,0 +1,98 @@
+#include "platform/controllers/SplitViewController.h"
+
+#include "platform/controllers/NavigationController.h"
+#include "tests/controllers/RecordedPage.h"
+
+namespace ui {
+
+class SplitViewControllerTest : public PageTest {
+protected:
+    // Moves the pages of one stack to the other, as the app's library does.
+    class Folding : public Recorded<SplitViewController>, public virtual SplitViewControllerDelegate {
+    public:
+        using Recorded::Recorded;
+
+        void viewDidLoad() override { setDelegate(this); }
+        bool collapse(SplitViewController& split, ViewController& secondary, ViewController& primary) override {
+            note(isCollapsed() ? "collapse" : "collapse too early");
+            auto pages = primaryStack->viewControllers(), moved = secondaryStack->viewControllers();
+            secondaryStack->setViewControllers({});
+            pages.insert(pages.end(), moved.begin(), moved.end());
+            primaryStack->setViewControllers(pages);
+            return true;
+        }
+        Ref<ViewController> separate(SplitViewController& split, ViewController& primary) override {
+            note(isCollapsed() ? "separate too early" : "separate");
+            for (const auto& page : primaryStack->popToRoot(false)) secondaryStack->push(page, false);
+            return secondaryStack;
+        }
+        void viewWillTransition(Size size, TransitionCoordinator& coordinator) override {
+            SplitViewController::viewWillTransition(size, coordinator);
+            note("will be resized");
+            coordinator.animateAlongside([this] { note(isCollapsed() ? "alongside, folded" : "alongside, unfolded"); });
+        }
+
+        const Ref<NavigationController> primaryStack = make<NavigationController>();
+        const Ref<NavigationController> secondaryStack = make<NavigationController>();
+    };
+
+    SplitViewControllerTest() {
+        Device::current().setIdiom(InterfaceIdiom::tablet);
+        Screen::main().setBounds({0, 0, 1024, 768});
+        split = make<Folding>("split", record);
+        split->setViewControllers({split->primaryStack, split->secondaryStack});
+        split->primaryStack->setViewControllers({library});
+        split->secondaryStack->setViewControllers({detail});
+    }
+
+    // Has its final size when it appears.
+    class Detail : public RecordedPage {
+    public:
+        using RecordedPage::RecordedPage;
+
+        void viewWillAppear(bool animated) override {
+            note("will-appear at " + std::to_string(int(view().bounds().width)));
+        }
+    };
+
+    const Ref<RecordedPage> library = page("library"), detail = make<Detail>("detail", record);
+    Ref<Folding> split;
+};
+
+TEST_F(SplitViewControllerTest, ColumnsFoldBeforeAnybodyHearsOfTheNewTraits) {
+    EXPECT_FALSE(split->isCollapsed());
+    window->setRootViewController(split);
+    EXPECT_EQ(library->view().bounds().width, SplitViewController::primaryWidth);
+    EXPECT_EQ(library->traitCollection().horizontalSizeClass, SizeClass::compact);
+    EXPECT_EQ(detail->view().bounds().width, 1024 - SplitViewController::primaryWidth);
+    EXPECT_EQ(detail->traitCollection().horizontalSizeClass, SizeClass::regular);
+    EXPECT_TRUE(library->isAppeared() && detail->isAppeared());
+    told();
+
+    window->setFrame({0, 0, 500, 768});
+    EXPECT_EQ(told(),
+              (Record{"split will be resized", "split collapse", "detail will-disappear", "detail did-disappear",
+                      "detail traits", "library will-disappear", "detail will-appear at 500", "library did-disappear",
+                      "detail did-appear", "split traits", "split alongside, folded"}));
+    settle();
+    EXPECT_EQ(detail->view().bounds().width, 500);
+    EXPECT_EQ(split->secondaryStack->view().superview(), nullptr);
+
+    window->setFrame({0, 0, 1024, 768});
+    settle();
+    EXPECT_EQ(told(), (Record{"split will be resized", "split separate", "detail will-disappear", "library will-appear",
+                              "detail did-disappear", "library did-appear", "split traits", "detail traits",
+                              "detail will-appear at 704", "split alongside, unfolded", "detail did-appear"}));
+    EXPECT_EQ(detail->navigationController(), split->secondaryStack.get());
+}
+
+TEST_F(SplitViewControllerTest, ItFoldsBeforeItIsFirstShown) {
+    window->setFrame({0, 0, 500, 768});
+    window->setRootViewController(split);
+    EXPECT_EQ(told(),
+              (Record{"split collapse", "split first traits", "split will-appear", "detail load", "detail first traits",
+                      "detail will-appear at 500", "split did-appear", "detail did-appear"}));
+    EXPECT_FALSE(library->isViewLoaded());
+}
+
+}  // namespace ui

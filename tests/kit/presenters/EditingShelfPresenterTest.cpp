@@ -1,0 +1,100 @@
+#include "tests/kit/presenters/StationList.h"
+#include "tests/support/PresenterTest.h"
+
+namespace velmora {
+namespace {
+
+class EditingShelfPresenterTest : public PresenterTest {
+protected:
+    EditingShelfPresenterTest() {
+        list->viewDidLoad();
+        answer("ABC");
+        callsAfterTurn();
+    }
+
+    // Answers the newest request with stations of these titles.
+    void answer(std::string_view titles) {
+        std::vector<Ref<StationDetail>> stations;
+        for (char title : titles) {
+            auto station = make<StationDetail>();
+            station->title = title;
+            stations.push_back(station);
+        }
+        library->answer(std::move(stations));
+    }
+
+    const Ref<StationList> list = present<StationList>(library);
+};
+
+TEST_F(EditingShelfPresenterTest, RowsMoveAndGoAtOnceOnTheScreenAndInTheLibrary) {
+    list->moveItem({0, 0}, {0, 3});  // dropped past the end
+    EXPECT_EQ(list->titles(), "BCA");
+    list->deleteItem({0, 1});
+    EXPECT_EQ(list->titles(), "BA");
+    list->deleteItem({0, 2});
+    list->moveItem({1, 0}, {0, 0});
+    EXPECT_EQ(callsAfterTurn(), (Calls{"performUpdates move 0.0 0.2", "performUpdates remove 0.1"}));
+    EXPECT_EQ(library->asked, (Calls{"stations", "moveStation A to 2", "deleteStation C"}));
+}
+
+TEST_F(EditingShelfPresenterTest, ThePageHearsNothingOfWhatItDoesItself) {
+    list->performUIDrivenChanges([&] {
+        list->performUIDrivenChanges([&] { list->moveItem({0, 2}, {0, 0}); });
+        list->deleteItem({0, 1});
+    });
+    EXPECT_EQ(list->titles(), "CB");
+    library->reportChange(LibraryChange::stations);
+    library->answer(Done(), 1);
+    library->reportChange(LibraryChange::stations);
+    library->answer(Done(), 2);
+    EXPECT_EQ(callsAfterTurn(), Calls{});
+    EXPECT_EQ(library->asked.size(), 3u);
+}
+
+TEST_F(EditingShelfPresenterTest, WhatTheLibraryRefusesIsBackInItsPlace) {
+    ui::OutputCapture output;
+    list->setEditing(true);
+    list->performUIDrivenChanges([&] { list->deleteItem({0, 0}); });
+    library->fail();
+    ui::MainQueue::runFor(0);
+    answer("ABC");
+    EXPECT_EQ(callsAfterTurn(),
+              (Calls{"setListEditing", "hideRefreshingIndicator", "prepareToDisplay editableAction", "reloadData"}));
+    EXPECT_EQ(list->titles(), "ABC");
+}
+
+TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
+    library->reportChange(LibraryChange::shows);
+    EXPECT_EQ(library->asked.size(), 1u);
+    library->reportChange(LibraryChange::stations);
+    answer("AB");
+    callsAfterTurn();
+    EXPECT_EQ(list->titles(), "AB");
+
+    list->setEditing(true);
+    list->setEditing(true);
+    library->reportChange(LibraryChange::stations);
+    EXPECT_EQ(library->asked.size(), 2u);
+    list->setEditing(false);
+    EXPECT_EQ(library->asked.size(), 3u);
+    EXPECT_EQ(callsAfterTurn(), (Calls{"setListEditing", "setListEditing off"}));
+}
+
+TEST_F(EditingShelfPresenterTest, AnAnswerFromBeforeADeletionDoesNotBringTheRowBack) {
+    list->refresh();
+    list->deleteItem({0, 0});
+    library->answer(std::vector<Ref<StationDetail>>{make<StationDetail>()}, 1);
+    list->refresh();  // waits as well
+    view->takeCalls();
+    EXPECT_EQ(callsAfterTurn(), Calls{});
+    EXPECT_EQ(list->titles(), "BC");
+
+    library->answer(Done(), 2);
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(library->asked, (Calls{"stations", "stations", "deleteStation A", "stations"}));
+    answer("BC");
+    EXPECT_EQ(callsAfterTurn(), (Calls{"hideRefreshingIndicator", "prepareToDisplay editableAction", "reloadData"}));
+}
+
+}  // namespace
+}  // namespace velmora

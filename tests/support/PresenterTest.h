@@ -1,0 +1,51 @@
+#pragma once
+
+#include "kit/models/Page.h"
+#include "kit/models/Shelf.h"
+#include "tests/support/ClockedTest.h"
+#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/RecordingPresenterView.h"
+
+namespace velmora {
+
+// A presenter between a page that notes everything and providers that answer when the test says so.
+class PresenterTest : public ui::ClockedTest {
+protected:
+    using Calls = RecordingPresenterView::Calls;
+
+    // Makes a presenter with the page as its view.
+    template <class Presenter, class... Arguments>
+    Ref<Presenter> present(Arguments&&... arguments) {
+        auto presenter = make<Presenter>(std::forward<Arguments>(arguments)...);
+        presenter->setView(view);
+        view->presenter = ui::as<ShelfPresenter>(presenter);
+        return presenter;
+    }
+
+    // What the page was told until the next turn was over.
+    Calls callsAfterTurn() {
+        ui::MainQueue::runFor(0);
+        return view->takeCalls();
+    }
+
+    static ui::Url url(const std::string& text) { return *ui::Url::parse(text); }
+
+    static Ref<Shelf> shelf(ShelfContentType type, std::vector<Ref<ModelProtocol>> items) {
+        auto shelf = make<Shelf>(type);
+        shelf->items = std::move(items);
+        return shelf;
+    }
+    static Ref<Page> page(std::vector<Ref<Shelf>> shelves, std::optional<ui::Url> nextPageUrl = {}) {
+        auto page = make<Page>();
+        page->shelves = std::move(shelves);
+        page->nextPageUrl = std::move(nextPageUrl);
+        return page;
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    Ref<RecordingPresenterView> view = make<RecordingPresenterView>();
+};
+
+}  // namespace velmora

@@ -1,0 +1,143 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "kit/actions/Action.h"
+#include "kit/presenters/CollectionPresenterView.h"
+#include "kit/presenters/ShelfPresenter.h"
+#include "platform/base/Cases.h"
+
+namespace velmora {
+
+// A page that notes what its presenter tells it. At every call it looks at the presenter as a real page would, and
+// fails the test if that would not do: loading that does not end, sections without the models they count, content whose
+// cells it does not know.
+class RecordingPresenterView : public ui::Object,
+                               public virtual PagePresenterView,
+                               public virtual EditablePresenterView {
+public:
+    using Calls = std::vector<std::string>;
+
+    Calls calls;                     // such as "showLoading", "prepareToDisplay artwork brick", "reloadItem 0.1"
+    Weak<ShelfPresenter> presenter;  // whose sections it shows, if it has any
+    Sender cell;                     // that shows every item
+    Ref<ui::Object> lastSender;      // of an action
+
+    Calls takeCalls() { return std::exchange(calls, {}); }
+
+    void showLoading() override {
+        EXPECT_FALSE(std::exchange(isLoading_, true)) << "is told twice that it is loading";
+        note("showLoading");
+    }
+    void hideLoading() override {
+        EXPECT_TRUE(std::exchange(isLoading_, false)) << "was not told that it is loading";
+        note("hideLoading");
+    }
+    void showUpdateError(const Ref<ui::Error>& error) override {
+        EXPECT_FALSE(isLoading_);
+        note("showUpdateError " + error->description());
+    }
+    void hideRefreshingIndicator() override { note("hideRefreshingIndicator"); }
+
+    void showNextPageLoading() override { note("showNextPageLoading"); }
+    void hideNextPageLoading() override { note("hideNextPageLoading"); }
+    void showNextPageError(const Ref<ui::Error>& error) override { note("showNextPageError " + error->description()); }
+
+    void perform(Ref<Action> action, Sender sender) override {
+        lastSender = sender;
+        note("perform " + action->title.value_or(ui::className(action)));
+    }
+
+    void prepareToDisplay(const ShelfContentTypeSet& types) override {
+        preparedTypes_.insert(types.begin(), types.end());
+        std::string call = "prepareToDisplay";
+        for (auto type : types) call += " " + std::string(name(type));
+        note(call);
+    }
+    void configure(PagePresentationOptions options) override { note("configure"); }
+    void reloadData() override {
+        note("reloadData");
+        expectPreparedTypes();
+    }
+    void reloadItem(ui::IndexPath path) override { note("reloadItem " + text(path)); }
+    void reloadShelves(const IndexSet& sections) override {
+        std::string call = "reloadShelves";
+        for (int section : sections) call += " " + std::to_string(section);
+        note(call);
+        expectPreparedTypes();
+    }
+    void showShelfError(const Ref<ui::Error>& error, int section) override {
+        note("showShelfError " + std::to_string(section) + " " + error->description());
+    }
+    Sender senderAt(ui::IndexPath path) override {
+        note("senderAt " + text(path));
+        return cell;
+    }
+
+    void performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
+                        std::function<void()> completion) override {
+        std::string call = "performUpdates";
+        for (const auto& update : updates.updates) call += " " + text(update);
+        applyData();
+        note(call);
+        if (completion) completion();
+    }
+    void setListEditing(bool isEditing) override { note(isEditing ? "setListEditing" : "setListEditing off"); }
+    void setListReordering(bool isReordering) override {
+        note(isReordering ? "setListReordering" : "setListReordering off");
+    }
+
+protected:
+    void note(std::string call) {
+        SCOPED_TRACE(call);
+        EXPECT_TRUE(ui::MainQueue::isCurrent());
+        calls.push_back(std::move(call));
+        expectSoundSections();
+    }
+
+private:
+    static std::string text(ui::IndexPath path) {
+        return std::to_string(path.section) + "." + std::to_string(path.item);
+    }
+    static std::string text(const CollectionPresenterViewUpdate& update) {
+        using Update = CollectionPresenterViewUpdate;
+        return std::visit(
+            ui::Cases{[](const Update::Move& move) { return "move " + text(move.from) + " " + text(move.to); },
+                      [](const Update::Insert& insert) { return "insert " + text(insert.path); },
+                      [](const Update::Remove& remove) { return "remove " + text(remove.path); },
+                      [](const Update::Reload& reload) { return "reload " + text(reload.path); }},
+            update.value);
+    }
+
+    void expectSoundSections() const {
+        auto shown = presenter.lock();
+        if (!shown) return;
+        int sections = shown->sectionCount();
+        for (int section = 0; section < sections; ++section) {
+            int rows = shown->numberOfRows(section);
+            for (int row = 0; row < rows; ++row) {
+                EXPECT_TRUE(accepts(shown->contentType(section), shown->model({section, row})));
+            }
+            EXPECT_FALSE(shown->model({section, rows}));
+            EXPECT_TRUE(rows > 0 || shown->isShelfHidden(section));
+            EXPECT_GE(shown->rowsPerColumn(section), 1);
+        }
+        EXPECT_EQ(shown->numberOfRows(sections), 0);
+        EXPECT_FALSE(shown->model({sections, 0}));
+    }
+
+    void expectPreparedTypes() const {
+        auto shown = presenter.lock();
+        for (int section = 0; shown && section < shown->sectionCount(); ++section) {
+            EXPECT_TRUE(preparedTypes_.contains(shown->contentType(section))) << name(shown->contentType(section));
+        }
+    }
+
+    bool isLoading_ = false;
+    ShelfContentTypeSet preparedTypes_;
+};
+
+}  // namespace velmora
