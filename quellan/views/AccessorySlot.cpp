@@ -19,7 +19,9 @@ void AccessorySlot::setView(Ref<ui::View> view) {
 }
 
 ui::Size AccessorySlot::fittingSize(ui::Size available) const {
-    return isShown() ? view_->sizeThatFits(available) : ui::Size{};
+    if (!isShown()) return {};
+    ui::Size size = view_->sizeThatFits(available);
+    return {std::clamp(available.width, 0.0, size.width), size.height};
 }
 
 void AccessorySlot::place(double right, double baseline, ui::Size size) {

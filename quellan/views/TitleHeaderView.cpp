@@ -14,10 +14,13 @@ constexpr auto small = FontUseCase::titleHeaderSmallTitle;
 constexpr auto medium = FontUseCase::titleHeaderTitle;
 constexpr FontUseCase tightBody{FontUseCase::PreferredFont{ui::TextStyle::body, {.tightLeading = true}}};
 
-constexpr TitleHeaderView::TextConfiguration sectionTitle{.textColor = ui::Color::black(),
-                                                          .fontUseCase = medium,
-                                                          .firstLineSpace = {32, medium},
-                                                          .bottomSpace = Dimension::bodySpace16};
+constexpr TitleHeaderView::TextConfiguration sectionTitle(std::optional<Dimension> topSpace = {}) {
+    return {.textColor = ui::Color::black(),
+            .fontUseCase = medium,
+            .firstLineSpace = {32, medium},
+            .topSpace = topSpace,
+            .bottomSpace = Dimension::bodySpace16};
+}
 
 }  // namespace
 
@@ -37,17 +40,11 @@ constinit const TitleHeaderView::Style TitleHeaderView::Style::pageWithDetail{
                                              .firstLineSpace = {39, small},
                                              .bottomSpace = {5, small}}};
 
-constinit const TitleHeaderView::Style TitleHeaderView::Style::section{.titleConfiguration = sectionTitle};
-
-constinit const TitleHeaderView::Style TitleHeaderView::Style::sectionWithSeparator{.titleConfiguration = sectionTitle,
-                                                                                    .hasSeparator = true};
-
+constinit const TitleHeaderView::Style TitleHeaderView::Style::section{.titleConfiguration = sectionTitle()};
+constinit const TitleHeaderView::Style TitleHeaderView::Style::sectionWithSeparator{
+    .titleConfiguration = sectionTitle(), .hasSeparator = true};
 constinit const TitleHeaderView::Style TitleHeaderView::Style::purchasesSection{
-    .titleConfiguration = {.textColor = ui::Color::black(),
-                           .fontUseCase = medium,
-                           .firstLineSpace = {32, medium},
-                           .topSpace = Dimension{10, tightBody},
-                           .bottomSpace = Dimension::bodySpace16}};
+    .titleConfiguration = sectionTitle(Dimension{10, tightBody})};
 
 constinit const ui::CellClass TitleHeaderView::cellClass{"TitleHeaderView", ui::makeCell<TitleHeaderView>};
 

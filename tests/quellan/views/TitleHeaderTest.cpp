@@ -94,6 +94,12 @@ TEST_F(TitleHeaderTest, AccessoryActsUntilItLeaves) {
     tap(*button);
     EXPECT_EQ(taps, 1);
 
+    button->setTitle(std::string(100, 'W'));  // whatever a store sends stays within the header
+    header->setNeedsLayout();
+    settle();
+    EXPECT_EQ(button->frame().x, 0);
+    EXPECT_EQ(button->frame().width, 375);
+
     header->prepareForReuse();
     EXPECT_FALSE(button->superview());
     show(button, {0, 100, 80, 40});
