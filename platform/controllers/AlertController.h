@@ -4,6 +4,7 @@
 
 namespace ui {
 
+class AlertView;
 class TextField;
 
 enum class AlertStyle { actionSheet, alert };
@@ -23,19 +24,22 @@ public:
     void setEnabled(bool enabled);
     bool isChecked() const { return isChecked_; }
     void setChecked(bool checked);
+    [[nodiscard]] Subscription observeChanges(std::function<void()> handler);
 
 private:
     friend class AlertController;
 
+    void tellOfChange();
+
     std::optional<std::string> title_;
     AlertActionStyle style_;
-    Handler handler_;
+    Handler handler_;  // it must not own the dialog
     bool isEnabled_ = true;
     bool isChecked_ = false;
-    std::function<void()> onChange_;  // the dialog that shows it
+    HandlerList<> observers_;
 };
 
-// A question, or a choice of actions.
+// A question, or a choice of actions. An action sheet rises from the bottom of a compact window, else it is a popover.
 class AlertController : public ViewController {
 public:
     AlertController(std::optional<std::string> title, std::optional<std::string> message, AlertStyle style);
@@ -47,13 +51,22 @@ public:
     const std::vector<Ref<TextField>>& textFields() const { return textFields_; }
     void addTextField(const std::function<void(TextField&)>& configure);
     Ref<AlertAction> preferredAction() const { return preferredAction_; }
-    void setPreferredAction(Ref<AlertAction> action) { preferredAction_ = std::move(action); }
+    void setPreferredAction(Ref<AlertAction> action);
 
+    void cancel();  // as its button does, if it has one
+
+    void setTitle(std::optional<std::string> title) override;
+    Size preferredContentSize() const override;
+    PopoverPresentationController* popoverPresentationController() override;
     void loadView() override;
-    void viewDidLayoutSubviews() override;
+    void viewWillAppear(bool animated) override;
     void viewDidAppear(bool animated) override;
 
+protected:
+    Ref<PresentationController> makePresentationController(ViewController& presenter) override;
+
 private:
+    void show();
     void perform(AlertAction& action);
 
     AlertStyle style_;
@@ -61,6 +74,9 @@ private:
     std::vector<Ref<AlertAction>> actions_;
     std::vector<Ref<TextField>> textFields_;
     Ref<AlertAction> preferredAction_;
+    Ref<AlertView> alertView_;
+    Ref<PopoverPresentationController> actionSheet_;
+    bool isAnswered_ = false;
 };
 
 }  // namespace ui

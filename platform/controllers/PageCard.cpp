@@ -7,26 +7,48 @@ namespace ui {
 namespace {
 
 // Points up. Its foot runs out into the card's edge.
+Path arrowShape() {
+    constexpr double width = PageCard::arrowWidth, middle = width / 2, height = PageCard::arrowLength;
+    constexpr double roundness = 2.5, run = 5;
+    Path path;
+    path.moveTo({0, height});
+    path.curveTo({run, height}, {middle - roundness * 2, roundness}, {middle - roundness, roundness / 2});
+    path.curveTo({middle - roundness / 2, 0}, {middle + roundness / 2, 0}, {middle + roundness, roundness / 2});
+    path.curveTo({middle + roundness * 2, roundness}, {width - run, height}, {width, height});
+    path.close();
+    return path;
+}
+
 class ArrowView : public View {
 public:
     ArrowView() : View({0, 0, PageCard::arrowWidth, PageCard::arrowLength}) {
         setHidden(true);
         setUserInteractionEnabled(false);
+        layer().setShadowColor(Color::black());
+        layer().setShadowOpacity(0.2);
+        layer().setShadowRadius(5);
+        layer().setShadowPath(arrowShape());
     }
 
     void draw(Canvas& canvas) override {
-        constexpr double width = PageCard::arrowWidth, middle = width / 2, height = PageCard::arrowLength,
-                         roundness = 2.5, run = 5;
-        Path path;
-        path.moveTo({0, height});
-        path.curveTo({run, height}, {middle - roundness * 2, roundness}, {middle - roundness, roundness / 2});
-        path.curveTo({middle - roundness / 2, 0}, {middle + roundness / 2, 0}, {middle + roundness, roundness / 2});
-        path.curveTo({middle + roundness * 2, roundness}, {width - run, height}, {width, height});
-        path.close();
         canvas.setFillColor(Color::white());
-        canvas.fill(path);
+        canvas.fill(arrowShape());
     }
 };
+
+double turn(PopoverArrow direction) {
+    constexpr double quarter = std::numbers::pi / 2;
+    switch (direction) {
+        case PopoverArrow::down:
+            return 2 * quarter;
+        case PopoverArrow::left:
+            return -quarter;
+        case PopoverArrow::right:
+            return quarter;
+        default:
+            return 0;
+    }
+}
 
 }  // namespace
 
@@ -56,28 +78,11 @@ void PageCard::setRaised(bool raised) {
 }
 
 void PageCard::pointAt(Point tip, PopoverArrow direction) {
-    constexpr double quarter = std::numbers::pi / 2;
-    double turn = 0;
-    Point middle = tip;
-    switch (direction) {
-        case PopoverArrow::down:
-            turn = 2 * quarter;
-            middle.y -= arrowLength / 2;
-            break;
-        case PopoverArrow::left:
-            turn = -quarter;
-            middle.x += arrowLength / 2;
-            break;
-        case PopoverArrow::right:
-            turn = quarter;
-            middle.x -= arrowLength / 2;
-            break;
-        default:
-            middle.y += arrowLength / 2;
-    }
+    Transform turned = Transform::rotation(turn(direction));
+    Point toMiddle = turned.apply(Point{0, arrowLength / 2});
     arrow_->setHidden(false);
-    arrow_->setTransform(Transform::rotation(turn));
-    arrow_->setCenter(middle);
+    arrow_->setTransform(turned);
+    arrow_->setCenter(tip + toMiddle);
 }
 
 }  // namespace ui

@@ -53,7 +53,7 @@ Point tipTowards(Point point, PopoverArrow arrow, const Rect& card) {
 
 PopoverPresentationController::PopoverPresentationController(ViewController& presented)
     : ShadedPresentationController(presented, {}) {
-    shade().setBackgroundColor({});
+    shade().setBackgroundColor(lightShade);
 }
 
 std::optional<Rect> PopoverPresentationController::anchor() const {
@@ -105,6 +105,7 @@ void PopoverPresentationController::containerViewWillLayoutSubviews() {
 void PopoverPresentationController::standAside(bool aside) {
     if (!card().isRaised()) return ShadedPresentationController::standAside(aside);
     card().setAlpha(aside ? 0 : 1);
+    shade().setAlpha(aside ? 0 : 1);
 }
 
 void PopoverPresentationController::tappedBeside() {

@@ -68,7 +68,7 @@ void PresentationController::standAside(bool aside) {
 
 ShadedPresentationController::ShadedPresentationController(ViewController& presented, Weak<ViewController> presenting)
     : PresentationController(presented, std::move(presenting)), card_(make<PageCard>()), shade_(make<View>()) {
-    shade_->setBackgroundColor(Color::black().withAlpha(0.3));
+    shade_->setBackgroundColor(darkShade);
     auto tap = make<TapGestureRecognizer>();
     tap->addTarget(this, [this](GestureRecognizer&) { tappedBeside(); });
     shade_->addGestureRecognizer(tap);

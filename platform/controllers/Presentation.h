@@ -119,6 +119,8 @@ public:
     void presentationTransitionWillBegin() override;
 
 protected:
+    static constexpr Color darkShade = Color::white(0, 0.3), lightShade = Color::white(0, 0.1);
+
     PageCard& card() const { return *card_; }
     View& shade() const { return *shade_; }
     void standAside(bool aside) override;

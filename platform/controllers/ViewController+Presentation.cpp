@@ -40,7 +40,7 @@ ViewController* ViewController::presentingViewController() const {
 
 PresentationController* ViewController::presentationController() const {
     Ref<PresentationRun> run = PresentationRun::containing(*this);
-    return run && run->controller() ? run->controller() : popover_.get();
+    return run ? run->controller() : nullptr;
 }
 
 PopoverPresentationController* ViewController::popoverPresentationController() {
@@ -65,6 +65,10 @@ bool ViewController::isHiddenByPresentation() const { return presentation_ && pr
 
 void ViewController::setPreferredContentSize(Size size) {
     preferredContentSize_ = size;
+    preferredContentSizeDidChange();
+}
+
+void ViewController::preferredContentSizeDidChange() {
     if (Ref<PresentationRun> run = PresentationRun::containing(*this)) run->preferredSizeDidChange();
 }
 

@@ -113,6 +113,8 @@ public:
     Responder* nextResponder() override;
 
 protected:
+    void preferredContentSizeDidChange();  // a popover or dialog follows
+
     // How it is presented, unless a delegate says so. The base goes by the style.
     virtual Ref<PresentationController> makePresentationController(ViewController& presenter);
 

@@ -1,0 +1,117 @@
+#include "platform/controllers/AlertController.h"
+
+#include <algorithm>
+
+#include "platform/controllers/AlertPresentation.h"
+#include "platform/controllers/AlertView.h"
+#include "platform/text/TextField.h"
+
+namespace ui {
+
+AlertAction::AlertAction(std::optional<std::string> title, AlertActionStyle style, Handler handler)
+    : title_(std::move(title)), style_(style), handler_(std::move(handler)) {}
+
+void AlertAction::setEnabled(bool enabled) {
+    isEnabled_ = enabled;
+    tellOfChange();
+}
+
+void AlertAction::setChecked(bool checked) {
+    isChecked_ = checked;
+    tellOfChange();
+}
+
+Subscription AlertAction::observeChanges(std::function<void()> handler) { return observers_.add(std::move(handler)); }
+
+void AlertAction::tellOfChange() {
+    for (const auto& handler : observers_.current()) handler();
+}
+
+AlertController::AlertController(std::optional<std::string> title, std::optional<std::string> message, AlertStyle style)
+    : style_(style), message_(std::move(message)) {
+    ViewController::setTitle(std::move(title));
+}
+
+// Its content.
+
+void AlertController::setTitle(std::optional<std::string> title) {
+    ViewController::setTitle(std::move(title));
+    show();
+}
+
+void AlertController::addAction(Ref<AlertAction> action) {
+    actions_.push_back(std::move(action));
+    show();
+}
+
+void AlertController::addTextField(const std::function<void(TextField&)>& configure) {
+    auto field = make<TextField>();
+    field->setFont(Font::preferred(TextStyle::body, traitCollection()));
+    textFields_.push_back(field);
+    if (configure) configure(*field);
+    show();
+}
+
+void AlertController::setPreferredAction(Ref<AlertAction> action) {
+    preferredAction_ = std::move(action);
+    show();
+}
+
+void AlertController::loadView() {
+    alertView_ = make<AlertView>(style_);
+    setView(alertView_);
+    show();
+}
+
+void AlertController::show() {
+    if (!alertView_) return;
+    alertView_->showTexts(title(), message_, textFields_);
+    alertView_->showActions(actions_, preferredAction_, [this](AlertAction& action) { perform(action); });
+    preferredContentSizeDidChange();
+}
+
+// Wider with large text, so that as many words stand in a line.
+Size AlertController::preferredContentSize() const {
+    constexpr double usualWidth = 280, usualText = 16, widest = 1.5;
+    double growth = Font::preferred(TextStyle::body, traitCollection()).pointSize / usualText;
+    return view().sizeThatFits({usualWidth * std::clamp(growth, 1.0, widest), unlimited});
+}
+
+// Coming and going.
+
+PopoverPresentationController* AlertController::popoverPresentationController() {
+    if (style_ == AlertStyle::alert) return ViewController::popoverPresentationController();
+    if (!actionSheet_) actionSheet_ = make<ActionSheetPresentationController>(*this);
+    return actionSheet_.get();
+}
+
+Ref<PresentationController> AlertController::makePresentationController(ViewController& presenter) {
+    if (style_ == AlertStyle::actionSheet) return popoverPresentationController();
+    return make<AlertPresentationController>(*this, presenter);
+}
+
+void AlertController::viewWillAppear(bool animated) {
+    ViewController::viewWillAppear(animated);
+    isAnswered_ = false;
+}
+
+void AlertController::viewDidAppear(bool animated) {
+    ViewController::viewDidAppear(animated);
+    if (textFields_.empty()) return;
+    textFields_.front()->becomeFirstResponder();
+    view().setNeedsLayout();  // brings it in sight
+}
+
+void AlertController::cancel() {
+    auto action = std::ranges::find(actions_, AlertActionStyle::cancel, &AlertAction::style);
+    if (action != actions_.end()) perform(**action);
+}
+
+void AlertController::perform(AlertAction& action) {
+    if (!action.isEnabled() || std::exchange(isAnswered_, true)) return;
+    dismiss(true, [action = Ref<AlertAction>(action)] {
+        if (auto handler = action->handler_) handler(*action);
+    });
+}
+
+}  // namespace ui

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/base/Observable.h"
+#include "platform/controllers/AlertController.h"
+
+namespace ui {
+
+// An alert in the middle of the window, above the keyboard.
+class AlertPresentationController : public ShadedPresentationController {
+public:
+    AlertPresentationController(AlertController& alert, ViewController& presenting);
+
+    ModalPresentationStyle presentationStyle() const override { return ModalPresentationStyle::overCurrentContext; }
+    Rect frameOfPresentedViewInContainerView() const override;
+
+protected:
+    void standAside(bool aside) override;
+
+private:
+    double coveredByKeyboard_ = 0;
+    Subscription willShow_, willHide_;
+};
+
+// A list of actions: at the bottom of a compact window, else a popover.
+class ActionSheetPresentationController : public PopoverPresentationController {
+public:
+    using PopoverPresentationController::PopoverPresentationController;
+
+    ModalPresentationStyle adaptivePresentationStyle() const override { return presentationStyle(); }
+    Rect frameOfPresentedViewInContainerView() const override;
+    void containerViewWillLayoutSubviews() override;
+
+protected:
+    void standAside(bool aside) override;
+    void tappedBeside() override;
+
+private:
+    bool isAtBottom() const;
+};
+
+}  // namespace ui
