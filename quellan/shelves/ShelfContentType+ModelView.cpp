@@ -5,8 +5,10 @@
 #include "kit/base/VLKLog.h"
 #include "kit/presenters/ShelfPresenter.h"
 #include "platform/base/Fatal.h"
-#include "quellan/shelves/AnyModelView.h"
+#include "quellan/lockups/BrickCollectionViewCell.h"
+#include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/views/ArtworkCollectionViewCell.h"
+#include "quellan/views/RoundedButtonCollectionViewCell.h"
 
 namespace quellan {
 
@@ -14,8 +16,14 @@ namespace {
 
 const ModelViewClass* cellsFor(ShelfContentType type) {
     switch (type) {
+        case ShelfContentType::largeLockup:
+            return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::artwork:
             return &ArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::brick:
+            return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::roundedButton:
+            return &RoundedButtonCollectionViewCell::cellClass;
         default:
             return nullptr;
     }

@@ -61,6 +61,17 @@ std::optional<ui::Point> ShelfDisplayingFlowLayout::multiColumnOrigin(ui::IndexP
 
 // Queries.
 
+std::set<int> ShelfDisplayingFlowLayout::visibleSections() {
+    std::set<int> sections;
+    if (!collectionView()) return sections;
+    auto elements = layoutAttributesForElements(collectionView()->visibleBounds());
+    if (!elements) return sections;
+    for (const auto& element : *elements) {
+        if (element.category == ui::ElementCategory::cell) sections.insert(element.indexPath.section);
+    }
+    return sections;
+}
+
 std::optional<ui::LayoutAttributes> ShelfDisplayingFlowLayout::shelfBackgroundLayoutAttributes(ui::IndexPath path) {
     auto delegate = shelfDelegate();
     if (!delegate || !delegate->shouldProvideBackground(*collectionView(), *this, path.section)) return {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <vector>
 
 #include "platform/lists/FlowLayout.h"
@@ -28,6 +29,8 @@ public:
     static constexpr ui::ElementKind shelfBackgroundReusableViewKind = "shelfBackgroundReusableViewKind";
 
     ShelfDisplayingFlowLayout();
+
+    std::set<int> visibleSections();  // those with an item on the screen
 
     void prepare() override;
     std::optional<std::vector<ui::LayoutAttributes>> layoutAttributesForElements(const ui::Rect& rect) override;

@@ -82,14 +82,7 @@ void ArtworkView::setBackgroundColor(std::optional<ui::Color> color) {
     updateShadowView();
 }
 
-void ArtworkView::setImage(Ref<ui::Image> image, bool animated) {
-    constexpr double fadeDuration = 0.15;
-    imageView_->layer().removeAllAnimations();
-    imageView_->setImage(std::move(image));
-    if (!animated) return;
-    imageView_->setAlpha(0);
-    ui::animate(fadeDuration, [&] { imageView_->setAlpha(1); });
-}
+void ArtworkView::setImage(Ref<ui::Image> image, bool animated) { showImage(*imageView_, std::move(image), animated); }
 
 void ArtworkView::animateToImage(Ref<ui::Image> image) { setImage(std::move(image), !this->image()); }
 
@@ -141,6 +134,15 @@ void ArtworkView::roundForStyle(ui::Size picture) {
     double radius = isPurchase ? iconCornerRadius(ArtworkStyle::roundedRect, {2 * picture.width, 2 * picture.height})
                                : iconCornerRadius(*style_, picture);
     setCorner(radius, style_ == ArtworkViewStyle::round ? CornerStyle::arc : CornerStyle::continuous);
+}
+
+void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated) {
+    constexpr double fadeDuration = 0.15;
+    view.layer().removeAllAnimations();
+    view.setImage(std::move(image));
+    if (!animated) return;
+    view.setAlpha(0);
+    ui::animate(fadeDuration, [&] { view.setAlpha(1); });
 }
 
 void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,
