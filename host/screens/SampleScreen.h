@@ -35,5 +35,6 @@ std::vector<SampleScreen> sampleScreens();
 std::vector<SampleScreen> specimenScreens();
 std::vector<SampleScreen> viewsScreens();
 std::vector<SampleScreen> headersScreens();
+std::vector<SampleScreen> dialogsScreens();
 
 }  // namespace host
