@@ -36,5 +36,6 @@ std::vector<SampleScreen> specimenScreens();
 std::vector<SampleScreen> viewsScreens();
 std::vector<SampleScreen> headersScreens();
 std::vector<SampleScreen> dialogsScreens();
+std::vector<SampleScreen> shelvesScreens();
 
 }  // namespace host
