@@ -174,6 +174,21 @@ TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
 }
 
+// The bar of one column shows nothing of the next, nor that of a card what the card lies on.
+TEST_F(PaintingTest, GlassSeesNothingOutsideWhatMasksIt) {
+    root->setBackgroundColor(Color::black());
+    auto column = plate({0, 0, 58, side}, Color::white());
+    column->setMasksToBounds(true);
+    auto bar = make<BackdropLayer>();
+    bar->setFrame({0, 20, 58, 40});
+    bar->setLook({.blurRadius = 12});
+    column->addSublayer(bar);
+    root->addSublayer(column);
+    paint();
+    EXPECT_EQ(pixel(57, 40), Color::white());
+    EXPECT_EQ(pixel(58, 40), Color::black());
+}
+
 TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
     auto view = plate({40, 40, 40, 40});
     root->addSublayer(view);
