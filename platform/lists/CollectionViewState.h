@@ -99,7 +99,6 @@ struct CollectionView::State {
     struct Press {
         Ref<Touch> touch;
         IndexPath path;
-        Rect area;  // of the cell in the window, where the finger must stay
     };
     struct ScrollWish {
         IndexPath path;
