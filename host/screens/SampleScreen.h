@@ -12,10 +12,13 @@ namespace host {
 struct SampleScreen {
     static constexpr ui::Size phone{375, 667}, tablet{768, 1024}, wideTablet{1024, 768};
 
+    static constexpr double timeToSettle = 2;  // what is loaded has come, and what moved has arrived
+
     // What somebody does there. Every step gives a further picture, named after it.
     struct Step {
         std::string name;
         std::function<void(ui::Window&)> act;
+        double seconds = timeToSettle;  // until the picture is taken
     };
 
     std::string name;
@@ -38,5 +41,6 @@ std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
 std::vector<SampleScreen> dialogsScreens();
 std::vector<SampleScreen> shelvesScreens();
+std::vector<SampleScreen> listsScreens();
 
 }  // namespace host
