@@ -48,7 +48,6 @@ std::vector<Ref<PresentationRun>> PresentationRun::allIn(const Window& window) {
 
 void PresentationRun::placePage() {
     View& view = *controller_->presentedView();
-    view.setAutoresizing({});  // it hears of a new size before it gets it
     view.setFrame(controller_->frameOfPresentedViewInContainerView());
     container_->addSubview(view);
 }

@@ -72,6 +72,7 @@ void PresentationRun::begin(ViewController& presenter) {
         page_->overrideTraits_ = traitsOfPage();
         page_->joinTraits(*page_->overrideTraits_);
         page_->loadViewIfNeeded();
+        controller_->presentedView()->setAutoresizing({});  // the page hears of a new size before it gets it
         if (!isCustom()) placePage();
         page_->inheritTraits(*page_->overrideTraits_);
     });

@@ -335,4 +335,42 @@ TEST_F(SheetTest, ASheetFillsACompactWindow) {
     }
 }
 
+TEST_F(SheetTest, APageHearsOfANewSizeBeforeItGetsIt) {
+    class Resized : public RecordedPage {
+    public:
+        using RecordedPage::RecordedPage;
+
+        void willTransition(const TraitCollection&, TransitionCoordinator&) override {
+            noteAtWidth("will change traits");
+        }
+        void viewWillTransition(Size size, TransitionCoordinator& coordinator) override {
+            noteAtWidth("will get " + std::to_string(int(size.width)));
+            coordinator.animateAlongside([this] { noteAtWidth("alongside"); });
+        }
+        void traitCollectionDidChange(const TraitCollection*) override { noteAtWidth("new traits"); }
+
+    private:
+        void noteAtWidth(const std::string& what) { note(what + " at " + std::to_string(int(view().bounds().width))); }
+    };
+    auto stage = make<Stage>(record);
+    for (auto style :
+         {ModalPresentationStyle::fullScreen, ModalPresentationStyle::pageSheet, ModalPresentationStyle::custom}) {
+        auto page = make<Resized>("page", record);
+        page->setModalPresentationStyle(style);
+        page->setTransitioningDelegate(stage);
+        root->present(page, true);
+        if (stage->context) stage->context->completeTransition(true);
+        MainQueue::runFor(longEnough);
+        std::string before = std::to_string(int(page->view().bounds().width));
+        told();
+        window->setFrame({0, 0, 500, 768});
+        Record heard = told();
+        std::erase_if(heard, [](const std::string& line) { return !line.starts_with("page"); });
+        EXPECT_EQ(heard, (Record{"page will change traits at " + before, "page will get 500 at " + before,
+                                 "page new traits at 500", "page alongside at 500"}));
+        window->setFrame({0, 0, 1024, 768});
+        root->dismiss(false);
+    }
+}
+
 }  // namespace ui
