@@ -11,9 +11,13 @@ static std::optional<std::string> textOf(const std::optional<ui::Url>& url) {
 BaseShelfPresenter::BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page,
                                        std::optional<ui::Url> pageUrl, PageCheck check)
     : store_(std::move(store)), pageUrl_(std::move(pageUrl)), check_(check) {
-    if (!page) return;
+    if (page) setInitialPage(page);
+}
+
+void BaseShelfPresenter::setInitialPage(const Ref<Page>& page) {
+    if (page->url) pageUrl_ = page->url;
     setPage(check_(page));
-    if (!shelves().empty()) setInitialContent(InitialContent::everything);
+    setInitialContent(shelves().empty() ? InitialContent::none : InitialContent::everything);
 }
 
 std::optional<ui::Url> BaseShelfPresenter::pageUrl() const { return pageUrl_ || !page_ ? pageUrl_ : page_->url; }
@@ -58,7 +62,7 @@ Load BaseShelfPresenter::loadPage(const std::string& address) {
 }
 
 void BaseShelfPresenter::showNextPage() {
-    ShelfListPresenter::showContent();
+    LoadingCycle::showContent();
     loadLateShelves();
 }
 

@@ -22,9 +22,11 @@ public:
 protected:
     using PageCheck = Ref<Page> (*)(const Ref<Page>&);
 
-    // A page that is there from the start is complete, unless it has no shelves.
     BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page, std::optional<ui::Url> pageUrl,
                        PageCheck check = checked);
+
+    // A page that is known before viewDidLoad. It is complete, unless it has no shelves.
+    void setInitialPage(const Ref<Page>& page);
 
     virtual Promise<Ref<Page>> firstPage() = 0;
     const Ref<Page>& page() const { return page_; }  // the first one, once it is there
@@ -42,7 +44,7 @@ private:
     void deliverLateShelf(const Load::Taking& take, const Ref<Shelf>& placeholder);
 
     const Ref<StoreDataProviderProtocol> store_;
-    const std::optional<ui::Url> pageUrl_;
+    std::optional<ui::Url> pageUrl_;
     const PageCheck check_;
     Ref<Page> page_;
     size_t shelvesSeen_ = 0;  // of which those that come later were asked for

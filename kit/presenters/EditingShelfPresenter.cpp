@@ -54,13 +54,4 @@ void EditingShelfPresenter::update(const CollectionPresenterViewUpdates& updates
     view ? view->performUpdates(updates, applyData) : applyData();
 }
 
-// The shelf may be in use elsewhere, so another takes its place.
-void EditingShelfPresenter::setItems(int section, std::vector<Ref<ModelProtocol>> items) {
-    ShelfContent content = *shelf(section);
-    content.items = std::move(items);
-    auto all = shelves();
-    all[section] = make<Shelf>(std::move(content));
-    setShelves(std::move(all));
-}
-
 }  // namespace velmora

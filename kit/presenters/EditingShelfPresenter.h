@@ -37,7 +37,6 @@ protected:
 
     // Changes the data, and the rows on the screen with it unless the page does that.
     void update(const CollectionPresenterViewUpdates& updates, const std::function<void()>& applyData);
-    void setItems(int section, std::vector<Ref<ModelProtocol>> items);
 
 private:
     bool isEditing_ = false;

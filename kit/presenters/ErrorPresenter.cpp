@@ -5,49 +5,37 @@
 
 namespace velmora {
 
+struct ErrorPresenter::Cause {
+    const char* title;
+    const char* message;  // none: the error may have one
+    bool isSwitchedOff;   // by the user, in the settings
+};
+
 ErrorPresenter::ErrorPresenter() { network_->setDelegate(this); }
 
-ErrorPresenter::Cause ErrorPresenter::cause() const {
-    if (!network_->isReachable()) {
-        if (network_->isAirplaneModeOn()) return Cause::airplaneMode;
-        if (!network_->isCellularDataAllowed()) return Cause::cellularData;
-        return Cause::offline;
+const ErrorPresenter::Cause& ErrorPresenter::cause() const {
+    static constexpr Cause airplaneMode = {"ERROR_AIRPLANE_MODE_TITLE", "ERROR_AIRPLANE_MODE_MESSAGE", true};
+    static constexpr Cause cellularData = {"ERROR_CELLULAR_DATA_TITLE", "ERROR_CELLULAR_DATA_MESSAGE", true};
+    static constexpr Cause offline = {"ERROR_OFFLINE_TITLE", "ERROR_OFFLINE_MESSAGE", false};
+    static constexpr Cause other = {"ERROR_TITLE", nullptr, false};
+
+    if (network_->isReachable()) {
+        auto loadError = ui::as<LoadError>(error_);
+        return loadError && loadError->kind() == LoadError::Kind::offline ? offline : other;
     }
-    auto loadError = ui::as<LoadError>(error_);
-    return loadError && loadError->kind() == LoadError::Kind::offline ? Cause::offline : Cause::other;
+    if (network_->isAirplaneModeOn()) return airplaneMode;
+    return network_->isCellularDataAllowed() ? offline : cellularData;
 }
 
-std::string ErrorPresenter::title() const {
-    switch (cause()) {
-        case Cause::airplaneMode:
-            return localizedString("ERROR_AIRPLANE_MODE_TITLE");
-        case Cause::cellularData:
-            return localizedString("ERROR_CELLULAR_DATA_TITLE");
-        case Cause::offline:
-            return localizedString("ERROR_OFFLINE_TITLE");
-        case Cause::other:
-            return localizedString("ERROR_TITLE");
-    }
-    return {};
-}
+std::string ErrorPresenter::title() const { return localizedString(cause().title); }
 
 std::optional<std::string> ErrorPresenter::message() const {
-    switch (cause()) {
-        case Cause::airplaneMode:
-            return localizedString("ERROR_AIRPLANE_MODE_MESSAGE");
-        case Cause::cellularData:
-            return localizedString("ERROR_CELLULAR_DATA_MESSAGE");
-        case Cause::offline:
-            return localizedString("ERROR_OFFLINE_MESSAGE");
-        case Cause::other:
-            return error_ ? error_->localizedText() : std::nullopt;
-    }
-    return {};
+    if (const char* message = cause().message) return localizedString(message);
+    return error_ ? error_->localizedText() : std::nullopt;
 }
 
 std::optional<ui::Url> ErrorPresenter::settingsURL() const {
-    bool isSwitchedOff = cause() == Cause::airplaneMode || cause() == Cause::cellularData;
-    return isSwitchedOff ? ui::Url::parse("settings:network") : std::nullopt;
+    return cause().isSwitchedOff ? ui::Url::parse("settings:network") : std::nullopt;
 }
 
 void ErrorPresenter::update() {

@@ -36,8 +36,8 @@ public:
     void networkDidChange(NetworkObserver& observer) override;
 
 private:
-    enum class Cause { airplaneMode, cellularData, offline, other };
-    Cause cause() const;
+    struct Cause;
+    const Cause& cause() const;
 
     const Ref<NetworkObserver> network_ = make<NetworkObserver>();
     bool wasReachable_ = network_->isReachable();

@@ -26,7 +26,7 @@ void LoadingCycle::setIsBeingEdited(bool isBeingEdited) {
 
 void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
     if (isLoading()) {  // its answer may not know of the change
-        deliveredLoad_ = ++newestLoad_;
+        forgetLoad();
         isLoadDue_ = true;
     }
     ++changesUnderWay_;

@@ -10,8 +10,9 @@ void LoadingCycle::setView(Weak<PresenterView> view) {
 }
 
 void LoadingCycle::setInitialContent(InitialContent content) {
-    hasContent_ = true;
+    hasContent_ = content != InitialContent::none;
     isContentComplete_ = content == InitialContent::everything;
+    forgetLoad();
 }
 
 void LoadingCycle::viewDidLoad() {
@@ -44,6 +45,11 @@ void LoadingCycle::refresh() {
     start(load(), &LoadingCycle::deliverContent);
 }
 
+void LoadingCycle::showContent() {
+    prepareToShow();
+    if (auto view = viewAs<ReloadablePresenterView>()) view->reloadData();
+}
+
 void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&)) {
     load.whenAnswered([self = Weak<LoadingCycle>(this), number = ++newestLoad_, deliver](const Load::Taking& take) {
         auto cycle = self.lock();
@@ -67,11 +73,14 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
     }
     if (auto view = viewAs<RefreshablePresenterView>()) view->hideRefreshingIndicator();
 
-    if (!error) return showContent();
-    if (isContentAsAsked())
-        return VLKLog("Could not load the newest content, reason: " + error->description(), LogType::error);
-    isErrorShown_ = true;
-    if (auto view = viewAs<PresenterView>()) view->showUpdateError(error);
+    if (!error) {
+        showContent();
+    } else if (isContentAsAsked()) {
+        VLKLog("Could not load the newest content, reason: " + error->description(), LogType::error);
+    } else if (auto view = viewAs<PresenterView>()) {
+        isErrorShown_ = true;
+        view->showUpdateError(error);
+    }
 }
 
 }  // namespace velmora

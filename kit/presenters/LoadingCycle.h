@@ -33,7 +33,7 @@ public:
 protected:
     virtual Load load() = 0;
     virtual void prepareToShow() {}  // tells the page what kinds of content there are, before its first layout
-    virtual void showContent() = 0;  // all the calls that show it, this preparation included
+    virtual void showContent();      // all the calls that show it: unless it takes more, prepareToShow and reloadData
 
     // Whether the content is what was last asked for. If not, a failure is shown though there is content.
     virtual bool isContentAsAsked() const { return hasContent_; }
@@ -47,8 +47,8 @@ protected:
         return isViewReady_ ? ui::as<View>(view_.lock()) : nullptr;
     }
 
-    // Content that came with the constructor is shown from the start. If it is but a part, all of it is then loaded.
-    enum class InitialContent { part, everything };
+    // Content that is known before viewDidLoad is shown from the start. If it is but a part, all of it is then loaded.
+    enum class InitialContent { none, part, everything };
     void setInitialContent(InitialContent content);
 
     // Next pages. Whatever takes a page says where the next one is; an address that was loaded before ends it.
@@ -73,6 +73,7 @@ private:
     };
 
     void start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&));
+    void forgetLoad() { deliveredLoad_ = ++newestLoad_; }  // the one under way, if any: it has no answer any more
     void deliverContent(const Load::Taking& take);
     void deliverNextPage(const Load::Taking& take);
     void dropNextPage();

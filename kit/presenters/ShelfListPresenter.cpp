@@ -39,9 +39,11 @@ void ShelfListPresenter::prepareToShow() {
     if (auto view = viewAs<ShelfPresenterView>()) view->prepareToDisplay(types);
 }
 
-void ShelfListPresenter::showContent() {
-    prepareToShow();
-    if (auto view = viewAs<ReloadablePresenterView>()) view->reloadData();
+// The shelf may be in use elsewhere, so another takes its place.
+void ShelfListPresenter::setItems(int section, std::vector<Ref<ModelProtocol>> items) {
+    ShelfContent content = *shelves_[section];
+    content.items = std::move(items);
+    shelves_[section] = make<Shelf>(std::move(content));
 }
 
 void ShelfListPresenter::didSelectItem(ui::IndexPath path) {

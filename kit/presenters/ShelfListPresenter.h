@@ -21,10 +21,10 @@ public:
 
 protected:
     void prepareToShow() override;
-    void showContent() override;
 
     const std::vector<Ref<Shelf>>& shelves() const { return shelves_; }
     void setShelves(std::vector<Ref<Shelf>> shelves) { shelves_ = std::move(shelves); }
+    void setItems(int section, std::vector<Ref<ModelProtocol>> items);
 
 private:
     Sender senderOf(const Action& action, ui::IndexPath path) const;

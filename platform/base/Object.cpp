@@ -1,13 +1,9 @@
 #include "platform/base/Object.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-#include <memory>
 #include <thread>
-#include <typeinfo>
 
 #include "platform/base/MainQueue.h"
+#include "platform/base/TypeName.h"
 
 namespace ui {
 
@@ -72,13 +68,7 @@ void WeakLink::enter() {
     while (isBusy_.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
 }
 
-std::string className(const Object& object) {
-    std::unique_ptr<char, decltype(&std::free)> text(
-        abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, nullptr), std::free);
-    std::string name = text.get();
-    size_t start = name.rfind("::", name.find('<'));
-    return start == std::string::npos ? name : name.substr(start + 2);
-}
+std::string className(const Object& object) { return typeName(typeid(object)); }
 
 std::string className(const Ref<Object>& object) { return object ? className(*object) : "none"; }
 

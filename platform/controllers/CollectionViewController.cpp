@@ -58,8 +58,4 @@ CollectionView& CollectionViewController::collectionView() {
 bool CollectionViewController::allowsInteractiveMovement() const { return movement_->isEnabled(); }
 void CollectionViewController::setAllowsInteractiveMovement(bool allows) { movement_->setEnabled(allows); }
 
-Ref<CollectionViewCell> CollectionViewController::cellForItem(CollectionView& list, IndexPath path) {
-    fatal(className(*this) + " has items but makes no cells for them");
-}
-
 }  // namespace ui

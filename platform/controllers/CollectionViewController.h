@@ -22,7 +22,6 @@ public:
 
     void loadView() override;
     ScrollView* contentScrollView() override { return collectionView_.get(); }
-    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override;
 
 private:
     Ref<CollectionViewLayout> layout_;  // until the list is made

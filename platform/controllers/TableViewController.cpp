@@ -22,8 +22,4 @@ void TableViewController::setEditing(bool editing, bool animated) {
     if (tableView_) tableView_->setEditing(editing, animated);
 }
 
-Ref<CollectionViewCell> TableViewController::cellForItem(CollectionView& list, IndexPath path) {
-    fatal(className(*this) + " has rows but makes no cells for them");
-}
-
 }  // namespace ui

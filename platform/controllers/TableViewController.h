@@ -18,7 +18,6 @@ public:
     void loadView() override;
     void setEditing(bool editing, bool animated = false) override;  // the table's too
     ScrollView* contentScrollView() override { return tableView_.get(); }
-    Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) override;
 
 private:
     TableStyle style_;

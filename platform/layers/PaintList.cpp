@@ -133,7 +133,8 @@ void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& co
 PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip,
                                     double overhang) {
     Rect onCanvas = place.toCanvas.apply(rect);
-    if (place.isOnPixels) onCanvas = canvas_.aligned(onCanvas);
+    // What fills the layer stays where that is, though a list's content has been moved by whole pixels.
+    if (place.isOnPixels) onCanvas = rect == place.bounds ? place.area : canvas_.aligned(onCanvas);
     Rect reached = grown(onCanvas, overhang);
     Rect area = reached.intersection(clip);
     if (rect.isEmpty() || area.isEmpty() || uncovered(area).isEmpty()) return nullptr;

@@ -2,10 +2,15 @@
 
 #include <algorithm>
 
+#include "platform/base/TypeName.h"
 #include "platform/lists/CollectionViewState.h"
 #include "platform/views/Window.h"
 
 namespace ui {
+
+Ref<CollectionViewCell> CollectionViewDataSource::cellForItem(CollectionView&, IndexPath) {
+    fatal(typeName(typeid(*this)) + " has items but makes no cells for them");
+}
 
 CollectionView::CollectionView(Ref<CollectionViewLayout> layout)
     : layout_(std::move(layout)), state_(std::make_unique<State>()) {

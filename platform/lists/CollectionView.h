@@ -19,7 +19,7 @@ public:
 
     virtual int numberOfSections(CollectionView&) { return 1; }
     virtual int numberOfItems(CollectionView&, int /*section*/) { return 0; }
-    virtual Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path) = 0;
+    virtual Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path);  // whoever has items makes cells
     virtual Ref<ReusableView> viewForSupplementary(CollectionView&, ElementKind, IndexPath) { return {}; }
     virtual bool canMoveItem(CollectionView&, IndexPath) { return false; }
     virtual void moveItem(CollectionView&, IndexPath /*from*/, IndexPath /*to*/) {}

@@ -68,7 +68,7 @@ public:
     void setUserInteractionEnabled(bool enabled) { isUserInteractionEnabled_ = enabled; }
     EdgeInsets layoutMargins() const;  // exactly what was set
     void setLayoutMargins(const EdgeInsets& margins);
-    std::optional<std::string> accessibilityLabel() const;
+    virtual std::optional<std::string> accessibilityLabel() const;
     void setAccessibilityLabel(std::optional<std::string> label);
 
     // Traits.

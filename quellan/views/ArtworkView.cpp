@@ -1,5 +1,6 @@
 #include "quellan/views/ArtworkView.h"
 
+#include "kit/artwork/ArtworkLoader.h"
 #include "platform/layers/Animation.h"
 #include "quellan/theme/Theme.h"
 #include "quellan/views/BorderView.h"
@@ -81,14 +82,7 @@ void ArtworkView::setBackgroundColor(std::optional<ui::Color> color) {
     updateShadowView();
 }
 
-void ArtworkView::setImage(Ref<ui::Image> image, bool animated) {
-    constexpr double fadeDuration = 0.15;
-    imageView_->layer().removeAllAnimations();
-    imageView_->setImage(std::move(image));
-    if (!animated) return;
-    imageView_->setAlpha(0);
-    ui::animate(fadeDuration, [&] { imageView_->setAlpha(1); });
-}
+void ArtworkView::setImage(Ref<ui::Image> image, bool animated) { showImage(*imageView_, std::move(image), animated); }
 
 void ArtworkView::animateToImage(Ref<ui::Image> image) { setImage(std::move(image), !this->image()); }
 
@@ -140,6 +134,32 @@ void ArtworkView::roundForStyle(ui::Size picture) {
     double radius = isPurchase ? iconCornerRadius(ArtworkStyle::roundedRect, {2 * picture.width, 2 * picture.height})
                                : iconCornerRadius(*style_, picture);
     setCorner(radius, style_ == ArtworkViewStyle::round ? CornerStyle::arc : CornerStyle::continuous);
+}
+
+void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated) {
+    constexpr double fadeDuration = 0.15;
+    view.layer().removeAllAnimations();
+    view.setImage(std::move(image));
+    if (!animated) return;
+    view.setAlpha(0);
+    ui::animate(fadeDuration, [&] { view.setAlpha(1); });
+}
+
+void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,
+                 ui::ContentMode uncropped) {
+    if (!artwork) return forgetArtwork(view, loader);
+    Ref<ui::Image> shown = view.image();  // while it lives the loader knows it, and can bring it back at once
+    view.setImage(nullptr, false);
+    ui::ContentMode mode = artwork->crop.value_or(uncropped);
+    ArtworkLoaderConfig config = artwork->config(size, mode);
+    view.apply(*artwork, config);
+    view.setContentMode(mode);
+    loader.fetchArtwork(config, ResourceLoadReason::display, view);
+}
+
+void forgetArtwork(ArtworkView& view, ArtworkLoader& loader) {
+    view.setImage(nullptr, false);
+    loader.forgetFetch(view);
 }
 
 }  // namespace quellan

@@ -6,6 +6,10 @@
 #include "quellan/views/RoundedCornerView.h"
 #include "quellan/views/Shadow.h"
 
+namespace velmora {
+class ArtworkLoader;
+}
+
 namespace quellan {
 
 class ShadowView;
@@ -60,5 +64,13 @@ private:
     ui::Size imageSize_;
     std::optional<ArtworkViewStyle> style_;
 };
+
+// In place of what the view showed; animated it fades in.
+void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated);
+
+// Has the artwork brought into the view in this size, in place of what the view showed. None leaves it empty.
+void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,
+                 ui::ContentMode uncropped = ui::ContentMode::aspectFit);
+void forgetArtwork(ArtworkView& view, ArtworkLoader& loader);
 
 }  // namespace quellan

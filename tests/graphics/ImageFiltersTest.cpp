@@ -1,7 +1,8 @@
 #include "platform/graphics/ImageFilters.h"
 
 #include <gtest/gtest.h>
-#include <zbar.h>
+
+#include "tests/support/CodeReader.h"
 
 namespace ui {
 namespace {
@@ -15,23 +16,12 @@ protected:
     ImageFilters& filters = ImageFilters::shared();
 };
 
-std::string decoded(const Bitmap& picture) {
-    std::string gray;
-    for (int y = 0; y < picture.height(); ++y) {
-        for (int x = 0; x < picture.width(); ++x) gray += char(picture.row(y)[x] & 255);
-    }
-    zbar::Image image(unsigned(picture.width()), unsigned(picture.height()), "Y800", gray.data(), gray.size());
-    zbar::ImageScanner scanner;
-    if (scanner.scan(image) != 1) return "unreadable";
-    return image.symbol_begin()->get_data();
-}
-
 TEST_F(ImageFiltersTest, CodesCanBeReadBack) {
     for (const std::string& text : {std::string("z:12345678901234"), std::string(1200, 'x')}) {
         const Ref<FilterImage> image = code(text);
         ASSERT_TRUE(image);
         const Size size{image->extent().width * 3.5, image->extent().height * 3.5};
-        EXPECT_EQ(decoded(*image->image(1)->rendered(size, 1)), text);
+        EXPECT_EQ(readCode(*image->image(1)->rendered(size, 1)), text);
     }
     EXPECT_EQ(code("1234567")->extent(), Rect(0, 0, 29, 29));  // the smallest version, with a quiet zone of 4
     EXPECT_FALSE(code(std::string(1300, 'x')));

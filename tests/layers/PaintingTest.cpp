@@ -311,6 +311,16 @@ TEST_F(PaintingTest, ThingsThatSlideTogetherKeepTheirDistances) {
     });
 }
 
+TEST_F(PaintingTest, GroundOfAListStaysWhereverItIsScrolledTo) {
+    auto list = plate({0, 0, side, side}, Color::gray());
+    root->addSublayer(list);
+    for (double offset : {0.25, 0.5, 1.5, 20.75, -0.5}) {
+        withoutAnimation([&] { list->setBounds({0, offset, side, side}); });
+        paint();
+        for (int y : {0, int(side) - 1}) EXPECT_LE(difference(pixel(5, y), Color::gray()), 1) << offset << " " << y;
+    }
+}
+
 TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     auto tile = plate({10, 10, 20, 20}, Color::black());
     root->addSublayer(tile);

@@ -45,6 +45,22 @@ TEST_F(PagePresenterTest, APageThatIsThereFromTheStartIsShownWithoutLoading) {
     EXPECT_TRUE(store->asked.empty());
 }
 
+TEST_F(PagePresenterTest, AnotherPageTakesThePlaceOfWhatIsLoading) {
+    struct Segment : PagePresenter {
+        using PagePresenter::PagePresenter;
+        using PagePresenter::setInitialPage;
+    };
+    auto presenter = present<Segment>(store, page({bricks()}), url("app:/1"));
+    presenter->viewDidLoad();
+    presenter->refresh();
+    presenter->setInitialPage(page({artwork()}));
+    presenter->setView(view);
+    presenter->viewDidLoad();
+    store->answer(page({bricks()}));
+    callsAfterTurn();
+    EXPECT_EQ(presenter->contentType(0), ShelfContentType::artwork);
+}
+
 TEST_F(PagePresenterTest, WithoutShelvesOrAddressThePageSaysSo) {
     auto presenter = present<PagePresenter>(store, page({shelf(ShelfContentType::brick, {make<Artwork>()})}));
     EXPECT_FALSE(presenter->canRefresh());

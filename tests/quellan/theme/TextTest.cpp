@@ -1,8 +1,7 @@
-#include "kit/actions/Action.h"
-#include "platform/controllers/ViewController.h"
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/AttributedText.h"
 #include "quellan/theme/LinkedTextView.h"
+#include "tests/support/ActionPage.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -24,24 +23,6 @@ TEST(AttributedTextTest, FontsAndListIndentsFollowTheTextSize) {
     EXPECT_EQ(given, text(body, item));
 }
 
-class Runner : public ActionRunner {
-public:
-    void handle(Ref<Action> action, Sender from) override {
-        performed.push_back(action);
-        sender = from;
-    }
-
-    std::vector<Ref<Action>> performed;
-    Sender sender;
-};
-
-class Page : public ui::ViewController, public ActionRunnerProvider {
-public:
-    Ref<ActionRunner> actionRunner() override { return runner; }
-
-    Ref<Runner> runner = make<Runner>();
-};
-
 class LinkedTextViewTest : public ui::WindowTest {
 protected:
     LinkedTextViewTest() {
@@ -57,7 +38,7 @@ protected:
         tap(ui::Point{view->frame().x + x, view->frame().y + 10});
     }
 
-    const Ref<Page> page = make<Page>();
+    const Ref<ActionPage> page = make<ActionPage>();
     const Ref<LinkedTextView> view = make<LinkedTextView>(ui::Rect(), FontUseCase::standardBody);
     const Ref<Action> first = make<Action>(), second = make<Action>();
 };

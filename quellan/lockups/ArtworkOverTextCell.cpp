@@ -1,0 +1,81 @@
+#include "quellan/lockups/ArtworkOverTextCell.h"
+
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/FixedSpaceLabelLayout.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr Dimension titleSpace{25, ui::TextStyle::body};         // from the artwork to the baseline
+constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's baseline
+
+}  // namespace
+
+// Measuring: the same for all items, whatever their texts.
+
+double ArtworkOverTextCell::itemWidth(PageTraits page) {
+    return (page.pageColumnWidth() - page.pageColumnMargin()) / 2;
+}
+
+ui::Size ArtworkOverTextCell::itemSize(PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    double width = itemWidth(page);
+    return {width, width + titleSpace.value(traits) + subtitleSpace.value(traits) + bottomMarginAdjustment()};
+}
+
+double ArtworkOverTextCell::bottomMarginAdjustment() {
+    return 2 * FontUseCase::lockupSubtitle.font(ui::systemTextTraits()).leading();
+}
+
+HorizontalShelfLayout ArtworkOverTextCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size) {
+    return {.contentMargin = page.pageMarginInsets(),
+            .itemSize = itemSize(page),
+            .itemSpacing = {page.pageColumnMargin(), 0},
+            .rowsPerColumn = rowsPerColumn};
+}
+
+// The cell.
+
+ArtworkOverTextCell::ArtworkOverTextCell()
+    : artworkView_(ArtworkView::iconArtworkView()),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 1, ui::LineBreak::truncateTail)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 1, ui::LineBreak::truncateTail)) {
+    subtitleLabel_->setTextColor(ui::Color::gray());
+    contentView().addSubview(artworkView_);
+    contentView().addSubview(titleLabel_);
+    contentView().addSubview(subtitleLabel_);
+}
+
+void ArtworkOverTextCell::setPreferredArtworkSize(ui::Size size) {
+    preferredArtworkSize_ = size;
+    setNeedsLayout();
+}
+
+void ArtworkOverTextCell::show(const Lockup& lockup, PageTraits page) {
+    setPreferredArtworkSize({itemWidth(page), itemWidth(page)});
+    titleLabel_->setText(lockup.title);
+    subtitleLabel_->setText(joinedSubtitles(lockup));
+}
+
+void ArtworkOverTextCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::Rect area = marginRect(contentView());
+    ui::Size artwork{std::min(preferredArtworkSize_.width, area.width),
+                     std::min(preferredArtworkSize_.height, area.width)};
+    artworkView_->setFrame({{area.midX() - artwork.width / 2, area.y}, artwork});
+    FixedSpaceLabelLayout labels{{{titleLabel_, titleSpace}, {subtitleLabel_, subtitleSpace}}};
+    labels.layout({area.x, area.y + artwork.height, area.width, area.height - artwork.height}, *this);
+}
+
+std::optional<std::string> joinedSubtitles(const Lockup& lockup) {
+    if (!lockup.subtitles) return {};
+    std::string lines;
+    for (const auto& subtitle : *lockup.subtitles) lines += (lines.empty() ? "" : "\n") + subtitle;
+    return lines;
+}
+
+}  // namespace quellan

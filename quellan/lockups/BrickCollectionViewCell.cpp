@@ -1,0 +1,55 @@
+#include "quellan/lockups/BrickCollectionViewCell.h"
+
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+namespace {
+
+ui::Size brickSize(double width) {
+    constexpr AspectRatio ratio = BrickCollectionViewCell::artworkAspectRatio;
+    return {width, ratio.vertical / ratio.horizontal * width};
+}
+
+// One and a half to a column, so that the next one can be seen coming.
+ui::Size shelfItemSize(PageTraits page) { return brickSize((page.pageColumnWidth() - page.pageColumnMargin()) / 1.5); }
+
+}  // namespace
+
+constinit const ModelViewClass BrickCollectionViewCell::cellClass =
+    modelViewClass<BrickCollectionViewCell>("BrickCollectionViewCell");
+
+std::optional<ArtworkSize> BrickCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting,
+                                                                        PageTraits page) {
+    return ArtworkSize{axis == ModelViewLayoutAxis::horizontal ? shelfItemSize(page) : brickSize(fitting.width)};
+}
+
+ui::Size BrickCollectionViewCell::size(const Brick&, ui::Size fitting, bool, PageTraits) {
+    return brickSize(fitting.width);
+}
+
+HorizontalShelfLayout BrickCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+                                                                     ui::Size) {
+    return {.contentMargin = page.pageMarginInsets(),
+            .itemSize = shelfItemSize(page),
+            .itemSpacing = {page.pageColumnMargin(), 0},
+            .rowsPerColumn = rowsPerColumn};
+}
+
+BrickCollectionViewCell::BrickCollectionViewCell() : artworkView_(ArtworkView::brickArtworkView()) {
+    contentView().addSubview(artworkView_);
+}
+
+void BrickCollectionViewCell::apply(Brick& brick, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+    setAccessibilityLabel(brick.accessibilityLabel);
+}
+
+ui::Size BrickCollectionViewCell::preferredArtworkSize() const { return marginRect(contentView()).size(); }
+
+void BrickCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    artworkView_->setFrame(marginRect(contentView()));
+}
+
+}  // namespace quellan

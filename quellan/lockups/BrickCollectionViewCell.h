@@ -1,0 +1,36 @@
+#pragma once
+
+#include "kit/models/Brick.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/views/AspectRatio.h"
+
+namespace quellan {
+
+// A wide picture that leads somewhere. It says what it shows; the cell has no texts.
+class BrickCollectionViewCell : public ui::CollectionViewCell,
+                                public ModelView<BrickCollectionViewCell, Brick>,
+                                public CellWithArtworkView {
+public:
+    static const ModelViewClass cellClass;
+    static constexpr AspectRatio artworkAspectRatio{11, 7};
+
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting, PageTraits page);
+    static ui::Size size(const Brick& brick, ui::Size fitting, bool isLastItem, PageTraits page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+
+    BrickCollectionViewCell();
+
+    void apply(Brick& brick, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+
+    Ref<ArtworkView> artworkView() const override { return artworkView_; }
+    ui::Size preferredArtworkSize() const override;
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<ArtworkView> artworkView_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "quellan/views/HeaderButton.h"
+
+namespace quellan {
+
+// A magnifying glass on a disc. It leads to the search page.
+class SearchButton : public HeaderButton {
+public:
+    static constexpr ui::Size size{36, 36};
+
+    SearchButton();
+
+    ui::Size sizeThatFits(ui::Size available) override { return size; }
+
+private:
+    void goToSearch();
+};
+
+}  // namespace quellan

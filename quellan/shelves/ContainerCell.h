@@ -1,0 +1,44 @@
+#pragma once
+
+#include <utility>
+
+#include "quellan/views/DividerView.h"
+
+namespace quellan {
+
+// A cell around one view, in a collection or a table: Base says which. A hairline closes it off at the bottom.
+template <class Base, class EmbeddedView>
+class ContainerCell : public Base {
+public:
+    EmbeddedView& embeddedView() const { return *embeddedView_; }
+    ui::View& separatorView() const { return *separatorView_; }
+
+    const ui::EdgeInsets& providedMargins() const { return providedMargins_; }  // around the embedded view
+    void setProvidedMargins(const ui::EdgeInsets& margins) {
+        providedMargins_ = margins;
+        this->setNeedsLayout();
+    }
+
+    void layoutSubviews() override {
+        constexpr double separatorHeight = 0.5;
+        Base::layoutSubviews();
+        ui::Rect bounds = this->contentView().bounds();
+        separatorView_->setFrame({0, bounds.maxY() - separatorHeight, bounds.width, separatorHeight});
+        embeddedView_->setFrame(bounds.inset(providedMargins_));
+    }
+
+protected:
+    explicit ContainerCell(Ref<EmbeddedView> embeddedView)
+        : embeddedView_(std::move(embeddedView)), separatorView_(make<ui::View>()) {
+        separatorView_->setBackgroundColor(DividerView::separatorColor);
+        this->contentView().addSubview(embeddedView_);
+        this->contentView().addSubview(separatorView_);
+    }
+
+private:
+    const Ref<EmbeddedView> embeddedView_;
+    const Ref<ui::View> separatorView_;
+    ui::EdgeInsets providedMargins_;
+};
+
+}  // namespace quellan

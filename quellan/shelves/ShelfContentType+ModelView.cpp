@@ -1,0 +1,121 @@
+#include "quellan/shelves/ShelfContentType+ModelView.h"
+
+#include <string>
+
+#include "kit/base/VLKLog.h"
+#include "kit/presenters/ShelfPresenter.h"
+#include "platform/base/Fatal.h"
+#include "quellan/lockups/BrickCollectionViewCell.h"
+#include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/views/ArtworkCollectionViewCell.h"
+#include "quellan/views/RoundedButtonCollectionViewCell.h"
+
+namespace quellan {
+
+namespace {
+
+const ModelViewClass* cellsFor(ShelfContentType type) {
+    switch (type) {
+        case ShelfContentType::largeLockup:
+            return &LargeLockupCollectionViewCell::cellClass;
+        case ShelfContentType::artwork:
+            return &ArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::brick:
+            return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::roundedButton:
+            return &RoundedButtonCollectionViewCell::cellClass;
+        default:
+            return nullptr;
+    }
+}
+
+// A page asks over and over again.
+void reportMissingCells(ShelfContentType type) {
+    static ShelfContentTypeSet reported;
+    if (reported.insert(type).second)
+        VLKLog("No cells for shelves of " + std::string(name(type)) + ": hidden", LogType::error);
+}
+
+}  // namespace
+
+const ModelViewClass& modelViewType(ShelfContentType type) {
+    if (type == ShelfContentType::todayCard) ui::fatal("Today card found in generic shelf");
+    auto cells = cellsFor(type);
+    if (!cells) ui::fatal("No cells for shelves of " + std::string(name(type)));
+    return *cells;
+}
+
+std::string_view reuseIdentifier(ShelfContentType type) {
+    if (type == ShelfContentType::todayCard) ui::fatal("Today card found in generic shelf");
+    return name(type);
+}
+
+bool isShelfHidden(const ShelfPresenter& presenter, int section) {
+    if (presenter.isShelfHidden(section)) return true;
+    ShelfContentType type = presenter.contentType(section);
+    if (type == ShelfContentType::todayCard || cellsFor(type)) return false;
+    reportMissingCells(type);
+    return true;
+}
+
+bool isHorizontalShelf(ShelfContentType type, bool isPreferred) {
+    switch (type) {
+        case ShelfContentType::inAppPurchaseLockup:
+        case ShelfContentType::inAppPurchaseTiledLockup:
+        case ShelfContentType::brick:
+        case ShelfContentType::appTrailerLockup:
+        case ShelfContentType::screenshotsLockup:
+            return true;
+        case ShelfContentType::episode:
+        case ShelfContentType::episodeWithArtwork:
+        case ShelfContentType::smallLockup:
+        case ShelfContentType::mediumLockup:
+        case ShelfContentType::largeLockup:
+        case ShelfContentType::action:
+        case ShelfContentType::editorialCard:
+        case ShelfContentType::reviews:
+        case ShelfContentType::framedVideo:
+            return isPreferred;
+        default:
+            return false;
+    }
+}
+
+bool supportsMultiColumn(ShelfContentType type) {
+    switch (type) {
+        case ShelfContentType::swipeableEpisodeWithArtwork:
+        case ShelfContentType::swipeableEpisode:
+        case ShelfContentType::smallLockup:
+        case ShelfContentType::mediumLockup:
+        case ShelfContentType::largeLockup:
+        case ShelfContentType::inAppPurchaseLockup:
+        case ShelfContentType::inAppPurchaseTiledLockup:
+        case ShelfContentType::editableLockup:
+        case ShelfContentType::action:
+        case ShelfContentType::editableAction:
+        case ShelfContentType::annotation:
+        case ShelfContentType::editorialCard:
+        case ShelfContentType::brick:
+        case ShelfContentType::productCapability:
+        case ShelfContentType::reviews:
+        case ShelfContentType::editorsChoice:
+        case ShelfContentType::todayCard:
+        case ShelfContentType::appTrailerLockup:
+        case ShelfContentType::productPageLink:
+        case ShelfContentType::screenshotsLockup:
+            return true;
+        default:
+            return false;
+    }
+}
+
+bool isMultiColumnManagedByLayout(ShelfContentType type) {
+    return type == ShelfContentType::annotation || type == ShelfContentType::productPageLink;
+}
+
+std::optional<double> layoutManagedMultiColumnMargin(ShelfContentType type) {
+    constexpr double margin = 17;
+    return isMultiColumnManagedByLayout(type) ? std::optional(margin) : std::nullopt;
+}
+
+}  // namespace quellan

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "kit/models/ShelfContentType.h"
+#include "quellan/Kit.h"
+
+namespace velmora {
+class ShelfPresenter;
+}
+
+namespace quellan {
+
+struct ModelViewClass;
+
+// The cells that show a kind of items. Today cards have none here: their page makes them.
+const ModelViewClass& modelViewType(ShelfContentType type);
+std::string_view reuseIdentifier(ShelfContentType type);
+
+// Nothing of the section is shown: its presenter hides it, or there are no cells for what it holds.
+bool isShelfHidden(const ShelfPresenter& presenter, int section);
+
+// The shelf is one row that scrolls sideways. Some kinds always are, some when they are asked to be.
+bool isHorizontalShelf(ShelfContentType type, bool isPreferred);
+inline bool canBeHorizontalShelf(ShelfContentType type) { return isHorizontalShelf(type, true); }
+
+// Tablets with room for it show these kinds in columns: two, or three narrow ones that the page's layout places.
+bool supportsMultiColumn(ShelfContentType type);
+bool isMultiColumnManagedByLayout(ShelfContentType type);
+std::optional<double> layoutManagedMultiColumnMargin(ShelfContentType type);  // what each column leaves free
+
+}  // namespace quellan

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+
+namespace quellan {
+
+// One picture across the whole width, as high as it is.
+class ArtworkCollectionViewCell : public ui::CollectionViewCell,
+                                  public ModelView<ArtworkCollectionViewCell, Artwork>,
+                                  public CellWithArtworkView {
+public:
+    static const ModelViewClass cellClass;
+
+    static ui::Size size(const Artwork& artwork, ui::Size fitting, bool isLastItem, PageTraits page);
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+
+    ArtworkCollectionViewCell();
+
+    Ref<ArtworkView> artworkView() const override { return artworkView_; }
+    ui::Size preferredArtworkSize() const override { return frame().size(); }
+
+    void prepareForReuse() override;
+    void layoutSubviews() override;
+
+private:
+    const Ref<ArtworkView> artworkView_;
+};
+
+}  // namespace quellan

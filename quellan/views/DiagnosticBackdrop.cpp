@@ -1,0 +1,43 @@
+#include "quellan/views/DiagnosticBackdrop.h"
+
+#include "kit/base/VLKLog.h"
+#include "platform/graphics/Screen.h"
+#include "quellan/debug/DiagnosticImageGenerator.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double brightness = -0.01;  // a shade darker than the white ground
+
+}  // namespace
+
+void DiagnosticBackdrop::loadIfNeeded() {
+    if (image() || isLoading_) return;
+    isLoading_ = true;
+    Promise<Ref<ui::Image>> promise;
+    ui::Size size = DiagnosticImageGenerator::diagnosticImageSize();
+    double scale = ui::Screen::main().scale();
+    ui::WorkerQueue::global()->async(
+        [=] { DiagnosticImageGenerator::makeDiagnosticImage(promise, size, scale, brightness); });
+    promise.then(
+        [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Image>& image) {
+            auto backdrop = self.lock();
+            if (!backdrop) return;
+            backdrop->setImage(image);
+            backdrop->place();
+        },
+        [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Error>& error) {
+            VLKLog("Could not make diagnostic image, reason: " + error->description(), LogType::error);
+            if (auto backdrop = self.lock()) backdrop->isLoading_ = false;
+        });
+}
+
+void DiagnosticBackdrop::place() {
+    if (!superview()) return;
+    ui::Rect area = superview()->safeAreaFrame();
+    ui::Size size = sizeThatFits(area.size());
+    setFrame({area.midX() - size.width / 2, area.y, size.width, size.height});
+}
+
+}  // namespace quellan

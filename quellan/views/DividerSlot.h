@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+
+#include "quellan/views/DividerView.h"
+
+namespace quellan {
+
+// The place for a divider, which is there while it has a style.
+class DividerSlot {
+public:
+    explicit DividerSlot(ui::View& owner) : DividerSlot(owner, owner) {}
+    DividerSlot(ui::View& owner, ui::View& holder) : owner_(owner), holder_(holder) {}  // a cell, its content view
+    DividerSlot(const DividerSlot&) = delete;
+    DividerSlot& operator=(const DividerSlot&) = delete;
+
+    std::optional<DividerView::Style> style() const;
+    void setStyle(std::optional<DividerView::Style> style);
+    const Ref<DividerView>& view() const { return view_; }
+
+    ui::Rect layOut(const ui::Rect& area);  // along the bottom; answers what is left above it
+
+private:
+    ui::View& owner_;
+    ui::View& holder_;
+    Ref<DividerView> view_;
+};
+
+}  // namespace quellan

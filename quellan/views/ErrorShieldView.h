@@ -1,0 +1,48 @@
+#pragma once
+
+#include "kit/presenters/ErrorPresenter.h"
+#include "kit/presenters/MetricsPagePresenter.h"
+#include "platform/views/View.h"
+#include "quellan/Kit.h"
+
+namespace ui {
+class ContentUnavailableView;
+}
+
+namespace quellan {
+
+class DiagnosticBackdrop;
+
+// Covers a page that could not be loaded: what is wrong, and a button to settle it or to try again. It tries again by
+// itself when the network returns.
+class ErrorShieldView : public ui::View, public virtual ErrorPresenterView {
+public:
+    static Ref<ErrorShieldView> make(Ref<ui::Error> error, std::function<void()> retryHandler);
+
+    explicit ErrorShieldView(const ui::Rect& frame = {});
+
+    const Ref<ui::Error>& error() const { return presenter_->error(); }
+    void setError(Ref<ui::Error> error) { presenter_->setError(std::move(error)); }  // shown with the next reload
+    const std::function<void()>& retryHandler() const { return retryHandler_; }
+    void setRetryHandler(std::function<void()> handler);
+
+    void reload() override;
+    void internetDidBecomeReachable() override;
+
+    void willMoveToWindow(ui::Window* window) override;
+    void didMoveToWindow() override;
+    void layoutSubviews() override;
+
+private:
+    void showButton(std::optional<std::string> title, std::function<void()> action);
+
+    Ref<ErrorPresenter> presenter_;
+    Ref<DiagnosticBackdrop> diagnosticBackdrop_;
+    Ref<ui::ContentUnavailableView> errorView_;
+    std::function<void()> retryHandler_;
+};
+
+// For a page whose errors are counted, and with them how often the user tries again.
+Ref<ErrorShieldView> makeErrorShieldView(const Ref<ui::Error>& error, MetricsPagePresenter& presenter);
+
+}  // namespace quellan

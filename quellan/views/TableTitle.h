@@ -1,0 +1,78 @@
+#pragma once
+
+#include "platform/graphics/Screen.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/HeaderLayout.h"
+#include "quellan/views/SeparatorView.h"
+
+namespace quellan {
+
+struct TableTitleStyle {
+    FontUseCase textUseCase;
+    Dimension textSpace;  // above the baseline
+    double accessoryMargin;
+    Dimension bottomSpace;  // below the baseline
+    bool hasSeparator;
+
+    double height(const ui::TraitCollection& traits) const {
+        return textSpace.value(traits) + bottomSpace.value(traits);
+    }
+
+    static const TableTitleStyle large;
+};
+
+inline constexpr TableTitleStyle TableTitleStyle::large{
+    .textUseCase = FontUseCase::titleHeaderTitle,
+    .textSpace = {32, ui::TextStyle::title2},
+    .accessoryMargin = 16,
+    .bottomSpace = Dimension::bodySpace16,
+    .hasSeparator = true,
+};
+
+// The title of a section in a table: one line under a hairline. Tables show it as the section's header or as a row;
+// Base is the toolkit's view for that.
+template <class Base>
+class TableTitle : public Base {
+public:
+    using Style = TableTitleStyle;
+
+    TableTitle()
+        : titleTextLabel_(make<DynamicTypeLabel>(style.textUseCase, 1, ui::LineBreak::truncateTail)),
+          separatorView_(make<SeparatorView>()) {
+        this->layer().setBackgroundColor(ui::Color::white());
+        separatorView_->setHidden(!style.hasSeparator);
+        this->addSubview(separatorView_);
+        this->addSubview(titleTextLabel_);
+    }
+
+    DynamicTypeLabel& titleTextLabel() const { return *titleTextLabel_; }
+    ui::View& separatorView() const { return *separatorView_; }
+    bool hasSeparator() const { return !separatorView_->isHidden(); }
+    void setHasSeparator(bool hasSeparator) { separatorView_->setHidden(!hasSeparator); }
+
+    ui::Size sizeThatFits(ui::Size available) override {
+        ui::EdgeInsets margins = this->layoutMargins();
+        double width = available.width > 0 ? available.width : ui::Screen::main().bounds().width;
+        return {width, margins.top + style.height(this->traitCollection()) + margins.bottom};
+    }
+
+protected:
+    static constexpr const Style& style = Style::large;
+
+    double baseline() const { return headerContentRect(*this).y + style.textSpace.value(this->traitCollection()); }
+
+    void layOutTitle(const ui::EdgeInsets& separatorInset, double right) {
+        placeHeaderSeparator(*separatorView_, *this, separatorInset);
+        ui::Rect content = headerContentRect(*this);
+        double height = titleTextLabel_->sizeThatFits(content.size()).height;
+        placeLabel(*titleTextLabel_, {content.x, baseline()}, {right - content.x, height});
+    }
+
+private:
+    Ref<DynamicTypeLabel> titleTextLabel_;
+    Ref<SeparatorView> separatorView_;
+};
+
+}  // namespace quellan

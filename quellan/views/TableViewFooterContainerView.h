@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/views/View.h"
+
+namespace ui {
+class CollectionViewController;
+}
+
+namespace quellan {
+
+// A whole page as the footer of a table: only the table scrolls.
+class TableViewFooterContainerView : public ui::View {
+public:
+    static constexpr std::string_view identifier = "FooterContainerView";
+
+    bool hasContent() const { return hasContent_; }
+    void setHasContent(bool hasContent) { hasContent_ = hasContent; }
+    void addContent(
+        ui::CollectionViewController& page);  // a child of the table's page; its owner gives both their size
+
+private:
+    bool hasContent_ = false;
+};
+
+}  // namespace quellan

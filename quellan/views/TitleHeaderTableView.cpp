@@ -1,0 +1,67 @@
+#include "quellan/views/TitleHeaderTableView.h"
+
+namespace quellan {
+
+constinit const ui::CellClass TitleHeaderTableView::cellClass{"TitleHeaderTableView",
+                                                              ui::makeCell<TitleHeaderTableView>};
+
+void TitleHeaderTableView::setSeparatorInset(const ui::EdgeInsets& inset) {
+    separatorInset_ = inset;
+    setNeedsLayout();
+}
+
+void TitleHeaderTableView::addAccessory(const AccessoryType& type, std::function<void()> action) {
+    std::string identifier = type.identifier();
+    Ref<ui::View> view = type.makeAccessoryView();
+    view->setHidden(accessoryViewsHidden_);
+    AccessorySlot& slot = accessories_.emplace_back(*this, identifier, std::move(action)).slot;
+    slot.setView(std::move(view));
+    slot.setAction([this, identifier] { didTapAccessory(identifier); });
+    setNeedsLayout();
+}
+
+void TitleHeaderTableView::didTapAccessory(const std::string& identifier) {
+    std::vector<std::function<void()>> actions;  // one may change the accessories
+    for (const Accessory& accessory : accessories_) {
+        if (accessory.identifier == identifier && accessory.action) actions.push_back(accessory.action);
+    }
+    for (const auto& action : actions) action();
+}
+
+void TitleHeaderTableView::clearAccessories() {
+    for (Accessory& accessory : accessories_) accessory.slot.setView({});
+    accessories_.clear();
+    setNeedsLayout();
+}
+
+std::vector<Ref<ui::View>> TitleHeaderTableView::accessoryViews() const {
+    std::vector<Ref<ui::View>> views;
+    for (const Accessory& accessory : accessories_) views.push_back(accessory.slot.view());
+    return views;
+}
+
+void TitleHeaderTableView::setAccessoryViewsHidden(bool hidden) {
+    accessoryViewsHidden_ = hidden;
+    for (Accessory& accessory : accessories_) accessory.slot.view()->setHidden(hidden);
+    setNeedsLayout();
+}
+
+void TitleHeaderTableView::layoutSubviews() {
+    TableTitle::layoutSubviews();
+    ui::Rect content = headerContentRect(*this);
+    double right = content.maxX();
+    for (Accessory& accessory : accessories_) {
+        if (!accessory.slot.isShown()) continue;
+        ui::Size size = accessory.slot.fittingSize(content.size());
+        accessory.slot.place(right, baseline(), size);
+        right -= size.width + style.accessoryMargin;
+    }
+    layOutTitle(separatorInset_, right);
+}
+
+void TitleHeaderTableView::prepareForReuse() {
+    TableTitle::prepareForReuse();
+    clearAccessories();
+}
+
+}  // namespace quellan

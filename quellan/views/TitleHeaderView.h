@@ -1,0 +1,86 @@
+#pragma once
+
+#include "platform/lists/ReusableView.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/views/AccessorySlot.h"
+#include "quellan/views/AccessoryType.h"
+#include "quellan/views/SeparatorView.h"
+
+namespace quellan {
+
+// The title of a page or section, perhaps with a line of detail above it and an accessory beside it.
+class TitleHeaderView : public ui::ReusableView {
+public:
+    struct TextConfiguration {
+        ui::Color textColor;
+        FontUseCase fontUseCase;
+        Dimension firstLineSpace;           // above its first baseline
+        std::optional<Dimension> topSpace;  // of the title: above all lines
+        Dimension bottomSpace;              // below its last baseline
+
+        bool operator==(const TextConfiguration&) const = default;
+    };
+    struct Style {
+        TextConfiguration titleConfiguration;
+        std::optional<TextConfiguration> detailConfiguration;
+        bool hasSeparator = false;
+
+        double height(double topMargin, double bottomMargin, const ui::TraitCollection& traits) const;  // without text
+
+        bool operator==(const Style&) const = default;
+
+        static const Style page, pageWithDetail, section, sectionWithSeparator;
+        static const Style purchasesSection;  // on another ground than the section before
+    };
+
+    static const ui::CellClass cellClass;
+    static constexpr double accessoryMargin = 16;
+    static constexpr std::string_view pageReuseIdentifier = "Velmora.TitleHeaderView.page";
+    static constexpr std::string_view pageWithDetailReuseIdentifier = "Velmora.TitleHeaderView.pageWithDetail";
+
+    // How high a header will be. The accessory width is 0 without one; any number of lines is 0.
+    static double height(double accessoryWidth, const ui::EdgeInsets& layoutMargins, double fittingWidth,
+                         const std::optional<std::string>& title, int numberOfLines, const Style& style,
+                         const ui::TraitCollection& traits);
+
+    explicit TitleHeaderView(const ui::Rect& frame = {});
+
+    const Style& style() const { return style_; }
+    void setStyle(const Style& style);
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+    const Ref<DynamicTypeLabel>& detailLabel() const { return detailLabel_; }  // as long as the style has a detail
+    void setDetailLabel(Ref<DynamicTypeLabel> label);
+
+    Ref<ui::View> accessoryView() const { return accessory_.view(); }
+    void setAccessoryView(Ref<ui::View> view) { accessory_.setView(std::move(view)); }
+    const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }  // what the view was made from
+    void setAccessoryType(std::optional<AccessoryType> type) { accessoryType_ = std::move(type); }
+    const std::function<void()>& accessoryAction() const { return accessory_.action(); }  // of buttons
+    void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
+
+    ui::View& separatorView() const { return *separatorView_; }
+    bool hasSeparator() const { return !separatorView_->isHidden(); }
+    void setHasSeparator(bool hasSeparator) { separatorView_->setHidden(!hasSeparator); }
+    const ui::EdgeInsets& separatorInset() const { return separatorInset_; }  // left and right count
+    void setSeparatorInset(const ui::EdgeInsets& inset);
+
+    std::optional<std::string> accessibilityLabel() const override;  // all texts
+    ui::Size sizeThatFits(ui::Size available) override;
+    void layoutSubviews() override;
+    void prepareForReuse() override;
+
+private:
+    double value(const Dimension& dimension) const { return dimension.value(traitCollection()); }
+    void apply(const TextConfiguration& configuration, DynamicTypeLabel& label);
+
+    Style style_ = Style::sectionWithSeparator;
+    Ref<DynamicTypeLabel> titleLabel_;
+    Ref<DynamicTypeLabel> detailLabel_;
+    Ref<SeparatorView> separatorView_;
+    ui::EdgeInsets separatorInset_;
+    AccessorySlot accessory_{*this};
+    std::optional<AccessoryType> accessoryType_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "kit/actions/Action.h"
+#include "platform/controllers/ViewController.h"
+#include "quellan/shell/FlowController.h"
+
+namespace quellan {
+
+// A page whose runner only notes what it is to perform.
+class ActionPage : public ui::ViewController, public virtual ActionRunnerProvider {
+public:
+    struct Runner : ActionRunner {
+        void handle(Ref<Action> action, Sender from) override {
+            performed.push_back(action);
+            sender = from;
+        }
+
+        std::vector<Ref<Action>> performed;
+        Sender sender;
+    };
+
+    Ref<ActionRunner> actionRunner() override { return runner; }
+
+    Ref<Runner> runner = make<Runner>();
+};
+
+}  // namespace quellan
