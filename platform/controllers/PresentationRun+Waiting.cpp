@@ -40,7 +40,10 @@ void PresentationRun::dismiss(bool animated, Completion completion) {
 
 void PresentationRun::endAllAbove(ViewController& page) {
     for (const auto& run : allAbove(page)) run->complete(true);
-    if (Ref<PresentationRun> run = page.presentation_) run->leaveWithAllAbove(false);
+    Ref<PresentationRun> lowest = page.presentation_;
+    if (!lowest) return;
+    lowest->presenterLeaves_ = true;
+    lowest->leaveWithAllAbove(false);
 }
 
 // What it presents, or is about to.

@@ -112,7 +112,8 @@ void PresentationRun::beginToLeave(bool animated) {
     if (animator_) interaction_ = delegate->interactionControllerForDismissal(*animator_);
 
     Ref<PresentationRun> below = presenter->ownPresentation_.lock();
-    movesPresenter_ = hidesPresenter() && !(below && below->isLeaving());
+    presenterLeaves_ = presenterLeaves_ || (below && below->isLeaving());
+    movesPresenter_ = hidesPresenter() && !presenterLeaves_;
     change_ = make<AppearanceChange>(page_, movesPresenter_ && isOnScreen() ? presenter : nullptr, animated_);
     change_->addParticipant(presenter);
     change_->begin([this] {
@@ -190,7 +191,7 @@ void PresentationRun::endDeparture(bool finished) {
     Ref<ViewController> presenter = presenter_.lock();
     Ref<PresentationRun> below = presenter->ownPresentation_.lock();
     Ref<AppearanceChange> change = std::exchange(change_, nullptr);
-    if (finished || (below && below->isLeaving())) {
+    if (finished || presenterLeaves_) {
         change->end([this] {
             controller_->dismissalTransitionDidEnd(true);
             if (movesPresenter_) bringPresenterBack();  // from wherever an animator has put it
