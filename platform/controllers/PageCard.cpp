@@ -64,7 +64,7 @@ PageCard::PageCard() : content_(make<View>()), arrow_(make<ArrowView>()) {
 }
 
 void PageCard::hold(Ref<View> page) {
-    if (page->superview() == content_.get()) return;
+    if (!content_->subviews().empty()) return;  // it does, or something keeps the place of its page
     page->setFrame(content_->bounds());
     content_->addSubview(std::move(page));
 }

@@ -145,15 +145,16 @@ void PresentationRun::move() {
 void PresentationRun::moveByItself() {
     constexpr double duration = 0.3;
     bool comes = stage_ == Stage::arriving;
+    Ref<TransitionCoordinator> coordinator = change_->coordinator();
+    change_->setFinishesEarly([this] { complete(true); });
     if (comes) withoutAnimation([this] { controller_->standAside(true); });
     animate(
         duration, {.curve = comes ? Curve::easeOut : Curve::easeInOut},
         [&] {
             controller_->standAside(!comes);
-            change_->coordinator()->runAlongside();
+            coordinator->runAlongside();
         },
         [transition = transition_](bool) { transition->completeTransition(true); });
-    change_->setFinishesEarly([this] { complete(true); });
 }
 
 void PresentationRun::complete(bool finished) {
@@ -221,10 +222,11 @@ void PresentationRun::didEnd(std::vector<Completion> completions) {
 void PresentationRun::remove() {
     stage_ = Stage::over;
     controller_->standAside(false);
+    View& view = page_->view();
+    if (view.isDescendantOf(*container_)) view.removeFromSuperview();
+    view.setAutoresizing({true, true});
     container_->removeFromSuperview();
     dropStandIn();
-    page_->view().removeFromSuperview();
-    page_->view().setAutoresizing({true, true});
     page_->overrideTraits_.reset();
     if (page_->ownPresentation_.lock() == this) page_->ownPresentation_ = nullptr;
     page_->presenter_ = nullptr;

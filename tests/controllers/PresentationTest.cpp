@@ -374,6 +374,19 @@ TEST_F(SheetTest, ASheetFillsACompactWindow) {
     }
 }
 
+TEST_F(SheetTest, CoveredPagesChangeUnseen) {
+    first->setModalPresentationStyle(ModalPresentationStyle::pageSheet);
+    root->present(first, false);
+    first->present(second, false);
+    told();
+    window->setFrame({0, 0, 700, 700});
+    EXPECT_EQ(told(), Record{});
+    EXPECT_FALSE(first->view().window());
+    second->dismiss(false);
+    EXPECT_EQ(frameOnScreen(*first), Rect(0, 20, 700, 660));
+    EXPECT_TRUE(first->isAppeared());
+}
+
 TEST_F(SheetTest, APageHearsOfANewSizeBeforeItGetsIt) {
     class Resized : public RecordedPage {
     public:
