@@ -103,6 +103,7 @@ void HorizontalShelfView::reloadData() {
     isReloadDue_ = true;
     currentTouch_ = nullptr;
     change(highlightedItem_, {});
+    change(selectedItem_, selectedItem_);  // it may be gone
     invalidateIntrinsicContentSize();
     setNeedsLayout();
 }
@@ -163,8 +164,11 @@ void HorizontalShelfView::installView(int index) {
 }
 
 void HorizontalShelfView::recycleAllBut(Range shown) {
-    for (const auto& [index, view] : std::map(viewsByIndex_)) {
-        if (!shown.contains(index)) recycleView(index);
+    auto isGone = [&](const auto& each) { return !shown.contains(each.first); };
+    while (true) {
+        auto gone = std::ranges::find_if(viewsByIndex_, isGone);
+        if (gone == viewsByIndex_.end()) return;
+        recycleView(gone->first);
     }
 }
 

@@ -151,8 +151,6 @@ TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsComesBackIntoSight) {
     EXPECT_TRUE(shelf->viewForItem(21)->isSelected());
 
     items->count = 4;
-    shelf->deselectItem();  // before the row has heard of it
-    shelf->selectItem(21);
     shelf->reloadData();
     settle();
     EXPECT_EQ(shelf->contentOffset().x, 20 + 4 * 150 - 10 + 20 - 375);
@@ -166,6 +164,12 @@ TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsComesBackIntoSight) {
     EXPECT_EQ(shelf->contentOffset().x, 0);
     EXPECT_TRUE(displayed->items.empty());
     EXPECT_TRUE(page->videos->registered.empty());
+
+    items->count = 40;
+    shelf->reloadData();
+    shelf->setContentOffset({3000, 0});
+    settle();
+    EXPECT_FALSE(shelf->viewForItem(21)->isSelected());
 }
 
 TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
@@ -291,14 +295,14 @@ TEST_F(HorizontalShelfViewTest, KeepsItsFirstColumnWhenTheItemsGetAnotherSize) {
     EXPECT_EQ(seen(), "2 3 4");
 }
 
-TEST_F(HorizontalShelfViewTest, LowMemoryDropsHiddenCells) {
+TEST_F(HorizontalShelfViewTest, LowMemoryDropsHiddenCellsUnlessTheRowIsTouched) {
     shelf->endDisplay();
-    size_t views = shelf->subviews().size();
     ui::Touch& touch = ui::Window::touchDown({50, 250});
-    drag({300, 250}, {280, 250});
+    ui::Application::reportLowMemory();
+    EXPECT_FALSE(shelf->subviews().empty());
     ui::Window::touchUp(touch, {50, 250});
     ui::Application::reportLowMemory();
-    EXPECT_LT(shelf->subviews().size(), views);
+    EXPECT_TRUE(shelf->subviews().empty());
 }
 
 }  // namespace
