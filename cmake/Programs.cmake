@@ -1,6 +1,10 @@
+# All of the sample host but its main function, so that tests and benchmarks can use it.
 file(GLOB_RECURSE host_sources CONFIGURE_DEPENDS host/*.cpp)
-add_executable(host ${host_sources})
-target_link_libraries(host PRIVATE quellan)
+list(REMOVE_ITEM host_sources ${PROJECT_SOURCE_DIR}/host/main.cpp)
+add_library(sample_host STATIC ${host_sources})
+target_link_libraries(sample_host PUBLIC quellan)
+add_executable(host host/main.cpp)
+target_link_libraries(host PRIVATE sample_host)
 
 find_package(benchmark REQUIRED)
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)

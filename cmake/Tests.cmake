@@ -17,6 +17,8 @@ foreach(source ${sources})
         target_link_libraries(${name} PRIVATE test_support)
         if(folder MATCHES "^tests/quellan/")  # the others run without the framework's fonts and tint
             target_link_libraries(${name} PRIVATE quellan)
+        elseif(folder STREQUAL "tests/host")
+            target_link_libraries(${name} PRIVATE sample_host)
         endif()
         add_test(NAME ${name} COMMAND ${name})
     endif()

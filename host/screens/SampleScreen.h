@@ -34,6 +34,9 @@ std::vector<SampleScreen> sampleScreens();
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> specimenScreens();
 std::vector<SampleScreen> viewsScreens();
+std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
+std::vector<SampleScreen> dialogsScreens();
+std::vector<SampleScreen> shelvesScreens();
 
 }  // namespace host

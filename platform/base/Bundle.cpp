@@ -12,10 +12,20 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// The sample host's files serve every host that has none of its own.
+const Bundle& sampleHost() {
+    static const Bundle bundle(Bundle::sharedFolder() / "host/resources", &Bundle::framework());
+    return bundle;
+}
+
+std::unique_ptr<const Bundle> hostsOwn;
+
+}  // namespace
+
 // What belongs to the libraries lies in share/quellan beside them. In a build folder that is the source folder.
-fs::path sharedFolder() {
+fs::path Bundle::sharedFolder() {
     Dl_info library{};
-    dladdr(reinterpret_cast<void*>(&sharedFolder), &library);
+    dladdr(reinterpret_cast<void*>(&Bundle::sharedFolder), &library);
     for (const char* binary : {library.dli_fname, "/proc/self/exe"}) {
         std::error_code error;
         for (fs::path folder = fs::canonical(binary, error); folder.has_relative_path();) {
@@ -25,16 +35,6 @@ fs::path sharedFolder() {
     }
     fatal("The framework's resources are missing: share/quellan must lie beside its library");
 }
-
-// The sample host's files serve every host that has none of its own.
-const Bundle& sampleHost() {
-    static const Bundle bundle(sharedFolder() / "host/resources", &Bundle::framework());
-    return bundle;
-}
-
-std::unique_ptr<const Bundle> hostsOwn;
-
-}  // namespace
 
 const Bundle& Bundle::framework() {
     static const Bundle bundle(sharedFolder() / "resources");

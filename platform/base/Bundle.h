@@ -15,6 +15,7 @@ public:
     static const Bundle& framework();
     static const Bundle& main();                               // the host's own files, then the framework's
     static void setMain(const std::filesystem::path& folder);  // by a host with files of its own
+    static std::filesystem::path sharedFolder();               // holds the framework's and the sample host's files
 
     explicit Bundle(const std::filesystem::path& folder, const Bundle* next = nullptr);
 

@@ -55,6 +55,7 @@ void AppearanceChange::begin(const std::function<void()>& place) {
     runningChanges().push_back(this);
     for (const auto& page : participants_) page->coordinator_ = coordinator_;
     guide(true);
+    if (coordinator_) coordinator_->animateAlongside(FrontPage::showStatusBar);
 
     Ref<AppearanceChange> self = this;
     if (leaving_) willDisappear(*leaving_, animated_);
@@ -74,6 +75,7 @@ void AppearanceChange::end(const std::function<void()>& putAway) {
     guide(false);
     if (leaving_) didDisappear(*leaving_);
     if (arriving_) settle(*arriving_);
+    FrontPage::didChange();
 }
 
 void AppearanceChange::cancel(const std::function<void()>& putAway) {
@@ -85,6 +87,7 @@ void AppearanceChange::cancel(const std::function<void()>& putAway) {
     guide(false);
     if (arriving_) didDisappear(*arriving_);
     if (leaving_) settle(*leaving_);
+    FrontPage::didChange();
 }
 
 void AppearanceChange::finishAllWithin(const View& view) {
@@ -142,6 +145,7 @@ bool AppearanceChange::tellArrivals() {
     for (const auto& arrival : pages) {
         if (auto page = arrival.lock()) didAppear(*page);
     }
+    if (!pages.empty()) FrontPage::didChange();
     return !pages.empty();
 }
 

@@ -60,6 +60,14 @@ Ref<PresentationRun> PresentationRun::containing(const ViewController& page) {
 
 // The chain of pages that present each other.
 
+Ref<ViewController> PresentationRun::uppermostFullScreenPage(ViewController& lowest) {
+    Ref<ViewController> page = lowest;
+    for (const PresentationRun* run = lowest.presentation_.get(); run; run = run->page_->presentation_.get()) {
+        if (!run->isLeaving() && run->controller_->isFullScreen()) page = run->page_;
+    }
+    return page;
+}
+
 ViewController& PresentationRun::outermost(const ViewController& page) {
     const ViewController* each = &page;
     while (each->parent_) each = each->parent_;

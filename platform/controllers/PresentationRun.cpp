@@ -70,8 +70,7 @@ void PresentationRun::begin(ViewController& presenter) {
     change_->begin([&] {
         window.addSubview(container_);
         page_->overrideTraits_ = traitsOfPage();
-        page_->hasBeenInWindow_ ? page_->takeTraits(*page_->overrideTraits_)
-                                : page_->startWith(*page_->overrideTraits_);
+        page_->joinTraits(*page_->overrideTraits_);
         page_->loadViewIfNeeded();
         if (!isCustom()) placePage();
         page_->inheritTraits(*page_->overrideTraits_);

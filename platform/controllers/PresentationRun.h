@@ -23,6 +23,8 @@ public:
     static Ref<PresentationRun> startedBy(const ViewController& page);   // or by a container around it
     static Ref<PresentationRun> containing(const ViewController& page);  // as the presented page or deep inside it
 
+    static Ref<ViewController> uppermostFullScreenPage(ViewController& lowest);  // itself if there is none
+
     // The world around them changes.
     static void pageDidAppear(ViewController& page) { goOnLater(page); }
     static void endAllAbove(ViewController& page);  // at once: it leaves for good

@@ -4,6 +4,10 @@
 
 namespace ui {
 
+class Label;
+class Task;
+class ViewController;
+
 enum class StatusBarStyle { standard, lightContent };
 enum class StatusBarAnimation { fade, slide };
 enum class InterfaceOrientations : unsigned { portrait = 2, all = 30 };
@@ -15,14 +19,29 @@ public:
 
     StatusBarWindow();
 
+    bool canBecomeKey() const override { return false; }
     void layoutSubviews() override;
 
 private:
-    friend class ViewController;
+    friend class FrontPage;
 
+    void follow(const ViewController& page);
     void showTime();
 
-    Ref<class Label> clockLabel_;
+    Ref<Label> clock_;
+    Ref<Task> nextMinute_;
+    bool isClockHidden_ = false;
+};
+
+// The page that decides about status bar and orientation: the uppermost full-screen one in the app's window.
+class FrontPage {
+public:
+    static void didChange();  // another page, or the device is held another way
+    static void showStatusBar();
+
+private:
+    static Ref<ViewController> find();
+    static void turnWindows();
 };
 
 }  // namespace ui

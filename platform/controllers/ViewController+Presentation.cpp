@@ -1,8 +1,15 @@
 #include "platform/base/MainQueue.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/controllers/PresentationRun.h"
 #include "platform/controllers/SheetPresentation.h"
 
 namespace ui {
+
+void ViewController::show(Ref<ViewController> page, Object*) {
+    auto* stack = dynamic_cast<NavigationController*>(this);
+    if (!stack) stack = navigationController();
+    stack ? stack->push(std::move(page), true) : present(std::move(page), true);
+}
 
 void ViewController::present(Ref<ViewController> page, bool animated, std::function<void()> completion) {
     PresentationRun::present(*this, std::move(page), animated, std::move(completion));

@@ -158,6 +158,7 @@ void Window::layOutAll() {
 }
 
 void Window::screenDidChange() {
+    FrontPage::didChange();
     Size screen = Screen::main().bounds().size();
     for (const auto& window : all()) {
         Rect frame = window->frame();
@@ -172,6 +173,7 @@ void Window::takeTraitsAnew() {
     for (const auto& window : all()) {
         window->change(window->bounds(), Device::current().traitsOfWindow(window->bounds().width));
     }
+    FrontPage::didChange();
 }
 
 void Window::drawAll(Canvas& canvas) {

@@ -12,6 +12,12 @@ struct HorizontalShelfLayout {
     bool itemsHaveSeparators = false;  // all but a column's last item reach down to the next, with their divider
     int rowsPerColumn = 1;
 
+    // Of the whole row, however few items there are.
+    double height() const {
+        return contentMargin.top + rowsPerColumn * itemSize.height + (rowsPerColumn - 1) * itemSpacing.y +
+               contentMargin.bottom;
+    }
+
     bool operator==(const HorizontalShelfLayout&) const = default;
 };
 

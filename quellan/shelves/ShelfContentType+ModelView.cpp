@@ -7,6 +7,8 @@
 #include "platform/base/Fatal.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ActionCollectionViewCell.h"
+#include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/views/ArtworkCollectionViewCell.h"
 #include "quellan/views/RoundedButtonCollectionViewCell.h"
 
@@ -18,6 +20,10 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
     switch (type) {
         case ShelfContentType::largeLockup:
             return &LargeLockupCollectionViewCell::cellClass;
+        case ShelfContentType::action:
+            return &ActionCollectionViewCell::cellClass;
+        case ShelfContentType::editableAction:
+            return &ActionCollectionViewTableCell::cellClass;
         case ShelfContentType::artwork:
             return &ArtworkCollectionViewCell::cellClass;
         case ShelfContentType::brick:

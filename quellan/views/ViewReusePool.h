@@ -14,6 +14,11 @@ class ViewReusePool {
 public:
     explicit ViewReusePool(size_t limit) : limit_(limit) {}
 
+    // Views that are too many now leave their superview, too.
+    void setLimit(size_t limit) {
+        limit_ = limit;
+        for (; views_.size() > limit; views_.pop_back()) views_.back()->removeFromSuperview();
+    }
     void setCallsRemoveFromSuperview(bool calls) { callsRemoveFromSuperview_ = calls; }
     void setReusePreparationHandler(std::function<void(View&)> handler) { handler_ = std::move(handler); }
 

@@ -1,0 +1,51 @@
+#include "host/services/Entry.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace host {
+
+std::string Entry::text() const {
+    auto text = value.text();
+    if (!text || text->empty()) fail("is no text");
+    return *text;
+}
+
+Fields::Fields(const Entry& entry) : entry_(entry) {
+    if (entry.value.kind() != ui::Value::Kind::map) entry.fail("has no fields");
+}
+
+void Fields::end() const {
+    for (const auto& [key, value] : entry_.value.map()) {
+        if (!names_.contains(key)) entry_.field(key).fail("is no field of this entry");
+    }
+}
+
+void read(const Entry& entry, std::string& text) { text = entry.text(); }
+
+void read(const Entry& entry, double& number) {
+    auto value = entry.value.number();
+    if (!value) entry.fail("is no number");
+    number = *value;
+}
+
+void read(const Entry& entry, int& number) {
+    double value = 0;
+    read(entry, value);
+    if (value != std::round(value) || std::abs(value) > 1e9) entry.fail("is no whole number");
+    number = int(value);
+}
+
+void read(const Entry& entry, bool& truth) {
+    auto value = entry.value.number();
+    if (value != 0 && value != 1) entry.fail("is neither true nor false");
+    truth = entry.value.truth();
+}
+
+int readCase(const Entry& entry, std::span<const std::string_view> names) {
+    auto found = std::ranges::find(names, entry.text());
+    if (found == names.end()) entry.fail("is none of the possible names");
+    return int(found - names.begin());
+}
+
+}  // namespace host

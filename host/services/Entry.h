@@ -1,0 +1,112 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "kit/base/VLKLog.h"
+#include "platform/base/Value.h"
+
+namespace host {
+
+class Catalogue;
+
+// A value in a file of the catalogue. It knows its place there, so that whatever is wrong with it can be found.
+struct Entry {
+    struct Fault : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+
+    const Catalogue* catalogue;
+    std::string place;  // "pages/browse.json, shelves 3, title"
+    ui::Value value;
+
+    [[noreturn]] void fail(std::string_view reason) const { throw Fault(place + ": " + std::string(reason)); }
+
+    std::string text() const;
+    Entry field(std::string_view key) const { return {catalogue, place + ", " + std::string(key), value[key]}; }
+};
+
+// The fields of an entry. It may have no others: a misspelt one would go unnoticed.
+class Fields {
+public:
+    explicit Fields(const Entry& entry);
+
+    template <class T>
+    void needs(std::string_view key, T& field) {
+        if (!takes(key, field)) entry_.fail("lacks " + std::string(key));
+    }
+    template <class T>
+    bool takes(std::string_view key, T& field) {  // without an entry the field stays as it is
+        names_.insert(key);
+        if (entry_.value[key].isNull()) return false;
+        read(entry_.field(key), field);
+        return true;
+    }
+    void end() const;
+
+private:
+    const Entry entry_;
+    std::set<std::string_view> names_;
+};
+
+// How the fields of each type are read. What is wrong is thrown as a fault.
+void read(const Entry& entry, std::string& text);
+void read(const Entry& entry, double& number);
+void read(const Entry& entry, int& number);
+void read(const Entry& entry, bool& truth);
+inline void read(const Entry& entry, std::optional<Entry>& unread) { unread = entry; }
+
+// An enumeration is written by name. These are its cases, in order.
+template <class Case>
+inline constexpr std::string_view caseNames[] = {""};
+int readCase(const Entry& entry, std::span<const std::string_view> names);
+
+template <class Case>
+requires std::is_enum_v<Case>
+void read(const Entry& entry, Case& field) { field = Case(readCase(entry, caseNames<Case>)); }
+
+// A record, or a model, is what has a table of its fields.
+template <class Record>
+requires requires(Fields& fields, Record& record) { describe(fields, record); }
+void read(const Entry& entry, Record& record) {
+    Fields fields(entry);
+    describe(fields, record);
+    fields.end();
+}
+
+template <class T>
+void read(const Entry& entry, std::optional<T>& field) {
+    read(entry, field.emplace());
+}
+
+// None when something is wrong with the entry. It is logged, and the rest goes on without it.
+template <class T>
+std::optional<T> readIfSound(const Entry& entry) {
+    try {
+        T result{};
+        read(entry, result);
+        return result;
+    } catch (const Entry::Fault& fault) {
+        velmora::VLKLog(std::string("Left out of the catalogue: ") + fault.what(), velmora::LogType::error);
+        return {};
+    }
+}
+
+template <class T>
+void read(const Entry& entry, std::vector<T>& list) {
+    if (entry.value.kind() != ui::Value::Kind::list) entry.fail("is no list");
+    int position = 0;
+    for (const ui::Value& value : entry.value.list()) {
+        std::string place = entry.place + " " + std::to_string(++position);
+        if (auto element = readIfSound<T>({entry.catalogue, place, value})) list.push_back(std::move(*element));
+    }
+}
+
+}  // namespace host

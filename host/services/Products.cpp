@@ -1,0 +1,107 @@
+#include "host/services/Products.h"
+
+#include <numeric>
+
+#include "host/services/Catalogue.h"
+#include "platform/base/Date.h"
+#include "platform/base/Text.h"
+
+namespace host {
+
+template <>
+inline constexpr std::string_view caseNames<velmora::InAppPurchaseTheme>[] = {"standard", "light", "shaded",
+                                                                              "spotlight"};
+
+void read(const Entry& entry, PictureName& name) {
+    name.text = entry.text();
+    if (!entry.catalogue->picture(name.text)) entry.fail("is no picture");
+}
+
+std::string dayText(int daysAgo) {
+    if (daysAgo == 0) return "Today";
+    ui::Date date{ui::Date::now().secondsSince1970 - daysAgo * 86'400.0};
+    return ui::dateText(date, daysAgo < 7 ? "EEEE" : "d MMMM");
+}
+
+int Product::ratingCount() const { return std::accumulate(ratings.begin(), ratings.end(), 0); }
+
+double Product::averageRating() const {
+    double stars = 0;
+    for (size_t i = 0; i < ratings.size(); ++i) stars += double(5 - i) * ratings[i];
+    return ratingCount() ? stars / ratingCount() : 0;
+}
+
+std::string Episode::name() const { return podcast->name + "/" + std::to_string(number); }
+std::string Purchase::address() const { return "purchase/" + app->name + "/" + name; }
+std::string Purchase::picture() const { return "purchases/" + app->name + "-" + name; }
+
+static void describe(Fields& fields, CustomerReview::Response& response) {
+    fields.needs("daysAgo", response.daysAgo);
+    fields.needs("text", response.text);
+}
+
+static void describe(Fields& fields, CustomerReview& review) {
+    fields.needs("stars", review.stars);
+    fields.needs("daysAgo", review.daysAgo);
+    fields.needs("reviewer", review.reviewer);
+    fields.needs("title", review.title);
+    fields.needs("text", review.text);
+    fields.takes("response", review.response);
+}
+
+static void describeProduct(Fields& fields, Product& product) {
+    fields.needs("name", product.name);
+    fields.needs("title", product.title);
+    fields.needs("maker", product.maker);
+    fields.needs("summary", product.summary);
+    fields.needs("ratings", product.ratings);
+    fields.takes("reviews", product.reviews);
+    fields.takes("shelves", product.shelves);
+}
+
+static void describe(Fields& fields, Episode& episode) {
+    fields.needs("title", episode.title);
+    fields.needs("summary", episode.summary);
+    fields.needs("daysAgo", episode.daysAgo);
+    fields.needs("minutes", episode.minutes);
+    fields.takes("isExplicit", episode.isExplicit);
+}
+
+void describe(Fields& fields, Podcast& podcast) {
+    describeProduct(fields, podcast);
+    fields.needs("listeners", podcast.listeners);
+    fields.takes("isCoverMissing", podcast.isCoverMissing);
+    fields.takes("header", podcast.header);
+    fields.needs("episodes", podcast.episodes);
+}
+
+void describe(Fields& fields, Category& category) {
+    fields.needs("title", category.title);
+    fields.needs("podcasts", category.podcasts);
+}
+
+static void describe(Fields& fields, Purchase& purchase) {
+    fields.needs("name", purchase.name);
+    fields.needs("title", purchase.title);
+    fields.needs("summary", purchase.summary);
+    fields.needs("price", purchase.price);
+    fields.takes("theme", purchase.theme);
+}
+
+static void describe(Fields& fields, App::Screens& screens) {
+    fields.needs("platform", screens.platform);
+    fields.needs("pictures", screens.pictures);
+}
+
+void describe(Fields& fields, App& app) {
+    describeProduct(fields, app);
+    fields.needs("number", app.number);
+    fields.needs("tagline", app.tagline);
+    fields.takes("price", app.price);
+    fields.takes("screens", app.screens);
+    fields.takes("trailer", app.trailer);
+    fields.takes("releaseNotes", app.releaseNotes);
+    fields.takes("purchases", app.purchases);
+}
+
+}  // namespace host

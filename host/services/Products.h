@@ -1,0 +1,115 @@
+#pragma once
+
+#include "host/services/Entry.h"
+#include "kit/models/AppPlatform.h"
+#include "kit/models/InAppPurchaseLockup.h"
+
+// What the catalogue holds, as it is written in its files.
+
+namespace host {
+
+template <>
+inline constexpr std::string_view caseNames<velmora::AppPlatform>[] = {"phone", "pad", "messages",
+                                                                       "watch", "tv",  "desktop"};
+
+// A picture that the catalogue has: "scenes/harbour".
+struct PictureName {
+    std::string text;
+};
+void read(const Entry& entry, PictureName& name);
+
+std::string dayText(int daysAgo);  // "Today", "Monday", "3 March"
+
+struct CustomerReview {
+    struct Response {
+        int daysAgo = 0;
+        std::string text;
+    };
+
+    int stars = 0, daysAgo = 0;
+    std::string reviewer, title, text;
+    std::optional<Response> response;  // of the maker
+};
+
+// What a podcast and an app have in common.
+struct Product {
+    std::string name;  // in addresses, and of its picture
+    std::string title, maker, summary;
+    std::vector<int> ratings;  // how many gave five stars, four, …
+    std::vector<CustomerReview> reviews;
+    std::optional<Entry> shelves;  // what its page shows besides
+
+    int ratingCount() const;
+    double averageRating() const;
+};
+
+struct Category;
+struct Podcast;
+
+struct Episode {
+    std::string title, summary;
+    int daysAgo = 0, minutes = 0;
+    bool isExplicit = false;
+
+    const Podcast* podcast = nullptr;
+    int number = 0;  // counted from the oldest: a new one changes no other
+
+    std::string name() const;  // "owl-hours/6"
+    std::string address() const { return "episode/" + name(); }
+};
+
+struct Podcast : Product {
+    int listeners = 0;  // decide its place in the charts
+    bool isCoverMissing = false;
+    std::optional<PictureName> header;  // its large picture
+    std::vector<Episode> episodes;      // the newest first
+
+    const Category* category = nullptr;
+
+    std::string address() const { return "podcast/" + name; }
+};
+
+// Its podcasts have charts of their own.
+struct Category {
+    std::string name, title;
+    std::vector<Podcast> podcasts;
+
+    std::string address() const { return "charts/" + name; }
+};
+
+struct App;
+
+// Something that is bought inside an app.
+struct Purchase {
+    std::string name, title, summary, price;
+    velmora::InAppPurchaseTheme theme = velmora::InAppPurchaseTheme::standard;
+
+    const App* app = nullptr;
+
+    std::string address() const;
+    std::string picture() const;
+};
+
+struct App : Product {
+    struct Screens {
+        velmora::AppPlatform platform = velmora::AppPlatform::phone;
+        std::vector<PictureName> pictures;
+    };
+
+    int number = 0;  // names it in the system's own services
+    std::string tagline;
+    std::optional<std::string> price;  // none: it costs nothing
+    std::vector<Screens> screens;
+    std::optional<PictureName> trailer;  // the still
+    std::optional<std::string> releaseNotes;
+    std::vector<Purchase> purchases;
+
+    std::string address() const { return "app/" + name; }
+    std::string bundleId() const { return "example.quellan." + name; }
+};
+
+void describe(Fields& fields, Category& category);
+void describe(Fields& fields, Podcast& podcast);
+void describe(Fields& fields, App& app);
+
+}  // namespace host

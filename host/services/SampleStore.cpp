@@ -1,0 +1,88 @@
+#include "host/services/SampleStore.h"
+
+#include "kit/actions/FlowAction.h"
+#include "kit/actions/HttpAction.h"
+#include "kit/artwork/ArtworkFilling.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/InAppPurchaseInstallPage.h"
+#include "kit/models/Page.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/TopChartsPage.h"
+
+namespace host {
+
+using namespace velmora;
+
+SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> catalogue)
+    : connection_(std::move(connection)), catalogue_(std::move(catalogue)) {}
+
+Promise<Ref<Action>> SampleStore::resolve(ui::Url url, bool isIncomingUrl) {
+    return connection_->ask([storefront = storefront_, address = Catalogue::address(url), isIncomingUrl] {
+        auto action = storefront.actionTo(address);
+        if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
+        return action;
+    });
+}
+
+Promise<Ref<Page>> SampleStore::page(ui::Url url) { return ask(&Storefront::page, Catalogue::address(url)); }
+Promise<Ref<Page>> SampleStore::relatedPage(TolmId podcast) {
+    return ask(&Storefront::relatedPage, "podcast/" + podcast.text());
+}
+Promise<Ref<Page>> SampleStore::listenNowPage() { return ask(&Storefront::page, "page/listen-now"); }
+Promise<Ref<Page>> SampleStore::purchases() { return ask(&Storefront::page, "page/purchases"); }
+Promise<Ref<Shelf>> SampleStore::shelf(ui::Url url) { return ask(&Storefront::shelf, Catalogue::address(url)); }
+Promise<Ref<PodcastProductPage>> SampleStore::podcast(ui::Url url) {
+    return ask(&Storefront::productPage, Catalogue::address(url));
+}
+Promise<Ref<InAppPurchaseInstallPage>> SampleStore::inAppPurchase(ui::Url url) {
+    return ask(&Storefront::installPage, Catalogue::address(url));
+}
+Promise<Ref<TopChartsPage>> SampleStore::topCharts(std::optional<ui::Url> category) {
+    return ask(&Storefront::charts, category ? Catalogue::address(*category) : "charts");
+}
+
+Promise<TrendingSearches> SampleStore::trendingSearches() { return ask(&Storefront::trendingSearches); }
+Promise<std::vector<std::string>> SampleStore::searchHints(std::string term) {
+    return ask(&Storefront::searchHints, std::move(term));
+}
+Promise<Ref<Page>> SampleStore::searchPodcasts(std::string term) {
+    return ask(&Storefront::searchPage, std::move(term));
+}
+
+Promise<std::map<TolmId, Ref<Artwork>>> SampleStore::icons(std::vector<TolmId> ids) {
+    return connection_->ask([storefront = storefront_, ids = std::move(ids)] {
+        std::map<TolmId, Ref<Artwork>> icons;
+        for (const TolmId& id : ids)
+            if (auto icon = storefront.icon(id)) icons.emplace(id, icon);
+        return icons;
+    });
+}
+
+Promise<Ref<ui::Image>> SampleStore::image(ArtworkLoaderConfig config) {
+    Promise<Ref<ui::Image>> promise;
+    connection_->pass(promise, [promise, storefront = storefront_, config = std::move(config)] {
+        ui::WorkerQueue::global()->async([=] {
+            auto picture = canBeFilled(config) ? storefront.picture(config.urlTemplate) : nullptr;
+            if (!picture) return promise.reject(make<LoadError>(LoadError::Kind::notFound, config.urlTemplate));
+            promise.resolve(filled(*picture, config));
+        });
+    });
+    return promise;
+}
+
+// Takes whatever concerns one of its products.
+Promise<std::string> SampleStore::send(HttpRequest request) {
+    Promise<std::string> promise;
+    ui::MainQueue::post([=, connection = connection_, catalogue = catalogue_] {
+        connection->pass(promise, [=] {
+            if (!catalogue->product(Catalogue::address(request.url))) throw Refusal{LoadError::Kind::notFound};
+            promise.resolve("{}");
+        });
+    });
+    return promise;
+}
+
+std::optional<StoreBag> SampleStore::bag() { return StoreBag{Catalogue::url("account/recovery").text()}; }
+
+}  // namespace host

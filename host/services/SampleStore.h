@@ -1,0 +1,49 @@
+#pragma once
+
+#include "host/services/Connection.h"
+#include "host/services/Storefront.h"
+#include "kit/providers/StoreDataProviderProtocol.h"
+
+namespace host {
+
+// A store that sells what is in the catalogue.
+class SampleStore : public ui::Object, public virtual velmora::StoreDataProviderProtocol {
+public:
+    template <class T>
+    using Promise = velmora::Promise<T>;
+
+    explicit SampleStore(ui::Ref<const Connection> connection,
+                         ui::Ref<const Catalogue> catalogue = Catalogue::shared());
+
+    Promise<ui::Ref<velmora::Action>> resolve(ui::Url url, bool isIncomingUrl) override;
+    Promise<ui::Ref<velmora::Page>> page(ui::Url url) override;
+    Promise<ui::Ref<velmora::Page>> relatedPage(velmora::TolmId podcast) override;
+    Promise<ui::Ref<velmora::Page>> listenNowPage() override;
+    Promise<ui::Ref<velmora::Shelf>> shelf(ui::Url url) override;
+    Promise<ui::Ref<velmora::PodcastProductPage>> podcast(ui::Url url) override;  // an app has such a page, too
+    Promise<ui::Ref<velmora::InAppPurchaseInstallPage>> inAppPurchase(ui::Url url) override;
+    Promise<ui::Ref<velmora::TopChartsPage>> topCharts(std::optional<ui::Url> category) override;
+
+    Promise<velmora::TrendingSearches> trendingSearches() override;
+    Promise<std::vector<std::string>> searchHints(std::string term) override;
+    Promise<ui::Ref<velmora::Page>> searchPodcasts(std::string term) override;
+    Promise<ui::Ref<velmora::Page>> purchases() override;
+
+    Promise<std::map<velmora::TolmId, ui::Ref<velmora::Artwork>>> icons(std::vector<velmora::TolmId> ids) override;
+    Promise<ui::Ref<ui::Image>> image(velmora::ArtworkLoaderConfig config) override;
+    Promise<std::string> send(velmora::HttpRequest request) override;
+    std::optional<velmora::StoreBag> bag() override;
+
+private:
+    // The answer of one of the storefront's functions.
+    template <class Function, class... Arguments>
+    auto ask(Function function, Arguments... arguments) const {
+        return connection_->ask(std::bind_front(function, storefront_, std::move(arguments)...));
+    }
+
+    const ui::Ref<const Connection> connection_;
+    const ui::Ref<const Catalogue> catalogue_;
+    const Storefront storefront_{catalogue_};
+};
+
+}  // namespace host

@@ -1,0 +1,251 @@
+#include <algorithm>
+
+#include "host/services/Storefront.h"
+#include "kit/actions/FlowAction.h"
+#include "kit/actions/HttpTemplateAction.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/EpisodeLockup.h"
+#include "kit/models/InAppPurchaseInstallPage.h"
+#include "kit/models/Page.h"
+#include "kit/models/Paragraph.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/Ratings.h"
+#include "kit/models/Review.h"
+#include "kit/models/Screenshots.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/TopChartsPage.h"
+#include "platform/base/Text.h"
+
+// Pages that follow from the products themselves.
+
+namespace host {
+
+using namespace velmora;
+using enum ShelfContentType;
+
+namespace {
+
+Ref<Shelf> shelfOf(ShelfContentType type, std::optional<std::string> title, Ref<ModelProtocol> item) {
+    auto shelf = make<Shelf>(type);
+    shelf->title = std::move(title);
+    shelf->items = {std::move(item)};
+    return shelf;
+}
+
+Ref<Review> reviewBy(const CustomerReview& customer) {
+    auto review = make<Review>();
+    review->title = customer.title;
+    review->dateText = dayText(customer.daysAgo);
+    review->rating = unsigned(customer.stars);
+    review->reviewerName = customer.reviewer;
+    review->text = customer.text;
+    if (auto& response = customer.response) review->response = {dayText(response->daysAgo), response->text};
+    return review;
+}
+
+// Sends the number of stars.
+Ref<TapToRate> rateOf(const Product& product) {
+    auto rate = make<HttpTemplateAction>();
+    rate->request = {.method = "POST", .url = Catalogue::url("rate/" + product.name)};
+    rate->parameters = {{.name = "stars", .place = HttpTemplateParameter::Place::jsonBody, .isRequired = true}};
+    auto tapToRate = make<TapToRate>();
+    tapToRate->title = "Tap to Rate:";
+    tapToRate->rateAction = rate;
+    return tapToRate;
+}
+
+// Those that most people listen to come first.
+std::vector<const Podcast*> podcastsByListeners(const std::vector<Category>& categories, const Category* only) {
+    std::vector<const Podcast*> podcasts;
+    for (const Category& category : categories) {
+        if (only && only != &category) continue;
+        for (const Podcast& podcast : category.podcasts) podcasts.push_back(&podcast);
+    }
+    std::ranges::stable_sort(podcasts, std::greater(), &Podcast::listeners);
+    return podcasts;
+}
+
+template <class Kind = Lockup>
+Ref<Shelf> lockups(const Storefront& store, ShelfContentType type, std::optional<std::string> title,
+                   const auto& things) {
+    auto shelf = make<Shelf>(type);
+    shelf->title = std::move(title);
+    for (const auto* thing : things) {
+        auto lockup = make<Kind>();
+        if (store.fill(*lockup, thing->address())) shelf->items.push_back(lockup);
+    }
+    return shelf;
+}
+
+template <class Thing>
+std::vector<const Thing*> pointers(const std::vector<Thing>& things) {
+    std::vector<const Thing*> pointers;
+    for (const Thing& thing : things) pointers.push_back(&thing);
+    return pointers;
+}
+
+TopChartsPage::Segment segment(std::string title, const std::string& place, const Ref<Shelf>& shelf) {
+    int ordinal = 0;
+    for (const auto& item : shelf->items) ui::as<Lockup>(item)->ordinal = std::to_string(++ordinal);
+    auto page = make<Page>();
+    page->shelves = {shelf};
+    return {title, "Top " + title + ": " + place, page};
+}
+
+void removeEmpty(std::vector<Ref<Shelf>>& shelves) {
+    std::erase_if(shelves, [](const Ref<Shelf>& shelf) { return !shelf || (shelf->items.empty() && !shelf->url); });
+}
+
+}  // namespace
+
+std::vector<Ref<Shelf>> Storefront::opinionsOf(const Product& product) const {
+    auto ratings = make<Ratings>();
+    ratings->average = float(product.averageRating());
+    ratings->ratingCounts = product.ratings;
+    ratings->totalCount = product.ratingCount();
+    auto actions = make<ReviewActions>();
+    actions->writeReviewAction = actionTo("write-review/" + product.name);
+    std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings),
+                                       shelfOf(ShelfContentType::tapToRate, {}, rateOf(product))};
+    if (!product.reviews.empty()) {
+        auto reviews = reviewsPage(product)->shelves.front();
+        reviews->isHorizontal = true;
+        reviews->seeAllAction = actionTo("reviews/" + product.name);
+        shelves.push_back(reviews);
+    }
+    shelves.push_back(shelfOf(ShelfContentType::reviewActions, {}, actions));
+    return shelves;
+}
+
+Ref<ReviewsPage> Storefront::reviewsPage(const Product& product) const {
+    auto page = make<ReviewsPage>();
+    page->title = "Reviews";
+    page->url = Catalogue::url("reviews/" + product.name);
+    auto reviews = make<Shelf>(ShelfContentType::reviews);
+    for (const CustomerReview& review : product.reviews) reviews->items.push_back(reviewBy(review));
+    page->shelves = {reviews};
+    removeEmpty(page->shelves);
+    return page;
+}
+
+Ref<PodcastProductPage> Storefront::productPage(const std::string& address) const {
+    auto page = productHeader(address);
+    if (!page) return nullptr;
+    const Product& product = *catalogue_->product(address);
+    auto description = make<ProductDescription>();
+    description->paragraph = make<Paragraph>();
+    description->paragraph->text = {product.summary};
+    description->paragraph->isCollapsed = true;
+    page->shelves = {shelfOf(productDescription, {}, description)};
+
+    auto add = [&](const std::vector<Ref<Shelf>>& shelves) {
+        page->shelves.insert(page->shelves.end(), shelves.begin(), shelves.end());
+    };
+    if (auto podcast = catalogue_->find<Podcast>(address)) {
+        add({lockups<EpisodeLockup>(*this, episode, "Episodes", pointers(podcast->episodes))});
+        add(ownShelves(product));
+        add(opinionsOf(product));
+        add(relatedPage(address)->shelves);
+    } else if (auto app = catalogue_->find<App>(address)) {
+        if (!page->screenshots.empty()) add({shelfOf(screenshots, {}, page->screenshots.front())});
+        auto purchases =
+            lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));
+        purchases->isHorizontal = true;
+        add({purchases});
+        if (app->releaseNotes) {
+            auto news = make<TitledParagraph>();
+            news->text = {*app->releaseNotes};
+            news->isCollapsed = true;
+            add({shelfOf(titledParagraph, "What’s New", news)});
+        }
+        add(opinionsOf(product));
+        add(ownShelves(product));
+    }
+    removeEmpty(page->shelves);
+    return page;
+}
+
+Ref<Page> Storefront::relatedPage(const std::string& address) const {
+    const Podcast* podcast = catalogue_->find<Podcast>(address);
+    if (!podcast) return nullptr;
+    std::vector<const Podcast*> ofMaker, alike;
+    for (const Podcast* other : podcastsByListeners(catalogue_->categories(), nullptr)) {
+        if (other == podcast) continue;
+        if (other->maker == podcast->maker) ofMaker.push_back(other);
+        if (other->category == podcast->category) alike.push_back(other);
+    }
+    auto page = make<Page>();
+    page->shelves = {lockups(*this, largeLockup, "More by " + podcast->maker, ofMaker),
+                     lockups(*this, largeLockup, "Listeners Also Subscribed To", alike)};
+    for (const auto& shelf : page->shelves) shelf->isHorizontal = true;
+    removeEmpty(page->shelves);
+    return page;
+}
+
+Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address) const {
+    auto page = make<InAppPurchaseInstallPage>();
+    page->lockup = make<InAppPurchaseLockup>();
+    if (!fill(*page->lockup, address)) return nullptr;
+    page->parentLockup = page->lockup->parent;
+    page->bannerMessage = "Get “" + *page->parentLockup->title + "” first. Your purchase follows by itself.";
+    return page;
+}
+
+Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
+    const Category* category = catalogue_->find<Category>(address);
+    if (!category && address != "charts") return nullptr;
+    auto charts = make<TopChartsPage>();
+    charts->url = Catalogue::url(address);
+    charts->categories = {{.title = "All Categories", .url = Catalogue::url("charts")}};
+    charts->selectedCategory = 0;
+    for (const Category& each : catalogue_->categories()) {
+        if (&each == category) charts->selectedCategory = int(charts->categories.size());
+        charts->categories.push_back({each.title, artwork("categories/" + each.name), Catalogue::url(each.address())});
+    }
+
+    auto podcasts = podcastsByListeners(catalogue_->categories(), category);
+    std::vector<const Episode*> episodes;
+    for (const Podcast* podcast : podcasts)
+        if (!podcast->episodes.empty()) episodes.push_back(&podcast->episodes.front());
+    auto interest = [](const Episode* episode) { return episode->podcast->listeners / (2 + episode->daysAgo); };
+    std::ranges::stable_sort(episodes, std::greater(), interest);
+
+    std::string place = category ? category->title : "All Categories";
+    charts->segments = {segment("Podcasts", place, lockups(*this, smallLockup, {}, podcasts)),
+                        segment("Episodes", place, lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    return charts;
+}
+
+Ref<Page> Storefront::searchPage(const std::string& term) const {
+    auto matches = [&](const std::string& text) { return bool(ui::firstRangeIgnoringCase(term, text)); };
+    std::vector<const Podcast*> podcasts;
+    std::vector<const Episode*> episodes;
+    for (const Podcast* podcast : podcastsByListeners(catalogue_->categories(), nullptr)) {
+        if (matches(podcast->title) || matches(podcast->maker) || matches(podcast->category->title)) {
+            podcasts.push_back(podcast);
+        }
+        for (const Episode& episode : podcast->episodes)
+            if (matches(episode.title)) episodes.push_back(&episode);
+    }
+    auto page = make<Page>();
+    page->shelves = {lockups(*this, smallLockup, "Podcasts", podcasts),
+                     lockups<EpisodeLockup>(*this, episodeWithArtwork, "Episodes", episodes)};
+    removeEmpty(page->shelves);
+    return page;
+}
+
+std::vector<std::string> Storefront::searchHints(const std::string& term) const {
+    constexpr size_t most = 10;
+    std::vector<std::string> hints;
+    auto consider = [&](const std::string& text) {
+        if (hints.size() == most || !ui::firstRangeIgnoringCase(term, text)) return;
+        if (std::ranges::find(hints, text) == hints.end()) hints.push_back(text);
+    };
+    auto podcasts = podcastsByListeners(catalogue_->categories(), nullptr);
+    for (const Podcast* podcast : podcasts) consider(podcast->title);
+    for (const Podcast* podcast : podcasts) consider(podcast->maker);
+    for (const Category& category : catalogue_->categories()) consider(category.title);
+    return hints;
+}
+
+}  // namespace host

@@ -1,0 +1,466 @@
+#include <cstdio>
+
+#include "host/services/Connection.h"
+#include "host/services/Storefront.h"
+#include "kit/actions/ExternalUrlAction.h"
+#include "kit/actions/SearchAction.h"
+#include "kit/models/Annotation.h"
+#include "kit/models/AppShowcase.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/Banner.h"
+#include "kit/models/Brick.h"
+#include "kit/models/EditorialCard.h"
+#include "kit/models/EditorsChoice.h"
+#include "kit/models/EpisodeLockup.h"
+#include "kit/models/FramedMedia.h"
+#include "kit/models/InAppPurchaseLockup.h"
+#include "kit/models/Link.h"
+#include "kit/models/Page.h"
+#include "kit/models/Paragraph.h"
+#include "kit/models/ProductCapability.h"
+#include "kit/models/Quote.h"
+#include "kit/models/RoundedButton.h"
+#include "kit/models/Screenshots.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/TodayCard.h"
+#include "kit/models/TodayCardMedia.h"
+#include "kit/models/TodayCardOverlay.h"
+#include "kit/models/Video.h"
+
+// How pages are written: a table of fields for each model.
+
+namespace host {
+
+using namespace velmora;
+
+template <>
+inline constexpr std::string_view caseNames<AppShowcaseType>[] = {"large", "compact", "compactLeading"};
+template <>
+inline constexpr std::string_view caseNames<GridType>[] = {"small", "large", "mixed"};
+template <>
+inline constexpr std::string_view caseNames<LoadError::Kind>[] = {"offline", "notFound", "unreadable", "empty"};
+template <>
+inline constexpr std::string_view caseNames<Paragraph::Style>[] = {"standard", "alternate"};
+template <>
+inline constexpr std::string_view caseNames<ProductPageLink::Kind>[] = {"developerWebsite", "privacyPolicy",
+                                                                        "licenseAgreement"};
+template <>
+inline constexpr std::string_view caseNames<TodayCard::Style>[] = {"white", "dark", "light"};
+
+// What fields are made of. An address must lead somewhere.
+
+static void read(const Entry& entry, Paragraph::Text& text) { text.value = entry.text(); }
+
+static void read(const Entry& entry, ui::Url& url) {
+    if (!entry.catalogue->has(entry.text())) entry.fail("leads nowhere");
+    url = Catalogue::url(entry.text());
+}
+
+static void read(const Entry& entry, ui::Color& color) {
+    auto level = [digits = entry.text()](size_t start) {
+        return std::stoi(digits.substr(start, 2), nullptr, 16) / 255.0;
+    };
+    if (entry.text().size() != 7 || entry.text().find_first_not_of("0123456789abcdef", 1) != std::string::npos) {
+        entry.fail("is no colour");
+    }
+    color = {level(1), level(3), level(5)};
+}
+
+static void read(const Entry& entry, Ref<Artwork>& artwork) {
+    if (!entry.catalogue->picture(entry.text())) entry.fail("is no picture");
+    artwork = Storefront(*entry.catalogue).artwork(entry.text());
+}
+
+static void read(const Entry& entry, Ref<Video>& video) {
+    if (!entry.catalogue->picture(entry.text())) entry.fail("has no still");
+    video = Storefront(*entry.catalogue).video(entry.text());
+}
+
+// An address, or something with a title of its own.
+static void read(const Entry& entry, Ref<Action>& action) {
+    if (auto address = entry.value.text()) {
+        action = Storefront(*entry.catalogue).actionTo(*address);
+        if (!action) entry.fail("leads nowhere");
+        return;
+    }
+    Fields fields(entry);
+    if (auto search = make<SearchAction>(); fields.takes("searches", search->term)) action = search;
+    if (std::string website; fields.takes("website", website)) {
+        auto open = make<ExternalUrlAction>();
+        open->url = ui::Url::parse(website).value_or(ui::Url());
+        action = open;
+    }
+    fields.takes("opens", action);
+    if (!action) entry.fail("does nothing");
+    fields.takes("title", action->title);
+    fields.takes("accessoryText", action->accessoryText);
+    fields.takes("artwork", action->artwork);
+    fields.end();
+}
+
+// A model may lead somewhere, and may have a picture.
+template <class Model>
+requires requires(Fields& fields, Model& model) { describe(fields, model); }
+static void read(const Entry& entry, Ref<Model>& model) {
+    Fields fields(entry);
+    model = make<Model>();
+    if constexpr (std::derived_from<Model, ModelProtocol>) fields.takes("opens", model->clickAction);
+    if constexpr (std::derived_from<Model, ArtworkModelProtocol>) fields.takes("artwork", model->artwork);
+    describe(fields, *model);
+    fields.end();
+}
+
+// What can be heard or bought is written as its address.
+template <std::derived_from<Lockup> Kind>
+static void read(const Entry& entry, Ref<Kind>& lockup) {
+    lockup = make<Kind>();
+    if (!Storefront(*entry.catalogue).fill(*lockup, entry.text())) entry.fail("is not the address of such an item");
+}
+
+// Of several kinds, the only key names the one that follows.
+template <class Base>
+using Kinds = std::map<std::string_view, Ref<Base> (*)(const Entry&)>;
+
+template <class Base, class Kind>
+static Ref<Base> readAs(const Entry& entry) {
+    Ref<Kind> model;
+    read(entry, model);
+    return model;
+}
+
+template <class Base>
+static Ref<Base> readKind(const Entry& entry, const Kinds<Base>& kinds) {
+    const auto& fields = entry.value.map();
+    auto kind = fields.size() == 1 ? kinds.find(fields.begin()->first) : kinds.end();
+    if (kind == kinds.end()) entry.fail("is of no known kind");
+    return kind->second(entry.field(kind->first));
+}
+
+// Texts
+
+static void describe(Fields& fields, Paragraph& paragraph) {
+    fields.needs("text", paragraph.text);
+    fields.takes("style", paragraph.style);
+    fields.takes("isCollapsed", paragraph.isCollapsed);
+}
+
+static void describe(Fields& fields, TitledParagraph& paragraph) {
+    fields.needs("text", paragraph.text);
+    fields.takes("primarySubtitle", paragraph.primarySubtitle);
+    fields.takes("secondarySubtitle", paragraph.secondarySubtitle);
+    fields.takes("isCollapsed", paragraph.isCollapsed);
+}
+
+static void describe(Fields& fields, Footnote& footnote) { fields.needs("text", footnote.text); }
+static void describe(Fields& fields, Banner& banner) { fields.needs("message", banner.message); }
+
+static void describe(Fields& fields, Quote& quote) {
+    fields.needs("text", quote.text);
+    fields.takes("credit", quote.credit);
+    fields.takes("isFullWidthArtwork", quote.isFullWidthArtwork);
+}
+
+static void describe(Fields& fields, AnnotationItem& item) {
+    fields.needs("text", item.text);
+    fields.takes("subText", item.subText);
+}
+
+static void describe(Fields& fields, Annotation& annotation) {
+    fields.needs("title", annotation.title);
+    fields.takes("summary", annotation.summary);
+    fields.takes("items", annotation.items);
+}
+
+static void describe(Fields& fields, EditorsChoice& choice) {
+    fields.takes("showsBadge", choice.showsBadge);
+    fields.takes("title", choice.title);
+    fields.takes("text", choice.text);
+    fields.takes("isCollapsed", choice.isCollapsed);
+}
+
+// Ways to other pages
+
+static void describe(Fields& fields, Brick& brick) { fields.needs("accessibilityLabel", brick.accessibilityLabel); }
+
+static void describe(Fields& fields, EditorialCard& card) {
+    fields.takes("displayCaption", card.displayCaption);
+    fields.needs("title", card.title);
+    fields.takes("subtitle", card.subtitle);
+}
+
+static void describe(Fields& fields, Link& link) {
+    fields.needs("descriptionText", link.descriptionText);
+    fields.takes("summary", link.summary);
+}
+
+static void describe(Fields& fields, ProductPageLink& link) {
+    fields.needs("text", link.text);
+    fields.needs("kind", link.kind);
+}
+
+static void describe(Fields& fields, RoundedButton& button) {
+    fields.needs("title", button.title);
+    fields.takes("hasDivider", button.hasDivider);
+    fields.takes("showsShareIcon", button.showsShareIcon);
+    fields.takes("backgroundColor", button.backgroundColor);
+    fields.takes("tintColor", button.tintColor);
+}
+
+static void describe(Fields& fields, ProductCapability& capability) {
+    fields.needs("title", capability.title);
+    fields.needs("subtitle", capability.subtitle);
+    fields.needs("imageName", capability.imageName);
+}
+
+// Pictures and videos
+
+static void describeFrame(Fields& fields, FramedMedia& media) {
+    fields.needs("caption", media.caption);
+    fields.takes("ordinal", media.ordinal);
+    fields.takes("isFullWidth", media.isFullWidth);
+}
+
+static void describe(Fields& fields, FramedArtwork& artwork) { describeFrame(fields, artwork); }
+
+static void describe(Fields& fields, FramedVideo& video) {
+    describeFrame(fields, video);
+    fields.needs("video", video.video);
+    video.artwork = video.video->preview;
+    fields.takes("hasRoundedCorners", video.hasRoundedCorners);
+    fields.takes("canPlayFullScreen", video.canPlayFullScreen);
+    fields.takes("allowsAutoPlay", video.allowsAutoPlay);
+    fields.takes("looping", video.looping);
+    fields.takes("showAudioControl", video.showAudioControl);
+}
+
+static void describe(Fields& fields, Screenshots& screenshots) {
+    fields.needs("artwork", screenshots.artwork);
+    fields.takes("platform", screenshots.platform);
+    fields.takes("showsPageControl", screenshots.showsPageControl);
+}
+
+static void describe(Fields& fields, AppShowcase& showcase) {
+    fields.needs("lockup", showcase.lockup);
+    fields.takes("video", showcase.video);
+    fields.takes("type", showcase.type);
+    fields.takes("descriptionText", showcase.descriptionText);
+    fields.takes("allowsAutoPlay", showcase.allowsAutoPlay);
+}
+
+static void describe(Fields& fields, InAppPurchaseShowcase& showcase) {
+    fields.needs("lockup", showcase.lockup);
+    fields.takes("subtitle", showcase.subtitle);
+    fields.takes("descriptionText", showcase.descriptionText);
+}
+
+// Today cards
+
+static void describe(Fields& fields, TodayCardMediaArtwork& media) { fields.needs("artwork", media.artwork); }
+static void describe(Fields& fields, TodayCardMediaList& media) { fields.needs("lockups", media.lockups); }
+static void describe(Fields& fields, TodayCardInAppPurchase& media) { fields.needs("lockup", media.lockup); }
+static void describe(Fields& fields, TodayCardMediaRiver& media) { fields.needs("lockups", media.lockups); }
+static void describe(Fields& fields, TodayCardMediaAppIcon& media) { fields.needs("artwork", media.artwork); }
+
+static void describe(Fields& fields, TodayCardMediaBrandedSingleApp& media) {
+    fields.needs("artwork", media.artwork);
+    fields.needs("icon", media.icon);
+}
+
+static void describe(Fields& fields, TodayCardMediaGrid& media) {
+    fields.needs("items", media.items);
+    fields.takes("gridType", media.gridType);
+}
+
+static void describe(Fields& fields, TodayCardMediaVideo& media) {
+    fields.needs("video", media.video);
+    fields.takes("autoplays", media.autoplays);
+    fields.takes("loops", media.loops);
+    fields.takes("descriptionText", media.descriptionText);
+}
+
+static void read(const Entry& entry, Ref<TodayCardMedia>& media) {
+    using Media = TodayCardMedia;
+    media = readKind<Media>(entry, {{"artwork", readAs<Media, TodayCardMediaArtwork>},
+                                    {"brandedSingleApp", readAs<Media, TodayCardMediaBrandedSingleApp>},
+                                    {"list", readAs<Media, TodayCardMediaList>},
+                                    {"inAppPurchase", readAs<Media, TodayCardInAppPurchase>},
+                                    {"river", readAs<Media, TodayCardMediaRiver>},
+                                    {"appIcon", readAs<Media, TodayCardMediaAppIcon>},
+                                    {"grid", readAs<Media, TodayCardMediaGrid>},
+                                    {"video", readAs<Media, TodayCardMediaVideo>}});
+}
+
+static void describe(Fields& fields, TodayCardLockupOverlay& overlay) {
+    fields.needs("lockup", overlay.lockup);
+    fields.takes("displaysArtwork", overlay.displaysArtwork);
+}
+
+static void describe(Fields& fields, TodayCardLockupListOverlay& overlay) {
+    fields.needs("lockups", overlay.lockups);
+    fields.takes("displaysTitles", overlay.displaysTitles);
+}
+
+static void describe(Fields& fields, TodayCardParagraphOverlay& overlay) {
+    fields.needs("paragraph", overlay.paragraph);
+}
+
+static void read(const Entry& entry, Ref<TodayCardOverlay>& overlay) {
+    using Overlay = TodayCardOverlay;
+    overlay = readKind<Overlay>(entry, {{"lockup", readAs<Overlay, TodayCardLockupOverlay>},
+                                        {"lockupList", readAs<Overlay, TodayCardLockupListOverlay>},
+                                        {"paragraph", readAs<Overlay, TodayCardParagraphOverlay>}});
+}
+
+static void describe(Fields& fields, TodayCard& card) {
+    fields.needs("media", card.media);
+    fields.takes("style", card.style);
+    fields.takes("overlay", card.overlay);
+    fields.takes("heading", card.heading);
+    fields.takes("title", card.title);
+    fields.takes("backgroundColor", card.backgroundColor);
+}
+
+// An article's address stands for its card.
+static void read(const Entry& entry, Ref<TodayCard>& card) {
+    auto address = entry.value.text();
+    if (!address) return read<TodayCard>(entry, card);
+    const Entry* article = entry.catalogue->written(*address);
+    if (!article) entry.fail("is no article");
+    read<TodayCard>(article->field("card"), card);
+    card->clickAction = Storefront(*entry.catalogue).actionTo(*address);
+}
+
+// Shelves and pages
+
+template <class Model>
+static void readItems(const Entry& entry, std::vector<Ref<ModelProtocol>>& items) {
+    std::vector<Ref<Model>> models;
+    read(entry, models);
+    items.assign(models.begin(), models.end());
+}
+
+static void readShelfItems(const Entry& entry, Shelf& shelf) {
+    using enum ShelfContentType;
+    static const std::map<ShelfContentType, void (*)(const Entry&, std::vector<Ref<ModelProtocol>>&)> readers = {
+        {episode, readItems<EpisodeLockup>},
+        {episodeWithArtwork, readItems<EpisodeLockup>},
+        {smallLockup, readItems<Lockup>},
+        {mediumLockup, readItems<Lockup>},
+        {largeLockup, readItems<Lockup>},
+        {inAppPurchaseLockup, readItems<InAppPurchaseLockup>},
+        {inAppPurchaseTiledLockup, readItems<InAppPurchaseLockup>},
+        {action, readItems<Action>},
+        {artwork, readItems<Artwork>},
+        {paragraph, readItems<Paragraph>},
+        {annotation, readItems<Annotation>},
+        {footnote, readItems<Footnote>},
+        {titledParagraph, readItems<TitledParagraph>},
+        {editorialCard, readItems<EditorialCard>},
+        {brick, readItems<Brick>},
+        {productCapability, readItems<ProductCapability>},
+        {editorsChoice, readItems<EditorsChoice>},
+        {todayCard, readItems<TodayCard>},
+        {link, readItems<Link>},
+        {quote, readItems<Quote>},
+        {framedArtwork, readItems<FramedArtwork>},
+        {screenshots, readItems<Screenshots>},
+        {appShowcase, readItems<AppShowcase>},
+        {inAppPurchaseShowcase, readItems<InAppPurchaseShowcase>},
+        {appTrailerLockup, readItems<AppTrailersLockup>},
+        {productPageLink, readItems<ProductPageLink>},
+        {framedVideo, readItems<FramedVideo>},
+        {banner, readItems<Banner>},
+        {screenshotsLockup, readItems<ScreenshotsLockup>},
+        {roundedButton, readItems<RoundedButton>},
+    };
+    auto reader = readers.find(shelf.contentType);
+    if (reader == readers.end()) entry.fail("follow from a product, and cannot be written");
+    reader->second(entry, shelf.items);
+}
+
+static void read(const Entry& entry, ShelfContentType& type) {
+    for (type = {}; type <= ShelfContentType::roundedButton; type = ShelfContentType(int(type) + 1))
+        if (name(type) == entry.text()) return;
+    entry.fail("is no content type");
+}
+
+// What is written to fail does so when the app asks for it.
+static void refuse(Fields& fields) {
+    if (LoadError::Kind reason; fields.takes("failsAs", reason)) throw Refusal{reason};
+}
+
+static void read(const Entry& entry, Ref<Shelf>& shelf) {
+    Fields fields(entry);
+    refuse(fields);
+    ShelfContentType type;
+    fields.needs("contentType", type);
+    shelf = make<Shelf>(type);
+    fields.takes("title", shelf->title);
+    fields.takes("detail", shelf->detail);
+    fields.takes("seeAll", shelf->seeAllAction);
+    fields.takes("isHorizontal", shelf->isHorizontal);
+    fields.takes("rowsPerColumn", shelf->rowsPerColumn);
+    fields.takes("backgroundColor", shelf->backgroundColor);
+    fields.takes("isInSpotlight", shelf->presentationHints.emplace().isInSpotlight);
+    std::optional<Entry> items;
+    if (fields.takes("items", items)) readShelfItems(*items, *shelf);
+    fields.takes("itemsFrom", shelf->url);
+    if (shelf->items.empty() && !shelf->url) entry.fail("is empty");
+    fields.end();
+}
+
+static void describe(Fields& fields, Page& page) {
+    refuse(fields);
+    fields.takes("title", page.title);
+    fields.takes("header", page.uberArtwork);
+    if (bool isLarge = false; fields.takes("hasLargeTitle", isLarge) && isLarge) {
+        page.presentationOptions = PagePresentationOptions::largeTitle;
+    }
+    fields.takes("canRefresh", page.canRefresh);
+    fields.needs("shelves", page.shelves);
+    fields.takes("nextPage", page.nextPageUrl);
+}
+
+static void describe(Fields& fields, ArticlePage& article) {
+    fields.needs("card", article.card);
+    describe(fields, static_cast<Page&>(article));
+}
+
+Ref<Page> Storefront::page(const std::string& address) const {
+    if (address.starts_with("reviews/")) {
+        auto product = catalogue_->product(address);
+        return product ? reviewsPage(*product) : nullptr;
+    }
+    const Entry* file = catalogue_->written(address);
+    if (!file) return nullptr;
+    Ref<Page> page;
+    if (address.starts_with("article/")) {
+        page = readIfSound<Ref<ArticlePage>>(*file).value_or(nullptr);
+    } else {
+        page = readIfSound<Ref<Page>>(*file).value_or(nullptr);
+    }
+    if (page) page->url = Catalogue::url(address);
+    return page;
+}
+
+Ref<Shelf> Storefront::shelf(const std::string& address) const {
+    const Entry* file = catalogue_->written(address);
+    return file ? readIfSound<Ref<Shelf>>(*file).value_or(nullptr) : nullptr;
+}
+
+static void describe(Fields& fields, TrendingSearches& searches) {
+    fields.takes("title", searches.title);
+    fields.needs("terms", searches.terms);
+}
+
+TrendingSearches Storefront::trendingSearches() const {
+    const Entry* file = catalogue_->file("search");
+    return file ? readIfSound<TrendingSearches>(*file).value_or(TrendingSearches()) : TrendingSearches();
+}
+
+std::vector<Ref<Shelf>> Storefront::ownShelves(const Product& product) const {
+    if (!product.shelves) return {};
+    return readIfSound<std::vector<Ref<Shelf>>>(*product.shelves).value_or(std::vector<Ref<Shelf>>());
+}
+
+}  // namespace host

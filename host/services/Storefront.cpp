@@ -1,0 +1,72 @@
+#include "host/services/Storefront.h"
+
+#include <algorithm>
+
+#include "kit/actions/FlowAction.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/Page.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/Video.h"
+
+namespace host {
+
+using namespace velmora;
+
+Ref<Artwork> Storefront::artwork(const std::string& picture, std::optional<ArtworkStyle> style) const {
+    auto artwork = make<Artwork>();
+    artwork->urlTemplate = Catalogue::url("artwork/" + picture).text();
+    artwork->style = style;
+    auto known = catalogue_->picture(picture);
+    auto size = known ? known->size : ui::Size(600, 600);
+    artwork->width = size.width;
+    artwork->height = size.height;
+    if (known) artwork->backgroundColor = known->color;
+    return artwork;
+}
+
+Ref<ui::Image> Storefront::picture(const std::string& urlTemplate) const {
+    std::string address = Catalogue::address(ui::Url::parse(urlTemplate).value_or(ui::Url()));
+    constexpr std::string_view kind = "artwork/";
+    return address.starts_with(kind) ? ui::Image::named(address.substr(kind.size()), catalogue_->pictures()) : nullptr;
+}
+
+Ref<Artwork> Storefront::icon(const TolmId& id) const {
+    auto isNamed = [&](const App& app) { return TolmId(app.number) == id; };
+    auto app = std::ranges::find_if(catalogue_->apps(), isNamed);
+    if (app != catalogue_->apps().end()) return artwork("apps/" + app->name, ArtworkStyle::roundedRect);
+    if (!catalogue_->find<Podcast>("podcast/" + id.text())) return nullptr;
+    return artwork("covers/" + id.text(), ArtworkStyle::roundedRect);
+}
+
+Ref<Video> Storefront::video(const std::string& still) const {
+    auto video = make<Video>();
+    video->videoUrl = Catalogue::url("video/" + still);
+    video->preview = artwork(still);
+    video->playbackId = still;
+    return video;
+}
+
+Ref<Action> Storefront::actionTo(const std::string& address) const {
+    static const std::map<std::string_view, FlowPage> pages = {
+        {"page", FlowPage::page},
+        {"today", FlowPage::today},
+        {"article", FlowPage::article},
+        {"charts", FlowPage::topCharts},
+        {"podcast", FlowPage::product},
+        {"app", FlowPage::product},
+        {"reviews", FlowPage::reviews},
+        {"write-review", FlowPage::writeReview},
+        {"purchase", FlowPage::inAppPurchaseInstall},
+    };
+    auto page = pages.find(address.substr(0, address.find('/')));
+    if (page == pages.end() || !catalogue_->has(address)) return nullptr;
+    auto action = make<FlowAction>(page->second, Catalogue::url(address));
+
+    // These pages show at once what comes with the action.
+    if (page->second == FlowPage::product) action->setPageData(productHeader(address));
+    if (page->second == FlowPage::reviews) action->setPageData(this->page(address));
+    if (page->second == FlowPage::writeReview) action->presentationContext = FlowPresentationContext::presentModal;
+    return action;
+}
+
+}  // namespace host

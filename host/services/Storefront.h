@@ -1,0 +1,68 @@
+#pragma once
+
+#include "host/services/Catalogue.h"
+#include "kit/models/ArtworkStyle.h"
+#include "kit/models/TolmId.h"
+#include "kit/providers/SearchAnswer.h"
+#include "platform/graphics/Image.h"
+
+namespace velmora {
+struct Action;
+struct AppTrailersLockup;
+struct Artwork;
+struct EpisodeLockup;
+struct InAppPurchaseInstallPage;
+struct Lockup;
+struct Page;
+struct PodcastProductPage;
+struct ReviewsPage;
+struct Shelf;
+struct TopChartsPage;
+struct Video;
+}  // namespace velmora
+
+namespace host {
+
+// What a customer sees of the catalogue: models and pages, made anew at every call. Where an address names nothing of
+// the kind, there is none.
+class Storefront {
+public:
+    explicit Storefront(ui::Ref<const Catalogue> catalogue) : catalogue_(std::move(catalogue)) {}
+
+    ui::Ref<velmora::Artwork> artwork(const std::string& picture,
+                                      std::optional<velmora::ArtworkStyle> style = {}) const;
+    ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;  // of an artwork; from any thread
+    ui::Ref<velmora::Artwork> icon(const velmora::TolmId& id) const;   // of a podcast or an app
+    ui::Ref<velmora::Video> video(const std::string& still) const;
+    ui::Ref<velmora::Action> actionTo(const std::string& address) const;
+
+    // False when a lockup of this kind cannot show what has the address.
+    bool fill(velmora::Lockup& lockup, const std::string& address) const;
+    bool fill(velmora::AppTrailersLockup& lockup, const std::string& address) const;
+    bool fill(velmora::EpisodeLockup& lockup, const std::string& address) const;
+    bool fill(velmora::InAppPurchaseLockup& lockup, const std::string& address) const;
+
+    ui::Ref<velmora::Page> page(const std::string& address) const;  // also articles, today and reviews
+    ui::Ref<velmora::Shelf> shelf(const std::string& address) const;
+    ui::Ref<velmora::PodcastProductPage> productPage(const std::string& address) const;
+    ui::Ref<velmora::InAppPurchaseInstallPage> installPage(const std::string& address) const;
+    ui::Ref<velmora::TopChartsPage> charts(const std::string& address) const;
+    ui::Ref<velmora::Page> relatedPage(const std::string& address) const;
+
+    ui::Ref<velmora::Page> searchPage(const std::string& term) const;
+    std::vector<std::string> searchHints(const std::string& term) const;
+    velmora::TrendingSearches trendingSearches() const;
+
+private:
+    void fill(velmora::Lockup& lockup, const Podcast& podcast) const;
+    void fill(velmora::Lockup& lockup, const App& app) const;
+
+    std::vector<ui::Ref<velmora::Shelf>> ownShelves(const Product& product) const;
+    std::vector<ui::Ref<velmora::Shelf>> opinionsOf(const Product& product) const;
+    ui::Ref<velmora::ReviewsPage> reviewsPage(const Product& product) const;
+    ui::Ref<velmora::PodcastProductPage> productHeader(const std::string& address) const;  // the page without shelves
+
+    ui::Ref<const Catalogue> catalogue_;
+};
+
+}  // namespace host

@@ -1,0 +1,181 @@
+#include "platform/input/Previewing.h"
+
+#include "platform/controllers/PageCard.h"
+#include "platform/controllers/PresentationRun.h"
+#include "platform/graphics/Pixels.h"
+#include "platform/input/GestureRecognizer.h"
+#include "platform/layers/Animation.h"
+#include "platform/views/Device.h"
+#include "platform/views/Window.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double fadeDuration = 0.25;
+
+// Darkens the window but for what was pressed.
+class PreviewShade : public View {
+public:
+    explicit PreviewShade(Ref<PreviewingContext> context) : context_(std::move(context)) {
+        setAutoresizing({true, true});
+        setContentMode(ContentMode::redraw);
+    }
+
+    void draw(Canvas& canvas) override {
+        canvas.setFillColor(Color::white(0, 0.4));
+        canvas.fill(shape());
+    }
+
+private:
+    Path shape() const {
+        Path shape = Path::rect(bounds());
+        Ref<View> source = context_->sourceView();
+        if (!source || context_->sourceRect().isNull()) return shape;
+        Rect bright = convertRect(context_->sourceRect(), source.get(), this);
+        constexpr double roundness = 8;
+        Transform mirroring{-1, 0, 0, 1, 2 * bright.midX(), 0};  // drawn the other way round it is a hole
+        auto hole = Path::rounded(bright, roundness).transformed(mirroring).segments();
+        shape.moveTo(hole.front().start);
+        for (const auto& segment : hole) shape.curveTo(segment.control1, segment.control2, segment.end);
+        shape.close();
+        return shape;
+    }
+
+    Ref<PreviewingContext> context_;
+};
+
+// The page in its card, over everything in the window. Touches never reach the page.
+class Preview : public View {
+public:
+    Preview(Ref<PreviewingContext> context, Ref<ViewController> page, const Window& window)
+        : View({{}, window.bounds().size()}),
+          context_(context),
+          page_(std::move(page)),
+          shade_(make<PreviewShade>(std::move(context))),
+          card_(make<PageCard>()) {
+        setAutoresizing({true, true});
+        shade_->setFrame(bounds());
+        addSubview(shade_);
+        placeCard();
+        addSubview(card_);
+        auto tap = make<TapGestureRecognizer>();
+        tap->addTarget(
+            this, [this](GestureRecognizer& tap) { card_->frame().contains(tap.location(this)) ? commit() : close(); });
+        addGestureRecognizer(tap);
+    }
+
+    void open(Window& window) {
+        page_->setOverrideTraits(Device::current().traitsOfWindow(card_->bounds().width), *page_);
+        card_->hold(page_->view());
+        window.addSubview(*this);
+        withoutAnimation([this] { stand(false); });
+        animate(fadeDuration, {.curve = Curve::easeOut}, [this] { stand(true); });
+    }
+
+    View* hitTest(Point point) override { return View::hitTest(point) ? this : nullptr; }
+    void layoutSubviews() override { placeCard(); }
+
+private:
+    void placeCard() {
+        constexpr Size largest{500, 640};
+        constexpr double sideMargin = 20, verticalMargin = 64;
+        Size room = bounds().inset({verticalMargin, sideMargin, verticalMargin, sideMargin}).size();
+        Size size{std::min(room.width, largest.width), std::min(room.height, largest.height)};
+        Size wish = page_->preferredContentSize();
+        if (wish.height > 0) size.height = std::min(size.height, wish.height);
+        card_->setFrame(centered({{}, size}, bounds(), traitCollection().displayScale));
+    }
+
+    void stand(bool isOpen) {
+        constexpr double smaller = 0.9;
+        shade_->setAlpha(isOpen ? 1 : 0);
+        card_->setAlpha(isOpen ? 1 : 0);
+        card_->layer().setTransform(isOpen ? Transform() : Transform::scale(smaller, smaller));
+    }
+
+    void close() {
+        if (std::exchange(isOver_, true)) return;
+        animate(
+            fadeDuration, [this] { stand(false); }, [self = Ref<Preview>(this)](bool) { self->remove(); });
+    }
+
+    void commit() {
+        if (std::exchange(isOver_, true)) return;
+        Ref<Preview> self = this;
+        crossDissolve(window()->layer(), fadeDuration, [this] {
+            remove();
+            if (auto delegate = context_->delegate()) delegate->commit(*context_, page_);
+        });
+    }
+
+    void remove() {
+        PresentationRun::endAllAbove(*page_);
+        removeFromSuperview();
+        page_->view().removeFromSuperview();
+        page_->setOverrideTraits({}, *page_);
+    }
+
+    Ref<PreviewingContext> context_;
+    Ref<ViewController> page_;
+    Ref<PreviewShade> shade_;
+    Ref<PageCard> card_;
+    bool isOver_ = false;
+};
+
+// Begins when the delegate has a page for the place that is held.
+class PreviewPress : public LongPressGestureRecognizer, public virtual GestureDelegate {
+public:
+    explicit PreviewPress(Ref<PreviewingContext> context) : context_(std::move(context)) {
+        setDelegate(this);
+        addTarget(this, [this](GestureRecognizer&) {
+            Window* window = view() ? view()->window() : nullptr;
+            Ref<ViewController> page = std::exchange(page_, nullptr);
+            if (page && window) make<Preview>(context_, page, *window)->open(*window);
+        });
+    }
+
+    const PreviewingContext* context() const { return context_.get(); }
+
+    bool shouldBegin(GestureRecognizer&) override {
+        Ref<PreviewingDelegate> delegate = context_->delegate();
+        if (!delegate || !isLatest()) return false;
+        context_->setSourceRect(Rect::null());
+        page_ = delegate->pageFor(*context_, location(view()));
+        return page_ != nullptr;
+    }
+
+private:
+    bool isLatest() const {
+        Ref<PreviewPress> latest;
+        for (const auto& recognizer : view()->gestureRecognizers()) {
+            if (auto press = as<PreviewPress>(recognizer)) latest = press;
+        }
+        return latest == this;
+    }
+
+    Ref<PreviewingContext> context_;
+    Ref<ViewController> page_;
+};
+
+}  // namespace
+
+PreviewingContext::PreviewingContext(Weak<PreviewingDelegate> delegate, View& source)
+    : delegate_(std::move(delegate)), sourceView_(source) {}
+
+Ref<PreviewingContext> registerPreviewing(Weak<PreviewingDelegate> delegate, View& source) {
+    auto context = make<PreviewingContext>(std::move(delegate), source);
+    source.addGestureRecognizer(make<PreviewPress>(context));
+    return context;
+}
+
+void unregisterPreviewing(PreviewingContext& context) {
+    Ref<View> source = context.sourceView();
+    if (!source) return;
+    for (const auto& recognizer : std::vector(source->gestureRecognizers())) {
+        auto press = as<PreviewPress>(recognizer);
+        if (press && press->context() == &context) source->removeGestureRecognizer(*press);
+    }
+}
+
+}  // namespace ui

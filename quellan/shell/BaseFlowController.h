@@ -1,0 +1,49 @@
+#pragma once
+
+#include "quellan/shell/FlowController.h"
+#include "quellan/shell/FlowServices.h"
+
+namespace velmora {
+class InMemoryMetricsRecorder;
+class SearchAdsDataProviderProtocol;
+}  // namespace velmora
+
+namespace quellan {
+
+class ComposeReviewDelegate;
+
+// What all flow controllers share: they build every page, and hand the requests that they cannot carry out themselves,
+// unchanged, to the next flow controller up the chain. Without one the request is dropped.
+class BaseFlowController : public ui::Object, public virtual FlowController {
+public:
+    // The target is the container that the flow controller acts for.
+    BaseFlowController(Ref<ui::Responder> target, FlowServices services);
+    ~BaseFlowController() override;
+
+    const FlowServices& services() const { return services_; }
+    const Ref<StoreDataProviderProtocol>& storeDataProvider() const { return services_.storeDataProvider; }
+    const Ref<LibraryDataProviderProtocol>& libraryDataProvider() const override {
+        return services_.libraryDataProvider;
+    }
+    const Ref<EpisodeControllerProtocol>& episodeController() const override { return services_.episodeController; }
+    const Ref<ArtworkLoader>& artworkLoader() const { return services_.artworkLoader; }
+    const Ref<InMemoryMetricsRecorder>& debugMetricsRecorder() const { return debugMetricsRecorder_; }
+    void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder);
+    virtual Ref<SearchAdsDataProviderProtocol> advertisingDataProvider();  // the root's, else a new default one
+
+    Ref<ui::ViewController> viewController(const FlowDestination& destination) override;
+    void show(const FlowDestination& destination, const FlowPresentationHints& hints) override;
+    void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) override;
+    void commit(Ref<ui::ViewController> preview, FlowPresentationContext context,
+                bool requiresNavigationController) override;
+
+    virtual Ref<FlowController> nextFlowController();
+
+private:
+    const Weak<ui::Responder> target_;
+    const FlowServices services_;
+    const Ref<ComposeReviewDelegate> composeReviewDelegate_;
+    Ref<InMemoryMetricsRecorder> debugMetricsRecorder_;
+};
+
+}  // namespace quellan

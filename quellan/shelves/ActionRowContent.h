@@ -1,0 +1,56 @@
+#pragma once
+
+#include "kit/actions/Action.h"
+#include "platform/lists/TableView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/AccessorySlot.h"
+#include "quellan/views/AccessoryType.h"
+
+namespace quellan {
+
+class ArtworkView;
+class DynamicTypeLabel;
+
+// What all rows show that perform an action: its title, perhaps a small picture before it and an accessory at the end,
+// and a hairline below. It fills the row's content view.
+class ActionRowContent : public ui::View {
+public:
+    static constexpr double preferredHeight = ui::TableView::defaultRowHeight + 0.5;
+    static constexpr ui::Size artworkSize{22, 22};
+
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits, ui::Size fitting);
+
+    ActionRowContent();
+
+    // The title and its colour, the accessory, the page's margins. Some rows keep the accessory text to themselves.
+    void apply(const Action& action, const std::optional<std::string>& accessoryText, PageTraits page);
+
+    DynamicTypeLabel& textLabel() const { return *textLabel_; }
+    ui::View& separatorView() const { return *separatorView_; }
+    const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
+    void setSeparatorInset(const ui::EdgeInsets& inset);                              // left and right count
+    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem, PageTraits page);  // below the last item is none
+
+    const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
+    void setAccessoryType(std::optional<AccessoryType> type);  // the same again keeps its view
+    const Ref<ui::View>& accessoryView() const { return accessory_.view(); }
+    void setAccessoryView(Ref<ui::View> view);
+    void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
+    void setAccessoryHidden(bool isHidden);  // whatever it is, until it is shown again
+
+    const Ref<ArtworkView>& artworkView() const { return artworkView_; }
+    void setHasArtwork(bool hasArtwork);
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<DynamicTypeLabel> textLabel_;
+    const Ref<ui::View> separatorView_;
+    Ref<ArtworkView> artworkView_;
+    AccessorySlot accessory_{*this};
+    std::optional<AccessoryType> accessoryType_;
+    ui::EdgeInsets separatorInset_;
+    bool isAccessoryHidden_ = false;
+};
+
+}  // namespace quellan

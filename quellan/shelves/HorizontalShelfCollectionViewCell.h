@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "quellan/shelves/PresenterShelfDataSource.h"
+
+namespace quellan {
+
+class HorizontalShelfCollectionViewCell;
+
+// The page, told which items its shelves show.
+class HorizontalShelfCollectionViewCellDelegate {
+public:
+    virtual ~HorizontalShelfCollectionViewCellDelegate() = default;
+
+    virtual void willDisplayShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                                      int index) = 0;
+    virtual void didEndDisplayingShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                                           int index) = 0;
+};
+
+// Shows a whole shelf of a page as one row that scrolls sideways. When the list uses it again for the same section the
+// row stays where it was. While it is shown it keeps to its section, also when others come and go before it.
+class HorizontalShelfCollectionViewCell : public ui::CollectionViewCell, public virtual HorizontalShelfDelegate {
+public:
+    static const ui::CellClass cellClass;
+    static std::string reuseIdentifier(ShelfContentType type);  // one for each kind of items
+
+    const Ref<PresenterShelfDataSource>& dataSource() const { return dataSource_; }
+    void setDataSource(Ref<PresenterShelfDataSource> dataSource);             // makes a new row, with none removes it
+    const Ref<HorizontalShelfView>& shelfView() const { return shelfView_; }  // none without a data source
+    void reloadData();
+
+    void setDelegate(Weak<HorizontalShelfCollectionViewCellDelegate> delegate) { delegate_ = std::move(delegate); }
+    void setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator);
+    void setDidSelectHandler(std::function<bool(int index)> handler);  // true: the item does not stay selected
+
+    void layoutSubviews() override;
+    void prepareForReuse() override;
+    void applyLayoutAttributes(const ui::LayoutAttributes& attributes) override;
+    void willMoveToSuperview(ui::View* superview) override;
+
+    void willDisplay(ui::CollectionViewCell& view, int index) override;
+    void didEndDisplaying(ui::CollectionViewCell& view, int index) override;
+
+private:
+    Ref<PresenterShelfDataSource> dataSource_;
+    Ref<HorizontalShelfView> shelfView_;
+    Weak<HorizontalShelfCollectionViewCellDelegate> delegate_;
+    Ref<ScrollCoordinatorProtocol> scrollCoordinator_;
+    std::function<bool(int)> didSelectHandler_;
+    bool isReused_ = false;  // and has no new place yet
+};
+
+}  // namespace quellan

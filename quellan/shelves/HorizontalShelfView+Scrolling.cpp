@@ -1,0 +1,40 @@
+#include <cmath>
+
+#include "quellan/shelves/HorizontalShelfView.h"
+
+namespace quellan {
+
+// Lets every drag end where a column begins, in the direction of the finger. A finger that had stopped goes on as it
+// did the last time. The two ends of the row are left as they are.
+class HorizontalShelfView::SnapToColumnScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
+public:
+    explicit SnapToColumnScrollCoordinator(const HorizontalShelfView& shelf) : shelf_(shelf) {}
+
+    void willEndDragging(ui::ScrollView&, ui::Point velocity, ui::Point& target) override {
+        if (target.x <= 0 || target.x >= shelf_.contentSize().width - shelf_.bounds().width) return;
+        double direction = velocity.x != 0 ? velocity.x : previousVelocity_;
+        double column = std::floor(target.x / shelf_.columnPitch());
+        target.x = (direction < 0 ? column : column + 1) * shelf_.columnPitch();
+        previousVelocity_ = velocity.x;
+    }
+
+private:
+    const HorizontalShelfView& shelf_;  // which owns it
+    double previousVelocity_ = 0;
+};
+
+void HorizontalShelfView::setSnapToColumnAfterScrolling(bool snaps) {
+    if (snaps == snapToColumnAfterScrolling()) return;
+    coordinators_->removeScrollCoordinator(pagingCoordinator_);
+    pagingCoordinator_ = snaps ? make<SnapToColumnScrollCoordinator>(*this) : nullptr;
+    coordinators_->addScrollCoordinator(pagingCoordinator_);
+}
+
+void HorizontalShelfView::setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator) {
+    if (coordinator == scrollCoordinator_) return;
+    coordinators_->removeScrollCoordinator(scrollCoordinator_);
+    scrollCoordinator_ = std::move(coordinator);
+    coordinators_->addScrollCoordinator(scrollCoordinator_);
+}
+
+}  // namespace quellan

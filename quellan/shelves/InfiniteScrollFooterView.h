@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/lists/ReusableView.h"
+#include "quellan/Kit.h"
+
+namespace ui {
+class ActivityIndicator;
+}
+
+namespace quellan {
+
+// Stands below the last shelf while the next page is on its way. The spinner stops when it leaves the screen, and does
+// not start by itself.
+class InfiniteScrollFooterView : public ui::ReusableView {
+public:
+    static const ui::CellClass cellClass;
+    static double preferredHeight(const ui::TraitCollection& traits);
+
+    InfiniteScrollFooterView();
+
+    ui::Color color() const;  // of the spinner
+    void setColor(ui::Color color);
+    bool isAnimating() const;
+    void setAnimating(bool animating);
+
+    ui::Size sizeThatFits(ui::Size available) override;
+    ui::Size intrinsicContentSize() override;
+    void layoutSubviews() override;
+    void prepareForReuse() override;
+    void willMoveToWindow(ui::Window* window) override;
+    void willMoveToSuperview(ui::View* superview) override;
+
+private:
+    const Ref<ui::ActivityIndicator> activityIndicator_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,103 @@
+#include "platform/input/Previewing.h"
+
+#include "platform/controls/Control.h"
+#include "tests/controllers/RecordedPage.h"
+
+namespace ui {
+
+namespace {
+
+class Guide : public Object, public virtual PreviewingDelegate {
+public:
+    Guide(std::string name, Record& record) : name_(std::move(name)), record_(record) {}
+
+    Ref<ViewController> pageFor(PreviewingContext&, Point point) override {
+        record_.push_back(name_ + " asked at " + std::to_string(int(point.y)));
+        return page;
+    }
+    void commit(PreviewingContext& context, Ref<ViewController> page) override {
+        record_.push_back(page->view().superview() ? "commit before the page is free" : "commit");
+        committed = page;
+    }
+
+    Ref<ViewController> page, committed;
+
+private:
+    std::string name_;
+    Record& record_;
+};
+
+}  // namespace
+
+class PreviewingTest : public PageTest {
+protected:
+    PreviewingTest() {
+        window->setRootViewController(root);
+        row->addTarget(row, ControlEvent::touchUpInside, [this](Control&) { record.push_back("row tapped"); });
+        root->view().addSubview(row);
+        settle();
+        told();
+    }
+
+    void hold(Point point) {
+        Touch& touch = Window::touchDown(point);
+        MainQueue::runFor(1);
+        Window::touchUp(touch, point);
+        MainQueue::runFor(1);
+    }
+
+    const Ref<RecordedPage> root = page("root");
+    const Ref<Control> row = make<Control>(Rect(0, 100, 375, 80));
+    const Ref<Guide> guide = make<Guide>("guide", record);
+    const Point onRow{10, 130}, onCard{187, 333}, besideCard{10, 10};
+};
+
+TEST_F(PreviewingTest, ACardOpensAndTakesOneThere) {
+    auto context = registerPreviewing(guide, *row);
+    hold(onRow);
+    EXPECT_EQ(told(), (Record{"guide asked at 30", "row tapped"}));
+
+    guide->page = page("page");
+    hold(onRow);
+    EXPECT_EQ(told(),
+              (Record{"guide asked at 30", "page load", "page first traits", "page will-appear", "page did-appear"}));
+    EXPECT_TRUE(root->isAppeared());
+    tap(onCard);
+    EXPECT_EQ(told(), (Record{"page will-disappear", "page did-disappear", "commit"}));
+    EXPECT_EQ(guide->committed, guide->page);
+
+    hold(onRow);
+    told();
+    tap(besideCard);
+    MainQueue::runFor(1);
+    EXPECT_EQ(told(), (Record{"page will-disappear", "page did-disappear"}));
+    EXPECT_EQ(window->subviews().size(), 1);
+
+    Weak<ViewController> freed = guide->page;
+    guide->page = guide->committed = nullptr;
+    EXPECT_FALSE(freed.lock());
+}
+
+TEST_F(PreviewingTest, TheLatestRegistrationCounts) {
+    auto second = make<Guide>("second", record);
+    auto former = registerPreviewing(guide, *row), latter = registerPreviewing(second, *row);
+    hold(onRow);
+    EXPECT_EQ(told(), (Record{"second asked at 30", "row tapped"}));
+    unregisterPreviewing(*latter);
+    unregisterPreviewing(*latter);
+    hold(onRow);
+    EXPECT_EQ(told(), (Record{"guide asked at 30", "row tapped"}));
+    unregisterPreviewing(*former);
+    hold(onRow);
+    EXPECT_EQ(told(), Record{"row tapped"});
+
+    Ref<PreviewingContext> orphan;
+    {
+        auto view = make<View>();
+        orphan = registerPreviewing(guide, *view);
+    }
+    EXPECT_FALSE(orphan->sourceView());
+    unregisterPreviewing(*orphan);
+}
+
+}  // namespace ui

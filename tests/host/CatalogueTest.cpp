@@ -1,0 +1,196 @@
+#include "host/services/Catalogue.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "host/services/SampleStore.h"
+#include "kit/actions/AppActions.h"
+#include "kit/actions/FlowAction.h"
+#include "kit/artwork/ArtworkLoaderConfig.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/EpisodeLockup.h"
+#include "kit/models/InAppPurchaseInstallPage.h"
+#include "kit/models/Page.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/Screenshots.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/TodayCard.h"
+#include "kit/models/TodayCardMedia.h"
+#include "kit/models/TopChartsPage.h"
+#include "kit/models/Video.h"
+#include "kit/providers/CheckedPage.h"
+#include "tests/support/ClockedTest.h"
+
+namespace host {
+namespace {
+
+using namespace velmora;
+using Notes = std::vector<std::string>;
+
+// Somebody who opens everything that the store leads to.
+class Visitor {
+public:
+    std::set<std::string> unanswered;
+    ShelfContentTypeSet types;
+
+    void visitAll() {
+        for (const char* start : {"x-vl3-internal:/builtIn/catalog", "x-vl3-internal:/test"})
+            open(FlowPage::page, *ui::Url::parse(start));
+        open(FlowPage::today, *ui::Url::parse("x-vl3-internal:/today/test"));
+        open(FlowPage::page, Catalogue::url("page/purchases"));
+        open(FlowPage::topCharts, Catalogue::url("charts"));
+        ask(store_->listenNowPage(), "listen now", [this](const Ref<Page>& page) { see(page); });
+        ui::MainQueue::runFor(0);
+    }
+
+private:
+    template <class T>
+    void ask(const Promise<T>& promise, const std::string& address,
+             std::type_identity_t<std::function<void(const T&)>> see) {
+        promise.then(std::move(see), [this, address](const auto&) { unanswered.insert(address); });
+    }
+
+    void open(FlowPage kind, const ui::Url& url) {
+        if (!visited_.insert(url.text()).second) return;
+        std::string address = Catalogue::address(url);
+        if (kind == FlowPage::product) {
+            ask(store_->podcast(url), address, [this](const auto& page) {
+                see(page);
+                EXPECT_EQ(checked(page->shelves), page->shelves) << *page->title;
+                see(page->shelves);
+            });
+        } else if (kind == FlowPage::topCharts) {
+            ask(store_->topCharts(url), address, [this](const auto& charts) {
+                for (const auto& category : charts->categories) {
+                    see(category.artwork);
+                    open(FlowPage::topCharts, category.url);
+                }
+                for (const auto& segment : charts->segments) see(segment.page);
+            });
+        } else if (kind == FlowPage::inAppPurchaseInstall) {
+            ask(store_->inAppPurchase(url), address, [this](const auto& page) { see(page->lockup); });
+        } else if (kind == FlowPage::writeReview) {
+            ask(store_->resolve(url, false), address, nullptr);
+        } else {
+            ask(store_->page(url), address, [this](const auto& page) { see(page); });
+        }
+    }
+
+    void see(const Ref<Page>& page) {
+        EXPECT_EQ(checkedTodayPage(page), page);
+        if (auto article = ui::as<ArticlePage>(page)) see(article->card);
+        if (page->nextPageUrl) open(FlowPage::page, *page->nextPageUrl);
+        see(page->uberArtwork);
+        see(page->shelves);
+    }
+
+    void see(const std::vector<Ref<Shelf>>& shelves) {
+        for (const auto& shelf : shelves) {
+            types.insert(shelf->contentType);
+            see(shelf->seeAllAction);
+            for (const auto& item : shelf->items) see(item);
+            if (!shelf->url) continue;
+            ask(store_->shelf(*shelf->url), Catalogue::address(*shelf->url),
+                [this](const auto& shelf) { see(std::vector{shelf}); });
+        }
+    }
+
+    void see(const Ref<ModelProtocol>& model) {
+        if (auto action = ui::as<FlowAction>(actionOf(model)); action && action->pageUrl) {
+            open(action->page, *action->pageUrl);
+        }
+        if (auto purchase = ui::as<InAppPurchaseAction>(actionOf(model))) see(purchase->installRequiredAction);
+        if (auto artwork = artworkOf(model)) see(*artwork);
+        if (auto screenshots = ui::as<Screenshots>(model))
+            for (const auto& artwork : screenshots->artwork) see(*artwork);
+        if (auto lockup = ui::as<Lockup>(model)) {
+            if (lockup->video) see(*lockup->video->preview);
+            for (const auto& screenshots : lockup->screenshots) see(screenshots);
+        }
+        if (auto card = ui::as<TodayCard>(model)) {
+            if (auto media = ui::as<TodayCardMediaWithArtwork>(card->media)) see(*media->artwork);
+        }
+    }
+
+    void see(const Artwork& artwork) {
+        if (!visited_.insert(artwork.urlTemplate).second) return;
+        auto config = artwork.config({20, 20 * artwork.height / artwork.width}, artwork.contentMode());
+        ask(store_->image(config), Catalogue::address(*ui::Url::parse(artwork.urlTemplate)),
+            [](const auto& image) { EXPECT_EQ(image->size().width, 20); });
+    }
+
+    const Ref<SampleStore> store_ = make<SampleStore>(make<Connection>());
+    std::set<std::string> visited_;
+};
+
+class CatalogueTest : public ui::ClockedTest {
+protected:
+    ~CatalogueTest() override { std::filesystem::remove_all(folder); }
+
+    void write(const std::string& file, const std::string& text) const {
+        std::filesystem::create_directories((folder / file).parent_path());
+        std::ofstream(folder / file) << text;
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("catalogue-" + std::to_string(getpid()));
+};
+
+TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
+    ui::OutputCapture output;
+    auto catalogue = make<Catalogue>(ui::Bundle::sharedFolder() / "host/catalogue");
+    EXPECT_GE(catalogue->categories().size(), 10u);
+    Visitor visitor;
+    visitor.visitAll();
+    EXPECT_EQ(output.logged(), Notes());
+
+    // These are there to fail.
+    EXPECT_EQ(visitor.unanswered,
+              (std::set<std::string>{"artwork/covers/the-quiet-carriage", "page/broken", "shelf/broken"}));
+
+    // The others are kinds of library rows.
+    using enum ShelfContentType;
+    ShelfContentTypeSet unseen;
+    for (int type = 0; type <= int(roundedButton); ++type) unseen.insert(ShelfContentType(type));
+    for (ShelfContentType type : visitor.types) unseen.erase(type);
+    EXPECT_EQ(unseen,
+              (ShelfContentTypeSet{swipeableEpisodeWithArtwork, swipeableEpisode, editableLockup, editableAction}));
+}
+
+TEST_F(CatalogueTest, WhatIsWrongIsNamedAndLeftOut) {
+    write("podcasts/tea.json", R"({"title": "Tea", "podcasts": [
+        {"name": "pot", "title": "Pot", "maker": "Leaf", "summary": "Hot.", "ratings": [1, 0, 0, 0, 0], "listeners": 3,
+         "episodes": [{"title": "Two", "summary": "…", "daysAgo": 1, "minutes": "ten"},
+                      {"title": "One", "summary": "…", "daysAgo": 8, "minutes": 10}]},
+        {"name": "cup", "titel": "Cup", "maker": "Leaf", "summary": "Empty.", "ratings": [], "listeners": 3,
+         "episodes": []}]})");
+    write("apps.json", "{ no JSON");
+    write("images/covers/pot.svg", "<svg/>");
+    write("pages/shop.json", R"({"shelves": [
+        {"contentType": "smallLockup", "items": ["podcast/pot", "podcast/cup"]},
+        {"contentType": "paragraph", "items": [{"text": "Tea.", "opens": "page/nowhere"}, {"text": "More tea."}]},
+        {"contentType": "teapot", "items": []}]})");
+
+    ui::OutputCapture output;
+    auto catalogue = make<Catalogue>(folder);
+    auto page = Storefront(catalogue).page("page/shop");
+    EXPECT_EQ(
+        output.logged(),
+        (Notes{"Error: Left out of the catalogue: apps.json is not written as JSON",
+               "Error: Left out of the catalogue: images/covers/pot.svg does not begin with its size and colour",
+               "Error: Left out of the catalogue: podcasts/tea.json, podcasts 1, episodes 1, minutes: is no number",
+               "Error: Left out of the catalogue: podcasts/tea.json, podcasts 2: lacks title",
+               "Error: Left out of the catalogue: images/covers/pot.svg is missing",
+               "Error: Left out of the catalogue: pages/shop.json, shelves 1, items 2: is not the address of such "
+               "an item",
+               "Error: Left out of the catalogue: pages/shop.json, shelves 2, items 1, opens: leads nowhere",
+               "Error: Left out of the catalogue: pages/shop.json, shelves 3, contentType: is no content type"}));
+    ASSERT_TRUE(catalogue->find<Episode>("episode/pot/1"));
+    EXPECT_EQ(catalogue->find<Episode>("episode/pot/1")->title, "One");
+    ASSERT_EQ(page->shelves.size(), 2u);
+    EXPECT_EQ(page->shelves[0]->items.size(), 1u);
+    EXPECT_EQ(page->shelves[1]->items.size(), 1u);
+}
+
+}  // namespace
+}  // namespace host

@@ -1,0 +1,159 @@
+#include "host/services/SampleLibrary.h"
+#include "host/services/SampleStore.h"
+#include "kit/actions/FlowAction.h"
+#include "kit/actions/HttpAction.h"
+#include "kit/artwork/ArtworkLoaderConfig.h"
+#include "kit/models/EpisodeLockup.h"
+#include "kit/models/Page.h"
+#include "kit/models/Podcast.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/StationDetail.h"
+#include "tests/support/ClockedTest.h"
+
+namespace host {
+namespace {
+
+using namespace velmora;
+using Notes = std::vector<std::string>;
+
+class ServicesTest : public ui::ClockedTest {
+protected:
+    template <class T>
+    void note(const Promise<T>& promise, const std::string& name) {
+        promise.then([this, name](const T&) { notes.push_back(name); },
+                     [this, name](const auto& error) { notes.push_back(name + ": " + error->description()); });
+    }
+    Notes taken() { return std::exchange(notes, {}); }
+    static void settle() { ui::MainQueue::runFor(0); }
+
+    Notes notes;
+    const Ref<Connection> connection = make<Connection>();
+    const Ref<SampleStore> store = make<SampleStore>(connection);
+    const Ref<SampleLibrary> library = make<SampleLibrary>(connection);
+};
+
+TEST_F(ServicesTest, AConnectionCanBeSlowOrFail) {
+    auto askAll = [&] {
+        note(store->page(Catalogue::url("page/browse")), "page");
+        note(store->send({.method = "POST", .url = Catalogue::url("rate/owl-hours")}), "send");
+        note(store->image({.urlTemplate = Catalogue::url("artwork/covers/owl-hours").text(), .size = {30, 20}}),
+             "image");
+        note(library->stations(), "stations");
+    };
+    connection->delay = 2;
+    askAll();
+    ui::MainQueue::runFor(1.9);
+    EXPECT_EQ(taken(), Notes());
+    ui::MainQueue::runFor(0.2);
+    EXPECT_EQ(std::ranges::sort(notes), notes.end());
+    EXPECT_EQ(taken(), (Notes{"image", "page", "send", "stations"}));
+
+    connection->delay = 0;
+    connection->failure = LoadError::Kind::offline;
+    askAll();
+    settle();
+    std::ranges::sort(notes);
+    EXPECT_EQ(taken(), (Notes{"image: Load error: offline", "page: Load error: offline", "send: Load error: offline",
+                              "stations: Load error: offline"}));
+}
+
+TEST_F(ServicesTest, AddressesFromOutsideAreResolved) {
+    for (const char* address :
+         {"podcast/owl-hours", "article/recording-the-dark", "charts/fiction", "page/owl-hours", ""}) {
+        store->resolve(Catalogue::url(address), true)
+            .then(
+                [&](const Ref<Action>& action) {
+                    auto flow = ui::as<FlowAction>(action);
+                    EXPECT_EQ(flow->origin, FlowOrigin::incomingUrl);
+                    notes.push_back(std::string(name(flow->page)));
+                },
+                [&](const auto& error) { notes.push_back(error->description()); });
+    }
+    settle();
+    EXPECT_EQ(notes, (Notes{"product", "article", "topCharts", "Load error: not found", "Load error: not found"}));
+}
+
+TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
+    Ref<Page> found, nothing;
+    store->searchPodcasts("MOON").then([&](const Ref<Page>& page) { found = page; });
+    store->searchPodcasts("xyzzy").then([&](const Ref<Page>& page) { nothing = page; });
+    store->searchHints("owl").then([&](const Notes& hints) { notes = hints; });
+    settle();
+    ASSERT_EQ(found->shelves.size(), 2u);
+    EXPECT_EQ(ui::as<Lockup>(found->shelves[0]->items[0])->title, "Why Is the Moon Following Us?");
+    EXPECT_TRUE(nothing->shelves.empty());
+    EXPECT_EQ(notes, Notes{"Owl Hours"});
+}
+
+TEST_F(ServicesTest, ASubscriptionIsToldUnderBothNames) {
+    auto states = library->podcastStateController();
+    auto inStore = states->stateMachine(TolmId("paper-comet"));
+    auto inLibrary = states->stateMachine(SampleLibrary::uuid("podcast/paper-comet"));
+    EXPECT_EQ(inStore->currentState().value.index(), PodcastState{PodcastState::NotInLibrary()}.value.index());
+    library->observeChanges(library, [&](LibraryChange change) { notes.push_back(std::to_string(int(change))); });
+
+    library->addPodcast(make<velmora::Podcast>(), TolmId("paper-comet"));
+    EXPECT_EQ(inStore->currentState(), PodcastState{PodcastState::Waiting()});
+    settle();
+    PodcastState subscribed{PodcastState::InLibrary{SampleLibrary::uuid("podcast/paper-comet"), true}};
+    EXPECT_EQ(inStore->currentState(), subscribed);
+    EXPECT_EQ(inLibrary->currentState(), subscribed);
+    EXPECT_EQ(taken(), Notes{"1"});
+
+    note(library->deleteShow(SampleLibrary::uuid("podcast/paper-comet")), "deleted");
+    settle();
+    EXPECT_EQ(inStore->currentState(), PodcastState{PodcastState::NotInLibrary()});
+    EXPECT_EQ(taken(), (Notes{"1", "deleted"}));
+
+    connection->failure = LoadError::Kind::offline;
+    library->addPodcast(make<velmora::Podcast>(), TolmId("paper-comet"));
+    settle();
+    EXPECT_EQ(inStore->currentState(), PodcastState{PodcastState::NotInLibrary()});
+}
+
+TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
+    std::string uuid = SampleLibrary::uuid("episode/paper-comet/1");
+    auto machine = library->episodeStateController()->stateMachine(TolmId("paper-comet/1"));
+    library->downloadEpisode(uuid);
+    EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::NotInLibrary()});
+    library->addEpisode(uuid);
+    settle();
+    EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::InLibrary{uuid}});
+
+    library->downloadEpisode(uuid);
+    ui::MainQueue::runFor(1.01);
+    EXPECT_NEAR(std::get<EpisodeState::Downloading>(machine->currentState().value).progress, 0.25, 0.01);
+    library->cancelDownload(TolmId("paper-comet/1"));
+    ui::MainQueue::runFor(5);
+    EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::InLibrary{uuid}});
+    library->downloadEpisode(uuid);
+    ui::MainQueue::runFor(5);
+    EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::Downloaded{uuid}});
+
+    library->downloadEpisode(SampleLibrary::uuid("episode/owl-hours/1"));
+    note(library->deleteEpisode(SampleLibrary::uuid("episode/owl-hours/1")), "deleted");
+    note(library->deleteEpisode(SampleLibrary::uuid("episode/owl-hours/99")), "deleted");
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(notes, (Notes{"deleted", "deleted: Load error: not found"}));
+}
+
+TEST_F(ServicesTest, StationsAreMovedAndDeleted) {
+    auto titles = [&] {
+        Notes titles;
+        library->stations().then([&](const auto& stations) {
+            for (const auto& station : stations) titles.push_back(station->title);
+        });
+        settle();
+        return titles;
+    };
+    EXPECT_EQ(titles(), (Notes{"On the Way", "Washing-Up", "Falling Asleep"}));
+    library->moveStation(SampleLibrary::uuid("station/on-the-way"), 2);
+    EXPECT_EQ(titles(), (Notes{"Washing-Up", "Falling Asleep", "On the Way"}));
+    library->moveStation(SampleLibrary::uuid("station/on-the-way"), 1);
+    EXPECT_EQ(titles(), (Notes{"Washing-Up", "On the Way", "Falling Asleep"}));
+    library->deleteStation(SampleLibrary::uuid("station/washing-up"));
+    EXPECT_EQ(titles(), (Notes{"On the Way", "Falling Asleep"}));
+}
+
+}  // namespace
+}  // namespace host
