@@ -30,6 +30,7 @@ Ref<Lockup> show(std::string title, std::string author, int number) {
     lockup->title = std::move(title);
     lockup->subtitles = {{std::move(author)}};
     lockup->artwork = coverArtwork(number);
+    lockup->artwork->style = ArtworkStyle::roundedRect;
     return lockup;
 }
 

@@ -34,6 +34,7 @@ Ref<Shelf> shelfOf(ShelfContentType type, std::string title, int rowsPerColumn, 
             lockup->title = std::to_string(index + 1) + ". " + names[index % 4];
             lockup->subtitles = {{makers[index % 4]}};
             lockup->artwork = coverArtwork(index);
+            lockup->artwork->style = ArtworkStyle::roundedRect;
             shelf->items.push_back(lockup);
         }
     }
