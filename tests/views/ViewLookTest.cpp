@@ -68,6 +68,20 @@ TEST_F(ViewLookTest, DrawsAViewOutsideAnyTreeAfterLayingItOut) {
     EXPECT_FALSE(make<View>()->snapshot());
 }
 
+// Cells are filled before they stand in their list.
+TEST_F(ViewLookTest, WhatChangedOutOfSightIsInPlaceWhenItIsShown) {
+    auto cell = make<View>(Rect(0, 0, 100, 100));
+    auto mark = make<Layer>();
+    cell->layer().addSublayer(mark);
+    window->addSubview(cell);
+    MainQueue::runFor(0.1);
+    cell->removeFromSuperview();
+    MainQueue::runFor(0.1);
+    mark->setPosition({50, 0});
+    window->addSubview(cell);
+    EXPECT_EQ(std::get<Point>(mark->shown("position")), (Point{50, 0}));
+}
+
 TEST_F(ViewLookTest, AnEffectViewsContentFillsIt) {
     auto glass = make<VisualEffectView>(VisualEffect::light);
     glass->setFrame({0, 0, 100, 50});
