@@ -1,3 +1,5 @@
+#include "platform/base/Application.h"
+#include "platform/graphics/ImageFilters.h"
 #include "platform/views/ImageView.h"
 #include "platform/views/VisualEffectView.h"
 #include "tests/support/WindowTest.h"
@@ -37,6 +39,21 @@ TEST_F(ViewLookTest, AnImageViewFollowsTheTint) {
     view->setImage({});
     EXPECT_EQ(view->sizeThatFits({5, 5}), Size{});
     EXPECT_NE(colorOnScreen({5, 5}), (Color{1, 0, 0}));
+}
+
+TEST_F(ViewLookTest, APictureIsFittedOnceUntilMemoryRunsLow) {
+    int count = 0;
+    auto drawing = make<FilterImage>(Size(4, 4), [&] {
+        ++count;
+        return make<Bitmap>(4, 4);
+    });
+    window->addSubview(make<ImageView>(drawing->image(1)));
+    colorOnScreen({});
+    colorOnScreen({});
+    EXPECT_EQ(count, 1);
+    Application::reportLowMemory();
+    colorOnScreen({});
+    EXPECT_EQ(count, 2);
 }
 
 TEST_F(ViewLookTest, DrawsLaterWindowsOverEarlierOnesAndHiddenOnesNot) {
