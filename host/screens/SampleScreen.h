@@ -42,5 +42,6 @@ std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
 std::vector<SampleScreen> dialogsScreens();
 std::vector<SampleScreen> shelvesScreens();
+std::vector<SampleScreen> servicesScreens();
 
 }  // namespace host
