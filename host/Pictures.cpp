@@ -106,6 +106,7 @@ void draw(const SampleScreen& screen, const Setting& setting, const std::filesys
             draw("-" + step.name, step.seconds);
         }
     }
+    if (screen.close) screen.close();
     MainQueue::clear();
 }
 

@@ -13,24 +13,9 @@ struct Blocks {
     int height() const { return bottom - top; }
 };
 
-// Lets the pixels at the edges of the rectangle go on beyond it.
-void extendEdges(Bitmap& picture, const Blocks& inside) {
-    int width = picture.width(), height = picture.height();
-    int left = std::clamp(inside.left, 0, width), right = std::clamp(inside.right, 0, width);
-    int top = std::clamp(inside.top, 0, height), bottom = std::clamp(inside.bottom, 0, height);
-    if (left >= right || top >= bottom) return;
-    for (int y = top; y < bottom; ++y) {
-        std::uint32_t* row = picture.row(y);
-        std::fill(row, row + left, row[left]);
-        std::fill(row + right, row + width, row[right - 1]);
-    }
-    for (int y = 0; y < top; ++y) std::copy_n(picture.row(top), width, picture.row(y));
-    for (int y = bottom; y < height; ++y) std::copy_n(picture.row(bottom - 1), width, picture.row(y));
-}
-
 }  // namespace
 
-void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& ground) {
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& within) {
     Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
     if (pixels.isEmpty()) return;
     double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
@@ -52,11 +37,10 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
         cairo_paint(context);
     }
     cairo_destroy(context);
-    if (!ground.isNull()) {
-        Rect seen = state_->pixelRect(ground);
-        extendEdges(*below,
-                    {int(std::ceil(seen.minX() / 4)) - area.left, int(std::ceil(seen.minY() / 4)) - area.top,
-                     int(std::floor(seen.maxX() / 4)) - area.left, int(std::floor(seen.maxY() / 4)) - area.top});
+    if (!within.isNull()) {
+        Rect inside = state_->pixelRect(within);
+        extendEdges(*below, int(std::ceil(inside.minX() / 4)) - area.left, int(std::ceil(inside.minY() / 4)) - area.top,
+                    int(std::floor(inside.maxX() / 4)) - area.left, int(std::floor(inside.maxY() / 4)) - area.top);
     }
 
     Ref<Bitmap> glass = blurred(below, radius);

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-enum class CaretMove { left, right, toStart, toEnd };
+enum class CaretMove { left, right, up, down, toStart, toEnd };
 
 // Takes what the user types while it is the first responder.
 class TextInput {
@@ -13,6 +13,7 @@ public:
 
     virtual void insertText(std::string_view text) = 0;
     virtual void deleteBackward() = 0;
+    virtual void deleteForward() {}
     virtual void pressReturn() = 0;
     virtual void moveCaret(CaretMove move) {}
 };

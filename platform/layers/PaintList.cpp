@@ -190,13 +190,13 @@ void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape&
     Step* step = addStep(Kind::backdrop, layer, place, place.bounds, place.clip);
     if (!step) return;
     step->corners = corners;
-    step->clip = place.clip;  // also where nothing is cut: glass in a column shows nothing of the next one
+    step->clip = place.clip;  // what is cut off with the glass does not shine in from the side
     uncover(behindGlass(*step));
 }
 
 // What shines through. Glass looks at blocks of 4 × 4 pixels, of which the outer ones may be touched as well.
 Rect PaintList::behindGlass(const Step& step) const {
-    return grown(step.area, step.layer->backdrop()->reach() + 8 / canvas_.scale()).intersection(step.clip);
+    return grown(step.area, step.layer->backdrop()->reach() + 8 / canvas_.scale());
 }
 
 void PaintList::addBackground(Layer& layer, const Place& place, const CornerShape& corners) {

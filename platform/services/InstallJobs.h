@@ -37,6 +37,8 @@ public:
     virtual void completedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // in whichever way
 };
 
+using VLDJobReport = void (VLDJobManagerObserver::*)(VLDJobManager&, const VLDJobs&);
+
 // The way to the install daemon's jobs.
 class VLDJobManager : public Object {
 public:
@@ -46,14 +48,12 @@ public:
     void removeObserver(const Weak<VLDJobManagerObserver>& observer);
     void jobs(std::function<void(std::optional<VLDJobs> jobs)> completion) const;
 
-    // Only downloads can be cancelled. The completion comes also after invalidate().
+    // Only what is still downloading can be cancelled. The completion comes also after invalidate().
     void cancel(std::vector<int64_t> persistentIds, std::function<void(bool success, Ref<Error> error)> completion);
     void invalidate();  // its observers hear nothing more
 
 private:
-    using Report = void (VLDJobManagerObserver::*)(VLDJobManager&, const VLDJobs&);
-
-    void tell(Report report, const VLDJobs& jobs);
+    void tell(VLDJobReport report, const VLDJobs& jobs);
 
     std::vector<Weak<VLDJobManagerObserver>> observers_;
     Subscription reports_;

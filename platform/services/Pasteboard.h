@@ -5,12 +5,12 @@
 
 namespace ui {
 
-// What was copied last, for other apps too.
+// What was copied last. With a window on the screen it is shared with all other programs.
 class Pasteboard {
 public:
     static Pasteboard& general();
 
-    const std::optional<std::string>& text() const { return text_; }
+    std::optional<std::string> text() const;
     void setText(std::string text);  // replaces the content
 
 private:

@@ -78,6 +78,12 @@ void TextField::deleteBackward() {
     replace({start, caret_ - start}, "");
 }
 
+void TextField::deleteForward() {
+    if (caret_ == text_.size()) return;
+    auto bounds = characterBounds(text_);
+    replace({caret_, *std::ranges::upper_bound(bounds, caret_) - caret_}, "");
+}
+
 void TextField::replace(TextRange range, const std::string& replacement) {
     Ref<TextField> self = this;
     if (auto delegate = delegate_.lock()) {
@@ -105,9 +111,9 @@ void TextField::moveCaret(CaretMove move) {
     auto place = std::ranges::lower_bound(bounds, caret_);
     const TextLayout& layout = shownLayout();
     bool readsToLeft = layout.caretX(0) > layout.caretX(toShown(text_.size()));
-    if (move == CaretMove::toStart) {
+    if (move == CaretMove::toStart || move == CaretMove::up) {
         place = bounds.begin();
-    } else if (move == CaretMove::toEnd) {
+    } else if (move == CaretMove::toEnd || move == CaretMove::down) {
         place = bounds.end() - 1;
     } else if ((move == CaretMove::left) == readsToLeft) {
         if (*place < text_.size()) ++place;
@@ -120,7 +126,7 @@ void TextField::moveCaret(CaretMove move) {
 // Never inside a character: what was typed may have joined those around it.
 void TextField::putCaret(size_t offset) {
     auto bounds = characterBounds(text_);
-    caret_ = *std::ranges::lower_bound(bounds, offset);
+    caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));
     bringToSight(caret_);
     setNeedsDisplay();
     if (!isEditing()) return;

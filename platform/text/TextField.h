@@ -51,7 +51,7 @@ public:
     void setDelegate(Weak<TextFieldDelegate> delegate) { delegate_ = std::move(delegate); }
     void setEnabled(bool enabled) override;
 
-    // Where things stand within given bounds.
+    // Where things stand within given bounds. From right to left all of it is mirrored.
     virtual Rect textRect(const Rect& bounds);
     virtual Rect editingRect(const Rect& bounds) { return textRect(bounds); }
     virtual Rect placeholderRect(const Rect& bounds) { return textRect(bounds); }
@@ -65,6 +65,7 @@ public:
     bool resignFirstResponder() override;
     void insertText(std::string_view text) override;
     void deleteBackward() override;
+    void deleteForward() override;
     void pressReturn() override;
     void moveCaret(CaretMove move) override;
 
@@ -77,21 +78,28 @@ public:
 protected:
     void endTracking(Touch* touch) override;
 
+    // How the text is set.
+    virtual std::string shownText() const;
+    virtual TextLayoutOptions layoutOptions(double room) const;
+    const TextLayout& shownLayout();
+
+    // The byte that the caret stands before.
+    size_t caret() const { return caret_; }
+    void putCaret(size_t offset);
+    virtual void bringToSight(size_t offset);
+    Rect caretRect();
+
+    void replace(TextRange range, const std::string& replacement);  // as the user does
+
 private:
     void putBeside(Ref<View>& place, Ref<View> view);
-    void replace(TextRange range, const std::string& replacement);
     void contentDidChange();
 
-    std::string shownText() const;
     size_t toShown(size_t offset) const;
     size_t fromShown(size_t offset) const;
     Rect shownArea();
-    const TextLayout& shownLayout();
-
-    void putCaret(size_t offset);
-    void bringToSight(size_t offset);
+    Rect placed(const Rect& rect) const;
     void blink();
-    Rect caretRect();
 
     std::string text_;
     std::optional<AttributedString> placeholder_;
@@ -105,7 +113,7 @@ private:
     Weak<TextFieldDelegate> delegate_;
     Ref<View> leftView_, rightView_;
 
-    size_t caret_ = 0;   // the byte it stands before
+    size_t caret_ = 0;
     double scroll_ = 0;  // how far a long text has moved to the right, while it is edited
     Ref<Task> blinking_;
     std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, as last shown

@@ -46,6 +46,7 @@ public:
     static void scrollWheel(Point at, Point delta);  // by this much, as a finger would drag
     static void insertText(std::string_view text);
     static void deleteBackward();
+    static void deleteForward();
     static void pressReturn();
     static void moveCaret(CaretMove move);
 
@@ -61,7 +62,7 @@ private:
     static void layOutAll();
     static void screenDidChange();
     static void takeTraitsAnew();
-    static void tellPagesOfLowMemory();
+    static void saveMemory();
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();

@@ -44,6 +44,8 @@ void reportMissingCells(ShelfContentType type) {
 
 }  // namespace
 
+bool hasCells(ShelfContentType type) { return cellsFor(type) != nullptr; }
+
 const ModelViewClass& modelViewType(ShelfContentType type) {
     if (type == ShelfContentType::todayCard) ui::fatal("Today card found in generic shelf");
     auto cells = cellsFor(type);
@@ -59,7 +61,7 @@ std::string_view reuseIdentifier(ShelfContentType type) {
 bool isShelfHidden(const ShelfPresenter& presenter, int section) {
     if (presenter.isShelfHidden(section)) return true;
     ShelfContentType type = presenter.contentType(section);
-    if (type == ShelfContentType::todayCard || cellsFor(type)) return false;
+    if (type == ShelfContentType::todayCard || hasCells(type)) return false;
     reportMissingCells(type);
     return true;
 }
@@ -113,6 +115,11 @@ bool supportsMultiColumn(ShelfContentType type) {
         default:
             return false;
     }
+}
+
+int multiColumnCount(ShelfContentType type) {
+    if (!supportsMultiColumn(type)) return 1;
+    return isMultiColumnManagedByLayout(type) ? 3 : 2;
 }
 
 bool isMultiColumnManagedByLayout(ShelfContentType type) {

@@ -15,6 +15,7 @@ namespace quellan {
 struct ModelViewClass;
 
 // The cells that show a kind of items. Today cards have none here: their page makes them.
+bool hasCells(ShelfContentType type);  // else the other two must not be asked
 const ModelViewClass& modelViewType(ShelfContentType type);
 std::string_view reuseIdentifier(ShelfContentType type);
 
@@ -27,6 +28,7 @@ inline bool canBeHorizontalShelf(ShelfContentType type) { return isHorizontalShe
 
 // Tablets with room for it show these kinds in columns: two, or three narrow ones that the page's layout places.
 bool supportsMultiColumn(ShelfContentType type);
+int multiColumnCount(ShelfContentType type);  // 1 for all others
 bool isMultiColumnManagedByLayout(ShelfContentType type);
 std::optional<double> layoutManagedMultiColumnMargin(ShelfContentType type);  // what each column leaves free
 

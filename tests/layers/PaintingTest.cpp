@@ -174,21 +174,6 @@ TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
 }
 
-// The bar of one column shows nothing of the next, nor that of a card what the card lies on.
-TEST_F(PaintingTest, GlassSeesNothingOutsideWhatMasksIt) {
-    root->setBackgroundColor(Color::black());
-    auto column = plate({0, 0, 58, side}, Color::white());
-    column->setMasksToBounds(true);
-    auto bar = make<BackdropLayer>();
-    bar->setFrame({0, 20, 58, 40});
-    bar->setLook({.blurRadius = 12});
-    column->addSublayer(bar);
-    root->addSublayer(column);
-    paint();
-    EXPECT_EQ(pixel(57, 40), Color::white());
-    EXPECT_EQ(pixel(58, 40), Color::black());
-}
-
 TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
     auto view = plate({40, 40, 40, 40});
     root->addSublayer(view);
@@ -305,6 +290,23 @@ TEST_F(PaintingTest, KeptPictureIsPaintedAnewOnlyAfterAChangeInside) {
     shelf->addSublayer(glass);
     paintings();
     EXPECT_EQ(paintings(), 1);
+}
+
+// A bar at the edge of a column shows that column alone.
+TEST_F(PaintingTest, NothingShinesThroughGlassFromBeyondItsMask) {
+    auto column = plate({20, 20, 60, 60}, Color::white());
+    auto glass = make<BackdropLayer>();
+    glass->setFrame({0, 0, 60, 20});
+    glass->setLook({.blurRadius = 12});
+    column->addSublayer(glass);
+    root->addSublayer(plate({0, 0, side, side}, Color::black()));
+    root->addSublayer(column);
+    paint();
+    EXPECT_GT(difference(pixel(22, 30), Color::white()), 30);
+    column->setMasksToBounds(true);
+    MainQueue::runFor(1);
+    paint();
+    for (int x : {20, 50, 79}) EXPECT_EQ(pixel(x, 21), Color::white()) << x;
 }
 
 TEST_F(PaintingTest, ThingsThatSlideTogetherKeepTheirDistances) {

@@ -1,0 +1,172 @@
+#include "quellan/shelves/BaseShelfViewController.h"
+
+#include "kit/base/VLKLog.h"
+#include "platform/base/Date.h"
+#include "platform/layers/Animation.h"
+#include "quellan/shell/ContextActionPreviewing.h"
+
+namespace quellan {
+
+using enum MetricsEvent::PageLifecycleInvocationPoint;
+
+BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
+                                                 Ref<ShelfDataSource> dataSource)
+    : UberedCollectionViewController(make<CollectionViewTableFlowLayout>(), presenter, artworkLoader),
+      ShelfListDelegate(std::move(dataSource), artworkLoader, *this),
+      presenter_(std::move(presenter)),
+      scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
+      infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)),
+      flowPreviewing_(make<FlowPreviewing>(*this, presenter_)) {
+    presenter_->pendingPageRender()->observe(artworkLoader);
+    scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
+    presenter_->setView(this);
+}
+
+// Its life on the screen.
+
+void BaseShelfViewController::viewDidLoad() {
+    UberedCollectionViewController::viewDidLoad();
+    infiniteScrollCoordinator_->setEnabled(false);
+    registerPreviewing(flowPreviewing_, view());
+    collectionView().setAlwaysBounceVertical(true);
+    collectionView().setPrefetchDataSource(this);
+    ShelfDataSource::registerSupplementaryViews(&collectionView());
+    presenter_->viewDidLoad();
+    infiniteScrollCoordinator_->setEnabled(true);
+}
+
+void BaseShelfViewController::viewDidAppear(bool animated) {
+    UberedCollectionViewController::viewDidAppear(animated);
+    presenter_->sendEvents(appear);
+    shouldSendAppearEvents_ = true;
+    presenter_->pendingPageRender()->setAppearTime(ui::Date::now().secondsSince1970);
+}
+
+void BaseShelfViewController::viewWillDisappear(bool animated) {
+    UberedCollectionViewController::viewWillDisappear(animated);
+    presenter_->sendEvents(disappear);
+    shouldSendAppearEvents_ = false;
+    presenter_->pendingPageRender()->setDisappearTime(ui::Date::now().secondsSince1970);
+}
+
+void BaseShelfViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    UberedCollectionViewController::traitCollectionDidChange(previous);
+    reloadList();
+}
+
+void BaseShelfViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    UberedCollectionViewController::viewWillTransition(size, coordinator);
+    reloadList();
+}
+
+void BaseShelfViewController::reloadList() {
+    if (auto* list = collectionViewIfLoaded()) list->reloadData();
+}
+
+// Loading. A page with content is not covered while it is loaded again.
+
+void BaseShelfViewController::showLoading() {
+    if (presenter_->sectionCount() > 0) return setOverlayView(nullptr);
+    UberedCollectionViewController::showLoading();
+}
+
+void BaseShelfViewController::hideLoading() {
+    UberedCollectionViewController::hideLoading();
+    if (std::exchange(shouldSendAppearEvents_, false)) presenter_->sendEvents(appear);
+}
+
+void BaseShelfViewController::showUpdateError(const Ref<ui::Error>& error) {
+    setOverlayView(makeErrorShieldView(error, *presenter_));
+}
+
+// Content.
+
+void BaseShelfViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
+    ShelfDataSource::registerCells(types, collectionViewIfLoaded());
+}
+
+void BaseShelfViewController::reloadData() {
+    reloadList();
+    presenter_->pendingPageRender()->setLayoutPending(true);
+    auto* list = collectionViewIfLoaded();
+    auto layout = list ? ui::as<CollectionViewTableFlowLayout>(list->collectionViewLayout()) : nullptr;
+    if (!layout) return;
+    layout->observeNextPreparation([self = Weak<BaseShelfViewController>(this), layout = layout.get()] {
+        if (auto page = self.lock()) page->didLayOutContent(*layout);
+    });
+}
+
+void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& layout) {
+    prefetchHorizontalShelves(collectionView(), layout.visibleSections());
+    presenter_->pendingPageRender()->setLayoutPending(false);
+}
+
+void BaseShelfViewController::reloadItem(ui::IndexPath path) {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    list->collectionViewLayout()->invalidateLayout();
+    list->reloadItems({path});
+}
+
+void BaseShelfViewController::reloadShelves(const IndexSet& sections) {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    list->collectionViewLayout()->invalidateLayout();
+    ui::withoutAnimation([&] { list->reloadSections(sections); });
+}
+
+void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section) {
+    if (section >= 0) reloadShelves({section});
+}
+
+Sender BaseShelfViewController::senderAt(ui::IndexPath path) {
+    auto* list = collectionViewIfLoaded();
+    return list ? list->cellForItem(path) : nullptr;
+}
+
+// While a cell is displayed the player offers its actions for the episode that it shows.
+
+void BaseShelfViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
+                                              ui::IndexPath path) {
+    ShelfListDelegate::willDisplayCell(list, cell, path);
+    registerForContextActionPreviewing(*this, cell, path, *presenter_);
+}
+
+void BaseShelfViewController::didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
+                                                   ui::IndexPath path) {
+    unregisterForContextActionPreviewing(*this, &cell);
+    ShelfListDelegate::didEndDisplayingCell(list, cell, path);
+}
+
+// Further pages. The footer of the last section says that one is coming.
+
+void BaseShelfViewController::showNextPageLoading() { showFooter(true); }
+
+void BaseShelfViewController::hideNextPageLoading() { showFooter(false); }
+
+void BaseShelfViewController::showFooter(bool isPreparingNextPage) {
+    if (shelfDataSource().isPreparingNextPage() == isPreparingNextPage) return;
+    shelfDataSource().setPreparingNextPage(isPreparingNextPage);
+    if (auto* list = collectionViewIfLoaded()) list->collectionViewLayout()->invalidateLayout();
+}
+
+void BaseShelfViewController::showNextPageError(const Ref<ui::Error>& error) {
+    VLKLog("Could not load next page of shelves, reason: " + error->description(), LogType::error);
+}
+
+// Scrolling.
+
+void BaseShelfViewController::didScroll(ui::ScrollView& list) {
+    UberedCollectionViewController::didScroll(list);
+    scrollViewDelegateCoordinator_->didScroll(list);
+}
+
+void BaseShelfViewController::willBeginDecelerating(ui::ScrollView& list) {
+    scrollViewDelegateCoordinator_->willBeginDecelerating(list);
+}
+
+void BaseShelfViewController::didEndDecelerating(ui::ScrollView& list) {
+    scrollViewDelegateCoordinator_->didEndDecelerating(list);
+}
+
+}  // namespace quellan

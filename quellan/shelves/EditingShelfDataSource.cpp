@@ -1,0 +1,52 @@
+#include "quellan/shelves/EditingShelfDataSource.h"
+
+#include "platform/base/MainQueue.h"
+
+namespace quellan {
+
+EditingShelfDataSource::EditingShelfDataSource(Ref<EditingShelfPresenter> presenter)
+    : ShelfDataSource(presenter), presenter_(std::move(presenter)) {}
+
+ui::CellEditingStyle EditingShelfDataSource::editingStyle(ui::IndexPath path) const {
+    if (path == presenter_->indexPathForInsertCell()) return ui::CellEditingStyle::insert;
+    return presenter_->canDeleteItem(path) ? ui::CellEditingStyle::remove : ui::CellEditingStyle::none;
+}
+
+bool EditingShelfDataSource::shouldIndentWhileEditing(ui::IndexPath path, const ui::CollectionView& list) const {
+    return list.allowsMultipleSelectionWhileEditing() || editingStyle(path) != ui::CellEditingStyle::none;
+}
+
+// Moving.
+
+ui::IndexPath EditingShelfDataSource::targetIndexPath(ui::IndexPath from, ui::IndexPath proposed) const {
+    return canMoveItem(from) && canMoveItem(proposed) ? proposed : from;
+}
+
+void EditingShelfDataSource::moveItem(ui::IndexPath from, ui::IndexPath to) {
+    presenter_->performUIDrivenChanges([&] { presenter_->moveItem(from, to); });
+}
+
+void EditingShelfDataSource::deleteItem(ui::IndexPath path) {
+    presenter_->performUIDrivenChanges([&] { presenter_->deleteItem(path); });
+}
+
+// Selection.
+
+void EditingShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                                         PageTraits page, ui::CollectionView& list) {
+    ShelfDataSource::willDisplay(cell, path, loader, page, list);
+    if (!presenter_->isSelected(path)) return;
+    ui::MainQueue::post([self = Weak<EditingShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
+        auto source = self.lock();
+        auto place = placeOf(shown);
+        if (source && place && source->presenter_->isSelected(place->path)) place->list->selectItem(place->path, false);
+    });
+}
+
+void EditingShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
+    Ref<ui::Object> self(this), keptList(list);
+    ShelfDataSource::didSelectItem(shown, inPresenter, list);
+    if (!presenter_->shouldDeselectItem(shown)) list.selectItem(shown, false);
+}
+
+}  // namespace quellan

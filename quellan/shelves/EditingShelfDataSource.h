@@ -1,0 +1,35 @@
+#pragma once
+
+#include "kit/presenters/EditingShelfPresenter.h"
+#include "platform/lists/TableViewCell.h"
+#include "quellan/shelves/ShelfDataSource.h"
+
+namespace quellan {
+
+// Shelves whose rows the user can move, delete and keep selected. What is allowed the presenter says each time.
+class EditingShelfDataSource : public ShelfDataSource {
+public:
+    explicit EditingShelfDataSource(Ref<EditingShelfPresenter> presenter);
+
+    ui::CellEditingStyle editingStyle(ui::IndexPath path) const;
+    bool shouldIndentWhileEditing(ui::IndexPath path, const ui::CollectionView& list) const;
+    bool shouldHighlightItem(ui::IndexPath path) const { return presenter_->canSelectItem(path); }
+    bool shouldSelectItem(ui::IndexPath path) const { return presenter_->canSelectItem(path); }
+    void didDeselectItem(ui::IndexPath path) { presenter_->didDeselectItem(path); }
+
+    bool canMoveItem(ui::IndexPath path) const { return presenter_->canMoveItem(path); }
+    ui::IndexPath targetIndexPath(ui::IndexPath from, ui::IndexPath proposed) const;
+
+    // For rows that the list has moved or removes by itself.
+    void moveItem(ui::IndexPath from, ui::IndexPath to);
+    void deleteItem(ui::IndexPath path);
+
+    void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
+                     ui::CollectionView& list) override;
+    void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) override;
+
+private:
+    const Ref<EditingShelfPresenter> presenter_;
+};
+
+}  // namespace quellan

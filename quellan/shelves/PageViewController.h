@@ -1,0 +1,31 @@
+#pragma once
+
+#include "kit/presenters/BasePagePresenter.h"
+#include "quellan/shelves/BaseShelfViewController.h"
+#include "quellan/shelves/CompositeChildViewController.h"
+
+namespace quellan {
+
+// Any page of the store that has no page of its own kind. It can also stand inside another one.
+class PageViewController : public EmbeddablePage<BaseShelfViewController>, public virtual ReusableFlowViewController {
+public:
+    PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
+
+    bool reuse(const FlowDestination& destination) override;  // one with its own address
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
+
+    void configure(PagePresentationOptions options) override;
+    void hideRefreshingIndicator() override;
+    void prepareToDisplay(const ShelfContentTypeSet& types) override;
+    void reloadData() override;
+    void reloadItem(ui::IndexPath path) override;
+    void reloadShelves(const IndexSet& sections) override;
+
+private:
+    const Ref<BasePagePresenter> presenter_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,85 @@
+#include "kit/actions/Action.h"
+#include "quellan/shelves/InfiniteScrollFooterView.h"
+#include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/shelves/ShelfDataSource.h"
+#include "quellan/shelves/ShelfDisplayingFlowLayout.h"
+#include "quellan/views/HeaderButton.h"
+
+namespace quellan {
+
+static constexpr int titleLines = 2;
+
+void ShelfDataSource::registerSupplementaryViews(ui::CollectionView* list) {
+    if (!list) return;
+    list->registerSupplementary(ui::sectionHeader, TitleHeaderView::cellClass);
+    list->registerSupplementary(ui::sectionFooter, InfiniteScrollFooterView::cellClass);
+}
+
+// The layout may hold a footer that is no longer wanted until its next preparation, so it is served all the same.
+Ref<ui::ReusableView> ShelfDataSource::viewForSupplementaryElement(ui::ElementKind kind, ui::IndexPath path,
+                                                                   ui::CollectionView& list) {
+    if (kind == ui::sectionHeader) return list.dequeueSupplementary(kind, TitleHeaderView::cellClass.name, path);
+    if (kind == ui::sectionFooter)
+        return list.dequeueSupplementary(kind, InfiniteScrollFooterView::cellClass.name, path);
+    ui::fatal("Unknown reusable view kind " + std::string(kind));
+}
+
+void ShelfDataSource::willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section,
+                                               PageTraits page) {
+    if (auto* header = dynamic_cast<TitleHeaderView*>(&view)) {
+        showHeader(*header, section, page);
+    } else if (auto* footer = dynamic_cast<InfiniteScrollFooterView*>(&view)) {
+        footer->setAnimating(true);
+    } else if (kind == ShelfDisplayingFlowLayout::shelfBackgroundReusableViewKind) {
+        if (auto color = presenter_->shelfBackgroundColor(section)) view.setBackgroundColor(color);
+    }
+}
+
+// Headers.
+
+// Sections on the same ground are set apart by a line, others by their colours.
+TitleHeaderView::Style ShelfDataSource::headerStyle(int section) {
+    bool isOnSameGround =
+        section == 0 || presenter_->shelfBackgroundColor(section) == presenter_->shelfBackgroundColor(section - 1);
+    return isOnSameGround ? TitleHeaderView::Style::sectionWithSeparator : TitleHeaderView::Style::purchasesSection;
+}
+
+ui::Size ShelfDataSource::referenceSizeForHeader(int section, PageTraits page, ui::CollectionView& list) {
+    if (isShelfHidden(*presenter_, section)) return {};
+    ui::Size size = list.frame().size();
+    auto title = presenter_->title(section);
+    if (!title) return {size.width, 0};
+    auto action = presenter_->seeAllAction(section);
+    double accessoryWidth = action ? HeaderButton::itemSize(action->title, nullptr, size).width : 0;
+    return {size.width, TitleHeaderView::height(accessoryWidth, page.pageMarginInsets(), size.width, title, titleLines,
+                                                headerStyle(section), page.traitCollection())};
+}
+
+void ShelfDataSource::showHeader(TitleHeaderView& header, int section, PageTraits page) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    header.setLayoutMargins(margins);
+    header.setSeparatorInset(margins);
+    header.setStyle(headerStyle(section));
+    header.setBackgroundColor(presenter_->shelfBackgroundColor(section).value_or(ui::Color::white()));
+    header.titleLabel().setNumberOfLines(titleLines);
+    header.titleLabel().setText(presenter_->title(section));
+
+    std::optional<AccessoryType> accessory;
+    if (auto action = presenter_->seeAllAction(section)) accessory = {AccessoryType::SeeAll{action->title}};
+    header.setAccessoryType(accessory);
+    header.setAccessoryView(accessory ? accessory->makeAccessoryView() : nullptr);
+    header.setAccessoryAction([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(header)] {
+        auto source = self.lock();
+        auto place = placeOf(shown);
+        if (source && place) source->presenter_->didSelectSeeAll(place->path.section);
+    });
+}
+
+// Footers.
+
+ui::Size ShelfDataSource::referenceSizeForFooter(int section, PageTraits page, const ui::CollectionView& list) const {
+    if (!isPreparingNextPage_ || section != presenter_->sectionCount() - 1) return {};
+    return {list.frame().width, InfiniteScrollFooterView::preferredHeight(page.traitCollection())};
+}
+
+}  // namespace quellan

@@ -1,0 +1,95 @@
+#include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/shelves/ShelfDataSource.h"
+#include "quellan/theme/Dimension.h"
+
+namespace quellan {
+
+namespace {
+
+ModelViewLayoutAxis axis(bool isHorizontalShelf) {
+    return isHorizontalShelf ? ModelViewLayoutAxis::horizontal : ModelViewLayoutAxis::vertical;
+}
+
+}  // namespace
+
+// Columns.
+
+bool ShelfDataSource::isMultiColumn(ShelfContentType type, const ui::TraitCollection& traits) const {
+    return isRegularPad(traits) && supportsMultiColumn(type);
+}
+
+bool ShelfDataSource::shouldLayoutManageMultiColumn(int section, const ui::TraitCollection& traits) const {
+    ShelfContentType type = presenter_->contentType(section);
+    return !isHorizontalShelf(section) && isMultiColumnManagedByLayout(type) && isMultiColumn(type, traits);
+}
+
+double ShelfDataSource::minimumInteritemSpacing(int section, PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    // The layout's own columns keep their distance by themselves: three items and two more gaps would be too wide.
+    if (isHorizontalShelf(section) || shouldLayoutManageMultiColumn(section, traits)) return 0;
+    return isMultiColumn(presenter_->contentType(section), traits) ? page.pageColumnMargin() : 0;
+}
+
+// Items.
+
+ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
+                                      const ui::CollectionView& list) const {
+    ui::Size size = list.frame().size();
+    if (isHorizontalShelf) return size;
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    SideInsets sides = modelViewType(type).horizontalInsets({margins.left, margins.right}, page);
+    size.width -= sides.left + sides.right;
+    if (!isMultiColumn(type, page.traitCollection())) return size;
+    int columns = multiColumnCount(type);
+    auto managedMargin = layoutManagedMultiColumnMargin(type);
+    size.width = size.width / columns - (managedMargin ? *managedMargin : page.pageColumnMargin() / columns);
+    return size;
+}
+
+ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) {
+    ShelfContentType type = presenter_->contentType(path.section);
+    const ModelViewClass& cells = modelViewType(type);
+    bool isHorizontal = isHorizontalShelf(path.section);
+    ui::Size fitting = fittingSize(type, isHorizontal, page, list);
+    if (!isHorizontal) {
+        auto model = presenter_->model(path);
+        bool isLast = path.item == presenter_->numberOfRows(path.section) - 1;
+        return model ? cells.size(*model, fitting, isLast, page) : ui::Size();
+    }
+    auto shelf = presenter_->shelf(path.section);
+    HorizontalShelfLayout layout = cells.horizontalShelfLayout(
+        presenter_->rowsPerColumn(path.section), shelf ? shelf->presentationHints : std::nullopt, page, fitting);
+    int rows = layout.rowsPerColumn;
+    return {fitting.width, layout.contentMargin.top + rows * layout.itemSize.height +
+                               (rows - 1) * layout.itemSpacing.y + layout.contentMargin.bottom};
+}
+
+// Sections. The room between two of them lies below the upper one.
+
+ui::EdgeInsets ShelfDataSource::insetForSection(int section, PageTraits page) {
+    if (isShelfHidden(*presenter_, section)) return {};
+    ui::EdgeInsets margins = isHorizontalShelf(section) ? ui::EdgeInsets() : page.pageMarginInsets();
+    SideInsets sides =
+        modelViewType(presenter_->contentType(section)).horizontalInsets({margins.left, margins.right}, page);
+    return {0, sides.left, bottomInset(section, nextShelf(section), page), sides.right};
+}
+
+std::optional<int> ShelfDataSource::nextShelf(int section) const {
+    do {
+        if (++section >= presenter_->sectionCount()) return {};
+    } while (isShelfHidden(*presenter_, section));
+    return section;
+}
+
+double ShelfDataSource::bottomInset(int section, std::optional<int> next, PageTraits page) const {
+    ShelfContentType type = presenter_->contentType(section);
+    std::optional<ShelfContentType> nextType;
+    if (next) nextType = presenter_->contentType(*next);
+    bool nextHasTitle = next && presenter_->title(*next);
+    auto space = modelViewType(type).spaceBelow(nextType, nextHasTitle, page, axis(isHorizontalShelf(section)));
+    if (!space && next && hasCells(*nextType))
+        space = modelViewType(*nextType).spaceAbove(type, page, axis(isHorizontalShelf(*next)));
+    return space ? *space : Dimension::bodySpace32.value(page.traitCollection());
+}
+
+}  // namespace quellan

@@ -1,0 +1,114 @@
+#include "quellan/shelves/ShelfDataSource.h"
+
+#include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
+#include "quellan/shelves/InfiniteScrollFooterView.h"
+#include "quellan/shelves/PresenterShelfDataSource.h"
+#include "quellan/shelves/ResizableCell.h"
+#include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
+
+namespace quellan {
+
+void ShelfDataSource::registerCells(const ShelfContentTypeSet& types, ui::CollectionView* list) {
+    if (!list) return;
+    for (ShelfContentType type : types) {
+        if (!hasCells(type)) continue;
+        list->registerCell(modelViewType(type), quellan::reuseIdentifier(type));
+        if (canBeHorizontalShelf(type))
+            list->registerCell(HorizontalShelfCollectionViewCell::cellClass,
+                               HorizontalShelfCollectionViewCell::reuseIdentifier(type));
+    }
+}
+
+int ShelfDataSource::numberOfItems(int section) const {
+    if (isShelfHidden(*presenter_, section)) return 0;
+    return isHorizontalShelf(section) ? 1 : presenter_->numberOfRows(section);
+}
+
+bool ShelfDataSource::isHorizontalShelf(int section) const {
+    return quellan::isHorizontalShelf(presenter_->contentType(section), presenter_->prefersHorizontalShelf(section));
+}
+
+Ref<ui::CollectionViewCell> ShelfDataSource::cellForItem(ui::IndexPath path, ui::CollectionView& list) {
+    ShelfContentType type = presenter_->contentType(path.section);
+    if (isHorizontalShelf(path.section))
+        return list.dequeueCell(HorizontalShelfCollectionViewCell::reuseIdentifier(type), path);
+    return list.dequeueCell(quellan::reuseIdentifier(type), path);
+}
+
+// Appearing.
+
+void ShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                                  PageTraits page, ui::CollectionView& list) {
+    cell.setBackgroundColor(presenter_->shelfBackgroundColor(path.section).value_or(ui::Color::white()));
+    if (auto* shelf = dynamic_cast<HorizontalShelfCollectionViewCell*>(&cell)) {
+        showHorizontalShelf(*shelf, path.section, loader, page, list);
+    } else {
+        showItem(cell, path, loader, page, list);
+    }
+}
+
+void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cell, int section, ArtworkLoader& loader,
+                                          PageTraits page, ui::CollectionView& list) {
+    ui::Size size = list.frame().size();
+    int rows = presenter_->rowsPerColumn(section);
+    cell.setScrollCoordinator(nearestVideoPlaybackCoordinator(list));
+    if (auto shelf = cell.dataSource()) {
+        shelf->updateLayout(rows, section, size, page);
+        cell.reloadData();
+    } else {
+        cell.setDataSource(make<PresenterShelfDataSource>(presenter_, loader, section, rows, size, page));
+    }
+    cell.setDidSelectHandler([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)](int item) {
+        auto source = self.lock();
+        auto place = placeOf(shown);
+        if (source && place) source->didSelectItem(place->path, {place->path.section, item}, *place->list);
+        return true;
+    });
+}
+
+void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
+                               ui::CollectionView& list) {
+    auto* view = dynamic_cast<AnyModelView*>(&cell);
+    auto model = presenter_->model(path);
+    if (!view || !model) return;
+    auto shelf = presenter_->shelf(path.section);
+    bool isLast = path.item == presenter_->numberOfRows(path.section) - 1;
+    view->applyModel(*model, ModelViewLayoutAxis::vertical, isLast, shelf ? shelf->presentationHints : std::nullopt,
+                     page);
+    fetchArtwork(model, cell, loader);
+    registerVideo(cell);
+    if (auto* resizable = dynamic_cast<ResizableCell*>(&cell)) {
+        resizable->setIntrinsicSizeChangeHandler([shown = Weak<ui::ReusableView>(cell)] {
+            if (auto place = placeOf(shown)) place->list->reloadItems({place->path});
+        });
+    }
+}
+
+void ShelfDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath, ArtworkLoader& loader,
+                                       ui::CollectionView&) {
+    forgetArtworkFetch(cell, loader);
+    unregisterVideo(cell);
+    if (auto* resizable = dynamic_cast<ResizableCell*>(&cell)) resizable->setIntrinsicSizeChangeHandler(nullptr);
+}
+
+// Taps.
+
+std::optional<ShelfDataSource::Place> ShelfDataSource::placeOf(const Weak<ui::ReusableView>& shown) {
+    auto view = shown.lock();
+    Ref<ui::CollectionView> list = view ? dynamic_cast<ui::CollectionView*>(view->superview()) : nullptr;
+    auto path = list ? list->indexPath(*view) : std::nullopt;
+    return path ? std::optional(Place{list, *path}) : std::nullopt;
+}
+
+void ShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
+    Ref<ui::Object> self(this), keptList(list);  // the presenter may well leave the page
+    auto cell = list.cellForItem(shown);
+    auto model = presenter_->model(inPresenter);
+    if (auto view = ui::as<AnyModelView>(cell); view && model) view->didSelectModel(*model);
+    presenter_->didSelectItem(inPresenter);
+    list.deselectItem(cell ? list.indexPath(*cell).value_or(shown) : shown, true);  // rows may have come before it
+}
+
+}  // namespace quellan

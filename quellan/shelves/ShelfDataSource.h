@@ -1,0 +1,81 @@
+#pragma once
+
+#include "kit/presenters/ShelfPresenter.h"
+#include "platform/lists/CollectionView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/TitleHeaderView.h"
+
+namespace quellan {
+
+class HorizontalShelfCollectionViewCell;
+
+// Shows a presenter's shelves in a list, each as a section: its cells, their sizes and contents, its header. What the
+// user taps goes back to the presenter.
+//
+// It keeps nothing: every answer is the presenter's of the moment. Pages pass themselves as the page's traits.
+class ShelfDataSource : public ui::Object {
+public:
+    explicit ShelfDataSource(Ref<ShelfPresenter> presenter) : presenter_(std::move(presenter)) {}
+
+    const Ref<ShelfPresenter>& presenter() const { return presenter_; }
+    bool isPreparingNextPage() const { return isPreparingNextPage_; }  // the last section shows so in its footer
+    void setPreparingNextPage(bool isPreparing) { isPreparingNextPage_ = isPreparing; }
+
+    // What the list must know before it shows any of it.
+    static void registerCells(const ShelfContentTypeSet& types, ui::CollectionView* list);
+    static void registerSupplementaryViews(ui::CollectionView* list);
+
+    // Cells. They are filled when they are about to appear.
+    int numberOfItems(int section) const;
+    bool isHorizontalShelf(int section) const;  // a single item, which holds the whole row
+    virtual Ref<ui::CollectionViewCell> cellForItem(ui::IndexPath path, ui::CollectionView& list);
+    virtual void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
+                             ui::CollectionView& list);
+    virtual void didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                                  ui::CollectionView& list);
+
+    // A tap. Inside a horizontal shelf, the place on the page and the place in the presenter's shelves differ.
+    virtual void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list);
+
+    // Sizes.
+    virtual bool isMultiColumn(ShelfContentType type, const ui::TraitCollection& traits) const;
+    bool shouldLayoutManageMultiColumn(int section, const ui::TraitCollection& traits) const;
+    ui::Size fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
+                         const ui::CollectionView& list) const;  // that an item may fill
+    virtual ui::Size sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list);
+    virtual ui::EdgeInsets insetForSection(int section, PageTraits page);
+    double bottomInset(int section, std::optional<int> next, PageTraits page) const;
+    virtual double minimumInteritemSpacing(int section, PageTraits page);
+    virtual double minimumLineSpacing(int section, PageTraits page) { return 0; }
+
+    // Headers, footers and the grounds behind sections.
+    virtual ui::Size referenceSizeForHeader(int section, PageTraits page, ui::CollectionView& list);
+    ui::Size referenceSizeForFooter(int section, PageTraits page, const ui::CollectionView& list) const;
+    Ref<ui::ReusableView> viewForSupplementaryElement(ui::ElementKind kind, ui::IndexPath path,
+                                                      ui::CollectionView& list);
+    virtual void willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section, PageTraits page);
+    virtual TitleHeaderView::Style headerStyle(int section);
+
+protected:
+    struct Place {
+        Ref<ui::CollectionView> list;
+        ui::IndexPath path;
+    };
+
+    // Where a cell or header is shown now. Rows come and go around it, so what counted when it appeared may be outdated
+    // at the tap. None: its list has let go of it.
+    static std::optional<Place> placeOf(const Weak<ui::ReusableView>& shown);
+
+private:
+    void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
+                  ui::CollectionView& list);
+    void showHorizontalShelf(HorizontalShelfCollectionViewCell& cell, int section, ArtworkLoader& loader,
+                             PageTraits page, ui::CollectionView& list);
+    void showHeader(TitleHeaderView& header, int section, PageTraits page);
+    std::optional<int> nextShelf(int section) const;
+
+    const Ref<ShelfPresenter> presenter_;
+    bool isPreparingNextPage_ = false;
+};
+
+}  // namespace quellan

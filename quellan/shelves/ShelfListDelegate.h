@@ -1,0 +1,75 @@
+#pragma once
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "quellan/shelves/CollectionViewTableFlowLayout.h"
+#include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
+#include "quellan/shelves/ShelfDataSource.h"
+
+namespace quellan {
+
+// Answers a list of shelves, as a part of its page or beside it: all that the list asks goes to the shelves' data
+// source. Pages override what they show differently.
+class ShelfListDelegate : public virtual ui::CollectionViewDataSource,
+                          public virtual ui::PrefetchDataSource,
+                          public virtual CollectionViewDelegateTableFlowLayout,
+                          public virtual HorizontalShelfCollectionViewCellDelegate {
+public:
+    int numberOfSections(ui::CollectionView& list) override;
+    int numberOfItems(ui::CollectionView& list, int section) override;
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
+    Ref<ui::ReusableView> viewForSupplementary(ui::CollectionView& list, ui::ElementKind kind,
+                                               ui::IndexPath path) override;
+
+    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
+                                  ui::IndexPath path) override;
+    void didSelectItem(ui::CollectionView& list, ui::IndexPath path) override;
+
+    std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout&, ui::IndexPath path) override;
+    std::optional<ui::EdgeInsets> insetForSection(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    std::optional<double> minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    std::optional<double> minimumInteritemSpacing(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    std::optional<ui::Size> headerSize(ui::CollectionView& list, ui::FlowLayout&, int section) override;
+    std::optional<ui::Size> footerSize(ui::CollectionView& list, ui::FlowLayout&, int section) override;
+
+    bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    ui::EdgeInsets insetForBackground(ui::CollectionView& list, ui::FlowLayout& layout, int section) override;
+    bool shouldLayoutManageMultiColumn(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    double totalMultiColumnMargin(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) override;
+    double heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) override { return 0; }
+
+    void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
+
+    // For pages that register their cells for context actions.
+    void willDisplayShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                              int index) override;
+    void didEndDisplayingShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                                   int index) override;
+
+protected:
+    // The page outlives its list.
+    template <class Page>
+    ShelfListDelegate(Ref<ShelfDataSource> dataSource, Ref<ArtworkLoader> artworkLoader, Page& page)
+        : dataSource_(std::move(dataSource)),
+          artworkLoader_(std::move(artworkLoader)),
+          page_(page),
+          controller_(page) {}
+
+    ShelfDataSource& shelfDataSource() const { return *dataSource_; }
+
+    // After a reload: what stands to the right of the screen is only fetched when it is scrolled to.
+    void prefetchHorizontalShelves(ui::CollectionView& list, const std::set<int>& sections);
+
+private:
+    const ShelfPresenter& presenter() const { return *dataSource_->presenter(); }
+    void prefetch(ui::CollectionView& list, int section, const std::vector<Ref<ModelProtocol>>& items);
+
+    const Ref<ShelfDataSource> dataSource_;
+    const Ref<ArtworkLoader> artworkLoader_;
+    PageTraits page_;
+    ui::ViewController& controller_;
+};
+
+}  // namespace quellan

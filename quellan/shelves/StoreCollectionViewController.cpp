@@ -1,0 +1,68 @@
+#include "quellan/shelves/StoreCollectionViewController.h"
+
+#include "platform/controllers/NavigationController.h"
+
+namespace quellan {
+
+StoreCollectionViewController::StoreCollectionViewController(Ref<ui::CollectionViewLayout> layout,
+                                                             Ref<BasePresenter> presenter,
+                                                             Ref<ArtworkLoader> artworkLoader)
+    : PresenterPage(std::move(presenter), std::move(artworkLoader), std::move(layout)) {}
+
+void StoreCollectionViewController::viewDidLoad() {
+    navigationItem().setLargeTitleMayWrap(true);
+    updateNavigationBarForLargeTitleChange();
+    if (collectionViewDelegate_) collectionView().setDelegate(collectionViewDelegate_);
+    if (collectionViewDataSource_) collectionView().setDataSource(collectionViewDataSource_);
+    if (statusBarBackgroundView_) view().addSubview(statusBarBackgroundView_);
+    PresenterPage::viewDidLoad();  // the overlay goes in front
+}
+
+void StoreCollectionViewController::viewDidLayoutSubviews() {
+    PresenterPage::viewDidLayoutSubviews();
+    if (!statusBarBackgroundView_) return;
+    statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, view().safeAreaInsets().top});
+}
+
+void StoreCollectionViewController::setStatusBarBackgroundView(Ref<ui::View> background) {
+    if (statusBarBackgroundView_) statusBarBackgroundView_->removeFromSuperview();
+    statusBarBackgroundView_ = std::move(background);
+    if (!statusBarBackgroundView_ || !isViewLoaded()) return;
+    view().addSubview(statusBarBackgroundView_);
+    if (overlayView()) view().bringToFront(*overlayView());
+}
+
+// The title.
+
+void StoreCollectionViewController::setPrefersLargeTitle(bool prefers) {
+    prefersLargeTitle_ = prefers;
+    updateNavigationBarForLargeTitleChange();
+}
+
+void StoreCollectionViewController::updateNavigationBarForLargeTitleChange() {
+    navigationItem().setLargeTitleMode(prefersLargeTitleInNavigationBar() ? ui::LargeTitleMode::always
+                                                                          : ui::LargeTitleMode::never);
+}
+
+void StoreCollectionViewController::displayAccessoryView(Ref<ui::View> accessory) {
+    navigationItem().setLargeTitleAccessoryView(std::move(accessory));
+}
+
+bool StoreCollectionViewController::isTopLevelViewController() const {
+    auto* stack = navigationController();
+    return stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
+}
+
+// The list.
+
+void StoreCollectionViewController::setCollectionViewDelegate(Ref<ui::CollectionViewDelegate> delegate) {
+    collectionViewDelegate_ = std::move(delegate);
+    if (auto* list = collectionViewIfLoaded()) list->setDelegate(collectionViewDelegate_);
+}
+
+void StoreCollectionViewController::setCollectionViewDataSource(Ref<ui::CollectionViewDataSource> dataSource) {
+    collectionViewDataSource_ = std::move(dataSource);
+    if (auto* list = collectionViewIfLoaded()) list->setDataSource(collectionViewDataSource_);
+}
+
+}  // namespace quellan

@@ -1,0 +1,108 @@
+#include "quellan/shelves/UberScrollCoordinator.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace quellan {
+
+UberScrollCoordinator::UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView,
+                                             RGBAInterpolator tintColorInterpolator)
+    : headerView_(std::move(headerView)),
+      scrollView_(std::move(scrollView)),
+      tintColorInterpolator_(std::move(tintColorInterpolator)) {}
+
+double UberScrollCoordinator::headerOffset(ui::Point contentOffset) const {
+    return systemTopInset() + scrollView_->contentInset().top + contentOffset.y;
+}
+
+double UberScrollCoordinator::offsetWithoutImage() const { return headerView_->imageHeight() - systemTopInset(); }
+
+// The header.
+
+void UberScrollCoordinator::didScroll() {
+    constexpr double parallax = 0.28;  // of the way that the header slides
+    double offset = headerOffset();
+    headerView_->setFrame(headerFrame(offset, scrollView_->frame().width));
+    headerView_->setImageParallaxY(std::max(offset * parallax, 0.0));
+    updateNavigationBar();
+    if (auto handler = statusBarOpacityHandler_) handler(backgroundOpacity(offset), scrollView_->velocity().y);
+}
+
+ui::Rect UberScrollCoordinator::headerFrame(double offset, double width) const {
+    ui::Size size = headerView_->sizeThatFits({width, ui::unlimited});
+    if (offset < 0) return {0, 0, size.width, size.height - offset};
+    return {0, -std::min(offset, size.height), size.width, size.height};
+}
+
+bool UberScrollCoordinator::widenHeader() {
+    double width = scrollView_->frame().width;
+    ui::Rect frame = headerView_->frame();
+    if (frame.width == width) return false;
+    headerView_->setFrame({frame.origin(), {width, frame.height}});
+    return true;
+}
+
+// The system adds its own inset. What the header grows while the page is pulled down does not count.
+ui::EdgeInsets UberScrollCoordinator::suggestedContentInset() const {
+    double height = headerView_->sizeThatFits({scrollView_->frame().width, ui::unlimited}).height;
+    return {height - systemTopInset(), 0, 0, 0};
+}
+
+// The bar.
+
+double UberScrollCoordinator::backgroundOpacity(double offset) const {
+    double way = offsetWithoutImage();
+    if (!(way > 0)) return offset < 0 ? 0 : 1;
+    return std::clamp(offset / way, 0.0, 1.0);
+}
+
+// Appears while the lower half of the header's title slides under the bar.
+double UberScrollCoordinator::titleOpacity(double offset) const {
+    double half = headerView_->titleHeight() / 2;
+    double way = offset - offsetWithoutImage() - half;
+    return half > 0 && way > 0 ? std::min(way / half, 1.0) : 0;
+}
+
+void UberScrollCoordinator::attach(Weak<ui::NavigationBar> bar) {
+    navigationBar_ = std::move(bar);
+    updateNavigationBar();
+    if (auto handler = statusBarOpacityHandler_) handler(backgroundOpacity(headerOffset()), 0);
+}
+
+void UberScrollCoordinator::updateNavigationBar() {
+    auto bar = navigationBar();
+    if (!bar) return;
+    double offset = headerOffset(), opacity = backgroundOpacity(offset);
+    bar->setBackgroundOpacity(opacity);
+    bar->setTitleOpacity(titleOpacity(offset));
+    bar->setTintColor(tintColorInterpolator_.color(opacity));
+}
+
+void UberScrollCoordinator::resetNavigationBar() {
+    auto bar = navigationBar();
+    if (!bar) return;
+    bar->setBackgroundOpacity(1);
+    bar->setTitleOpacity(1);
+    bar->setTintColor(tintColorInterpolator_.color(1));
+    navigationBar_ = {};
+    if (auto handler = statusBarOpacityHandler_) handler(1, 0);
+}
+
+// Where a drag ends.
+
+void UberScrollCoordinator::willEndDragging(double velocity, ui::Point& target) const {
+    if (scrollView_->frame().height > scrollView_->contentSize().height) return;  // nothing to scroll to
+    double offset = headerOffset(target);
+    if (!(offset > 0)) return;
+    double withoutImage = offsetWithoutImage(), title = headerView_->titleHeight();
+    if (offset > withoutImage + title) return;
+
+    double rest = withoutImage + title;
+    if (offset <= withoutImage) {
+        double needed = velocity >= 0 ? 0.07 : 0.5;  // part of the picture to be scrolled away
+        rest = offset > needed * withoutImage ? withoutImage : 0;
+    }
+    target.y += rest - offset;
+}
+
+}  // namespace quellan

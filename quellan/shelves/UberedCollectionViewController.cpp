@@ -1,0 +1,205 @@
+#include "quellan/shelves/UberedCollectionViewController.h"
+
+#include <cmath>
+
+#include "platform/controllers/NavigationController.h"
+#include "platform/layers/Animation.h"
+#include "quellan/shelves/UberScrollCoordinator.h"
+#include "quellan/theme/Theme.h"
+
+namespace quellan {
+
+namespace {
+
+bool isSame(const Ref<Artwork>& one, const Ref<Artwork>& other) {
+    return one && other ? one->key() == other->key() : one == other;
+}
+
+// Runs the change with the animation in which the page comes or goes, if there is one.
+void changeAlongside(const ui::ViewController& page, std::function<void()> change) {
+    if (auto* coordinator = page.transitionCoordinator()) return coordinator->animateAlongside(std::move(change));
+    change();
+}
+
+}  // namespace
+
+UberedCollectionViewController::UberedCollectionViewController(Ref<ui::CollectionViewLayout> layout,
+                                                               Ref<BasePresenter> presenter,
+                                                               Ref<ArtworkLoader> artworkLoader)
+    : StoreCollectionViewController(std::move(layout), std::move(presenter), std::move(artworkLoader)) {}
+
+UberedCollectionViewController::~UberedCollectionViewController() {
+    if (lateScroll_) lateScroll_->cancel();
+}
+
+void UberedCollectionViewController::viewDidLoad() {
+    StoreCollectionViewController::viewDidLoad();
+    view().setBackgroundColor(ui::Color::white());
+    collectionView().setBackgroundColor(ui::Color::white());
+    if (!uber_) return;
+    makeHeader();
+    fetchUber();
+}
+
+// The picture.
+
+void UberedCollectionViewController::setUber(Ref<Artwork> artwork) {
+    if (isSame(std::exchange(uber_, artwork), artwork) || !collectionViewIfLoaded()) return;
+    if (!uber_) return removeHeader();
+    if (!uberHeaderView_) makeHeader();
+    fetchUber();
+}
+
+double UberedCollectionViewController::currentUberHeight() const {
+    return uberHeaderView_ ? uberHeaderView_->intrinsicContentSize().height : 0;
+}
+
+void UberedCollectionViewController::fetchUber() {
+    uberHeaderView_->setImage(nullptr);
+    uberHeaderView_->setImageColor(uber_->backgroundColor);
+    artworkLoader()->fetchArtwork(UberHeaderView::artworkConfig(*uber_), ResourceLoadReason::display, uberHeaderView_);
+}
+
+void UberedCollectionViewController::makeHeader() {
+    Weak<UberedCollectionViewController> self(this);
+    uberHeaderView_ = make<UberHeaderView>();
+    uberHeaderView_->setTitleLayoutMargins(pageMarginInsets());
+    uberHeaderView_->setNavigationItem(navigationItem());
+    uberHeaderView_->setSizeChangeObserver([self] {
+        if (auto page = self.lock()) page->invalidateContentInsets();
+    });
+    auto blend = [](double from, double to, double fraction) { return to * fraction + from * (1 - fraction); };
+    uberScrollCoordinator_ = make<UberScrollCoordinator>(
+        uberHeaderView_, collectionView(), RGBAInterpolator{ui::Color::white(), Theme::appTintColor, blend});
+    uberScrollCoordinator_->setStatusBarOpacityHandler([self](double backgroundOpacity, double velocity) {
+        if (auto page = self.lock()) page->followStatusBar(backgroundOpacity, velocity);
+    });
+
+    // The title stands below the picture now, with what was beside it.
+    uberHeaderView_->setTitleAccessoryView(navigationItem().largeTitleAccessoryView());
+    navigationItem().setLargeTitleAccessoryView(nullptr);
+    view().insertSubviewAbove(uberHeaderView_, collectionView());
+    attachNavigationBar();
+    invalidateContentInsets();
+}
+
+void UberedCollectionViewController::removeHeader() {
+    artworkLoader()->forgetFetch(uberHeaderView_);
+    uberScrollCoordinator_->resetNavigationBar();
+    uberScrollCoordinator_ = nullptr;
+    auto header = std::exchange(uberHeaderView_, nullptr);
+    displayAccessoryView(header->titleAccessoryView());
+    header->removeFromSuperview();
+    collectionView().setContentInset({});
+    collectionView().setScrollIndicatorInsets({});
+    invalidateContentInsets();
+}
+
+void UberedCollectionViewController::displayAccessoryView(Ref<ui::View> accessory) {
+    if (!uberHeaderView_) return StoreCollectionViewController::displayAccessoryView(std::move(accessory));
+    uberHeaderView_->setTitleAccessoryView(std::move(accessory));
+    invalidateContentInsets();
+}
+
+// Insets.
+
+void UberedCollectionViewController::invalidateContentInsets() {
+    areContentInsetsInvalid_ = true;
+    if (isViewLoaded()) view().setNeedsLayout();
+}
+
+void UberedCollectionViewController::viewSafeAreaInsetsDidChange() {
+    StoreCollectionViewController::viewSafeAreaInsetsDidChange();
+    invalidateContentInsets();
+}
+
+void UberedCollectionViewController::viewDidLayoutSubviews() {
+    StoreCollectionViewController::viewDidLayoutSubviews();
+    if (uberHeaderView_) {
+        if (uberScrollCoordinator_->widenHeader()) areContentInsetsInvalid_ = true;
+        uberHeaderView_->setTitleLayoutMargins(pageMarginInsets());
+    }
+    if (std::exchange(areContentInsetsInvalid_, false)) adjustContentInsets();
+}
+
+void UberedCollectionViewController::adjustContentInsets() {
+    if (!uberScrollCoordinator_) return;
+    ui::EdgeInsets inset = uberScrollCoordinator_->suggestedContentInset();
+    collectionView().setContentInset(inset);
+    collectionView().setScrollIndicatorInsets(inset);
+    uberScrollCoordinator_->didScroll();  // also where the list has stayed in its place
+}
+
+void UberedCollectionViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    StoreCollectionViewController::viewWillTransition(size, coordinator);
+    if (!uberScrollCoordinator_) return;
+    coordinator.animateAlongside([header = uberScrollCoordinator_] {
+        header->widenHeader();
+        header->didScroll();
+    });
+}
+
+// The navigation bar. It follows the header while this page is in front and nothing covers it.
+
+void UberedCollectionViewController::attachNavigationBar() {
+    if (!uberScrollCoordinator_ || !isInFront_ || overlayView() || uberScrollCoordinator_->navigationBar()) return;
+    auto* stack = navigationController();
+    uberScrollCoordinator_->attach(stack ? &stack->navigationBar() : nullptr);
+}
+
+void UberedCollectionViewController::viewWillAppear(bool animated) {
+    StoreCollectionViewController::viewWillAppear(animated);
+    isInFront_ = true;
+    changeAlongside(*this, [self = Weak<UberedCollectionViewController>(this)] {
+        if (auto page = self.lock()) page->attachNavigationBar();
+    });
+}
+
+void UberedCollectionViewController::viewDidAppear(bool animated) {
+    constexpr double timeToSettle = 0.1;
+    StoreCollectionViewController::viewDidAppear(animated);
+    if (!uberScrollCoordinator_) return;
+    lateScroll_ = ui::MainQueue::after(timeToSettle, [self = Weak<UberedCollectionViewController>(this)] {
+        if (auto page = self.lock()) page->didScroll(page->collectionView());
+    });
+}
+
+void UberedCollectionViewController::viewWillDisappear(bool animated) {
+    StoreCollectionViewController::viewWillDisappear(animated);
+    if (presentedViewController()) return;  // the bar waits below it
+    isInFront_ = false;
+    if (lateScroll_) lateScroll_->cancel();
+    if (uberScrollCoordinator_)
+        changeAlongside(*this, [header = uberScrollCoordinator_] { header->resetNavigationBar(); });
+}
+
+void UberedCollectionViewController::setOverlayView(Ref<ui::View> overlay) {
+    StoreCollectionViewController::setOverlayView(std::move(overlay));
+    if (overlayView() && uberScrollCoordinator_) uberScrollCoordinator_->resetNavigationBar();
+    attachNavigationBar();
+}
+
+// Light letters stand on the picture. The faster the page moves, the faster they change.
+void UberedCollectionViewController::followStatusBar(double backgroundOpacity, double velocity) {
+    constexpr double slowest = 0.2, fastest = 0.05, highestVelocity = 5;
+    bool isOnPicture = backgroundOpacity < 0.5 && !overlayView();
+    auto style = isOnPicture ? ui::StatusBarStyle::lightContent : ui::StatusBarStyle::standard;
+    if (style == statusBarStyle_) return;
+    double speed = std::min(std::abs(velocity), highestVelocity) / highestVelocity;
+    ui::animate(speed * fastest + (1 - speed) * slowest, [&] {
+        statusBarStyle_ = style;
+        updateStatusBarAppearance();
+    });
+}
+
+// Scrolling.
+
+void UberedCollectionViewController::didScroll(ui::ScrollView&) {
+    if (uberScrollCoordinator_) uberScrollCoordinator_->didScroll();
+}
+
+void UberedCollectionViewController::willEndDragging(ui::ScrollView&, ui::Point velocity, ui::Point& target) {
+    if (uberScrollCoordinator_) uberScrollCoordinator_->willEndDragging(velocity.y, target);
+}
+
+}  // namespace quellan

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <utility>
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/presenters/BasePresenter.h"
+#include "kit/presenters/PresenterView.h"
+#include "quellan/shell/FlowController.h"
+#include "quellan/theme/PageTraitEnvironment.h"
+#include "quellan/views/ErrorShieldView.h"
+#include "quellan/views/LoadingShieldView.h"
+
+namespace quellan {
+
+// A page that shows what a presenter brings. While there is nothing to show, a shield covers it.
+//
+// Subclasses keep their presenter under its own type, and override what they show differently.
+template <class Controller>
+class PresenterPage : public MeasuredPage<Controller>, public virtual ActionPresenterView {
+public:
+    // Covers the whole page, in front of everything else.
+    const Ref<ui::View>& overlayView() const { return overlayView_; }
+    virtual void setOverlayView(Ref<ui::View> view) {
+        if (overlayView_) overlayView_->removeFromSuperview();
+        overlayView_ = std::move(view);
+        if (this->isViewLoaded()) placeOverlayView();
+    }
+
+    void showLoading() override { setOverlayView(make<LoadingShieldView>()); }
+    void hideLoading() override {
+        if (ui::as<LoadingShieldView>(overlayView_)) setOverlayView(nullptr);
+    }
+    void showUpdateError(const Ref<ui::Error>& error) override { showError(error, presenter_); }
+    void perform(Ref<Action> action, Sender sender) override {
+        quellan::perform(*this, std::move(action), std::move(sender));
+    }
+
+    void viewDidLoad() override {
+        MeasuredPage<Controller>::viewDidLoad();
+        placeOverlayView();
+    }
+    void viewWillAppear(bool animated) override {
+        MeasuredPage<Controller>::viewWillAppear(animated);
+        if (artworkLoader_) artworkLoader_->setOccluded(false);
+    }
+    void viewDidDisappear(bool animated) override {
+        MeasuredPage<Controller>::viewDidDisappear(animated);
+        if (artworkLoader_) artworkLoader_->setOccluded(true);
+    }
+    void viewDidLayoutSubviews() override {
+        MeasuredPage<Controller>::viewDidLayoutSubviews();
+        if (overlayView_) overlayView_->setFrame(this->view().bounds());
+    }
+
+protected:
+    // A page without presenter shows no errors of its own, one without pictures needs no loader.
+    template <class... Arguments>
+    PresenterPage(Ref<BasePresenter> presenter, Ref<ArtworkLoader> artworkLoader, Arguments&&... arguments)
+        : MeasuredPage<Controller>(std::forward<Arguments>(arguments)...),
+          presenter_(std::move(presenter)),
+          artworkLoader_(std::move(artworkLoader)) {}
+
+    // The shield offers to load again.
+    void showError(const Ref<ui::Error>& error, const Weak<BasePresenter>& presenter) {
+        setOverlayView(ErrorShieldView::make(error, [presenter] {
+            if (auto asked = presenter.lock()) asked->reload(true);
+        }));
+    }
+
+    const Ref<ArtworkLoader>& artworkLoader() const { return artworkLoader_; }
+
+private:
+    void placeOverlayView() {
+        if (!overlayView_) return;
+        overlayView_->setFrame(this->view().bounds());
+        this->view().addSubview(overlayView_);
+    }
+
+    const Ref<BasePresenter> presenter_;
+    const Ref<ArtworkLoader> artworkLoader_;  // the page's own: it rests while the page is off the screen
+    Ref<ui::View> overlayView_;
+};
+
+}  // namespace quellan

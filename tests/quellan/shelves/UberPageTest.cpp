@@ -1,0 +1,228 @@
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/controls/Button.h"
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/shelves/UberHeaderView.h"
+#include "quellan/shelves/UberedCollectionViewController.h"
+#include "quellan/theme/Theme.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+// Twenty rows of 100 points below whatever header there is.
+class RowsPage : public UberedCollectionViewController {
+public:
+    explicit RowsPage(Ref<ArtworkLoader> loader)
+        : UberedCollectionViewController(make<ui::FlowLayout>(), nullptr, std::move(loader)) {}
+
+    int numberOfItems(ui::CollectionView&, int) override { return 20; }
+    std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout&, ui::IndexPath) override {
+        return ui::Size{list.bounds().width, 100};
+    }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override {
+        return make<ui::CollectionViewCell>();
+    }
+};
+
+struct UberPageTest : ui::WindowTest {
+    UberPageTest() {
+        window->setSafeAreaInsets({20, 0, 0, 0});
+        window->setRootViewController(stack);
+        page->setTitle("Quiet Hours");
+    }
+
+    void show(const Ref<ui::ViewController>& shown, const Ref<Artwork>& uber = artwork("cave")) {
+        page->setUber(uber);
+        stack->push(shown, false);
+        runFor(0.5);
+    }
+    static void runFor(double seconds) { ui::MainQueue::runFor(seconds); }
+
+    static Ref<Artwork> artwork(std::string name) {
+        auto artwork = make<Artwork>();
+        artwork->urlTemplate = std::move(name);
+        artwork->width = 1000;
+        artwork->height = 500;
+        return artwork;
+    }
+
+    Ref<UberHeaderView> header() const {
+        for (const auto& view : page->view().subviews()) {
+            if (auto header = ui::as<UberHeaderView>(view)) return header;
+        }
+        return {};
+    }
+    ui::CollectionView& list() const { return page->collectionView(); }
+    double topOfRows() const { return list().cellForItem({0, 0})->frame().y - list().contentOffset().y; }
+
+    // From where the page rests with its whole header in sight.
+    double offset() const { return list().contentOffset().y + list().effectiveContentInset().top; }
+    void scrollTo(double offset) {
+        list().setContentOffset({0, offset - list().effectiveContentInset().top});
+        settle();
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+    const Ref<RowsPage> page = make<RowsPage>(loader);
+    ui::NavigationBar& bar = stack->navigationBar();
+};
+
+TEST_F(UberPageTest, HeaderAndBarFollowTheList) {
+    constexpr double underBar = 200 - 64;
+    show(page);
+    double title = header()->titleHeight(), height = 200 + title;
+    EXPECT_EQ(store->asked, std::vector<std::string>{"image cave 400x200"});
+    EXPECT_EQ(topOfRows(), height);
+    struct {
+        double offset;
+        ui::Rect header;
+        double parallax, barOpacity, titleOpacity;
+        ui::StatusBarStyle statusBar;
+    } cases[] = {
+        {0, {0, 0, 375, height}, 0, 0, 0, ui::StatusBarStyle::lightContent},
+        {-40, {0, 0, 375, height + 40}, 0, 0, 0, ui::StatusBarStyle::lightContent},
+        {underBar / 2, {0, -underBar / 2, 375, height}, underBar * 0.14, 0.5, 0, ui::StatusBarStyle::standard},
+        {underBar, {0, -underBar, 375, height}, underBar * 0.28, 1, 0, ui::StatusBarStyle::standard},
+        {underBar + title * 0.75,
+         {0, -underBar - title * 0.75, 375, height},
+         (underBar + title * 0.75) * 0.28,
+         1,
+         0.5,
+         ui::StatusBarStyle::standard},
+        {800, {0, -height, 375, height}, 224, 1, 1, ui::StatusBarStyle::standard},
+    };
+    for (const auto& [offset, frame, parallax, barOpacity, titleOpacity, statusBar] : cases) {
+        SCOPED_TRACE(offset);
+        scrollTo(offset);
+        EXPECT_EQ(header()->frame(), frame);
+        EXPECT_NEAR(header()->imageParallaxY(), parallax, 1e-9);
+        EXPECT_NEAR(bar.backgroundOpacity(), barOpacity, 1e-9);
+        EXPECT_NEAR(bar.titleOpacity(), titleOpacity, 1e-9);
+        EXPECT_EQ(bar.tintColor() == ui::Color::white(), barOpacity == 0);
+        EXPECT_EQ(bar.tintColor() == Theme::appTintColor, barOpacity == 1);
+        EXPECT_EQ(page->preferredStatusBarStyle(), statusBar);
+    }
+}
+
+TEST_F(UberPageTest, DragsEndAtAnEdgeOfTheHeader) {
+    constexpr double underBar = 200 - 64;
+    show(page);
+    double title = header()->titleHeight();
+    struct {
+        double proposed, velocity, rest;
+    } cases[] = {
+        {-10, 1, -10},
+        {underBar * 0.05, 1, 0},
+        {underBar * 0.1, 1, underBar},
+        {underBar * 0.45, -1, 0},
+        {underBar * 0.55, -1, underBar},
+        {underBar + 1, -1, underBar + title},
+        {underBar + title + 1, 1, underBar + title + 1},
+    };
+    for (const auto& [proposed, velocity, rest] : cases) {
+        double top = list().effectiveContentInset().top;
+        ui::Point target{3, proposed - top};
+        page->willEndDragging(list(), {0, velocity}, target);
+        EXPECT_EQ(target.x, 3);
+        EXPECT_NEAR(target.y + top, rest, 1e-9) << proposed;
+    }
+}
+
+TEST_F(UberPageTest, RowsBeginBelowTheHeaderWhateverItsTitle) {
+    page->setTitle("A title that is long enough to need both of the lines that there are");
+    show(page);
+    double oneLine = header()->titleHeight();
+    EXPECT_EQ(topOfRows(), 200 + oneLine);
+
+    ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::accessibilityLarge);
+    settle();
+    EXPECT_GT(header()->titleHeight(), oneLine);
+    EXPECT_EQ(topOfRows(), 200 + header()->titleHeight());
+
+    // Pulled down, the header is higher. That must not stay as a gap.
+    scrollTo(-50);
+    page->setTitle("Short");
+    settle();
+    scrollTo(0);
+    EXPECT_EQ(topOfRows(), 200 + header()->titleHeight());
+
+    page->setTitle("");
+    settle();
+    EXPECT_EQ(topOfRows(), 200);
+
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    settle();
+    EXPECT_EQ(header()->frame(), ui::Rect(0, 0, 1024, 350));
+    EXPECT_EQ(topOfRows(), 350);
+}
+
+TEST_F(UberPageTest, PageIsOrdinaryAgainWithoutItsPicture) {
+    auto button = make<ui::Button>();
+    button->setTitle("Sort");
+    page->displayAccessoryView(button);
+    show(page);
+    EXPECT_EQ(header()->titleAccessoryView(), button);
+    EXPECT_FALSE(page->navigationItem().largeTitleAccessoryView());
+    EXPECT_EQ(header()->hitTest({187, 100}), nullptr);  // the list behind takes the touch
+    EXPECT_EQ(header()->hitTest(ui::convertPoint(button->bounds().center(), button.get(), header().get())), button);
+
+    page->setUber(nullptr);
+    settle();
+    EXPECT_FALSE(header());
+    EXPECT_EQ(page->navigationItem().largeTitleAccessoryView(), button);
+    EXPECT_EQ(bar.backgroundOpacity(), 1);
+    EXPECT_EQ(topOfRows(), 64);
+    EXPECT_EQ(list().scrollIndicatorInsets(), ui::EdgeInsets());
+}
+
+TEST_F(UberPageTest, OtherPictureTakesThePlaceOfTheFirst) {
+    show(page);
+    store->answer(make<ui::Image>(make<ui::Bitmap>(800, 400)));
+    settle();
+    auto first = header();
+    EXPECT_TRUE(first->image());
+    page->setUber(artwork("cave"));
+    EXPECT_TRUE(first->image());
+    page->setUber(artwork("lake"));
+    EXPECT_EQ(header(), first);
+    EXPECT_FALSE(first->image());
+    settle();
+    EXPECT_EQ(store->asked.back(), "image lake 400x200");
+}
+
+// The bar belongs to the page in front, and only while nothing covers it.
+TEST_F(UberPageTest, OnlyThePageInFrontClearsTheBar) {
+    show(page, nullptr);
+    auto next = make<RowsPage>(loader);
+    stack->push(next, false);
+    settle();
+    page->setUber(artwork("late"));
+    runFor(1);
+    EXPECT_EQ(bar.backgroundOpacity(), 1);
+
+    stack->pop(true);
+    runFor(1);
+    EXPECT_EQ(bar.backgroundOpacity(), 0);
+    page->setOverlayView(make<ui::View>());
+    page->didScroll(list());
+    EXPECT_EQ(bar.backgroundOpacity(), 1);
+    EXPECT_EQ(page->preferredStatusBarStyle(), ui::StatusBarStyle::standard);
+    page->setOverlayView(nullptr);
+    EXPECT_EQ(bar.backgroundOpacity(), 0);
+    EXPECT_EQ(page->preferredStatusBarStyle(), ui::StatusBarStyle::lightContent);
+
+    page->present(make<ui::ViewController>(), false);
+    EXPECT_EQ(bar.backgroundOpacity(), 0);
+    page->dismiss(false);
+    stack->push(make<RowsPage>(loader), true);
+    runFor(1);
+    EXPECT_EQ(bar.backgroundOpacity(), 1);
+}
+
+}  // namespace
+}  // namespace quellan
