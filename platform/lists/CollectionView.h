@@ -201,6 +201,7 @@ private:
     // Movement.
     void followFinger();
     void scrollAtEdge();
+    std::optional<double> heightOfMovedLine() const;
     void makeRoom(std::vector<LayoutAttributes>& elements) const;
     void dropMovedItem();
 
