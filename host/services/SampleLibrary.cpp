@@ -34,6 +34,14 @@ std::string uuidOfStation(const SampleLibrary::Station& station) {
     return SampleLibrary::uuid("station/" + station.name);
 }
 
+Ref<StationDetail> detailOf(const SampleLibrary::Station& station) {
+    auto detail = make<StationDetail>();
+    detail->uuid = uuidOfStation(station);
+    detail->url = Catalogue::url("station/" + station.name);
+    detail->title = station.title;
+    return detail;
+}
+
 }  // namespace
 
 SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
@@ -55,6 +63,26 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
 
 SampleLibrary::~SampleLibrary() {
     if (writing_ && writing_->isPending()) contents_.write(*file_);
+}
+
+// Its pages
+
+Ref<Action> SampleLibrary::actionTo(const std::string& address) const {
+    auto to = [](FlowPage page, FlowAction::PageData data = {}, std::optional<ui::Url> url = {}) {
+        auto action = make<FlowAction>(page, std::move(url));
+        action->setPageData(std::move(data));
+        return action;
+    };
+    if (catalogue_->find<Episode>(address)) return to(FlowPage::episodeDetails, {}, ui::Url::parse(uuid(address)));
+    if (address == "new-station") return to(FlowPage::createStation, "New Station");
+    for (const Station& station : contents_.stations) {
+        auto detail = detailOf(station);
+        if (address == "station/" + station.name) return to(FlowPage::station, detail, detail->url);
+        if (address == "station-settings/" + station.name) return to(FlowPage::stationSettings, detail);
+    }
+    for (const LibraryContents::MenuRow& row : contents_.menu)
+        if (address == "library/" + std::string(name(row.page))) return to(row.page);
+    return address == "library" ? to(FlowPage::library) : nullptr;
 }
 
 // Lists and their changes
@@ -82,13 +110,7 @@ Promise<Done> SampleLibrary::setMenu(std::vector<Ref<Action>> actions) {
 Promise<std::vector<Ref<StationDetail>>> SampleLibrary::stations() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
         std::vector<Ref<StationDetail>> details;
-        for (const Station& station : library->contents_.stations) {
-            auto detail = make<StationDetail>();
-            detail->uuid = uuidOfStation(station);
-            detail->url = Catalogue::url("station/" + station.name);
-            detail->title = station.title;
-            details.push_back(detail);
-        }
+        for (const Station& station : library->contents_.stations) details.push_back(detailOf(station));
         return details;
     });
 }

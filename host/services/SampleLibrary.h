@@ -39,6 +39,8 @@ public:
     void addEpisode(std::string episodeUuid) override;
     void refreshEpisode(velmora::LibraryItemId episode) override;
 
+    ui::Ref<velmora::Action> actionTo(const std::string& address) const;  // none: it is no page of the library
+
     // For the player and the host's own pages.
 
     template <class Thing>
@@ -48,6 +50,7 @@ public:
     std::optional<Station> heldStation(const std::string& uuid) const;
     std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
     std::vector<const Episode*> downloads() const;                         // those under way
+    bool isDownloading(const Episode& episode) const { return downloads_.contains(&episode); }
 
     void save(const Episode& episode, bool isSaved);
     void markPlayed(const Episode& episode, bool isPlayed);

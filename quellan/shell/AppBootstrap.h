@@ -25,8 +25,8 @@ public:
 
     virtual void didCreate(Ref<RootFlowController> rootFlowController) = 0;
     virtual void didCreate(Ref<RootActionRunner> rootActionRunner) = 0;
-    virtual void prepareForTest(ui::TabBarController& tabController) = 0;  // only if the app was started for one
-    virtual void didLoadViewControllers() = 0;
+    virtual void prepareForTest(ui::TabBarController& tabController) {}  // only if the app was started for one
+    virtual void didLoadViewControllers() {}
 };
 
 // The host's own pages of the library.
