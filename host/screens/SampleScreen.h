@@ -36,6 +36,7 @@ std::vector<SampleScreen> specimenScreens();
 std::vector<SampleScreen> viewsScreens();
 std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
+std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> shelvesScreens();
 
 }  // namespace host

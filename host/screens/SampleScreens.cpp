@@ -7,7 +7,7 @@ using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
     std::vector<SampleScreen> screens;
-    for (auto group : {specimenScreens, viewsScreens, headersScreens, shelvesScreens})
+    for (auto group : {specimenScreens, viewsScreens, headersScreens, shelvesScreens, pagesScreens})
         std::ranges::move(group(), std::back_inserter(screens));
     return screens;
 }

@@ -32,6 +32,8 @@ public:
     void hideNextPageLoading() override;
     void showNextPageError(const Ref<ui::Error>& error) override;
 
+    void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
+                                  ui::IndexPath path) override;
     void didScroll(ui::ScrollView& list) override;
     void willBeginDecelerating(ui::ScrollView& list) override;
     void didEndDecelerating(ui::ScrollView& list) override;

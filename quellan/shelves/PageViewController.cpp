@@ -1,12 +1,21 @@
 #include "quellan/shelves/PageViewController.h"
 
 #include "platform/lists/RefreshControl.h"
+#include "quellan/shell/FlowDestination.h"
 
 namespace quellan {
 
 PageViewController::PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader)
     : EmbeddablePage(presenter, std::move(artworkLoader), make<ShelfDataSource>(presenter)),
       presenter_(std::move(presenter)) {}
+
+// A page without an address is none but itself.
+bool PageViewController::reuse(const FlowDestination& destination) {
+    auto* wanted = std::get_if<FlowDestination::Page>(&destination.value);
+    if (!wanted) return false;
+    auto url = wanted->url || !wanted->page ? wanted->url : wanted->page->url;
+    return url == presenter_->pageUrl() && (url || !wanted->page);
+}
 
 void PageViewController::viewDidLoad() {
     EmbeddablePage::viewDidLoad();
