@@ -96,6 +96,12 @@ void BaseShelfViewController::reloadData() {
 void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& layout) {
     prefetchHorizontalShelves(collectionView(), layout.visibleSections());
     presenter_->pendingPageRender()->setLayoutPending(false);
+
+    // What does not fill the screen is at its end already. Inside another page, that one scrolls.
+    if (!collectionView().isScrollEnabled()) return;
+    ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
+        if (auto page = self.lock()) page->infiniteScrollCoordinator_->didScroll(page->collectionView());
+    });
 }
 
 void BaseShelfViewController::reloadItem(ui::IndexPath path) {
