@@ -25,26 +25,18 @@ namespace {
 
 // Models.
 
-Ref<Artwork> artwork(int number, Size size = {240, 240}) {
-    auto artwork = ui::make<Artwork>();
-    artwork->urlTemplate = "cover" + std::to_string(number);
-    artwork->width = size.width;
-    artwork->height = size.height;
-    artwork->imageProvider = [number](Size, const auto& completion) { completion(cover(number, 400)); };
-    return artwork;
-}
-
 Ref<Lockup> show(std::string title, std::string author, int number) {
     auto lockup = ui::make<Lockup>();
     lockup->title = std::move(title);
     lockup->subtitles = {{std::move(author)}};
-    lockup->artwork = artwork(number);
+    lockup->artwork = coverArtwork(number);
+    lockup->artwork->style = ArtworkStyle::roundedRect;
     return lockup;
 }
 
 Ref<Brick> brick(int number) {
     auto brick = ui::make<Brick>();
-    brick->artwork = artwork(number);
+    brick->artwork = coverArtwork(number);
     return brick;
 }
 
@@ -69,7 +61,7 @@ public:
     CellsPage() {
         using enum ActionPresentationStyle;
         auto withArtwork = action("Interviews", disclosure, "12");
-        withArtwork->artwork = artwork(3);
+        withArtwork->artwork = coverArtwork(3);
         add(ShelfContentType::largeLockup,
             {show("Night Train", "Halden Radio", 0),
              show("The Long Way Round the Lake", "Mira Sol and the Friends of the Harbour", 1)});
@@ -78,9 +70,11 @@ public:
             {action("Recently Played", disclosure), action("Downloads", disclosure, "3 Episodes"), withArtwork,
              action("A station whose name is longer than the screen is wide", disclosure, "Edited"),
              action("Add a Show by Address …", tintedTitle)});
+        add(ShelfContentType::editableAction, {action("Stations", disclosure), action("Being Edited", disclosure)});
+        as<CollectionViewCell>(items_.back().view)->setEditing(true);
         add(ShelfContentType::roundedButton, {button("Subscribe", false), button("Share Podcast", true)});
         addForm();
-        add(ShelfContentType::artwork, {artwork(4, {400, 240})});
+        add(ShelfContentType::artwork, {coverArtwork(4)});
     }
 
     void layoutSubviews() override {

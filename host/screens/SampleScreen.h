@@ -37,6 +37,7 @@ std::vector<SampleScreen> viewsScreens();
 std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
 std::vector<SampleScreen> pagesScreens();
+std::vector<SampleScreen> dialogsScreens();
 std::vector<SampleScreen> shelvesScreens();
 
 }  // namespace host

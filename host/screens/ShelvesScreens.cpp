@@ -1,7 +1,6 @@
 #include "host/screens/SampleScreen.h"
 #include "host/screens/specimen/Artwork.h"
 #include "kit/artwork/ArtworkLoader.h"
-#include "kit/models/Artwork.h"
 #include "kit/models/Brick.h"
 #include "kit/models/Lockup.h"
 #include "kit/presenters/PagePresenter.h"
@@ -17,14 +16,6 @@ using namespace ui;
 using namespace quellan;
 
 namespace {
-
-Ref<Artwork> coverArtwork(int number) {
-    auto artwork = ui::make<Artwork>();
-    artwork->urlTemplate = "cover " + std::to_string(number);
-    artwork->width = artwork->height = 600;
-    artwork->imageProvider = [number](Size size, const auto& completion) { completion(cover(number, size.width)); };
-    return artwork;
-}
 
 Ref<Shelf> shelfOf(ShelfContentType type, std::string title, int rowsPerColumn, int count) {
     static const char* const names[] = {"The Night Trains", "Salt & Stars", "Half an Hour of Quiet", "Letters Home"};
@@ -43,6 +34,7 @@ Ref<Shelf> shelfOf(ShelfContentType type, std::string title, int rowsPerColumn, 
             lockup->title = std::to_string(index + 1) + ". " + names[index % 4];
             lockup->subtitles = {{makers[index % 4]}};
             lockup->artwork = coverArtwork(index);
+            lockup->artwork->style = ArtworkStyle::roundedRect;
             shelf->items.push_back(lockup);
         }
     }

@@ -2,23 +2,10 @@
 
 #include <algorithm>
 
+#include "platform/base/Text.h"
+
 namespace velmora {
 namespace {
-
-// Safe in any part of an address.
-std::string percentEncoded(std::string_view text) {
-    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    constexpr std::string_view digits = "0123456789ABCDEF";
-    std::string result;
-    for (char character : text) {
-        auto byte = static_cast<unsigned char>(character);
-        if (plain.find(character) != plain.npos)
-            result += character;
-        else
-            result.append({'%', digits[byte >> 4], digits[byte & 15]});
-    }
-    return result;
-}
 
 ui::Url withQuery(const ui::Url& url, const std::map<std::string, std::string>& query) {
     std::string text = url.text();
@@ -29,7 +16,7 @@ ui::Url withQuery(const ui::Url& url, const std::map<std::string, std::string>& 
     }
     for (const auto& [name, value] : query) {
         text += text.find('?') == text.npos ? '?' : '&';
-        text += percentEncoded(name) + '=' + percentEncoded(value);
+        text += ui::percentEncoded(name) + '=' + ui::percentEncoded(value);
     }
     return ui::Url::parse(text + fragment).value_or(ui::Url());
 }

@@ -72,6 +72,21 @@ void forEachCharacter(std::string_view text, Visit visit) {
     }
 }
 
+constexpr std::string_view unreserved = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+
+std::string percentEncoded(std::string_view text, std::string_view plain) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string result;
+    for (char character : text) {
+        auto byte = static_cast<unsigned char>(character);
+        if (plain.find(character) != plain.npos)
+            result += character;
+        else
+            result.append({'%', digits[byte >> 4], digits[byte & 15]});
+    }
+    return result;
+}
+
 // A text without letter case, which knows where its letters came from.
 struct FoldedText {
     static constexpr size_t within = std::string_view::npos;  // in the middle of what one character became
@@ -153,24 +168,15 @@ std::string fill(std::string_view format, std::span<const std::string_view> argu
 
 std::string fill(std::string_view format, std::string_view argument) { return fill(format, std::span(&argument, 1)); }
 
+std::string percentEncoded(std::string_view text) { return percentEncoded(text, unreserved); }
+
 std::optional<std::string> percentEncodedForHost(std::string_view text) {
-    constexpr std::string_view allowed =
-        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~!$&'()*+,;=";
-    constexpr std::string_view digits = "0123456789ABCDEF";
-    std::string result;
     for (size_t next = 0; next < text.size();) {
-        size_t start = next;
         UChar32 character;
         U8_NEXT(text.data(), next, text.size(), character);
         if (character < 0) return {};
-        for (unsigned char byte : text.substr(start, next - start)) {
-            if (allowed.find(static_cast<char>(byte)) != allowed.npos)
-                result += static_cast<char>(byte);
-            else
-                result.append({'%', digits[byte >> 4], digits[byte & 15]});
-        }
     }
-    return result;
+    return percentEncoded(text, std::string(unreserved) + "!$&'()*+,;=");
 }
 
 std::string latin1(std::string_view text) {

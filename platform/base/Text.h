@@ -39,6 +39,7 @@ std::optional<TextRange> firstRangeIgnoringCase(std::string_view needle, std::st
 std::string fill(std::string_view format, std::span<const std::string_view> arguments);
 std::string fill(std::string_view format, std::string_view argument);
 
+std::string percentEncoded(std::string_view text);                        // safe in any part of an address
 std::optional<std::string> percentEncodedForHost(std::string_view text);  // none for broken text
 std::string latin1(std::string_view text);  // a byte for each character, '?' for those that Latin-1 lacks
 

@@ -152,6 +152,7 @@ void NavigationController::finishChange() {
         change->slide = nullptr;
         if (change->leaving) takeOut(*change->leaving);
     });
+    preferredContentSizeDidChange();
     letGoOfLeftPages();
 }
 

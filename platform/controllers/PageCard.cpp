@@ -30,8 +30,10 @@ public:
         layer().setShadowPath(arrowShape());
     }
 
+    void tintColorDidChange() override { setNeedsDisplay(); }
+
     void draw(Canvas& canvas) override {
-        canvas.setFillColor(Color::white());
+        canvas.setFillColor(tintColor());
         canvas.fill(arrowShape());
     }
 };
@@ -64,7 +66,7 @@ PageCard::PageCard() : content_(make<View>()), arrow_(make<ArrowView>()) {
 }
 
 void PageCard::hold(Ref<View> page) {
-    if (page->superview() == content_.get()) return;
+    if (!content_->subviews().empty()) return;  // it does, or something keeps the place of its page
     page->setFrame(content_->bounds());
     content_->addSubview(std::move(page));
 }
@@ -80,6 +82,8 @@ void PageCard::setRaised(bool raised) {
 void PageCard::pointAt(Point tip, PopoverArrow direction) {
     Transform turned = Transform::rotation(turn(direction));
     Point toMiddle = turned.apply(Point{0, arrowLength / 2});
+    auto color = content_->subviews().empty() ? std::nullopt : content_->subviews().front()->backgroundColor();
+    arrow_->setTintColor(color.value_or(Color::white()));
     arrow_->setHidden(false);
     arrow_->setTransform(turned);
     arrow_->setCenter(tip + toMiddle);

@@ -69,7 +69,7 @@ public:
     virtual Ref<InteractiveTransitioning> interactionControllerForDismissal(AnimatedTransitioning&) { return {}; }
 };
 
-// Decides how a presented page stands over the one that presents it. It lives for one presentation.
+// Decides how a presented page stands over the one that presents it.
 class PresentationController : public Object {
 public:
     PresentationController(ViewController& presented, Weak<ViewController> presenting);

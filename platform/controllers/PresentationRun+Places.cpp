@@ -48,7 +48,6 @@ std::vector<Ref<PresentationRun>> PresentationRun::allIn(const Window& window) {
 
 void PresentationRun::placePage() {
     View& view = *controller_->presentedView();
-    view.setAutoresizing({});  // it hears of a new size before it gets it
     view.setFrame(controller_->frameOfPresentedViewInContainerView());
     container_->addSubview(view);
 }
@@ -111,6 +110,7 @@ void PresentationRun::windowDidChange(const Window& window) {
     for (const auto& run : allIn(window)) {
         run->windowChange_ = nullptr;
         run->page_->inheritTraits(*run->page_->overrideTraits_);  // it may be out of the window, below another one
+        if (run->standIn_) run->presenter_.lock()->view().setFrame(run->standIn_->frame());
         run->adaptPresenter();
     }
 }

@@ -10,11 +10,11 @@ namespace ui {
 
 void PresentationRun::present(ViewController& source, Ref<ViewController> page, bool animated, Completion completion) {
     ViewController& presenter = outermost(source);
-    const Ref<PresentationRun>& present = presenter.presentation_;
+    const PresentationRun* shown = presenter.presentation_.get();
     Ref<PresentationRun> former = page->ownPresentation_.lock();
-    bool isShown = page->window_ || (former && !former->isLeaving()) || page == &presenter;
-    if (isShown || (present && !present->isLeaving())) {
-        std::string reason = isShown ? "is there already" : "cannot come over " + className(*present->page());
+    bool isThere = page->window_ || (former && !former->isLeaving()) || page == &presenter;
+    if (isThere || (shown && !shown->isLeaving())) {
+        std::string reason = isThere ? "is there already" : "cannot come beside " + className(*shown->page());
         return logLine(className(*page) + " " + reason + ", so it is not presented");
     }
     page->removeFromParent();
@@ -40,7 +40,10 @@ void PresentationRun::dismiss(bool animated, Completion completion) {
 
 void PresentationRun::endAllAbove(ViewController& page) {
     for (const auto& run : allAbove(page)) run->complete(true);
-    if (Ref<PresentationRun> run = page.presentation_) run->leaveWithAllAbove(false);
+    Ref<PresentationRun> lowest = page.presentation_;
+    if (!lowest) return;
+    lowest->presenterLeaves_ = true;
+    lowest->leaveWithAllAbove(false);
 }
 
 // What it presents, or is about to.

@@ -72,6 +72,7 @@ void PresentationRun::begin(ViewController& presenter) {
         page_->overrideTraits_ = traitsOfPage();
         page_->joinTraits(*page_->overrideTraits_);
         page_->loadViewIfNeeded();
+        controller_->presentedView()->setAutoresizing({});  // the page hears of a new size before it gets it
         if (!isCustom()) placePage();
         page_->inheritTraits(*page_->overrideTraits_);
     });
@@ -111,7 +112,8 @@ void PresentationRun::beginToLeave(bool animated) {
     if (animator_) interaction_ = delegate->interactionControllerForDismissal(*animator_);
 
     Ref<PresentationRun> below = presenter->ownPresentation_.lock();
-    movesPresenter_ = hidesPresenter() && !(below && below->isLeaving());
+    presenterLeaves_ = presenterLeaves_ || (below && below->isLeaving());
+    movesPresenter_ = hidesPresenter() && !presenterLeaves_;
     change_ = make<AppearanceChange>(page_, movesPresenter_ && isOnScreen() ? presenter : nullptr, animated_);
     change_->addParticipant(presenter);
     change_->begin([this] {
@@ -143,15 +145,16 @@ void PresentationRun::move() {
 void PresentationRun::moveByItself() {
     constexpr double duration = 0.3;
     bool comes = stage_ == Stage::arriving;
+    Ref<TransitionCoordinator> coordinator = change_->coordinator();
+    change_->setFinishesEarly([this] { complete(true); });
     if (comes) withoutAnimation([this] { controller_->standAside(true); });
     animate(
         duration, {.curve = comes ? Curve::easeOut : Curve::easeInOut},
         [&] {
             controller_->standAside(!comes);
-            change_->coordinator()->runAlongside();
+            coordinator->runAlongside();
         },
         [transition = transition_](bool) { transition->completeTransition(true); });
-    change_->setFinishesEarly([this] { complete(true); });
 }
 
 void PresentationRun::complete(bool finished) {
@@ -189,7 +192,7 @@ void PresentationRun::endDeparture(bool finished) {
     Ref<ViewController> presenter = presenter_.lock();
     Ref<PresentationRun> below = presenter->ownPresentation_.lock();
     Ref<AppearanceChange> change = std::exchange(change_, nullptr);
-    if (finished || (below && below->isLeaving())) {
+    if (finished || presenterLeaves_) {
         change->end([this] {
             controller_->dismissalTransitionDidEnd(true);
             if (movesPresenter_) bringPresenterBack();  // from wherever an animator has put it
@@ -219,10 +222,11 @@ void PresentationRun::didEnd(std::vector<Completion> completions) {
 void PresentationRun::remove() {
     stage_ = Stage::over;
     controller_->standAside(false);
+    View& view = page_->view();
+    if (view.isDescendantOf(*container_)) view.removeFromSuperview();
+    view.setAutoresizing({true, true});
     container_->removeFromSuperview();
     dropStandIn();
-    page_->view().removeFromSuperview();
-    page_->view().setAutoresizing({true, true});
     page_->overrideTraits_.reset();
     if (page_->ownPresentation_.lock() == this) page_->ownPresentation_ = nullptr;
     page_->presenter_ = nullptr;

@@ -92,6 +92,7 @@ private:
     // While the page comes or goes.
     Ref<AppearanceChange> change_;
     bool movesPresenter_ = false;
+    bool presenterLeaves_ = false;  // as well, and is not to come back
     Ref<AnimatedTransitioning> animator_;
     Ref<InteractiveTransitioning> interaction_;
     Ref<TransitionContext> transition_;  // none without animation

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-enum class CaretMove { left, right, toStart, toEnd };
+enum class CaretMove { left, right, up, down, toStart, toEnd };
 
 // Takes what the user types while it is the first responder.
 class TextInput {

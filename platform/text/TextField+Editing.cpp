@@ -105,9 +105,9 @@ void TextField::moveCaret(CaretMove move) {
     auto place = std::ranges::lower_bound(bounds, caret_);
     const TextLayout& layout = shownLayout();
     bool readsToLeft = layout.caretX(0) > layout.caretX(toShown(text_.size()));
-    if (move == CaretMove::toStart) {
+    if (move == CaretMove::toStart || move == CaretMove::up) {
         place = bounds.begin();
-    } else if (move == CaretMove::toEnd) {
+    } else if (move == CaretMove::toEnd || move == CaretMove::down) {
         place = bounds.end() - 1;
     } else if ((move == CaretMove::left) == readsToLeft) {
         if (*place < text_.size()) ++place;
@@ -120,7 +120,7 @@ void TextField::moveCaret(CaretMove move) {
 // Never inside a character: what was typed may have joined those around it.
 void TextField::putCaret(size_t offset) {
     auto bounds = characterBounds(text_);
-    caret_ = *std::ranges::lower_bound(bounds, offset);
+    caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));
     bringToSight(caret_);
     setNeedsDisplay();
     if (!isEditing()) return;

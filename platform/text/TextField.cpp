@@ -138,15 +138,19 @@ Rect TextField::shownArea() {
     return isEditing() ? editingRect(bounds()) : textRect(bounds());
 }
 
-const TextLayout& TextField::shownLayout() {
-    double room = shownArea().width;
+TextLayoutOptions TextField::layoutOptions(double room) const {
     TextLayoutOptions options;
     if (!isEditing() || text_.empty()) options.width = room;
     options.maximumLines = 1;
     options.lastLine = isSecure_ ? LineBreak::clip : LineBreak::truncateTail;
     options.direction = layoutDirection();
     options.keepsLetters = true;
+    return options;
+}
 
+const TextLayout& TextField::shownLayout() {
+    double room = shownArea().width;
+    TextLayoutOptions options = layoutOptions(room);
     Font font = font_;
     if (shrinksToFit_ && !text_.empty()) {
         double needed = lineSize(shownText(), font_).width;
@@ -181,10 +185,16 @@ void TextField::draw(Canvas& canvas) {
 Rect TextField::caretRect() {
     Rect bounds = this->bounds(), area = editingRect(bounds);
     double x = layoutDirection() == LayoutDirection::rightToLeft ? area.width : 0;
-    if (!text_.empty()) x = scroll_ + shownLayout().caretX(toShown(caret_));
+    double height = font_.lineHeight(), y = area.midY() - height / 2;
+    if (!text_.empty()) {
+        const TextLayout& layout = shownLayout();
+        size_t place = toShown(caret_);
+        x = scroll_ + layout.caretX(place);
+        height = layoutFont_.lineHeight();
+        y = area.midY() - layout.size().height / 2 + layout.lines()[layout.caretLine(place)].top;
+    }
     double left = std::max(bounds.x, std::min(area.x + x - caretWidth / 2, bounds.maxX() - caretWidth));
-    double height = (text_.empty() ? font_ : layoutFont_).lineHeight();
-    return {left, area.midY() - height / 2, caretWidth, height};
+    return {left, y, caretWidth, height};
 }
 
 }  // namespace ui

@@ -77,21 +77,27 @@ public:
 protected:
     void endTracking(Touch* touch) override;
 
+    // How the text is set.
+    virtual std::string shownText() const;
+    virtual TextLayoutOptions layoutOptions(double room) const;
+    const TextLayout& shownLayout();
+
+    // The byte that the caret stands before.
+    size_t caret() const { return caret_; }
+    void putCaret(size_t offset);
+    virtual void bringToSight(size_t offset);
+    Rect caretRect();
+
+    void replace(TextRange range, const std::string& replacement);  // as the user does
+
 private:
     void putBeside(Ref<View>& place, Ref<View> view);
-    void replace(TextRange range, const std::string& replacement);
     void contentDidChange();
 
-    std::string shownText() const;
     size_t toShown(size_t offset) const;
     size_t fromShown(size_t offset) const;
     Rect shownArea();
-    const TextLayout& shownLayout();
-
-    void putCaret(size_t offset);
-    void bringToSight(size_t offset);
     void blink();
-    Rect caretRect();
 
     std::string text_;
     std::optional<AttributedString> placeholder_;
@@ -105,7 +111,7 @@ private:
     Weak<TextFieldDelegate> delegate_;
     Ref<View> leftView_, rightView_;
 
-    size_t caret_ = 0;   // the byte it stands before
+    size_t caret_ = 0;
     double scroll_ = 0;  // how far a long text has moved to the right, while it is edited
     Ref<Task> blinking_;
     std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, as last shown

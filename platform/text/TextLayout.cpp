@@ -357,16 +357,28 @@ size_t TextLayout::caretAt(Point point) const {
     if (!extras_) return nearest;
     for (const Extras::Letter& letter : extras_->letters) {
         consider(letter.start, letter.from, lines_[letter.line]);
-        consider(letter.end, letter.to, lines_[letter.line]);
+        if (caretLine(letter.end) == letter.line) consider(letter.end, letter.to, lines_[letter.line]);
+    }
+    for (const Line& line : lines_) {
+        if (line.start == line.end) consider(line.start, line.left, line);
     }
     return nearest;
 }
 
+// Where one line ends and the next begins, it stands in the next.
+size_t TextLayout::caretLine(size_t offset) const {
+    auto next = std::ranges::upper_bound(lines_, offset, {}, &Line::start);
+    return next == lines_.begin() ? 0 : size_t(next - lines_.begin()) - 1;
+}
+
 double TextLayout::caretX(size_t offset) const {
-    if (!extras_ || extras_->letters.empty()) return lines_.empty() ? 0 : lines_.front().left;
+    if (lines_.empty()) return 0;
+    size_t line = caretLine(offset);
+    if (!extras_) return lines_[line].left;
     const auto& letters = extras_->letters;
     auto next = std::ranges::lower_bound(letters, offset, {}, &Extras::Letter::start);
-    return next == letters.end() ? letters.back().to : next->from;
+    if (next != letters.end() && next->line == line) return next->from;
+    return next != letters.begin() && std::prev(next)->line == line ? std::prev(next)->to : lines_[line].left;
 }
 
 std::vector<Rect> TextLayout::rects(TextRange range) const {

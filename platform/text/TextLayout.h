@@ -49,6 +49,7 @@ public:
     // Of a layout that keeps its letters. Offsets count the text's bytes.
     std::optional<size_t> letterAt(Point point) const;  // none beside the text
     size_t caretAt(Point point) const;                  // the nearest place for a caret
+    size_t caretLine(size_t offset) const;              // the index of the line it stands in there
     double caretX(size_t offset) const;
     std::vector<Rect> rects(TextRange range) const;  // one for each stretch of a line
 

@@ -166,6 +166,8 @@ private:
         if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Window::pressReturn();
         if (key == SDLK_LEFT) Window::moveCaret(CaretMove::left);
         if (key == SDLK_RIGHT) Window::moveCaret(CaretMove::right);
+        if (key == SDLK_UP) Window::moveCaret(CaretMove::up);
+        if (key == SDLK_DOWN) Window::moveCaret(CaretMove::down);
         if (key == SDLK_HOME) Window::moveCaret(CaretMove::toStart);
         if (key == SDLK_END) Window::moveCaret(CaretMove::toEnd);
     }

@@ -4,6 +4,13 @@
 
 namespace quellan {
 
+Ref<FlowController> nearestFlowController(ui::Responder& responder) {
+    return ui::firstInChain(responder, [](ui::Responder& link) {
+        auto* provider = dynamic_cast<FlowControllerProvider*>(&link);
+        return provider ? provider->flowController() : nullptr;
+    });
+}
+
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder) {
     return ui::firstInChain(responder, [](ui::Responder& link) {
         auto* provider = dynamic_cast<ActionRunnerProvider*>(&link);

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -131,6 +132,8 @@ struct FlowDestination {
         value;
 };
 
+std::string_view name(FlowDestination::Place place);  // for logs
+
 // How a destination is shown.
 struct FlowPresentationHints {
     static const FlowPresentationHints standard;  // as the destination prefers
@@ -138,6 +141,10 @@ struct FlowPresentationHints {
     FlowPresentationContext context = FlowPresentationContext::automatic;
     FlowAnimationBehavior animate = FlowAnimationBehavior::automatic;
 
+    FlowPresentationContext contextFor(const FlowDestination& destination) const {
+        bool isOpen = context == FlowPresentationContext::automatic;
+        return isOpen ? destination.preferredPresentationContext() : context;
+    }
     bool operator==(const FlowPresentationHints&) const = default;
 };
 

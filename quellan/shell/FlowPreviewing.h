@@ -1,8 +1,18 @@
 #pragma once
 
+#include "kit/actions/FlowAction.h"
 #include "platform/base/IndexPath.h"
+#include "platform/input/Previewing.h"
 #include "platform/views/View.h"
 #include "quellan/Kit.h"
+
+namespace ui {
+class CollectionViewController;
+}
+
+namespace velmora {
+class PresenterPreviewing;
+}
 
 namespace quellan {
 
@@ -22,6 +32,23 @@ public:
     virtual void setStartedAsFlowPreview(bool started) = 0;
     virtual void flowPreviewingDidEnterPeek() {}
     virtual void flowPreviewingDidPop() {}
+};
+
+// Previews the page that a tap on the pressed item would open. The list's page owns it and registers it for its view.
+class FlowPreviewing : public ui::Object, public virtual ui::PreviewingDelegate {
+public:
+    FlowPreviewing(Weak<ui::CollectionViewController> controller, Weak<PresenterPreviewing> presenter);
+
+    Ref<ui::ViewController> pageFor(ui::PreviewingContext& context, ui::Point point) override;
+    void commit(ui::PreviewingContext& context, Ref<ui::ViewController> page) override;
+
+private:
+    std::optional<PeekItem> itemAt(ui::Point point) const;  // of the controller's view
+
+    const Weak<ui::CollectionViewController> controller_;
+    const Weak<PresenterPreviewing> presenter_;
+    std::optional<FlowPresentationContext> presentationContextForCommit_;  // none: there is nothing to go to
+    bool requiresNavigationControllerForCommit_ = false;
 };
 
 }  // namespace quellan

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <typeinfo>
 #include <vector>
 
 #include "kit/models/Shelf.h"

@@ -3,6 +3,7 @@
 #include "kit/base/VLKLog.h"
 #include "platform/base/Date.h"
 #include "platform/layers/Animation.h"
+#include "quellan/shell/ContextActionPreviewing.h"
 
 namespace quellan {
 
@@ -14,7 +15,8 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
       ShelfListDelegate(std::move(dataSource), artworkLoader, *this),
       presenter_(std::move(presenter)),
       scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
-      infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
+      infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)),
+      flowPreviewing_(make<FlowPreviewing>(*this, presenter_)) {
     presenter_->pendingPageRender()->observe(artworkLoader);
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
     presenter_->setView(this);
@@ -25,6 +27,7 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
 void BaseShelfViewController::viewDidLoad() {
     UberedCollectionViewController::viewDidLoad();
     infiniteScrollCoordinator_->setEnabled(false);
+    registerPreviewing(flowPreviewing_, view());
     collectionView().setAlwaysBounceVertical(true);
     collectionView().setPrefetchDataSource(this);
     ShelfDataSource::registerSupplementaryViews(&collectionView());
@@ -134,6 +137,20 @@ void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list,
     if (!header) return;
     bool isBelowBar = !uber() && header->frame().y == 0;  // which has a line of its own
     header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
+}
+
+// While a cell is displayed the player offers its actions for the episode that it shows.
+
+void BaseShelfViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
+                                              ui::IndexPath path) {
+    ShelfListDelegate::willDisplayCell(list, cell, path);
+    registerForContextActionPreviewing(*this, cell, path, *presenter_);
+}
+
+void BaseShelfViewController::didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
+                                                   ui::IndexPath path) {
+    unregisterForContextActionPreviewing(*this, &cell);
+    ShelfListDelegate::didEndDisplayingCell(list, cell, path);
 }
 
 // Further pages. The footer of the last section says that one is coming.

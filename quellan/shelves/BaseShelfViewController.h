@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/presenters/BaseShelfPresenter.h"
+#include "quellan/shell/FlowPreviewing.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
 #include "quellan/shelves/ScrollViewDelegateCoordinator.h"
 #include "quellan/shelves/ShelfListDelegate.h"
@@ -34,6 +35,8 @@ public:
 
     void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
                                   ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didScroll(ui::ScrollView& list) override;
     void willBeginDecelerating(ui::ScrollView& list) override;
     void didEndDecelerating(ui::ScrollView& list) override;
@@ -53,6 +56,7 @@ private:
     const Ref<BaseShelfPresenter> presenter_;
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
+    const Ref<FlowPreviewing> flowPreviewing_;
     bool shouldSendAppearEvents_ = false;  // again when the loading has ended
 };
 

@@ -10,24 +10,18 @@ ShelfDisplayingFlowLayout::ShelfDisplayingFlowLayout() {
     registerDecoration(shelfBackgroundReusableViewKind, ui::ReusableView::cellClass);
 }
 
-Ref<CollectionViewDelegateShelfDisplayingFlowLayout> ShelfDisplayingFlowLayout::shelfDelegate() const {
-    if (!collectionView()) return nullptr;
-    return ui::as<CollectionViewDelegateShelfDisplayingFlowLayout>(collectionView()->delegate().lock());
-}
-
-// Columns.
+// Preparation.
 
 void ShelfDisplayingFlowLayout::prepare() {
     FlowLayout::prepare();
-    prepareMultiColumnLayout();
-}
-
-void ShelfDisplayingFlowLayout::prepareMultiColumnLayout() {
+    backgroundInsets_.clear();
     multiColumnOrigins_.clear();
-    auto delegate = shelfDelegate();
+    auto delegate = collectionView() ? ui::as<Delegate>(collectionView()->delegate().lock()) : nullptr;
     if (!delegate) return;
     ui::CollectionView& list = *collectionView();
     for (int section = 0; section < list.numberOfSections(); ++section) {
+        if (delegate->shouldProvideBackground(list, *this, section))
+            backgroundInsets_[section] = delegate->insetForBackground(list, *this, section);
         if (!delegate->shouldLayoutManageMultiColumn(list, *this, section)) continue;
         int columns = delegate->multiColumnCount(list, *this, section);
         if (columns > 1) multiColumnOrigins_[section] = gridOrigins(*delegate, section, columns);
@@ -35,8 +29,7 @@ void ShelfDisplayingFlowLayout::prepareMultiColumnLayout() {
 }
 
 // Rows touch, each as high as its tallest item. The first stands where the flow has put it.
-std::vector<ui::Point> ShelfDisplayingFlowLayout::gridOrigins(CollectionViewDelegateShelfDisplayingFlowLayout& delegate,
-                                                              int section, int columns) {
+std::vector<ui::Point> ShelfDisplayingFlowLayout::gridOrigins(Delegate& delegate, int section, int columns) {
     ui::CollectionView& list = *collectionView();
     double left = delegate.insetForSection(list, *this, section).value_or(ui::EdgeInsets()).left;
     double gap = delegate.totalMultiColumnMargin(list, *this, section) / (columns - 1);
@@ -73,29 +66,43 @@ std::set<int> ShelfDisplayingFlowLayout::visibleSections() {
 }
 
 std::optional<ui::LayoutAttributes> ShelfDisplayingFlowLayout::shelfBackgroundLayoutAttributes(ui::IndexPath path) {
-    auto delegate = shelfDelegate();
-    if (!delegate || !delegate->shouldProvideBackground(*collectionView(), *this, path.section)) return {};
     auto item = FlowLayout::layoutAttributesForItem(path);
-    if (!item) return {};
-    ui::EdgeInsets inset = delegate->insetForBackground(*collectionView(), *this, path.section);
-    return ui::LayoutAttributes{.category = ui::ElementCategory::decoration,
-                                .kind = shelfBackgroundReusableViewKind,
-                                .indexPath = path,
-                                .frame = {0, item->frame.y - inset.top, collectionView()->bounds().width,
-                                          item->frame.height + inset.top + inset.bottom},
-                                .zIndex = -1};
+    auto inset = backgroundInsets_.find(path.section);
+    if (!item || inset == backgroundInsets_.end()) return {};
+    const auto& [top, left, bottom, right] = inset->second;
+    return ui::LayoutAttributes{
+        .category = ui::ElementCategory::decoration,
+        .kind = shelfBackgroundReusableViewKind,
+        .indexPath = path,
+        .frame = {0, item->frame.y - top, collectionView()->bounds().width, top + item->frame.height + bottom},
+        .zIndex = -1};
 }
 
+// Grounds reach beyond their items, and columns do not stand where the flow has put them: so it is asked for more.
 std::optional<std::vector<ui::LayoutAttributes>> ShelfDisplayingFlowLayout::layoutAttributesForElements(
     const ui::Rect& rect) {
-    auto elements = FlowLayout::layoutAttributesForElements(rect);
-    std::vector<ui::LayoutAttributes> backgrounds;
-    for (auto& element : *elements) {
-        if (element.category != ui::ElementCategory::cell) continue;
-        if (auto background = shelfBackgroundLayoutAttributes(element.indexPath)) backgrounds.push_back(*background);
-        if (auto origin = multiColumnOrigin(element.indexPath)) element.frame = {*origin, element.frame.size()};
+    prepareIfNeeded();
+    double above = 0, below = 0;
+    for (const auto& [section, inset] : backgroundInsets_) {
+        above = std::max(above, inset.bottom);
+        below = std::max(below, inset.top);
     }
-    elements->insert(elements->end(), backgrounds.begin(), backgrounds.end());
+    double width = FlowLayout::collectionViewContentSize().width;
+    ui::Rect wider = rect.united({0, rect.y - above, width, above + rect.height + below});
+
+    std::vector<ui::LayoutAttributes> elements, backgrounds;
+    auto addTo = [&](auto& list, const ui::LayoutAttributes& element) {
+        if (element.frame.intersects(rect)) list.push_back(element);
+    };
+    auto flow = FlowLayout::layoutAttributesForElements(wider);
+    for (auto& element : *flow) {
+        if (element.category == ui::ElementCategory::cell) {
+            if (auto background = shelfBackgroundLayoutAttributes(element.indexPath)) addTo(backgrounds, *background);
+            if (auto origin = multiColumnOrigin(element.indexPath)) element.frame = {*origin, element.frame.size()};
+        }
+        addTo(elements, element);
+    }
+    elements.insert(elements.end(), backgrounds.begin(), backgrounds.end());
     return elements;
 }
 

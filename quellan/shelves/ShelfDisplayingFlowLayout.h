@@ -44,11 +44,11 @@ protected:
     std::optional<ui::Point> multiColumnOrigin(ui::IndexPath item) const;
 
 private:
-    Ref<CollectionViewDelegateShelfDisplayingFlowLayout> shelfDelegate() const;
-    void prepareMultiColumnLayout();
-    std::vector<ui::Point> gridOrigins(CollectionViewDelegateShelfDisplayingFlowLayout& delegate, int section,
-                                       int columns);
+    using Delegate = CollectionViewDelegateShelfDisplayingFlowLayout;
 
+    std::vector<ui::Point> gridOrigins(Delegate& delegate, int section, int columns);
+
+    std::map<int, ui::EdgeInsets> backgroundInsets_;            // for each section with a ground
     std::map<int, std::vector<ui::Point>> multiColumnOrigins_;  // of the items, for each section in columns
 };
 

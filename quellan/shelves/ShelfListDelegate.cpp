@@ -1,5 +1,7 @@
 #include "quellan/shelves/ShelfListDelegate.h"
 
+#include "kit/models/EpisodeLockup.h"
+#include "quellan/shell/ContextActionPreviewing.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 
 namespace quellan {
@@ -35,6 +37,18 @@ void ShelfListDelegate::willDisplaySupplementary(ui::CollectionView&, ui::Reusab
 
 void ShelfListDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {
     dataSource_->didSelectItem(path, path, list);
+}
+
+void ShelfListDelegate::willDisplayShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                                             int index) {
+    if (!shelf.dataSource()) return;
+    auto model = presenter().model({shelf.dataSource()->section(), index});
+    registerForContextActionPreviewing(controller_, item, ui::as<EpisodeLockup>(model));
+}
+
+void ShelfListDelegate::didEndDisplayingShelfItem(HorizontalShelfCollectionViewCell&, ui::CollectionViewCell& item,
+                                                  int) {
+    unregisterForContextActionPreviewing(controller_, &item);
 }
 
 // Layout.

@@ -2,6 +2,7 @@
 
 #include "kit/artwork/ArtworkLoader.h"
 #include "quellan/shelves/CollectionViewTableFlowLayout.h"
+#include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 #include "quellan/shelves/ShelfDataSource.h"
 
 namespace quellan {
@@ -10,7 +11,8 @@ namespace quellan {
 // source. Pages override what they show differently.
 class ShelfListDelegate : public virtual ui::CollectionViewDataSource,
                           public virtual ui::PrefetchDataSource,
-                          public virtual CollectionViewDelegateTableFlowLayout {
+                          public virtual CollectionViewDelegateTableFlowLayout,
+                          public virtual HorizontalShelfCollectionViewCellDelegate {
 public:
     int numberOfSections(ui::CollectionView& list) override;
     int numberOfItems(ui::CollectionView& list, int section) override;
@@ -40,10 +42,20 @@ public:
 
     void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
+    // For pages that register their cells for context actions.
+    void willDisplayShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                              int index) override;
+    void didEndDisplayingShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
+                                   int index) override;
+
 protected:
     // The page outlives its list.
-    ShelfListDelegate(Ref<ShelfDataSource> dataSource, Ref<ArtworkLoader> artworkLoader, PageTraits page)
-        : dataSource_(std::move(dataSource)), artworkLoader_(std::move(artworkLoader)), page_(page) {}
+    template <class Page>
+    ShelfListDelegate(Ref<ShelfDataSource> dataSource, Ref<ArtworkLoader> artworkLoader, Page& page)
+        : dataSource_(std::move(dataSource)),
+          artworkLoader_(std::move(artworkLoader)),
+          page_(page),
+          controller_(page) {}
 
     ShelfDataSource& shelfDataSource() const { return *dataSource_; }
 
@@ -57,6 +69,7 @@ private:
     const Ref<ShelfDataSource> dataSource_;
     const Ref<ArtworkLoader> artworkLoader_;
     PageTraits page_;
+    ui::ViewController& controller_;
 };
 
 }  // namespace quellan

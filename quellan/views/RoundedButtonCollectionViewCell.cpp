@@ -52,7 +52,8 @@ void RoundedButtonCollectionViewCell::setHasDivider(bool hasDivider) {
 void RoundedButtonCollectionViewCell::apply(RoundedButton& model, ModelViewLayoutAxis, bool, Hints, PageTraits) {
     setAction(model.clickAction);
     setHasDivider(model.hasDivider);
-    button_->setImage(model.showsShareIcon ? bundleImage("ShareArrow")->asTemplate() : nullptr);
+    button_->setImage(model.showsShareIcon ? bundleImage("ShareArrow")->asTemplate()->mirroredForRightToLeft()
+                                           : nullptr);
     button_->setTitle(model.title);
     button_->setTintColor(model.tintColor.value_or(ui::Color::white()));
     button_->setBackgroundColor(model.backgroundColor.value_or(standardBackgroundColor));

@@ -35,6 +35,7 @@ SectionFooterCollectionViewCell::SectionFooterCollectionViewCell()
     tap_->addTarget(*this, [this](ui::GestureRecognizer&) {
         if (auto action = buttonAction_) action();
     });
+    textLabel_->setUserInteractionEnabled(true);
     textLabel_->addGestureRecognizer(tap_);
     contentView().addSubview(textLabel_);
     setType(SectionFooterType::text);

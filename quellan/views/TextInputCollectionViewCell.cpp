@@ -1,5 +1,6 @@
 #include "quellan/views/TextInputCollectionViewCell.h"
 
+#include "platform/graphics/Pixels.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextField.h"
 #include "quellan/theme/Dimension.h"
@@ -94,14 +95,28 @@ void TextInputCollectionViewCell::prepareForReuse() {
 
 void TextInputCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
-    ui::Rect area = marginRect(*this);
-    ui::Size label = textLabel_->sizeThatFits(area.size());
-    label.width = std::max(label.width, minTextLabelWidth_.value_or(0));
-    placeLabel(*textLabel_, {area.x, area.y + firstBaselineSpace.value(textLabel_->traitCollection())}, label);
-    double x = area.x + label.width + labelTextFieldSpacing;
-    textInputField_->setFrame({x, area.y, std::max(area.maxX() - x, 0.0), fieldHeight(traitCollection())});
+    layOutTexts();
     place(*topDivider_, bounds().minY(), topDividerInsets_);
     place(*bottomDivider_, bounds().maxY() - dividerHeight, bottomDividerInsets_);
+}
+
+void TextInputCollectionViewCell::layOutTexts() {
+    ui::Rect area = marginRect(*this);
+    double baseline = area.y + firstBaselineSpace.value(traitCollection());
+    auto place = [&](ui::View& view, double x, double top, ui::Size size) {
+        view.setFrame(ui::mirrored({{x, top}, size}, bounds(), layoutDirection()));
+    };
+
+    ui::Size label = textLabel_->sizeThatFits(area.size());
+    label.width = std::max(label.width, minTextLabelWidth_.value_or(0));
+    place(*textLabel_, area.x, baseline - textLabel_->firstBaselineFromTop(), label);
+
+    // The field shows its text in its middle. Whole distances to its edges keep both texts on one line of pixels.
+    ui::Font font = textInputField_->font();
+    double x = area.x + label.width + labelTextFieldSpacing;
+    double room = std::floor((fieldHeight(traitCollection()) - font.lineHeight()) / 2);
+    place(*textInputField_, x, baseline - font.ascender() - room,
+          {std::max(area.maxX() - x, 0.0), font.lineHeight() + 2 * room});
 }
 
 void TextInputCollectionViewCell::place(DividerView& divider, double y, const std::optional<ui::EdgeInsets>& insets) {

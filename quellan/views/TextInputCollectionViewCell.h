@@ -54,6 +54,7 @@ public:
 
 private:
     Ref<DividerView> addDivider();
+    void layOutTexts();
     void place(DividerView& divider, double y, const std::optional<ui::EdgeInsets>& insets);
 
     const Ref<DynamicTypeLabel> textLabel_;

@@ -24,14 +24,6 @@ protected:
         told();
     }
 
-    static Ref<Label> label(const View& view, const std::string& text) {
-        for (const auto& subview : view.subviews()) {
-            auto found = as<Label>(subview);
-            if (!found || found->text() != text) found = label(*subview, text);
-            if (found) return found;
-        }
-        return {};
-    }
     static Point place(const ViewController& alert, const std::string& text) {
         return middle(*label(alert.view(), text));
     }

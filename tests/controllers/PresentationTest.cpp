@@ -1,3 +1,4 @@
+#include "platform/controllers/NavigationController.h"
 #include "platform/controls/Button.h"
 #include "tests/controllers/RecordedPage.h"
 
@@ -291,6 +292,44 @@ TEST_F(PresentationTest, PagesAreFreed) {
     EXPECT_EQ(window->subviews().size(), 1);
 }
 
+TEST_F(PresentationTest, WindowsComeAndGo) {
+    // Asked for before the window's page has appeared.
+    auto other = make<Window>(WindowLevel::alert);
+    auto host = page("host");
+    other->setRootViewController(host);
+    other->setHidden(false);
+    host->present(first, false, noting("done"));
+    EXPECT_EQ(host->presentedViewController(), nullptr);
+    settle();
+    EXPECT_EQ(host->presentedViewController(), first.get());
+    told();
+
+    // The covered page stays covered.
+    other->setHidden(true);
+    EXPECT_EQ(told(), (Record{"first will-disappear", "first did-disappear"}));
+    other->setHidden(false);
+    settle();
+    EXPECT_EQ(told(), (Record{"first will-appear", "first did-appear"}));
+
+    // In the middle of a transition.
+    first->present(second, true);
+    told();
+    other->setRootViewController(page("next"));
+    EXPECT_EQ(told(),
+              (Record{"first did-disappear", "second did-appear", "second will-disappear", "second did-disappear",
+                      "next load", "next first traits", "next will-appear", "next did-appear"}));
+    EXPECT_EQ(other->subviews().size(), 1);
+
+    other->rootViewController()->present(first, true);
+    other = nullptr;
+    MainQueue::runFor(longEnough);
+    told();
+    tap({100, 100});
+    root->present(second, false);
+    EXPECT_EQ(root->presentedViewController(), second.get());
+    EXPECT_EQ(Window::touchDown({100, 100}).view(), &second->view());
+}
+
 // Sheets and popovers.
 class SheetTest : public PresentationTest {
 protected:
@@ -333,6 +372,100 @@ TEST_F(SheetTest, ASheetFillsACompactWindow) {
         EXPECT_EQ(root->view().frame(), window->bounds());
         root->dismiss(false);
     }
+}
+
+TEST_F(SheetTest, CoveredPagesChangeUnseen) {
+    first->setModalPresentationStyle(ModalPresentationStyle::pageSheet);
+    root->present(first, false);
+    first->present(second, false);
+    told();
+    window->setFrame({0, 0, 700, 700});
+    EXPECT_EQ(told(), Record{});
+    EXPECT_FALSE(first->view().window());
+    second->dismiss(false);
+    EXPECT_EQ(frameOnScreen(*first), Rect(0, 20, 700, 660));
+    EXPECT_TRUE(first->isAppeared());
+}
+
+TEST_F(SheetTest, APageHearsOfANewSizeBeforeItGetsIt) {
+    class Resized : public RecordedPage {
+    public:
+        using RecordedPage::RecordedPage;
+
+        void willTransition(const TraitCollection&, TransitionCoordinator&) override {
+            noteAtWidth("will change traits");
+        }
+        void viewWillTransition(Size size, TransitionCoordinator& coordinator) override {
+            noteAtWidth("will get " + std::to_string(int(size.width)));
+            coordinator.animateAlongside([this] { noteAtWidth("alongside"); });
+        }
+        void traitCollectionDidChange(const TraitCollection*) override { noteAtWidth("new traits"); }
+
+    private:
+        void noteAtWidth(const std::string& what) { note(what + " at " + std::to_string(int(view().bounds().width))); }
+    };
+    auto stage = make<Stage>(record);
+    for (auto style :
+         {ModalPresentationStyle::fullScreen, ModalPresentationStyle::pageSheet, ModalPresentationStyle::custom}) {
+        auto page = make<Resized>("page", record);
+        page->setModalPresentationStyle(style);
+        page->setTransitioningDelegate(stage);
+        root->present(page, true);
+        if (stage->context) stage->context->completeTransition(true);
+        MainQueue::runFor(longEnough);
+        std::string before = std::to_string(int(page->view().bounds().width));
+        told();
+        window->setFrame({0, 0, 500, 768});
+        Record heard = told();
+        std::erase_if(heard, [](const std::string& line) { return !line.starts_with("page"); });
+        EXPECT_EQ(heard, (Record{"page will change traits at " + before, "page will get 500 at " + before,
+                                 "page new traits at 500", "page alongside at 500"}));
+        window->setFrame({0, 0, 1024, 768});
+        root->dismiss(false);
+    }
+}
+
+TEST_F(SheetTest, APopoverStandsBesideItsAnchor) {
+    struct Case {
+        Rect anchor;
+        PopoverArrow arrows;
+        Rect frame;
+    };
+    auto anchor = make<View>();
+    root->view().addSubview(anchor);
+    first->setModalPresentationStyle(ModalPresentationStyle::popover);
+    first->setPreferredContentSize({300, 200});
+    first->popoverPresentationController()->setSourceView(anchor);
+    for (const Case& each : {Case{{500, 100, 20, 20}, PopoverArrow::any, {360, 132, 300, 200}},
+                             Case{{0, 700, 20, 20}, PopoverArrow::any, {10, 488, 300, 200}},
+                             Case{{500, 100, 20, 20}, PopoverArrow::left, {532, 10, 300, 200}},
+                             Case{{500, 100, 20, 20}, PopoverArrow::down, {360, 10, 300, 78}},
+                             Case{{0, 0, 1024, 768}, PopoverArrow::any, {362, 284, 300, 200}}}) {
+        anchor->setFrame(each.anchor);
+        first->popoverPresentationController()->setPermittedArrowDirections(each.arrows);
+        root->present(first, false);
+        EXPECT_EQ(frameOnScreen(*first), each.frame);
+        tap({1000, 750});
+        MainQueue::runFor(longEnough);
+        EXPECT_FALSE(root->presentedViewController());
+    }
+}
+
+TEST_F(SheetTest, APopoverFollowsTheSizeOfItsTopPage) {
+    first->setPreferredContentSize({300, 200});
+    second->setPreferredContentSize({300, 300});
+    auto stack = make<NavigationController>();
+    stack->push(first, false);
+    stack->setModalPresentationStyle(ModalPresentationStyle::popover);
+    root->present(stack, true);
+    MainQueue::runFor(longEnough);
+    EXPECT_EQ(stack->view().bounds().size(), (Size{300, 200}));
+    stack->push(second, true);
+    MainQueue::runFor(longEnough);
+    EXPECT_EQ(stack->view().bounds().size(), (Size{300, 300}));
+    second->setPreferredContentSize({250, 100});
+    MainQueue::runFor(longEnough);
+    EXPECT_EQ(stack->view().bounds().size(), (Size{250, 100}));
 }
 
 }  // namespace ui

@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Screen.h"
 #include "platform/text/ContentSizePreference.h"
+#include "platform/text/Label.h"
 #include "platform/views/Device.h"
 #include "platform/views/Window.h"
 #include "tests/support/ClockedTest.h"
@@ -44,6 +45,15 @@ protected:
             Window::touchMove(touch, {from.x + (to.x - from.x) * done, from.y + (to.y - from.y) * done});
         }
         Window::touchUp(touch, to);
+    }
+
+    static Ref<Label> label(const View& view, const std::string& text) {
+        for (const auto& subview : view.subviews()) {
+            auto found = as<Label>(subview);
+            if (!found || found->text() != text) found = label(*subview, text);
+            if (found) return found;
+        }
+        return {};
     }
 
     static Point middle(const View& view) { return convertPoint(view.bounds().center(), &view, nullptr); }

@@ -40,4 +40,12 @@ Ref<Image> cover(int number, double side) {
     });
 }
 
+Ref<velmora::Artwork> coverArtwork(int number) {
+    auto artwork = ui::make<velmora::Artwork>();
+    artwork->urlTemplate = "cover " + std::to_string(number);
+    artwork->width = artwork->height = 600;
+    artwork->imageProvider = [number](Size size, const auto& completion) { completion(cover(number, size.width)); };
+    return artwork;
+}
+
 }  // namespace host

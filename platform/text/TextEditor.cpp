@@ -1,0 +1,86 @@
+#include "platform/text/TextEditor.h"
+
+#include <algorithm>
+
+#include "platform/base/Text.h"
+#include "platform/lists/ScrollView.h"
+#include "platform/text/TextMeasure.h"
+
+namespace ui {
+
+// Where things stand.
+
+double TextEditor::heightOfText(double width) const {
+    return std::max(textSize(shownText(), font(), width).height, font().lineHeight());
+}
+
+Rect TextEditor::textRect(const Rect& bounds) { return {bounds.x, bounds.y, bounds.width, heightOfText(bounds.width)}; }
+
+Size TextEditor::sizeThatFits(Size available) { return {available.width, heightOfText(available.width)}; }
+
+// After a line break at the end the caret stands in a line of its own, which only a letter makes.
+std::string TextEditor::shownText() const {
+    constexpr const char* letterWithoutWidth = "\u200B";
+    return text().ends_with('\n') ? text() + letterWithoutWidth : text();
+}
+
+TextLayoutOptions TextEditor::layoutOptions(double room) const {
+    TextLayoutOptions options = TextField::layoutOptions(room);
+    options.width = room;
+    options.maximumLines = 0;
+    return options;
+}
+
+void TextEditor::bringToSight(size_t offset) {
+    if (!isEditing()) return;
+    View* around = superview();
+    while (around && !dynamic_cast<ScrollView*>(around)) around = around->superview();
+    auto* page = dynamic_cast<ScrollView*>(around);
+    if (!page) return;
+    Rect caret = convertRect(caretRect(), this, page);
+    Rect shown = page->bounds().inset(page->effectiveContentInset());
+    double way = std::min(caret.y - shown.y, 0.0) + std::max(caret.maxY() - shown.maxY(), 0.0);
+    if (way != 0) page->setContentOffset(page->contentOffset() + Point{0, way});
+}
+
+// Typing.
+
+void TextEditor::insertText(std::string_view text) {
+    std::string typed;
+    for (size_t at = 0; at < text.size(); ++at) {
+        char letter = text[at];
+        if (letter == '\r' && text.substr(at + 1).starts_with('\n')) continue;
+        if (letter == '\r') letter = '\n';
+        bool isControl = (letter >= 0 && letter < ' ') || letter == 0x7F;
+        if (!isControl || letter == '\n') typed += letter;
+    }
+    if (!typed.empty()) replace({caret(), 0}, typed);
+}
+
+void TextEditor::moveCaret(CaretMove move) {
+    if (text().empty() || move == CaretMove::left || move == CaretMove::right) return TextField::moveCaret(move);
+    const TextLayout& layout = shownLayout();
+    const auto& lines = layout.lines();
+    size_t line = layout.caretLine(caret());
+    auto placeInLine = [&](size_t index) {
+        return layout.caretAt({layout.caretX(caret()), lines[index].top + lines[index].height / 2});
+    };
+    switch (move) {
+        case CaretMove::up:
+            return putCaret(line == 0 ? 0 : placeInLine(line - 1));
+        case CaretMove::down:
+            return putCaret(line + 1 == lines.size() ? text().size() : placeInLine(line + 1));
+        case CaretMove::toStart:
+            return putCaret(lines[line].start);
+        default:
+            break;
+    }
+    size_t end = lines[line].end;
+    if (layout.caretLine(end) != line) {  // it is where the next one begins
+        auto bounds = characterBounds(text());
+        end = *std::prev(std::ranges::lower_bound(bounds, end));
+    }
+    putCaret(end);
+}
+
+}  // namespace ui

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/text/TextField.h"
+
+namespace ui {
+
+// As many lines as the user types. Its text begins at the top; the scroll view around it follows the caret.
+class TextEditor : public TextField {
+public:
+    using TextField::TextField;
+
+    Rect textRect(const Rect& bounds) override;
+    Size sizeThatFits(Size available) override;  // at the offered width
+
+    void insertText(std::string_view text) override;
+    void pressReturn() override { insertText("\n"); }
+    void moveCaret(CaretMove move) override;
+
+protected:
+    std::string shownText() const override;
+    TextLayoutOptions layoutOptions(double room) const override;
+    void bringToSight(size_t offset) override;
+
+private:
+    double heightOfText(double width) const;
+};
+
+}  // namespace ui

@@ -1,0 +1,68 @@
+#include "quellan/shell/RootActionRunner.h"
+
+#include "kit/actions/AppActions.h"
+#include "kit/actions/ExternalUrlAction.h"
+#include "kit/actions/HttpTemplateAction.h"
+#include "kit/actions/LibraryOfferActions.h"
+#include "kit/base/VLKLog.h"
+#include "platform/base/Workspace.h"
+#include "quellan/shell/ActionKinds.h"
+#include "quellan/shell/HttpTemplateController.h"
+
+namespace quellan {
+
+namespace {
+
+const Ref<ui::WorkerQueue>& transientNetworkQueue() {
+    static const auto& queue =
+        *new auto(make<ui::WorkerQueue>("Velmora.RootActionRunner.transientNetworkQueue", ui::WorkerQueue::concurrent));
+    return queue;
+}
+
+}  // namespace
+
+RootActionRunner::RootActionRunner(Weak<ui::Responder> target, Ref<AppStateController> appStateController,
+                                   MetricsEventDispatcher metricsEventDispatcher)
+    : FlowActionRunner(std::move(target)),
+      appStateController_(std::move(appStateController)),
+      metricsEventDispatcher_(std::move(metricsEventDispatcher)) {}
+
+void RootActionRunner::handle(Ref<Action> action, Sender from) {
+    bool isKnown = carryOutAsFirstOf<ExternalUrlAction, HttpAction, HttpTemplateAction, AppStateAction, OfferAction,
+                                     InAppPurchaseAction, PodcastOfferAction, EpisodeOfferAction,
+                                     LibraryEpisodeOfferAction, LibraryPodcastOfferAction, UpdateAllAction>(
+        action, [&](const auto& known) { carryOut(known, from); });
+    if (!isKnown) FlowActionRunner::handle(std::move(action), std::move(from));
+}
+
+void RootActionRunner::handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender) {
+    MetricsBase base;
+    for (const MetricsEvent& event : events) metricsEventDispatcher_.dispatch(event, base);
+}
+
+void RootActionRunner::carryOut(const ExternalUrlAction& action, const Sender&) {
+    auto& workspace = ui::Workspace::shared();
+    action.isSensitive ? workspace.openSensitive(action.url) : workspace.open(action.url);
+}
+
+void RootActionRunner::carryOut(const HttpAction& action, const Sender& from) {
+    auto goOn = [self = Ref<RootActionRunner>(this), from](const Ref<Action>& next) {
+        self->perform(next, from, Origin::followUp);
+    };
+    action.start(transientNetworkQueue())
+        .then(
+            [goOn, name = action.description(), next = action.successAction](const std::string& answer) {
+                VLKLog("Completed " + name + ", got: " + answer, LogType::debug);
+                goOn(next);
+            },
+            [goOn, name = action.description(), next = action.failureAction](const Ref<ui::Error>& error) {
+                VLKLog("Could not complete " + name + ", reason: " + error->description(), LogType::error);
+                goOn(next);
+            });
+}
+
+void RootActionRunner::carryOut(const HttpTemplateAction& action, const Sender& from) {
+    if (auto flow = flowController()) make<HttpTemplateController>(this, action, from)->present(*flow);
+}
+
+}  // namespace quellan

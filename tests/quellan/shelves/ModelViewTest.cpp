@@ -1,0 +1,109 @@
+#include "kit/models/Artwork.h"
+#include "kit/models/Lockup.h"
+#include "kit/models/RoundedButton.h"
+#include "kit/presenters/ShelfPresenter.h"
+#include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/views/ArtworkCollectionViewCell.h"
+#include "tests/support/PageTraits.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using enum ShelfContentType;
+using Axis = ModelViewLayoutAxis;
+
+class ModelViewTest : public ui::WindowTest {
+protected:
+    const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
+};
+
+TEST_F(ModelViewTest, AnotherModelIsReportedAndChangesNothing) {
+    auto lockup = make<Lockup>();
+    lockup->title = "Owl Hours";
+    auto button = make<RoundedButton>();
+    const ModelViewClass& cells = modelViewType(largeLockup);
+    auto cell = ui::as<LargeLockupCollectionViewCell>(cells.make());
+    cell->applyModel(*lockup, Axis::vertical, false, {}, *page);
+
+    ui::OutputCapture output;
+    EXPECT_EQ(cells.size(*button, {300, 100}, false, *page), ui::Size());
+    cell->applyModel(*button, Axis::vertical, false, {}, *page);
+    cell->didSelectModel(*button);
+    EXPECT_EQ(cell->titleLabel().text(), "Owl Hours");
+    EXPECT_EQ(output.logged(), std::vector<std::string>(3,
+                                                        "Fault: Model-ModelView mismatch: "
+                                                        "LargeLockupCollectionViewCell expects Lockup, received "
+                                                        "RoundedButton"));
+}
+
+TEST_F(ModelViewTest, ClassesAnswerWithoutACell) {
+    const ModelViewClass& plain = modelViewType(largeLockup);
+    EXPECT_EQ(plain.spaceBelow(brick, true, *page, Axis::vertical), 16);
+    EXPECT_EQ(plain.spaceBelow(brick, false, *page, Axis::vertical), std::nullopt);
+    EXPECT_EQ(plain.spaceBelow({}, true, *page, Axis::vertical), std::nullopt);
+    EXPECT_EQ(plain.spaceAbove(brick, *page, Axis::vertical), std::nullopt);
+    EXPECT_EQ(plain.horizontalInsets({20, 30}, *page), (SideInsets{20, 30}));
+
+    const ModelViewClass& wide = modelViewType(artwork);
+    EXPECT_EQ(wide.spaceBelow(brick, true, *page, Axis::vertical), 0);
+    EXPECT_EQ(wide.horizontalInsets({20, 30}, *page), SideInsets());
+    EXPECT_EQ(wide.horizontalShelfLayout, nullptr);
+
+    const ModelViewClass& rows = modelViewType(action);
+    EXPECT_EQ(rows.spaceBelow({}, false, *page, Axis::vertical), 0);
+    EXPECT_EQ(rows.spaceBelow(editableLockup, false, *page, Axis::vertical), 16);
+}
+
+// One shelf of each kind.
+struct AllKinds : ui::Object, virtual ShelfPresenter {
+    void viewDidLoad() override {}
+    void reload(bool) override {}
+    int sectionCount() const override { return int(roundedButton) + 1; }
+    Ref<Shelf> shelf(int section) const override {
+        auto shelf = make<Shelf>(ShelfContentType(section));
+        shelf->items = {make<Lockup>()};
+        return shelf;
+    }
+    void didSelectItem(ui::IndexPath) override {}
+    void didSelectSeeAll(int) override {}
+};
+
+TEST_F(ModelViewTest, EveryKindHasCellsOrIsHidden) {
+    auto presenter = make<AllKinds>();
+    ui::OutputCapture output;
+    size_t withoutCells = 0;
+    for (int repetition = 0; repetition < 2; ++repetition) {
+        for (int section = 0; section < presenter->sectionCount(); ++section) {
+            auto type = ShelfContentType(section);
+            if (isShelfHidden(*presenter, section)) {
+                withoutCells += repetition;
+            } else if (type != todayCard) {
+                const ModelViewClass& cells = modelViewType(type);
+                EXPECT_TRUE(ui::as<AnyModelView>(cells.make())) << name(type);
+                EXPECT_TRUE(cells.horizontalShelfLayout || !canBeHorizontalShelf(type)) << name(type);
+            }
+        }
+    }
+    EXPECT_EQ(output.logged().size(), withoutCells);
+
+    ui::FatalGuard guard;
+    EXPECT_THROW(modelViewType(todayCard), ui::FatalError);
+    EXPECT_THROW(reuseIdentifier(todayCard), ui::FatalError);
+}
+
+TEST_F(ModelViewTest, KindsStandSideBySide) {
+    EXPECT_TRUE(isHorizontalShelf(brick, false));
+    EXPECT_FALSE(isHorizontalShelf(largeLockup, false));
+    EXPECT_TRUE(isHorizontalShelf(largeLockup, true));
+    EXPECT_FALSE(isHorizontalShelf(paragraph, true));
+    EXPECT_EQ(layoutManagedMultiColumnMargin(annotation), 17);
+    EXPECT_EQ(layoutManagedMultiColumnMargin(smallLockup), std::nullopt);
+    EXPECT_TRUE(supportsMultiColumn(smallLockup));
+    EXPECT_FALSE(supportsMultiColumn(paragraph));
+}
+
+}  // namespace
+}  // namespace quellan

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "tests/support/ActionPage.h"
+#include "tests/support/RecordingFlow.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+
+// A test of a runner: that of a container with a flow controller, on a page whose own runner notes what reaches it.
+class RunnerTest : public ui::WindowTest {
+protected:
+    RunnerTest() {
+        above->addChild(container);
+        above->view().addSubview(container->view());
+        window->setRootViewController(above);
+        container->view().addSubview(sender);
+        settle();
+    }
+    ~RunnerTest() override { window->setRootViewController({}); }
+
+    // What the flow controller and the player were told.
+    std::vector<std::string> takeCalls() {
+        std::vector<std::string> calls = std::exchange(flow->calls, {});
+        std::ranges::move(std::exchange(flow->player->calls, {}), std::back_inserter(calls));
+        return calls;
+    }
+    static ui::Url url(const std::string& text) { return *ui::Url::parse(text); }
+
+    // An action with these fields.
+    template <class Kind, class Fill>
+    static Ref<Kind> action(Fill fill) {
+        auto action = make<Kind>();
+        fill(*action);
+        return action;
+    }
+
+    const Ref<ActionPage> above = make<ActionPage>();
+    const Ref<FlowContainer> container = make<FlowContainer>();
+    const Ref<RecordingFlow> flow = container->flow;
+    const Ref<ui::View> sender = make<ui::View>(ui::Rect(20, 40, 60, 20));
+};
+
+}  // namespace quellan
