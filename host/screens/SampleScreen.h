@@ -39,5 +39,6 @@ std::vector<SampleScreen> headersScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> dialogsScreens();
 std::vector<SampleScreen> shelvesScreens();
+std::vector<SampleScreen> servicesScreens();
 
 }  // namespace host

@@ -7,8 +7,8 @@ using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
     std::vector<SampleScreen> screens;
-    for (auto group :
-         {specimenScreens, viewsScreens, cellScreens, headersScreens, shelvesScreens, dialogsScreens, pagesScreens})
+    for (auto group : {specimenScreens, viewsScreens, cellScreens, headersScreens, shelvesScreens, pagesScreens,
+                       servicesScreens, dialogsScreens})
         std::ranges::move(group(), std::back_inserter(screens));
     return screens;
 }

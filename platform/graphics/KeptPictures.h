@@ -3,15 +3,30 @@
 #include <list>
 #include <mutex>
 #include <unordered_map>
+#include <vector>
 
 #include "platform/graphics/Bitmap.h"
 
 namespace ui {
 
+// Keeps what can be worked out again, so all of it may go when memory runs low.
+class PictureStore {
+public:
+    PictureStore();
+    virtual ~PictureStore();
+    PictureStore(const PictureStore&) = delete;
+    PictureStore& operator=(const PictureStore&) = delete;
+
+    static void emptyAll();
+
+private:
+    virtual void empty() = 0;
+};
+
 // Pictures that were costly to work out, by what they show. Beyond a number of bytes those unused for longest go.
 // A Key has an == and a hash().
 template <class Key>
-class KeptPictures {
+class KeptPictures : public PictureStore {
 public:
     explicit KeptPictures(size_t byteLimit) : byteLimit_(byteLimit) {}
 
@@ -53,6 +68,13 @@ private:
             places_.erase(entries_.back().key);
             entries_.pop_back();
         }
+    }
+
+    void empty() override {
+        std::lock_guard lock(mutex_);
+        places_.clear();
+        entries_.clear();
+        bytes_ = 0;
     }
 
     std::mutex mutex_;

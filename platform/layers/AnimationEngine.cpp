@@ -115,10 +115,12 @@ std::shared_ptr<AnimationGroup> AnimationEngine::turnTransaction() {
 }
 
 bool AnimationEngine::isOnScreen(const Layer& layer) {
+    const Layer* top = nullptr;
     for (const Layer* each = &layer; each; each = each->superlayer_) {
         if (each->isHidden_ || each->appearedInFrame_ == frame_) return false;
+        top = each;
     }
-    return true;
+    return !top->owner_ || top->owner_->isOnScreen();
 }
 
 void AnimationEngine::propertyWillChange(Layer& layer, std::string_view property) {

@@ -21,6 +21,7 @@ public:
     virtual void drawLayer(Canvas&) {}
     virtual bool keepsDrawing() const { return true; }  // false: asked to draw in every frame, as texts are
     virtual bool animates(std::string_view) const { return false; }  // properties beyond those of every view's layer
+    virtual bool isOnScreen() const { return true; }
     virtual void layoutIfNeeded() {}
 };
 

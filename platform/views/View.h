@@ -159,7 +159,7 @@ private:
     void dropGestureRecognizers();
 
     void setController(ViewController* controller);
-    bool isOnScreen() const;
+    bool isOnScreen() const override;
 
     void resizeWith(Size before, Size after);
     void inheritTraits(const TraitCollection& surroundings);

@@ -7,6 +7,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/PresentationRun.h"
+#include "platform/graphics/KeptPictures.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
@@ -37,7 +38,7 @@ Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level)
         MainQueue::addStep(MainQueue::Step::layout, layOutAll),
         ContentSizePreference::shared().observe(takeTraitsAnew),
         Screen::main().observe(screenDidChange),
-        NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { tellPagesOfLowMemory(); }),
+        NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { saveMemory(); }),
     };
     (void)surroundings;
 
@@ -117,7 +118,8 @@ void Window::setRootViewController(Ref<ViewController> page) {
     change->end(putFormerAway);
 }
 
-void Window::tellPagesOfLowMemory() {
+void Window::saveMemory() {
+    PictureStore::emptyAll();
     for (const auto& window : all()) {
         for (Ref<ViewController> page = window->page_; page; page = page->presentedViewController()) {
             page->tellOfLowMemory();

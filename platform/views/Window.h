@@ -61,7 +61,7 @@ private:
     static void layOutAll();
     static void screenDidChange();
     static void takeTraitsAnew();
-    static void tellPagesOfLowMemory();
+    static void saveMemory();
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();

@@ -9,12 +9,10 @@ PageViewController::PageViewController(Ref<BasePagePresenter> presenter, Ref<Art
     : EmbeddablePage(presenter, std::move(artworkLoader), make<ShelfDataSource>(presenter)),
       presenter_(std::move(presenter)) {}
 
-// A page without an address is none but itself.
+// Pages without an address may hold anything: two of them are never the same.
 bool PageViewController::reuse(const FlowDestination& destination) {
-    auto* wanted = std::get_if<FlowDestination::Page>(&destination.value);
-    if (!wanted) return false;
-    auto url = wanted->url || !wanted->page ? wanted->url : wanted->page->url;
-    return url == presenter_->pageUrl() && (url || !wanted->page);
+    auto* page = std::get_if<FlowDestination::Page>(&destination.value);
+    return page && page->url && page->url == presenter_->pageUrl();
 }
 
 void PageViewController::viewDidLoad() {

@@ -11,7 +11,7 @@ class PageViewController : public EmbeddablePage<BaseShelfViewController>, publi
 public:
     PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
-    bool reuse(const FlowDestination& destination) override;  // it shows that page already
+    bool reuse(const FlowDestination& destination) override;  // one with its own address
 
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;

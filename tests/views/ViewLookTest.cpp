@@ -1,3 +1,5 @@
+#include "platform/base/Application.h"
+#include "platform/graphics/ImageFilters.h"
 #include "platform/views/ImageView.h"
 #include "platform/views/VisualEffectView.h"
 #include "tests/support/WindowTest.h"
@@ -39,6 +41,21 @@ TEST_F(ViewLookTest, AnImageViewFollowsTheTint) {
     EXPECT_NE(colorOnScreen({5, 5}), (Color{1, 0, 0}));
 }
 
+TEST_F(ViewLookTest, APictureIsFittedOnceUntilMemoryRunsLow) {
+    int count = 0;
+    auto drawing = make<FilterImage>(Size(4, 4), [&] {
+        ++count;
+        return make<Bitmap>(4, 4);
+    });
+    window->addSubview(make<ImageView>(drawing->image(1)));
+    colorOnScreen({});
+    colorOnScreen({});
+    EXPECT_EQ(count, 1);
+    Application::reportLowMemory();
+    colorOnScreen({});
+    EXPECT_EQ(count, 2);
+}
+
 TEST_F(ViewLookTest, DrawsLaterWindowsOverEarlierOnesAndHiddenOnesNot) {
     window->setBackgroundColor(Color::white());
     auto second = make<Window>();
@@ -66,6 +83,20 @@ TEST_F(ViewLookTest, DrawsAViewOutsideAnyTreeAfterLayingItOut) {
     window->addSubview(copy);
     EXPECT_EQ(colorOnScreen({2, 2}), (Color{1, 0, 0}));
     EXPECT_FALSE(make<View>()->snapshot());
+}
+
+// Cells are filled before they stand in their list.
+TEST_F(ViewLookTest, WhatChangedOutOfSightIsInPlaceWhenItIsShown) {
+    auto cell = make<View>(Rect(0, 0, 100, 100));
+    auto mark = make<Layer>();
+    cell->layer().addSublayer(mark);
+    window->addSubview(cell);
+    MainQueue::runFor(0.1);
+    cell->removeFromSuperview();
+    MainQueue::runFor(0.1);
+    mark->setPosition({50, 0});
+    window->addSubview(cell);
+    EXPECT_EQ(std::get<Point>(mark->shown("position")), (Point{50, 0}));
 }
 
 TEST_F(ViewLookTest, AnEffectViewsContentFillsIt) {
