@@ -40,6 +40,7 @@ std::vector<SampleScreen> specimenScreens();
 std::vector<SampleScreen> viewsScreens();
 std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
+std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> dialogsScreens();
 std::vector<SampleScreen> shelvesScreens();
 std::vector<SampleScreen> servicesScreens();

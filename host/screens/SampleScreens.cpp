@@ -7,8 +7,8 @@ using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
     std::vector<SampleScreen> (*const groups[])() = {
-        appScreens,     specimenScreens, viewsScreens,    cellScreens,
-        headersScreens, shelvesScreens,  servicesScreens, dialogsScreens,
+        appScreens,     specimenScreens, viewsScreens,    cellScreens,    headersScreens,
+        shelvesScreens, pagesScreens,    servicesScreens, dialogsScreens,
     };
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
