@@ -59,9 +59,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::C
     auto shelf = presenter_->shelf(path.section);
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(
         presenter_->rowsPerColumn(path.section), shelf ? shelf->presentationHints : std::nullopt, page, fitting);
-    int rows = layout.rowsPerColumn;
-    return {fitting.width, layout.contentMargin.top + rows * layout.itemSize.height +
-                               (rows - 1) * layout.itemSpacing.y + layout.contentMargin.bottom};
+    return {fitting.width, layout.height()};
 }
 
 // Sections. The room between two of them lies below the upper one.
