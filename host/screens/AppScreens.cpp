@@ -1,6 +1,7 @@
 #include "host/PodcastApp.h"
-#include "host/pages/Tabs.h"
 #include "host/screens/SampleScreen.h"
+#include "kit/base/NetworkObserver.h"
+#include "platform/base/MainQueue.h"
 
 namespace host {
 
@@ -8,68 +9,72 @@ using namespace ui;
 
 namespace {
 
-using Step = SampleScreen::Step;
-using Act = std::function<void(PodcastApp& app)>;
+using enum ContentSizeCategory;
+using velmora::LoadError;
 
+// Somebody who starts the app and goes his way, to the place where the first picture is taken.
 struct Visit {
-    std::string name;
-    std::vector<std::pair<std::string, Act>> steps;
+    std::vector<SampleScreen::Act> way = {};
+    std::string address = {};  // that the app is opened with
+    double delay = 0;
+    std::optional<LoadError::Kind> failure = {};
+    Ref<Connection> connection = ui::make<Connection>();  // steps may disturb it
 };
 
-SampleScreen screenFor(const Visit& visit) {
+SampleScreen visit(std::string name, Visit visit, std::vector<SampleScreen::Step> steps = {}) {
     auto app = std::make_shared<Ref<PodcastApp>>();
-    SampleScreen screen{.name = visit.name};
-    screen.open = [app](Window& window) {
-        *app = ui::make<PodcastApp>(ui::make<Connection>());
+    auto open = [app, visit = std::move(visit)](Window& window) {
+        visit.connection->delay = visit.delay;
+        visit.connection->failure = visit.failure;
+        *app = ui::make<PodcastApp>(visit.connection);
         (*app)->openIn(window);
+        if (!visit.address.empty()) (*app)->open(Catalogue::url(visit.address));
+        for (const auto& act : visit.way) {
+            MainQueue::runFor(2);
+            act(window);
+        }
     };
-    for (const auto& [name, act] : visit.steps)
-        screen.steps.push_back({name, [app, act = act](Window&) { act(**app); }});
-    screen.close = [app] { *app = nullptr; };
+    return {.name = std::move(name), .open = open, .steps = std::move(steps), .close = [app] { *app = nullptr; }};
+}
+
+SampleScreen::Act network(bool isReachable, bool isAirplaneModeOn) {
+    return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
+}
+
+SampleScreen inAllWays(SampleScreen screen) {
+    screen.textSizes = {extraSmall, extraExtraExtraLarge};
+    screen.readsBothWays = true;
     return screen;
 }
-
-Act opening(const std::string& address) {
-    return [address](PodcastApp& app) { app.open(Catalogue::url(address)); };
-}
-
-void tapAt(Point point) { Window::touchUp(Window::touchDown(point), point); }
 
 }  // namespace
 
 std::vector<SampleScreen> appScreens() {
-    std::vector<Visit> visits = {
-        {"app",
-         {{"library", [](PodcastApp& app) { app.tabs().setSelectedIndex(1); }},
-          {"browse", [](PodcastApp& app) { app.tabs().setSelectedIndex(2); }},
-          {"search", [](PodcastApp& app) { app.tabs().setSelectedIndex(3); }}}},
-        {"player",
-         {{"browse", [](PodcastApp& app) { app.tabs().setSelectedIndex(2); }},
-          {"bar", [](PodcastApp& app) { app.episodes()->playEpisode("library/episode/last-boat-to-ostrelle/8"); }},
-          {"page", [](PodcastApp& app) { app.episodes()->presentNowPlaying(); }},
-          {"actions",
-           [](PodcastApp& app) {
-               tapAt({app.tabs().view().bounds().width - 30, 50});
-           }}}},
-        {"episode",
-         {{"details", opening("episode/last-boat-to-ostrelle/8")},
-          {"actions",
-           [](PodcastApp&) {
-               tapAt({185, 245});
-           }}}},
-        {"station", {{"new", opening("new-station")}, {"settings", opening("station-settings/on-the-way")}}},
-        {"downloads",
-         {{"none", opening("library/downloadingEpisodes")},
-          {"some",
-           [](PodcastApp& app) {
-               for (const char* episode : {"owl-hours/3", "forty-doors/3", "burnt-on-the-bottom/4"})
-                   app.episodes()->player()->library()->downloadEpisode(std::string("library/episode/") + episode);
-           }}}},
-        {"address", {{"wrong", opening("podcast/no-such-show")}, {"page", opening("page/night-listening")}}},
+    const auto toBrowse = tapping("Browse");
+    auto connection = ui::make<Connection>();
+    auto deleting = [=, tap = tapping("Delete")](Window& window) {
+        connection->failure = LoadError::Kind::offline;
+        MainQueue::after(1, [&window, tap] { tap(window); });  // what says so is soon gone again
     };
-    std::vector<SampleScreen> screens;
-    for (const Visit& visit : visits) screens.push_back(screenFor(visit));
-    return screens;
+    const std::string episode = "episode/last-boat-to-ostrelle/8", itsTitle = "The Man Who Bought a Return";
+    return {
+        visit("listen-now", {}),
+        visit("library", {{tapping("Library")}}),
+        inAllWays(visit("browse", {{toBrowse}}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("search", {{tapping("Search")}}),
+        visit("browse-loading", {.way = {toBrowse}, .delay = 60}),
+        visit("browse-error", {.way = {toBrowse}, .failure = LoadError::Kind::failed},
+              {{"airplane", network(false, true)}, {"back", network(true, false)}}),
+        visit("collection", {{toBrowse, tapping("Night Listening")}}, {scrolledTo("end", 1)}),
+        visit("preview", {{toBrowse, pressing("Night Listening")}}),
+        inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),
+        inAllWays(visit("player", {{tapping("Resume")}, episode}, {{"page", tapping(itsTitle)}})),
+        inAllWays(visit("station", {.address = "station-settings/on-the-way", .connection = connection},
+                        {scrolledTo("end", 1), {"question", tapping("Delete Station")}, {"toast", deleting}})),
+        visit("new-station", {.address = "new-station"}),
+        visit("downloads", {.address = "library/downloadingEpisodes"}),
+        visit("wrong-address", {.address = "podcast/no-such-podcast"}, {{"back", tapping("Browse")}}),
+    };
 }
 
 }  // namespace host
