@@ -31,7 +31,7 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
 }
 
 PodcastApp::~PodcastApp() {
-    player_->stop();
+    player_->pause();
     library_->writeChanges();
     quellan::RootFlowController::setShared(nullptr);
     useHostStore(nullptr);

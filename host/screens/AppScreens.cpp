@@ -1,5 +1,6 @@
 #include "host/PodcastApp.h"
 #include "host/screens/SampleScreen.h"
+#include "kit/actions/DialogActions.h"
 #include "kit/base/NetworkObserver.h"
 #include "platform/base/MainQueue.h"
 
@@ -41,6 +42,16 @@ SampleScreen::Act network(bool isReachable, bool isAirplaneModeOn) {
     return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
 }
 
+// A question for a text, which no page asks yet.
+void askForFeed(Window& window) {
+    auto prompt = ui::make<velmora::TextFieldAction>();
+    prompt->title = "Add a Podcast";
+    prompt->message = "Type the address of its feed.";
+    prompt->textfieldPlaceholder = "https://";
+    prompt->okButtonTitle = "Add";
+    quellan::perform(*window.rootViewController(), prompt, nullptr);
+}
+
 SampleScreen inAllWays(SampleScreen screen) {
     screen.textSizes = {extraSmall, extraExtraExtraLarge};
     screen.readsBothWays = true;
@@ -73,6 +84,7 @@ std::vector<SampleScreen> appScreens() {
                         {scrolledTo("end", 1), {"question", tapping("Delete Station")}, {"toast", deleting}})),
         visit("new-station", {.address = "new-station"}),
         visit("downloads", {.address = "library/downloadingEpisodes"}),
+        visit("prompt", {{toBrowse, askForFeed}}),
         visit("wrong-address", {.address = "podcast/no-such-podcast"}, {{"back", tapping("Browse")}}),
     };
 }

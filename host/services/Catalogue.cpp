@@ -55,8 +55,7 @@ Catalogue::Catalogue(const fs::path& folder) : bundle_(folder) {
 
 void Catalogue::readFiles(const fs::path& folder) {
     for (const auto& [name, path] : filesIn(folder, ".json")) {
-        std::ifstream stream(path, std::ios::binary);
-        auto value = ui::Value::parse(std::string(std::istreambuf_iterator(stream), {}));
+        auto value = ui::Value::readFile(path);
         if (!value) {
             report(name, ".json is not written as JSON");
         } else {

@@ -49,11 +49,22 @@ Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
     for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error))
         if (entry->is_regular_file(error))
             files_.emplace(entry->path().lexically_relative(folder).string(), entry->path());
+
+    auto texts = files_.find("texts.json");
+    if (texts == files_.end()) return;
+    auto read = Value::readFile(texts->second);
+    if (!read) fatal("The texts in " + folder.string() + " cannot be read");
+    texts_ = *std::move(read);
 }
 
 std::optional<fs::path> Bundle::file(std::string_view name) const {
     if (auto found = files_.find(name); found != files_.end()) return found->second;
     return next_ ? next_->file(name) : std::nullopt;
+}
+
+std::string Bundle::text(std::string_view name) const {
+    if (auto text = texts_[name].text()) return *text;
+    return next_ ? next_->text(name) : std::string(name);
 }
 
 }  // namespace ui

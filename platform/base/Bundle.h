@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/base/Value.h"
+
 namespace ui {
 
 // A catalogue of the resource files in a folder, read once. Names that come from content are safe to look up: what is
@@ -20,9 +22,11 @@ public:
     explicit Bundle(const std::filesystem::path& folder, const Bundle* next = nullptr);
 
     std::optional<std::filesystem::path> file(std::string_view name) const;  // "images/Chevron.svg"
+    std::string text(std::string_view name) const;  // from texts.json; an unknown name answers itself
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> files_;
+    Value texts_;
     const Bundle* next_;  // asked for what this one lacks
 };
 

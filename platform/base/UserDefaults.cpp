@@ -1,7 +1,6 @@
 #include "platform/base/UserDefaults.h"
 
 #include <fstream>
-#include <sstream>
 
 #include "platform/base/Fatal.h"
 #include "platform/base/NotificationCenter.h"
@@ -23,9 +22,7 @@ void UserDefaults::setStandard(Ref<UserDefaults> defaults) { standardDefaults() 
 UserDefaults::UserDefaults(std::filesystem::path file) : file_(std::move(file)) {
     std::error_code error;
     if (!std::filesystem::exists(file_, error)) return;
-    std::ostringstream text;
-    text << std::ifstream(file_, std::ios::binary).rdbuf();
-    auto stored = Value::parse(text.str());
+    auto stored = Value::readFile(file_);
     if (stored && stored->kind() == Value::Kind::map) {
         values_ = stored->map();
         return;

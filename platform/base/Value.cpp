@@ -4,7 +4,9 @@
 #include <chrono>
 #include <cmath>
 #include <cstdio>
+#include <fstream>
 #include <nlohmann/json.hpp>
+#include <sstream>
 #include <utility>
 
 #include "platform/base/Cases.h"
@@ -118,6 +120,12 @@ std::optional<Value> Value::parse(std::string_view json) {
     Reader reader;
     if (!Json::sax_parse(json, &reader)) return {};
     return std::move(reader.result);
+}
+
+std::optional<Value> Value::readFile(const std::string& file) {
+    std::ostringstream text;
+    text << std::ifstream(file, std::ios::binary).rdbuf();
+    return parse(text.str());
 }
 
 std::string Value::json() const {

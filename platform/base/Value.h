@@ -37,8 +37,9 @@ public:
     template <typename T>
     Value(const T*) = delete;  // would read as a truth
 
-    static std::optional<Value> parse(std::string_view json);  // none when it is not JSON
-    std::string json() const;                                  // dates as text; objects by their description
+    static std::optional<Value> parse(std::string_view json);       // none when it is not JSON
+    static std::optional<Value> readFile(const std::string& file);  // none when there is none, or other than JSON in it
+    std::string json() const;                                       // dates as text; objects by their description
 
     Kind kind() const;
     std::string kindName() const;  // "Number", "Text", …, an object's class

@@ -1,5 +1,6 @@
 #include "platform/controllers/ViewController.h"
 
+#include "platform/base/Bundle.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/SplitViewController.h"
 #include "platform/controllers/TabBarController.h"
@@ -9,6 +10,12 @@
 #include "platform/views/Window.h"
 
 namespace ui {
+
+namespace {
+
+std::string editTitle(bool isEditing) { return Bundle::framework().text(isEditing ? "ACTION_DONE" : "ACTION_EDIT"); }
+
+}  // namespace
 
 ViewController::ViewController() : traits_(Device::current().traitsOfWindow(Screen::main().bounds().width)) {}
 
@@ -225,13 +232,13 @@ Ref<TabBarItem> ViewController::tabBarItem() {
 
 void ViewController::setEditing(bool editing, bool) {
     isEditing_ = editing;
-    if (editButtonItem_) editButtonItem_->setTitle(editing ? "Done" : "Edit");
+    if (editButtonItem_) editButtonItem_->setTitle(editTitle(editing));
 }
 
 Ref<BarButtonItem> ViewController::editButtonItem() {
     if (!editButtonItem_) {
         editButtonItem_ =
-            make<BarButtonItem>(isEditing() ? "Done" : "Edit", [page = Weak<ViewController>(this)](BarButtonItem&) {
+            make<BarButtonItem>(editTitle(isEditing()), [page = Weak<ViewController>(this)](BarButtonItem&) {
                 if (auto edited = page.lock()) edited->setEditing(!edited->isEditing(), true);
             });
     }

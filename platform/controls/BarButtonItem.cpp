@@ -1,5 +1,7 @@
 #include "platform/controls/BarButtonItem.h"
 
+#include "platform/base/Bundle.h"
+
 namespace ui {
 
 namespace {
@@ -9,9 +11,9 @@ std::optional<std::string> titleOf(BarButtonItem::Kind kind) {
         case BarButtonItem::Kind::plain:
             break;
         case BarButtonItem::Kind::done:
-            return "Done";
+            return Bundle::framework().text("ACTION_DONE");
         case BarButtonItem::Kind::cancel:
-            return "Cancel";
+            return Bundle::framework().text("ACTION_CANCEL");
     }
     return {};
 }

@@ -13,6 +13,7 @@ public:
 
     virtual void insertText(std::string_view text) = 0;
     virtual void deleteBackward() = 0;
+    virtual void deleteForward() {}
     virtual void pressReturn() = 0;
     virtual void moveCaret(CaretMove move) {}
 };

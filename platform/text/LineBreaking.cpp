@@ -6,6 +6,7 @@
 namespace ui {
 namespace {
 
+constexpr std::string_view ellipsis = "…", hyphen = "-";
 constexpr double tolerance = 0.001;  // of widths that were added up and taken apart again
 
 // The bytes that end a line where they stand at the given place, 0 for any other.
@@ -89,6 +90,7 @@ private:
             line.room = roomAfter(line.indent, text.unit);
             next = wraps ? endOfLine(text, next, line.room) : count;
             fill(line, text, next);
+            hyphenate(line, text);
             place(line, paragraph);
 
             bool isLast = result_.lines.size() + 1 == size_t(limits_.maximumLines);
@@ -129,14 +131,16 @@ private:
     }
 
     // Where the next line begins. Spaces at the end need no room, and one letter always finds some.
-    static std::uint32_t endOfLine(const ShapedText& text, std::uint32_t first, std::int64_t room) {
+    std::uint32_t endOfLine(const ShapedText& text, std::uint32_t first, std::int64_t room) const {
         std::uint32_t count = std::uint32_t(text.letters.size());
         std::uint32_t breakAt = 0, cutAt = 0;
         std::int64_t width = 0;
         bool hasLetter = false;
         for (std::uint32_t i = first; i < count; i++) {
             const ShapedText::Letter& letter = text.letters[i];
-            if (hasLetter && letter.canBreakBefore) breakAt = i;
+            bool canBreak = hasLetter && letter.canBreakBefore;
+            if (canBreak && letter.needsHyphen) canBreak = width + widthOf(*shapedMark(hyphen, text, i - 1)) <= room;
+            if (canBreak) breakAt = i;
             if (hasLetter && letter.canCutBefore) cutAt = i;
             width += letter.width;
             if (letter.isSpace) continue;
@@ -175,7 +179,8 @@ private:
         result_.size.height = sectionTop_ + ++sectionLines_ * line.height;
         spacing_ = style.lineSpacing;
 
-        double width = line.indent + double(line.width) * paragraph.shaped->unit;
+        std::int64_t letters = line.width + (line.mark ? widthOf(*line.mark) : 0);
+        double width = line.indent + double(letters) * paragraph.shaped->unit;
         if (!limits_.isUnwrapped() && limits_.maximumLines != 1) width = std::min(width, limits_.width);
         result_.size.width = std::max(result_.size.width, width);
     }
@@ -195,15 +200,20 @@ private:
     void cut(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, LineBreak how) {
         const ShapedText& text = *paragraph.shaped;
         std::uint32_t wrapped = endOfLine(text, line.first, line.room);
-        if (how == LineBreak::wordWrap) return fill(line, text, wrapped);
+        if (how == LineBreak::wordWrap) {
+            fill(line, text, wrapped);
+            return hyphenate(line, text);
+        }
+        line.mark = nullptr;
+        line.isHyphenated = false;
         if (how == LineBreak::clip) {  // the letter on the edge is there as far as it goes
             line.isClipped = true;
             return fill(line, text, nextCut(text, endWithin(text, line.first, line.room)));
         }
-        addEllipsis(line, paragraph, wrapped - 1);
-        std::int64_t room = line.room - widthOf(*line.ellipsis);
+        addMark(line, ellipsis, text, wrapped - 1);
+        std::int64_t room = line.room - widthOf(*line.mark);
         fill(line, text, endWithin(text, line.first, room));
-        if (room < 0) line.ellipsis = nullptr;
+        if (room < 0) line.mark = nullptr;
     }
 
     // The end of the letters that the room holds, words or not.
@@ -231,17 +241,27 @@ private:
         BrokenText::Line& line = result_.lines.back();
         if (wasTruncated || limits_.maximumLines == 1 || limits_.lastLine != LineBreak::truncateTail) return;
         if (line.first == line.end) return;
-        addEllipsis(line, result_.paragraphs.back(), line.end - 1);
-        if (line.width + widthOf(*line.ellipsis) > line.room) line.ellipsis = nullptr;
+        addMark(line, ellipsis, *result_.paragraphs.back().shaped, line.end - 1);
+        if (line.width + widthOf(*line.mark) > line.room) line.mark = nullptr;
+    }
+
+    // A word that is broken at a soft hyphen shows one.
+    void hyphenate(BrokenText::Line& line, const ShapedText& text) const {
+        line.isHyphenated = line.next < text.letters.size() && text.letters[line.next].needsHyphen;
+        if (line.isHyphenated) addMark(line, hyphen, text, line.next - 1);
     }
 
     // In the style of the given letter.
-    void addEllipsis(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, std::uint32_t letter) const {
-        static constexpr std::string_view mark = "…";
-        const ShapedText& text = *paragraph.shaped;
-        line.ellipsisStyle = text.pieces[text.pieceAt(letter)].style;
-        LetterStyle style{std::uint32_t(mark.size()), styles_[line.ellipsisStyle].font};
-        line.ellipsis = ShapedText::of(mark, {&style, 1}, text.isRightToLeft, 0);
+    void addMark(BrokenText::Line& line, std::string_view mark, const ShapedText& text, std::uint32_t letter) const {
+        line.mark = shapedMark(mark, text, letter);
+        line.markStyle = text.pieces[text.pieceAt(letter)].style;
+    }
+
+    std::shared_ptr<const ShapedText> shapedMark(std::string_view mark, const ShapedText& text,
+                                                 std::uint32_t letter) const {
+        const Font& font = styles_[text.pieces[text.pieceAt(letter)].style].font;
+        LetterStyle style{std::uint32_t(mark.size()), font};
+        return ShapedText::of(mark, {&style, 1}, text.isRightToLeft, 0);
     }
 
     static std::int64_t widthOf(const ShapedText& text) {

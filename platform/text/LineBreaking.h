@@ -47,8 +47,9 @@ struct BrokenText {
         std::int64_t room = std::numeric_limits<std::int64_t>::max();
         double indent = 0;
         double top = 0, height = 0, baseline = 0;
-        std::shared_ptr<const ShapedText> ellipsis;
-        std::uint32_t ellipsisStyle = 0;
+        std::shared_ptr<const ShapedText> mark;  // behind the letters: an ellipsis, or the hyphen of a broken word
+        std::uint32_t markStyle = 0;
+        bool isHyphenated = false;
         bool isClipped = false;
     };
 

@@ -194,6 +194,7 @@ private:
             letter.start = clean_.origin(std::uint32_t(at - text));
             letter.isSpace = attribute.is_white;
             letter.canBreakBefore = isFirst && attribute.is_line_break && start > 0;
+            letter.needsHyphen = letter.canBreakBefore && attribute.break_inserts_hyphen;
             letter.canCutBefore = isFirst && attribute.is_cursor_position;
             letter.startsCharacter = attribute.is_cursor_position;
             result_.letters.push_back(letter);

@@ -29,6 +29,7 @@ struct ShapedText {
         std::uint16_t glyphCount;
         bool isSpace : 1;
         bool canBreakBefore : 1;
+        bool needsHyphen : 1;      // when the line breaks before it
         bool canCutBefore : 1;     // where a word is cut that is wider than a line
         bool startsCharacter : 1;  // a caret can stand before it
     };

@@ -78,6 +78,12 @@ void TextField::deleteBackward() {
     replace({start, caret_ - start}, "");
 }
 
+void TextField::deleteForward() {
+    if (caret_ == text_.size()) return;
+    auto bounds = characterBounds(text_);
+    replace({caret_, *std::ranges::upper_bound(bounds, caret_) - caret_}, "");
+}
+
 void TextField::replace(TextRange range, const std::string& replacement) {
     Ref<TextField> self = this;
     if (auto delegate = delegate_.lock()) {

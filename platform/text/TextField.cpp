@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Text.h"
+#include "platform/graphics/Pixels.h"
 #include "platform/text/TextMeasure.h"
 
 namespace ui {
@@ -105,8 +106,8 @@ Size TextField::sizeThatFits(Size available) {
 }
 
 void TextField::layoutSubviews() {
-    if (leftView_) leftView_->setFrame(leftViewRect(bounds()));
-    if (rightView_) rightView_->setFrame(rightViewRect(bounds()));
+    if (leftView_) leftView_->setFrame(placed(leftViewRect(bounds())));
+    if (rightView_) rightView_->setFrame(placed(rightViewRect(bounds())));
     bringToSight(caret_);
     setNeedsDisplay();
 }
@@ -134,9 +135,11 @@ size_t TextField::fromShown(size_t offset) const {
 }
 
 Rect TextField::shownArea() {
-    if (text_.empty()) return placeholderRect(bounds());
-    return isEditing() ? editingRect(bounds()) : textRect(bounds());
+    if (text_.empty()) return placed(placeholderRect(bounds()));
+    return placed(isEditing() ? editingRect(bounds()) : textRect(bounds()));
 }
+
+Rect TextField::placed(const Rect& rect) const { return mirrored(rect, bounds(), layoutDirection()); }
 
 TextLayoutOptions TextField::layoutOptions(double room) const {
     TextLayoutOptions options;
@@ -183,7 +186,7 @@ void TextField::draw(Canvas& canvas) {
 }
 
 Rect TextField::caretRect() {
-    Rect bounds = this->bounds(), area = editingRect(bounds);
+    Rect bounds = this->bounds(), area = placed(editingRect(bounds));
     double x = layoutDirection() == LayoutDirection::rightToLeft ? area.width : 0;
     double height = font_.lineHeight(), y = area.midY() - height / 2;
     if (!text_.empty()) {

@@ -51,7 +51,7 @@ public:
     void setDelegate(Weak<TextFieldDelegate> delegate) { delegate_ = std::move(delegate); }
     void setEnabled(bool enabled) override;
 
-    // Where things stand within given bounds.
+    // Where things stand within given bounds. From right to left all of it is mirrored.
     virtual Rect textRect(const Rect& bounds);
     virtual Rect editingRect(const Rect& bounds) { return textRect(bounds); }
     virtual Rect placeholderRect(const Rect& bounds) { return textRect(bounds); }
@@ -65,6 +65,7 @@ public:
     bool resignFirstResponder() override;
     void insertText(std::string_view text) override;
     void deleteBackward() override;
+    void deleteForward() override;
     void pressReturn() override;
     void moveCaret(CaretMove move) override;
 
@@ -97,6 +98,7 @@ private:
     size_t toShown(size_t offset) const;
     size_t fromShown(size_t offset) const;
     Rect shownArea();
+    Rect placed(const Rect& rect) const;
     void blink();
 
     std::string text_;

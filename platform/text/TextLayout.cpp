@@ -51,7 +51,7 @@ public:
 private:
     using Letter = ShapedText::Letter;
 
-    // Neighbours that read in one direction, from the paragraph or the ellipsis behind it.
+    // Neighbours that read in one direction, from the paragraph or the mark behind it.
     struct Segment {
         const ShapedText* text;
         const ShapedText::Piece* piece;
@@ -72,9 +72,9 @@ private:
 
         segments_.clear();
         addSegments(text, line.first, line.end);
-        if (line.ellipsis) {
-            addSegments(*line.ellipsis, 0, std::uint32_t(line.ellipsis->letters.size()));
-            segments_.back().style = line.ellipsisStyle;
+        if (line.mark) {
+            addSegments(*line.mark, 0, std::uint32_t(line.mark->letters.size()));
+            segments_.back().style = line.markStyle;
         }
         orderSegments();
         double width = 0;
@@ -133,7 +133,8 @@ private:
         TextAlignment alignment = paragraph_->style.alignment;
         if (alignment == TextAlignment::natural) alignment = options_.alignment;
         if (alignment == TextAlignment::justified) {
-            bool endsParagraph = line.next == paragraph_->shaped->letters.size() || line.ellipsis || line.isClipped;
+            bool isCut = line.isClipped || (line.mark && !line.isHyphenated);
+            bool endsParagraph = isCut || line.next == paragraph_->shaped->letters.size();
             double growth = !endsParagraph && spare > 0 ? growSpaces(line, spare) : 0;
             width += growth;
             spare -= growth;
@@ -233,7 +234,7 @@ private:
 
     // They hang over the edge where the next line's text would go on.
     void addSpacesAtEnd(const BrokenText::Line& line, double width) {
-        if (line.ellipsis) return;
+        if (line.mark) return;
         bool isRightToLeft = paragraph_->shaped->isRightToLeft;
         std::int64_t pen = isRightToLeft ? 0 : std::llround(width / unit_);
         for (std::uint32_t i = line.end; i < line.next; i++) {

@@ -117,7 +117,7 @@ private:
                 Window::insertText(event.text.text);
                 break;
             case SDL_KEYDOWN:
-                pressKey(event.key.keysym.sym);
+                pressKey(event.key.keysym);
                 break;
             case SDL_WINDOWEVENT:
                 followWindow(event.window.event);
@@ -161,8 +161,11 @@ private:
                             {-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch});
     }
 
-    static void pressKey(SDL_Keycode key) {
+    static void pressKey(const SDL_Keysym& pressed) {
+        SDL_Keycode key = pressed.sym;
+        if (key == SDLK_v && pressed.mod & KMOD_CTRL) paste();
         if (key == SDLK_BACKSPACE) Window::deleteBackward();
+        if (key == SDLK_DELETE) Window::deleteForward();
         if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Window::pressReturn();
         if (key == SDLK_LEFT) Window::moveCaret(CaretMove::left);
         if (key == SDLK_RIGHT) Window::moveCaret(CaretMove::right);
@@ -170,6 +173,11 @@ private:
         if (key == SDLK_DOWN) Window::moveCaret(CaretMove::down);
         if (key == SDLK_HOME) Window::moveCaret(CaretMove::toStart);
         if (key == SDLK_END) Window::moveCaret(CaretMove::toEnd);
+    }
+
+    static void paste() {
+        std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+        if (text) Window::insertText(text.get());
     }
 
     // The window.

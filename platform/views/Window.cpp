@@ -200,6 +200,10 @@ void Window::deleteBackward() {
     if (auto input = as<TextInput>(firstResponder())) input->deleteBackward();
 }
 
+void Window::deleteForward() {
+    if (auto input = as<TextInput>(firstResponder())) input->deleteForward();
+}
+
 void Window::pressReturn() {
     if (auto input = as<TextInput>(firstResponder())) input->pressReturn();
 }

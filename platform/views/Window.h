@@ -46,6 +46,7 @@ public:
     static void scrollWheel(Point at, Point delta);  // by this much, as a finger would drag
     static void insertText(std::string_view text);
     static void deleteBackward();
+    static void deleteForward();
     static void pressReturn();
     static void moveCaret(CaretMove move);
 

@@ -32,6 +32,7 @@ void FlowNavigationController::tellPages(ui::SplitViewController& split,
 
 void FlowNavigationController::viewDidLoad() {
     MeasuredPage::viewDidLoad();
+    view().setBackgroundColor(ui::Color::white());  // pages need no ground of their own
     navigationBar().setPrefersLargeTitles(true);
 }
 

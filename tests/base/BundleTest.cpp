@@ -13,7 +13,7 @@ TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
     for (const char* name : {"app/images/Play.svg", "app/texts.json", "framework/images/Play.svg",
                              "framework/images/Pause.svg", "secret.svg"}) {
         fs::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name) << name;
+        std::ofstream(folder / name) << '"' << name << '"';
     }
     Bundle framework(folder / "framework"), app(folder / "app", &framework);
 
@@ -31,5 +31,16 @@ TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
     EXPECT_EQ(Bundle::main().file("images/Play.svg"), folder / "app/images/Play.svg");
     EXPECT_EQ(Bundle::main().file("images/Chevron.svg"), Bundle::framework().file("images/Chevron.svg"));
 
+    fs::remove_all(folder);
+}
+
+TEST(Bundle, FindsTextsByName) {
+    fs::path folder = fs::path(testing::TempDir()) / ("texts-" + std::to_string(getpid()));
+    fs::create_directories(folder);
+    std::ofstream(folder / "texts.json") << R"({"ACTION_DONE": "Fertig"})";
+    Bundle app(folder, &Bundle::framework());
+    EXPECT_EQ(app.text("ACTION_DONE"), "Fertig");
+    EXPECT_EQ(app.text("ACTION_CANCEL"), "Cancel");
+    EXPECT_EQ(app.text("Not a name"), "Not a name");
     fs::remove_all(folder);
 }

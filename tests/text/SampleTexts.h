@@ -12,6 +12,7 @@ inline const std::vector<std::string>& sampleTexts() {
         "Podcast",
         "A conversation about music, machines and memory  ",
         "  Donaudampfschifffahrtsgesellschaft",
+        "Donau\u00ADdampf\u00ADschiff\u00ADfahrts\u00ADgesellschaft",
         "First paragraph\nand a second one\r\n\r\nthen the last\n",
         "\n",
         "مرحبا بالعالم، هذا نص طويل",

@@ -174,7 +174,7 @@ TEST_F(TextFieldTest, EditsWholeCharactersAtTheCaret) {
     struct Case {
         std::string text;
         std::vector<CaretMove> moves;
-        std::string typed;  // < deletes
+        std::string typed;  // < and > delete
         std::string result;
     };
     for (const Case& each : std::vector<Case>{
@@ -185,6 +185,8 @@ TEST_F(TextFieldTest, EditsWholeCharactersAtTheCaret) {
              {"a" + family + accented + flag, {}, "<", "a" + family + accented},
              {"a" + family + accented + flag, {left}, "<", "a" + family + flag},
              {"a" + family + accented + flag, {left, left}, "<", "a" + accented + flag},
+             {"a" + family + accented + flag, {left, left, left}, ">", "a" + accented + flag},
+             {"ab", {}, ">c", "abc"},
              {"\u0301b", {CaretMove::toStart}, "e", accented + "b"},
              {"שלום", {right}, "x", "שלוxם"},
              {"a", {}, "two\r\nlines\n", "atwo lines"},
@@ -199,6 +201,7 @@ TEST_F(TextFieldTest, EditsWholeCharactersAtTheCaret) {
             for (CaretMove move : each.moves) Window::moveCaret(move);
             std::string typed = each.typed;
             if (typed.starts_with('<')) Window::deleteBackward(), typed.erase(0, 1);
+            if (typed.starts_with('>')) Window::deleteForward(), typed.erase(0, 1);
             type({typed.c_str()});
             EXPECT_EQ(first->text(), each.result);
         }
@@ -263,6 +266,13 @@ TEST_F(TextFieldTest, PlacesWhatStandsBesideTheText) {
     EXPECT_EQ(icon->frame(), Rect(0, 9, 22, 22));
     EXPECT_EQ(button->frame(), Rect(170, 15, 30, 10));
     EXPECT_EQ(first->textRect(first->bounds()), Rect(22, 0, 148, 40));
+
+    first->setLayoutDirectionOverride(LayoutDirection::rightToLeft);
+    settle();
+    EXPECT_EQ(icon->frame(), Rect(178, 9, 22, 22));
+    EXPECT_EQ(button->frame(), Rect(0, 15, 30, 10));
+    first->becomeFirstResponder();
+    EXPECT_EQ(blueOf(*first).midX(), 178);
     first->setText("news");
     double width = first->sizeThatFits({unlimited, unlimited}).width;
     first->setLeftView(nullptr);

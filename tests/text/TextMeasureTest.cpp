@@ -44,6 +44,9 @@ TEST(TextMeasure, LinesBreakWhereReadersExpectThem) {
     EXPECT_EQ(textSize("a wide-ranging one", font, width("a wide-")).width, width("a wide-"));
     EXPECT_EQ(lines("incomprehensible", width("incomprehensible") / 2), 3) << "a word as wide as two lines";
     EXPECT_EQ(lines("日本語日本語", width("日本語日")), 2);
+    EXPECT_EQ(textSize("steam\u00ADboat", font, width("steam-")), (Size{width("steam-"), 2 * font.lineHeight()}));
+    EXPECT_EQ(lines("a steam\u00ADboat", width("a steam")), 3) << "the hyphen finds no room";
+    EXPECT_EQ(textSize("steam\u00ADboat", font, 0).width, width("steamboat"));
 
     EXPECT_EQ(lines("a\nb\r\nc\u2028d", 0), 4) << "without a width only line feeds count";
     EXPECT_EQ(lines("a\nb\n", 0), 2) << "the last one begins no line";
