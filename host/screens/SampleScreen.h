@@ -40,6 +40,7 @@ std::vector<SampleScreen> sampleScreens();
 
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> appScreens();
+std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> servicesScreens();
 std::vector<SampleScreen> partsScreens();
 
