@@ -12,10 +12,12 @@ namespace host {
 struct SampleScreen {
     static constexpr ui::Size phone{375, 667}, tablet{768, 1024}, wideTablet{1024, 768};
 
+    using Act = std::function<void(ui::Window&)>;
+
     // What somebody does there. Every step gives a further picture, named after it.
     struct Step {
         std::string name;
-        std::function<void(ui::Window&)> act;
+        Act act;
     };
 
     std::string name;
@@ -30,19 +32,16 @@ struct SampleScreen {
 // Scrolls the longest page in the window to this part of its way.
 SampleScreen::Step scrolledTo(std::string name, double part);
 
+// A finger on what has this text, or this meaning for those who cannot see it.
+SampleScreen::Act tapping(std::string text);
+SampleScreen::Act pressing(std::string text);  // until something happens
+
 std::vector<SampleScreen> sampleScreens();
 
-// The app itself, as somebody uses it who goes from page to page.
-std::vector<SampleScreen> appScreens();
-
 // The groups it is made of, each in a file of its own.
-std::vector<SampleScreen> specimenScreens();
-std::vector<SampleScreen> viewsScreens();
-std::vector<SampleScreen> cellScreens();
-std::vector<SampleScreen> headersScreens();
+std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> pagesScreens();
-std::vector<SampleScreen> dialogsScreens();
-std::vector<SampleScreen> shelvesScreens();
 std::vector<SampleScreen> servicesScreens();
+std::vector<SampleScreen> partsScreens();
 
 }  // namespace host

@@ -1,6 +1,5 @@
-#include "host/screens/SampleScreen.h"
-#include "host/screens/specimen/Artwork.h"
-#include "host/screens/specimen/Examples.h"
+#include "host/screens/parts/Artwork.h"
+#include "host/screens/parts/Parts.h"
 #include "kit/actions/ClosureAction.h"
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Brick.h"
@@ -175,22 +174,12 @@ private:
     double laidOutWidth_ = 0;
 };
 
-void openCells(Window& window) {
-    auto page = ui::make<CellsPage>();
-    page->setBackgroundColor(Color::white());
-    page->setAutoresizing({true, true});
-    page->setFrame(window.bounds());
-    window.addSubview(page);
-}
-
 }  // namespace
 
-std::vector<SampleScreen> cellScreens() {
-    return {{.name = "cells",
-             .open = openCells,
-             .steps = {scrolledTo("middle", 0.5), scrolledTo("end", 1)},
-             .textSizes = {ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge},
-             .readsBothWays = true}};
+Ref<ScrollView> cellsPage() {
+    auto page = ui::make<CellsPage>();
+    page->setBackgroundColor(Color::white());
+    return page;
 }
 
 }  // namespace host
