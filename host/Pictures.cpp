@@ -105,6 +105,7 @@ void draw(const SampleScreen& screen, const Setting& setting, const std::filesys
             step.act(*window);
             draw("-" + step.name, step.seconds);
         }
+        MainQueue::runFor(SampleScreen::timeToSettle);  // what goes by itself has gone
     }
     if (screen.close) screen.close();
     MainQueue::clear();

@@ -26,17 +26,20 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
 
     constexpr int64_t customer = 48'151'623;
-    ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{customer});
+    ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{customer, "Clara Lindqvist"});
     ui::CookieStorage::shared().setCookies(customer, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});
 }
 
 PodcastApp::~PodcastApp() {
+    player_->pause();
+    library_->writeChanges();
     quellan::RootFlowController::setShared(nullptr);
     useHostStore(nullptr);
 }
 
 void PodcastApp::openIn(ui::Window& window) {
     window.setSafeAreaInsets({ui::StatusBarWindow::height, 0, 0, 0});
+    window.setBackgroundColor(ui::Color::white());
     window.setRootViewController(bootstrap_->rootViewController());
     window.setHidden(false);
     window.makeKey();

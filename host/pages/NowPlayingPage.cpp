@@ -41,6 +41,9 @@ NowPlayingPage::NowPlayingPage(EpisodeController& episodes)
     setModalPresentationStyle(ModalPresentationStyle::formSheet);
     title_->setTextAlignment(TextAlignment::center);
     cover_->setShadow(quellan::cardShadow);
+    for (const Ref<View>& part :
+         std::vector<Ref<View>>{progress_, elapsed_})  // time has one direction in all languages
+        part->setLayoutDirectionOverride(LayoutDirection::leftToRight);
     podcast_->addTarget(this, ControlEvent::touchUpInside,
                         [this](Control&) { episodes_->goToPodcast(*shownEpisode_, *podcast_); });
 }
@@ -97,18 +100,16 @@ void NowPlayingPage::layOutControls(Rect& room) {
         room.height -= height;
         return Rect{room.x, room.maxY(), room.width, height};
     };
-    auto beside = [&](View& view, Rect frame) { view.setFrame(mirrored(frame, room, view.layoutDirection())); };
-
     Rect buttons = takeRow(2 * touchSide);
     double third = buttons.width / 3;
-    backButton_->setFrame({buttons.x, buttons.y, third, buttons.height});  // time goes the same way in all languages
+    backButton_->setFrame({buttons.x, buttons.y, third, buttons.height});
     playButton_->setFrame({buttons.x + third, buttons.y, third, buttons.height});
     aheadButton_->setFrame({buttons.x + 2 * third, buttons.y, third, buttons.height});
 
     Rect times = takeRow(elapsed_->font().lineHeight() + gap);
     Size remaining = remaining_->sizeThatFits(times.size());
-    beside(*elapsed_, {times.x, times.y + gap / 2, times.width / 2, remaining.height});
-    beside(*remaining_, {times.maxX() - remaining.width, times.y + gap / 2, remaining.width, remaining.height});
+    elapsed_->setFrame({times.x, times.y + gap / 2, times.width / 2, remaining.height});
+    remaining_->setFrame({times.maxX() - remaining.width, times.y + gap / 2, remaining.width, remaining.height});
     progress_->setFrame(takeRow(progress_->sizeThatFits(times.size()).height));
 
     takeRow(gap);

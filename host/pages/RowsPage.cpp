@@ -2,8 +2,10 @@
 
 #include "host/services/Storefront.h"
 #include "kit/models/Artwork.h"
+#include "platform/graphics/Canvas.h"
 #include "platform/text/Label.h"
 #include "platform/views/ImageView.h"
+#include "quellan/theme/Theme.h"
 
 namespace host {
 
@@ -29,6 +31,15 @@ void RowsPage::didSelectItem(CollectionView& list, IndexPath path) {
     if (auto onSelect = row(path).onSelect) onSelect();
 }
 
+static Ref<Image> missingCover() {
+    constexpr int side = 48;
+    auto ground = ui::make<Bitmap>(side, side, Bitmap::Format::opaque);
+    Canvas canvas(ground, 1);
+    canvas.setFillColor(quellan::Theme::artworkPlaceholderColor);
+    canvas.fill(Path::rect({0, 0, side, side}));
+    return ui::make<Image>(ground);
+}
+
 RowsPage::Row RowsPage::button(std::string title, Color color, std::function<void()> onSelect) {
     auto makeCell = [title = std::move(title), color] {
         auto cell = ui::make<TableViewCell>();
@@ -41,7 +52,8 @@ RowsPage::Row RowsPage::button(std::string title, Color color, std::function<voi
 
 void RowsPage::showCover(const Podcast& podcast, TableViewCell& cell) const {
     Storefront store(Catalogue::shared());
-    cell.imageView().setImage(store.picture(store.artwork("covers/" + podcast.name)->urlTemplate));
+    auto cover = store.picture(store.artwork("covers/" + podcast.name)->urlTemplate);
+    cell.imageView().setImage(cover ? cover : missingCover());
     cell.imageView().setCornerRadius(8);
     cell.imageView().setClipsToBounds(true);
 }

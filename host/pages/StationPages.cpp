@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "kit/actions/ClosureAction.h"
+#include "kit/actions/DialogActions.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
 #include "platform/text/TextField.h"
+#include "quellan/shell/FlowController.h"
 
 namespace host {
 
@@ -41,6 +44,8 @@ StationPage::StationPage(Ref<SampleLibrary> library, Station station)
 
 void StationPage::viewDidLoad() {
     RowsPage::viewDidLoad();
+    constexpr double spaceAtEnd = 32;
+    tableView().setTableFooterView(ui::make<View>(Rect{0, 0, 0, spaceAtEnd}));
     showStation();
 }
 
@@ -128,9 +133,29 @@ void StationSettingsPage::stationDidChange() { library()->changeStation(station(
 
 StationPage::Row StationSettingsPage::lastButton() {
     return button("Delete Station", Color::tintRed(), [this] {
-        library()->deleteStation(SampleLibrary::uuid("station/" + station().name));
-        leave();
+        auto remove = ui::make<velmora::ClosureAction>();
+        remove->title = "Delete";
+        remove->closure = [self = Weak<StationSettingsPage>(this)](const auto&) {
+            if (auto page = self.lock()) page->deleteStation();
+        };
+        auto question = ui::make<velmora::AlertAction>();
+        question->title = "Delete “" + station().title + "”?";
+        question->message = "Its podcasts stay in your library.";
+        question->buttonActions = {remove};
+        quellan::perform(*this, question, nullptr);
     });
+}
+
+void StationSettingsPage::deleteStation() {
+    auto deleted = library()->deleteStation(SampleLibrary::uuid("station/" + station().name));
+    deleted.then([self = Ref<StationSettingsPage>(this)](const auto&) { self->leave(); },
+                 [self = Ref<StationSettingsPage>(this)](const auto&) {
+                     auto toast = ui::make<velmora::AlertAction>();
+                     toast->style = velmora::AlertActionStyle::toast;
+                     toast->title = "Not Deleted";
+                     toast->message = "The library could not be reached.";
+                     quellan::perform(*self, toast, nullptr);
+                 });
 }
 
 }  // namespace host

@@ -44,12 +44,12 @@ private:
 // Its changes hold at once.
 class StationSettingsPage : public StationPage {
 public:
-    using StationPage::StationPage;
     StationSettingsPage(ui::Ref<SampleLibrary> library, SampleLibrary::Station station);
 
 private:
     void stationDidChange() override;
     Row lastButton() override;
+    void deleteStation();
 };
 
 }  // namespace host

@@ -7,10 +7,6 @@ namespace host {
 
 using namespace ui;
 
-Player::Player(Ref<SampleLibrary> library) : library_(std::move(library)) {}
-
-Player::~Player() { load(nullptr); }
-
 double Player::elapsed() const {
     if (!episode_) return 0;
     double sinceStart = startTime_ ? MainQueue::clock()->time() - *startTime_ : 0;

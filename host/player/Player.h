@@ -8,8 +8,7 @@ namespace host {
 // Plays episodes, one after the other. The catalogue has no sound: an episode lasts as long as it says, by the clock.
 class Player : public ui::Object {
 public:
-    explicit Player(ui::Ref<SampleLibrary> library);
-    ~Player() override;
+    explicit Player(ui::Ref<SampleLibrary> library) : library_(std::move(library)) {}
 
     const ui::Ref<SampleLibrary>& library() const { return library_; }
     const Episode* episode() const { return episode_; }  // none before the first and after the last one

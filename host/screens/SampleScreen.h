@@ -14,10 +14,12 @@ struct SampleScreen {
 
     static constexpr double timeToSettle = 2;  // what is loaded has come, and what moved has arrived
 
+    using Act = std::function<void(ui::Window&)>;
+
     // What somebody does there. Every step gives a further picture, named after it.
     struct Step {
         std::string name;
-        std::function<void(ui::Window&)> act;
+        Act act;
         double seconds = timeToSettle;  // until the picture is taken
     };
 
@@ -33,19 +35,17 @@ struct SampleScreen {
 // Scrolls the longest page in the window to this part of its way.
 SampleScreen::Step scrolledTo(std::string name, double part);
 
+// A finger on what has this text, or this meaning for those who cannot see it.
+SampleScreen::Act tapping(std::string text);
+SampleScreen::Act pressing(std::string text);  // until something happens
+
 std::vector<SampleScreen> sampleScreens();
 
-// The app itself, as somebody uses it who goes from page to page.
-std::vector<SampleScreen> appScreens();
-
 // The groups it is made of, each in a file of its own.
-std::vector<SampleScreen> specimenScreens();
-std::vector<SampleScreen> viewsScreens();
-std::vector<SampleScreen> cellScreens();
-std::vector<SampleScreen> headersScreens();
-std::vector<SampleScreen> dialogsScreens();
-std::vector<SampleScreen> shelvesScreens();
+std::vector<SampleScreen> appScreens();
+std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> servicesScreens();
+std::vector<SampleScreen> partsScreens();
 
 }  // namespace host

@@ -1,15 +1,18 @@
 #include "host/screens/SampleScreen.h"
+
+#include <stdexcept>
+
+#include "platform/base/MainQueue.h"
 #include "platform/lists/ScrollView.h"
+#include "platform/text/Label.h"
 
 namespace host {
 
 using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {
-        appScreens,     specimenScreens, viewsScreens,   cellScreens,  headersScreens,
-        shelvesScreens, servicesScreens, dialogsScreens, listsScreens,
-    };
+    std::vector<SampleScreen> (*const groups[])() = {appScreens, pagesScreens, servicesScreens, listsScreens,
+                                                     partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
@@ -32,7 +35,35 @@ ScrollView* longestPage(const View& view) {
     return longest;
 }
 
+bool says(const View& view, const std::string& text) {
+    auto label = dynamic_cast<const Label*>(&view);
+    return view.accessibilityLabel() == text || (label && label->text() == text);
+}
+
+// The foremost one that a finger can reach.
+View* find(View& view, const std::string& text, Window& window) {
+    for (size_t i = view.subviews().size(); i-- > 0;)
+        if (View* found = find(*view.subviews()[i], text, window)) return found;
+    if (!says(view, text)) return nullptr;
+    View* touched = window.hitTest(convertPoint(view.bounds().center(), &view, nullptr));
+    return touched && (touched->isDescendantOf(view) || view.isDescendantOf(*touched)) ? &view : nullptr;
+}
+
+SampleScreen::Act touching(std::string text, double duration) {
+    return [text = std::move(text), duration](Window& window) {
+        View* view = find(window, text, window);
+        if (!view) throw std::runtime_error("There is no “" + text + "” to touch");
+        Point point = convertPoint(view->bounds().center(), view, nullptr);
+        Touch& touch = Window::touchDown(point);
+        MainQueue::runFor(duration);
+        Window::touchUp(touch, point);
+    };
+}
+
 }  // namespace
+
+SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
+SampleScreen::Act pressing(std::string text) { return touching(std::move(text), 1); }
 
 SampleScreen::Step scrolledTo(std::string name, double part) {
     return {std::move(name), [part](Window& window) {

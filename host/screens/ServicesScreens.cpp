@@ -1,6 +1,4 @@
 #include "host/screens/SampleScreen.h"
-#include "host/screens/specimen/Specimen.h"
-#include "platform/services/ActivityViewController.h"
 #include "platform/services/OwnReviews.h"
 #include "platform/services/StoreAccount.h"
 #include "platform/services/StorePages.h"
@@ -11,14 +9,8 @@ using namespace ui;
 
 namespace {
 
-class Address : public ActivityItemProvider {
-public:
-    std::string item() override { return "https://podcasts.example/last-night-train"; }
-};
-
 void present(Window& window, const Ref<ViewController>& page) {
     auto root = ui::make<ViewController>();
-    root->setView(ui::make<Specimen>());
     window.setRootViewController(root);
     root->present(page, true);
 }
@@ -47,12 +39,6 @@ std::vector<SampleScreen> servicesScreens() {
         "I looked round for the gulls.\n\nOnly the breaks in the middle could be shorter."};
     const StoreAccount account{4711, "Clara Lindqvist"};
     return {
-        {.name = "share-sheet",
-         .open =
-             [](Window& window) {
-                 present(window,
-                         ui::make<ActivityViewController>(std::vector<Ref<ActivityItemProvider>>{ui::make<Address>()}));
-             }},
         {.name = "review-empty", .open = [](Window& window) { openReview(window, {}); }, .readsBothWays = true},
         {.name = "review",
          .open = [=](Window& window) { openReview(window, written); },

@@ -162,6 +162,7 @@ void SampleLibrary::markPlayed(const Episode& episode, bool isPlayed) {
 
 void SampleLibrary::setPlayback(std::optional<Playback> playback) {
     auto former = std::exchange(playback_, playback);
+    if (!former && !playback) return;
     if (former && (!playback || former->episode != playback->episode)) tell(*former->episode);
     if (playback) changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = playback->elapsed; });
     writeSoon();

@@ -61,10 +61,6 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
     }
 }
 
-SampleLibrary::~SampleLibrary() {
-    if (writing_ && writing_->isPending()) contents_.write(*file_);
-}
-
 // Its pages
 
 Ref<Action> SampleLibrary::actionTo(const std::string& address) const {
@@ -181,6 +177,12 @@ void SampleLibrary::writeSoon() {
     writing_ = ui::MainQueue::after(delay, [weakLibrary = Weak<SampleLibrary>(this)] {
         if (auto library = weakLibrary.lock()) library->contents_.write(*library->file_);
     });
+}
+
+void SampleLibrary::writeChanges() {
+    if (!writing_ || !writing_->isPending()) return;
+    writing_->cancel();
+    contents_.write(*file_);
 }
 
 // Stations

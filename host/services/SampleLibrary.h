@@ -18,7 +18,7 @@ public:
     explicit SampleLibrary(ui::Ref<const Connection> connection,
                            ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
                            ui::Ref<ui::UserDefaults> file = ui::make<ui::UserDefaults>());
-    ~SampleLibrary() override;
+    void writeChanges();  // else it does so by itself, a moment later
 
     velmora::Promise<std::vector<ui::Ref<velmora::Action>>> menu() override;
     velmora::Promise<velmora::Done> setMenu(std::vector<ui::Ref<velmora::Action>> actions) override;

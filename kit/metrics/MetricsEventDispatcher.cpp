@@ -14,14 +14,13 @@ static MetricsFields& fieldsOfActivity() {
 MetricsActivity::MetricsActivity(std::string_view pageContext) : fields_{{"pageContext", pageContext}} {}
 
 void MetricsActivity::becomeCurrent() const { fieldsOfActivity() = fields_; }
-MetricsFields MetricsActivity::currentFields() { return fieldsOfActivity(); }
 
 Promise<bool> MetricsEventDispatcher::dispatch(const MetricsEvent& event, const MetricsBase& base) const {
     auto recorder = store_->metricsRecorder();
     if (!recorder) return Promise<bool>::resolved(false);
 
     MetricsFields fields = event.fields;
-    for (MetricsFields more : {base.fields, MetricsActivity::currentFields()}) fields.merge(more);
+    for (MetricsFields more : {base.fields, fieldsOfActivity()}) fields.merge(more);
     fields.emplace("eventType", "other");
     fields.emplace("eventTime", std::floor(ui::Date::now().secondsSince1970 * 1000));
     recorder->record(fields);

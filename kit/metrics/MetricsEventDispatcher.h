@@ -19,7 +19,6 @@ public:
     explicit MetricsActivity(std::string_view pageContext);
 
     void becomeCurrent() const;
-    static MetricsFields currentFields();
 
 private:
     MetricsFields fields_;

@@ -13,9 +13,12 @@ struct Paragraph;
 struct TodayCardOverlay : ModelProtocol {
     enum class Kind { lockup, lockupList, paragraph, unknown };
 
-    explicit TodayCardOverlay(Kind kind = Kind::unknown) : kind(kind) {}
+    TodayCardOverlay() = default;
 
-    const Kind kind;
+    const Kind kind = Kind::unknown;
+
+protected:
+    explicit TodayCardOverlay(Kind kind) : kind(kind) {}
 };
 
 struct TodayCardLockupOverlay : TodayCardOverlay {

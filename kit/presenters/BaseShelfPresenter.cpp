@@ -16,8 +16,9 @@ BaseShelfPresenter::BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, con
 
 void BaseShelfPresenter::setInitialPage(const Ref<Page>& page) {
     if (page->url) pageUrl_ = page->url;
-    setPage(check_(page));
-    setInitialContent(shelves().empty() ? InitialContent::none : InitialContent::everything);
+    auto initialPage = check_(page);
+    setInitialContent(initialPage->shelves.empty() ? InitialContent::none : InitialContent::everything);
+    setPage(initialPage);
 }
 
 std::optional<ui::Url> BaseShelfPresenter::pageUrl() const { return pageUrl_ || !page_ ? pageUrl_ : page_->url; }
@@ -90,7 +91,7 @@ Ref<ui::Error> BaseShelfPresenter::takeLateShelf(const Ref<Shelf>& answer, const
     page = check_(page);
     if (page->shelves.empty() || page->shelves[0]->items.empty()) return make<LoadError>(LoadError::Kind::empty);
     auto all = shelves();
-    std::ranges::replace(all, placeholder, page->shelves[0]);
+    *std::ranges::find(all, placeholder) = page->shelves[0];
     setShelves(std::move(all));
     return nullptr;
 }

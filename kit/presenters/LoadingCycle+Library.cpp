@@ -21,7 +21,13 @@ void LoadingCycle::libraryDidChange() {
 
 void LoadingCycle::setIsBeingEdited(bool isBeingEdited) {
     isBeingEdited_ = isBeingEdited;
-    if (!isBeingEdited_ && isOutdated_) refresh();
+    if (!isBeingEdited_) {
+        if (isOutdated_) refresh();
+    } else if (isLoading() && hasContent_ && !isLoadingShown_) {  // its answer would shift the rows under the finger
+        forgetLoad();
+        isOutdated_ = true;
+        if (auto view = viewAs<RefreshablePresenterView>()) view->hideRefreshingIndicator();
+    }
 }
 
 void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {

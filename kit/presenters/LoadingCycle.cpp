@@ -1,5 +1,7 @@
 #include "kit/presenters/LoadingCycle.h"
 
+#include <algorithm>
+
 #include "kit/base/VLKLog.h"
 
 namespace velmora {
@@ -13,6 +15,8 @@ void LoadingCycle::setInitialContent(InitialContent content) {
     hasContent_ = content != InitialContent::none;
     isContentComplete_ = content == InitialContent::everything;
     forgetLoad();
+    isNextPageLoading_ = false;
+    pages_ = {};
 }
 
 void LoadingCycle::viewDidLoad() {
@@ -55,7 +59,7 @@ void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const L
         auto cycle = self.lock();
         if (!cycle || cycle->newestLoad_ != number) return;
         (cycle.get()->*deliver)(take);
-        cycle->deliveredLoad_ = number;
+        cycle->deliveredLoad_ = std::max(cycle->deliveredLoad_, number);  // it may have been forgotten meanwhile
     });
 }
 

@@ -48,6 +48,7 @@ protected:
     }
 
     // Content that is known before viewDidLoad is shown from the start. If it is but a part, all of it is then loaded.
+    // The next pages of former content are forgotten, so setNextPage comes after it.
     enum class InitialContent { none, part, everything };
     void setInitialContent(InitialContent content);
 

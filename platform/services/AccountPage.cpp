@@ -2,7 +2,6 @@
 
 #include "platform/base/Bundle.h"
 #include "platform/base/Workspace.h"
-#include "platform/controllers/NavigationController.h"
 #include "platform/controls/Button.h"
 #include "platform/services/StoreAccount.h"
 #include "platform/services/StorePages.h"
@@ -107,14 +106,5 @@ AccountPage::AccountPage(std::optional<Url> url) : url_(std::move(url)) {
 }
 
 Ref<View> AccountPage::makeContent() { return make<AccountCard>(AccountStore::shared().activeAccount(), url_); }
-
-void AccountPage::close() {
-    NavigationController* stack = navigationController();
-    if (stack && stack->viewControllers().size() > 1) {
-        stack->pop(true);
-    } else {
-        dismissAnimated(true);
-    }
-}
 
 }  // namespace ui

@@ -1,6 +1,7 @@
 #include "platform/services/StorePage.h"
 
 #include "platform/base/NotificationCenter.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/controls/NavigationBar.h"
 #include "platform/text/Keyboard.h"
 
@@ -13,6 +14,15 @@ StorePage::StorePage() {
     };
     keyboardShows_ = NotificationCenter::main().observe(std::string(Keyboard::willShow), follow);
     keyboardHides_ = NotificationCenter::main().observe(std::string(Keyboard::willHide), follow);
+}
+
+void StorePage::close() {
+    NavigationController* stack = navigationController();
+    if (stack && stack->viewControllers().size() > 1) {
+        stack->pop(true);
+    } else {
+        dismissAnimated(true);
+    }
 }
 
 void StorePage::loadView() {

@@ -12,6 +12,7 @@ public:
     StorePage();
 
     void prepare() { loadViewIfNeeded(); }  // so that it is ready when it is shown
+    void close();                           // goes back in its stack, else ends its presentation
 
     void loadView() override;
     void viewWillAppear(bool animated) override;

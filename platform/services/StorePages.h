@@ -65,8 +65,6 @@ protected:
     Ref<View> makeContent() override;
 
 private:
-    void close();
-
     std::optional<Url> url_;
 };
 

@@ -50,6 +50,17 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::StationSettings& station) {
                 return libraryPages->stationSettingsViewController(station.uuid);
             },
+            [&](const Destination::WriteReview& review) -> Controller {
+                auto form = make<ui::ComposeReviewPage>(review.url);
+                form->setDelegate(composeReviewDelegate_);
+                form->prepare();
+                return form;
+            },
+            [&](const Destination::Finance& finance) -> Controller {
+                auto account = make<ui::AccountPage>(finance.url);
+                account->prepare();
+                return account;
+            },
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/services/StorePages.h"
 #include "quellan/shell/FlowController.h"
 #include "quellan/shell/FlowDestination.h"
 #include "quellan/shell/FlowServices.h"
@@ -10,6 +11,12 @@ class SearchAdsDataProviderProtocol;
 }  // namespace velmora
 
 namespace quellan {
+
+// Closes the form for a review as soon as the user has finished it.
+class ComposeReviewDelegate : public ui::Object, public virtual ui::ComposeReviewPageDelegate {
+public:
+    void didFinish(ui::ComposeReviewPage& page) override { page.close(); }
+};
 
 // What all flow controllers share: they build every page, and hand the requests that they cannot carry out themselves,
 // unchanged, to the next flow controller up the chain. Without one the request is dropped.
@@ -42,6 +49,7 @@ private:
 
     const Weak<ui::Responder> target_;
     const FlowServices services_;
+    const Ref<ComposeReviewDelegate> composeReviewDelegate_ = make<ComposeReviewDelegate>();
     Ref<InMemoryMetricsRecorder> debugMetricsRecorder_;
 };
 

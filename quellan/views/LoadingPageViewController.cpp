@@ -54,7 +54,7 @@ void LoadingPageViewController::showLoading() {
 void LoadingPageViewController::showUpdateError(const Ref<ui::Error>& error) {
     auto page = make<ErrorViewController>();
     page->setError(error);
-    if (startedAsFlowPreview_ || presentingViewController()) {
+    if (startedAsFlowPreview_ || presentingViewController() || !isAboveOthers()) {
         page->setRetryHandler([presenter = Weak<LoadingPagePresenter>(presenter_)] {
             if (auto asked = presenter.lock()) asked->reload(true);
         });
@@ -68,6 +68,11 @@ void LoadingPageViewController::showUpdateError(const Ref<ui::Error>& error) {
     changeTab->navigationTab = NavigationTab::browseFromSearch;
     changeTab->actions = {showPage};
     performAndLeave(changeTab, presenter_, ActionRunner::Origin::interaction);
+}
+
+bool LoadingPageViewController::isAboveOthers() const {
+    ui::NavigationController* stack = navigationController();
+    return stack && stack->viewControllers().size() > 1;
 }
 
 void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {

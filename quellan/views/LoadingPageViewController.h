@@ -32,6 +32,7 @@ public:
 
 private:
     void placeContent();
+    bool isAboveOthers() const;
     void embed(const FlowAction& action, const Sender& sender);
     void performAndLeave(Ref<Action> action, Sender sender, ActionRunner::Origin origin);
     void leave(ui::NavigationController& stack);

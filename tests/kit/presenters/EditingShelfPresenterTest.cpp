@@ -1,5 +1,5 @@
-#include "tests/kit/presenters/StationList.h"
 #include "tests/support/PresenterTest.h"
+#include "tests/support/StationList.h"
 
 namespace velmora {
 namespace {
@@ -78,6 +78,19 @@ TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
     list->setEditing(false);
     EXPECT_EQ(library->asked.size(), 3u);
     EXPECT_EQ(callsAfterTurn(), (Calls{"setListEditing", "setListEditing off"}));
+}
+
+TEST_F(EditingShelfPresenterTest, NoLateAnswerChangesTheListWhileTheUserEdits) {
+    list->refresh();
+    list->setEditing(true);
+    EXPECT_EQ(view->takeCalls(), (Calls{"setListEditing", "hideRefreshingIndicator"}));
+    answer("X");
+    EXPECT_EQ(callsAfterTurn(), Calls{});
+    EXPECT_EQ(list->titles(), "ABC");
+    list->setEditing(false);
+    answer("AB");
+    callsAfterTurn();
+    EXPECT_EQ(list->titles(), "AB");
 }
 
 TEST_F(EditingShelfPresenterTest, AnAnswerFromBeforeADeletionDoesNotBringTheRowBack) {

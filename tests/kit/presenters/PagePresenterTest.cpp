@@ -50,15 +50,19 @@ TEST_F(PagePresenterTest, AnotherPageTakesThePlaceOfWhatIsLoading) {
         using PagePresenter::PagePresenter;
         using PagePresenter::setInitialPage;
     };
-    auto presenter = present<Segment>(store, page({bricks()}), url("app:/1"));
+    auto presenter = present<Segment>(store, page({bricks()}, url("app:/2")), url("app:/1"));
     presenter->viewDidLoad();
-    presenter->refresh();
-    presenter->setInitialPage(page({artwork()}));
+    presenter->loadNextPage();
+    presenter->setInitialPage(page({artwork()}, url("app:/2")));
     presenter->setView(view);
     presenter->viewDidLoad();
     store->answer(page({bricks()}));
     callsAfterTurn();
+    EXPECT_EQ(presenter->sectionCount(), 1);
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::artwork);
+    EXPECT_TRUE(presenter->hasNextPage());  // though the former page led there too
+    presenter->refresh();
+    EXPECT_EQ(view->takeCalls(), Calls{});
 }
 
 TEST_F(PagePresenterTest, WithoutShelvesOrAddressThePageSaysSo) {
@@ -143,6 +147,16 @@ TEST_F(PagePresenterTest, ShelvesMayComeLaterThanTheirPage) {
     store->answer(bricks(), 0);  // for a section that has gone
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::artwork);
+}
+
+TEST_F(PagePresenterTest, AShelfThatStandsThereTwiceComesTwice) {
+    auto later = laterShelf("app:/a");
+    auto presenter = showing(page({later, later}));
+    store->answer(bricks(), 0);
+    EXPECT_EQ(callsAfterTurn(), (Calls{"prepareToDisplay brick", "reloadShelves 0"}));
+    EXPECT_TRUE(presenter->isShelfHidden(1));
+    store->answer(bricks(), 1);
+    EXPECT_EQ(callsAfterTurn(), (Calls{"prepareToDisplay brick", "reloadShelves 1"}));
 }
 
 TEST_F(PagePresenterTest, ATapPerformsAnActionOrOpensAText) {

@@ -1,5 +1,7 @@
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/models/Page.h"
+#include "quellan/shell/DismissingFlowController.h"
+#include "quellan/shell/FlowActionRunner.h"
 #include "quellan/shell/FlowDestination.h"
 #include "tests/quellan/shell/FlowTest.h"
 
@@ -148,6 +150,35 @@ TEST_F(FlowRoutesTest, PagesOfTheFormerStoreAreClosed) {
     VLKStorefrontChangeCoordinator::shared().simulateStorefrontChange();
     settle();
     EXPECT_EQ(shown(), ".");
+}
+
+TEST_F(FlowRoutesTest, TheReviewFormClosesItself) {
+    start();
+    for (Context context : {Context::automatic, Context::presentModal}) {
+        auto action = make<FlowAction>(FlowPage::writeReview, ui::Url::parse("store:/review"));
+        action->presentationContext = context;
+        go(*stack(listenNow).topViewController(), action);
+        ui::ViewController* over = tabs->presentedViewController();
+        (over ? *over : *stack(listenNow).topViewController()).navigationItem().leftItem()->perform();
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(shown(), ".");
+    }
+}
+
+// A page that stands alone over the app, such as a player. What it leads to waits until it has gone.
+TEST_F(FlowRoutesTest, APageThatServesItselfLeavesFirst) {
+    struct Player : ui::ViewController, virtual FlowControllerProvider {
+        Ref<ActionRunner> actionRunner() override { return runner; }
+        Ref<FlowController> flowController() override { return flow; }
+
+        const Ref<ActionRunner> runner = make<FlowActionRunner>(this);
+        const Ref<FlowController> flow = make<DismissingFlowController>(nullptr, nullptr, this);
+    };
+    start();
+    auto player = make<Player>();
+    tabs->present(player, false);
+    open(*player, "A");
+    EXPECT_EQ(shown(), ". / A*");
 }
 
 // Columns.

@@ -22,6 +22,17 @@ protected:
         store->answer<Ref<Action>>(action);
         ui::MainQueue::runFor(2);
     }
+    void expectErrorThatCanBeRetried(LoadingPageViewController& page) {
+        auto error = ui::as<ErrorViewController>(page.contentViewController());
+        ASSERT_TRUE(error);
+        EXPECT_EQ(error->view().frame(), page.view().bounds());
+        EXPECT_FALSE(page.overlayView());
+
+        error->retryHandler()();
+        EXPECT_FALSE(page.contentViewController());
+        EXPECT_TRUE(page.overlayView());
+        answer(pageAction());
+    }
     static Ref<FlowAction> pageAction(FlowPresentationContext context = FlowPresentationContext::automatic) {
         auto action = make<FlowAction>(FlowPage::createStation);
         action->setPageData(std::string("A"));
@@ -66,21 +77,18 @@ TEST_F(LoadingPageTest, AnErrorInATabTakesItsPlace) {
     EXPECT_TRUE(dynamic_cast<ErrorViewController*>(stack(listenNow).topViewController()));
 }
 
-TEST_F(LoadingPageTest, AnErrorOverTheAppCanBeRetried) {
-    openAddress(FlowPresentationContext::presentModal);
-    store->fail();
-    ui::MainQueue::runFor(2);
-    auto& page = dynamic_cast<LoadingPageViewController&>(*over().topViewController());
-    auto error = ui::as<ErrorViewController>(page.contentViewController());
-    ASSERT_TRUE(error);
-    EXPECT_EQ(error->view().frame(), page.view().bounds());
-    EXPECT_FALSE(page.overlayView());
-
-    error->retryHandler()();
-    EXPECT_FALSE(page.contentViewController());
-    EXPECT_TRUE(page.overlayView());
-    answer(pageAction());
-    EXPECT_EQ(shown(), ". / A*");
+// There is no page that it could give way to.
+TEST_F(LoadingPageTest, AloneItShowsTheErrorItself) {
+    for (auto context : {FlowPresentationContext::replace, FlowPresentationContext::presentModal}) {
+        openAddress(context);
+        store->fail();
+        ui::MainQueue::runFor(2);
+        auto* presented = dynamic_cast<FlowNavigationController*>(tabs->presentedViewController());
+        auto& page =
+            dynamic_cast<LoadingPageViewController&>(*(presented ? *presented : stack(listenNow)).topViewController());
+        expectErrorThatCanBeRetried(page);
+    }
+    EXPECT_EQ(shown(), "A / A*");
 }
 
 TEST_F(LoadingPageTest, APreviewShowsThePageInside) {

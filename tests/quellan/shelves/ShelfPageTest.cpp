@@ -143,6 +143,14 @@ TEST_F(ShelfPageTest, NextPagesComeAtTheEnd) {
     EXPECT_TRUE(cell(1, 0));
 }
 
+TEST_F(ShelfPageTest, ShortPageIsContinuedAtOnce) {
+    open();
+    answer(pageOf({shelf("Shows", "A")}, ui::Url::parse("store:/new/2")));
+    answer(pageOf({shelf("More", "ABCDEFGHIJ")}, ui::Url::parse("store:/new/3")));
+    EXPECT_EQ(store->asked, (Asked{"page store:/new", "page store:/new/2"}));
+    EXPECT_EQ(list().numberOfSections(), 2);
+}
+
 TEST_F(ShelfPageTest, PullLoadsAgain) {
     open();
     answer(pageOf({shelf("Shows", "A")}));
@@ -222,6 +230,11 @@ TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {
     EXPECT_FALSE(header(2)->hasSeparator());
     EXPECT_EQ(header(2)->backgroundColor(), ui::Color::tintBlue());
     EXPECT_EQ(cell(2, 0)->backgroundColor(), ui::Color::tintBlue());
+
+    // A shelf that is not shown sets nothing apart.
+    third->isHidden = true;
+    auto source = make<ShelfDataSource>(make<PagePresenter>(store, pageOf({third, first, third, second})));
+    for (int section : {1, 3}) EXPECT_TRUE(source->headerStyle(section).hasSeparator) << section;
 }
 
 // Taps.

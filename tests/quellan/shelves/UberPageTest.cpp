@@ -108,6 +108,16 @@ TEST_F(UberPageTest, HeaderAndBarFollowTheList) {
     }
 }
 
+TEST_F(UberPageTest, PictureIsMovedDownInItsFrameAlsoBeforeTheFirstLayout) {
+    auto header = make<UberHeaderView>();
+    header->setImageParallaxY(30);
+    header->setFrame({0, 0, 375, 200});
+    window->addSubview(header);
+    settle();
+    auto picture = header->subviews().front()->subviews().front();
+    EXPECT_EQ(ui::convertRect(picture->bounds(), picture.get(), header.get()), ui::Rect(0, 30, 375, 200));
+}
+
 TEST_F(UberPageTest, DragsEndAtAnEdgeOfTheHeader) {
     constexpr double underBar = 200 - 64;
     show(page);

@@ -1,7 +1,7 @@
 #include <numbers>
 
-#include "host/screens/specimen/Artwork.h"
-#include "host/screens/specimen/Specimen.h"
+#include "host/screens/parts/Artwork.h"
+#include "host/screens/parts/Parts.h"
 #include "platform/layers/GradientLayer.h"
 #include "platform/layers/ShapeLayer.h"
 #include "platform/views/ImageView.h"

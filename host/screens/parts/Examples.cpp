@@ -1,4 +1,4 @@
-#include "host/screens/specimen/Examples.h"
+#include "host/screens/parts/Examples.h"
 
 #include <algorithm>
 #include <span>

@@ -1,14 +1,9 @@
-#include "host/screens/SampleScreen.h"
-#include "host/screens/specimen/Artwork.h"
-#include "kit/base/LoadError.h"
-#include "kit/base/NetworkObserver.h"
+#include "host/screens/parts/Artwork.h"
+#include "host/screens/parts/Parts.h"
+#include "platform/controllers/ViewController.h"
 #include "platform/lists/CollectionViewLayout.h"
-#include "platform/lists/ScrollView.h"
-#include "platform/services/StoreAccount.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 #include "quellan/theme/Theme.h"
-#include "quellan/views/ErrorViewController.h"
-#include "quellan/views/LoadingViewController.h"
 #include "quellan/views/TitleHeaderTableView.h"
 #include "quellan/views/TitleHeaderTableViewCell.h"
 #include "quellan/views/TitleHeaderView.h"
@@ -33,7 +28,7 @@ public:
         headers_.back()->setBackgroundColor(Theme::podcastProductBackgroundColor);
         add(Style::section, "Updates", {AccessoryType::Button{"Update All"}});
         add(Style::page, "Top Charts", {AccessoryType::Symbol::searchButton});
-        add(Style::page, "Conversations About the Sea and Its People", {AccessoryType::SeeAll{"Categories"}});
+        add(Style::page, "Talks by the Sea and Under the Stars", {AccessoryType::SeeAll{"Categories"}});
 
         auto header = ui::make<TitleHeaderTableView>();
         header->titleTextLabel().setText("Unplayed");
@@ -103,35 +98,8 @@ private:
     std::vector<std::function<void(const EdgeInsets&)>> setMargins_;
 };
 
-Ref<ErrorViewController> errorPage() {
-    auto page = ui::make<ErrorViewController>();
-    page->setError(ui::make<LoadError>(LoadError::Kind::failed));
-    page->setRetryHandler([] {});
-    return page;
-}
-
 }  // namespace
 
-std::vector<SampleScreen> headersScreens() {
-    CookieStorage::shared().setCookies(CookieStorage::nobody, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});
-    const std::vector textSizes{ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge};
-    auto network = [](std::string name, bool isReachable, bool isAirplaneModeOn) {
-        return SampleScreen::Step{std::move(name),
-                                  [=](Window&) { NetworkObserver::report(isReachable, isAirplaneModeOn, true); }};
-    };
-    return {
-        {.name = "headers",
-         .open = [](Window& window) { window.setRootViewController(ui::make<HeadersPage>()); },
-         .steps = {scrolledTo("end", 1)},
-         .textSizes = textSizes},
-        {.name = "loading",
-         .open = [](Window& window) { window.setRootViewController(ui::make<LoadingViewController>()); },
-         .textSizes = textSizes},
-        {.name = "error",
-         .open = [](Window& window) { window.setRootViewController(errorPage()); },
-         .steps = {network("airplane", false, true), network("back", true, false)},
-         .textSizes = textSizes},
-    };
-}
+Ref<ViewController> headersPage() { return ui::make<HeadersPage>(); }
 
 }  // namespace host

@@ -1,6 +1,5 @@
-#include "host/screens/SampleScreen.h"
-#include "host/screens/specimen/Artwork.h"
-#include "host/screens/specimen/Examples.h"
+#include "host/screens/parts/Artwork.h"
+#include "host/screens/parts/Parts.h"
 #include "kit/actions/ClosureAction.h"
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Brick.h"
@@ -9,9 +8,11 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/lists/CollectionViewCell.h"
 #include "platform/text/TextField.h"
+#include "platform/text/TextMeasure.h"
 #include "quellan/shelves/AnyModelView.h"
 #include "quellan/shelves/CellWithArtwork.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/theme/FontUseCase.h"
 #include "quellan/views/PageControlView.h"
 #include "quellan/views/SectionFooterCollectionViewCell.h"
 #include "quellan/views/TextInputCollectionViewCell.h"
@@ -131,7 +132,8 @@ private:
             auto fill = [field, caption, isFirst](PageTraits page) {
                 field->setLayoutMargins(page.pageMarginInsets());
                 field->setLabelText(caption);
-                field->setMinTextLabelWidth(90);
+                Font font = FontUseCase::standardBody.font(page.traitCollection());
+                field->setMinTextLabelWidth(lineSize("Password", font).width);
                 field->setTextInputValue("Mira Sol");
                 field->setSecureTextEntry(!isFirst);
                 field->setShowsTopDivider(isFirst);
@@ -172,22 +174,12 @@ private:
     double laidOutWidth_ = 0;
 };
 
-void openCells(Window& window) {
-    auto page = ui::make<CellsPage>();
-    page->setBackgroundColor(Color::white());
-    page->setAutoresizing({true, true});
-    page->setFrame(window.bounds());
-    window.addSubview(page);
-}
-
 }  // namespace
 
-std::vector<SampleScreen> cellScreens() {
-    return {{.name = "cells",
-             .open = openCells,
-             .steps = {scrolledTo("middle", 0.5), scrolledTo("end", 1)},
-             .textSizes = {ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge},
-             .readsBothWays = true}};
+Ref<ScrollView> cellsPage() {
+    auto page = ui::make<CellsPage>();
+    page->setBackgroundColor(Color::white());
+    return page;
 }
 
 }  // namespace host

@@ -1,4 +1,4 @@
-#include "host/screens/specimen/Specimen.h"
+#include "host/screens/parts/Parts.h"
 #include "platform/base/Bundle.h"
 #include "platform/controls/ActivityIndicator.h"
 #include "platform/controls/Button.h"

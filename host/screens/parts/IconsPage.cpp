@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <functional>
 
-#include "host/screens/specimen/Specimen.h"
+#include "host/screens/parts/Parts.h"
 #include "platform/base/Bundle.h"
 #include "platform/graphics/Pixels.h"
 #include "platform/views/ImageView.h"

@@ -6,7 +6,7 @@
 #include "platform/lists/ScrollView.h"
 #include "platform/text/Label.h"
 
-// What the pages of the specimen are laid out with.
+// What the pages of parts are laid out with.
 
 namespace host {
 

@@ -1,4 +1,4 @@
-#include "host/screens/specimen/Artwork.h"
+#include "host/screens/parts/Artwork.h"
 
 #include "platform/graphics/Canvas.h"
 

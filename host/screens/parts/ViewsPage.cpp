@@ -1,6 +1,5 @@
-#include "host/screens/SampleScreen.h"
-#include "host/screens/specimen/Artwork.h"
-#include "host/screens/specimen/Examples.h"
+#include "host/screens/parts/Artwork.h"
+#include "host/screens/parts/Parts.h"
 #include "kit/artwork/ArtworkFilling.h"
 #include "quellan/views/ArtworkView.h"
 #include "quellan/views/BadgeView.h"
@@ -74,7 +73,7 @@ Ref<View> badges() {
     auto rating = badge("4.7", "1.2K Ratings", TextAlignment::natural);
     rating->setValueView(stars(StarSize::medium, 4.7));
     row->addSubview(rating);
-    row->addSubview(badge("No. 12", "Education", TextAlignment::center));
+    row->addSubview(badge("#12", "Education", TextAlignment::center));
     row->addSubview(badge("12+", "Age", TextAlignment::center));
     return row;
 }
@@ -156,9 +155,11 @@ Ref<View> grounds() {
                                                    {"Palette", over(7, PaletteBackgroundView::navigationBarStyled())}});
 }
 
-void openViews(Window& window) {
+}  // namespace
+
+Ref<Page> viewsPage() {
     using Style = DividerView::Style;
-    auto page = ui::make<Page>(Views{
+    return ui::make<Page>(Views{
         ui::make<Card>("Artwork", Views{icons(true), icons(false), wideArtwork()}),
         ui::make<Card>("Badges", Views{badges()}),
         ui::make<Card>("Stars", starRows()),
@@ -167,18 +168,6 @@ void openViews(Window& window) {
                              ui::make<DividedList>(Style::regular)}),
         ui::make<Card>("Grounds", Views{grounds()}),
     });
-    page->setAutoresizing({true, true});
-    page->setFrame(window.bounds());
-    window.addSubview(page);
-}
-
-}  // namespace
-
-std::vector<SampleScreen> viewsScreens() {
-    return {{.name = "views",
-             .open = openViews,
-             .steps = {scrolledTo("end", 1)},
-             .textSizes = {ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge}}};
 }
 
 }  // namespace host

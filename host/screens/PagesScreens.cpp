@@ -1,0 +1,79 @@
+#include "host/screens/Visit.h"
+#include "kit/base/NetworkObserver.h"
+#include "platform/controllers/ViewController.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+using velmora::LoadError;
+using Act = SampleScreen::Act;
+
+// Past the page's top, or from there down.
+Act scrollingBy(double way) {
+    return [way](Window& window) {
+        ScrollView* list = window.rootViewController()->contentScrollView();
+        list->setContentOffset({0, list->offsetRange().y + way});
+    };
+}
+
+// By a finger, far enough to load the page again. That takes its time.
+Act pullingDown(Ref<Connection> connection) {
+    return [connection](Window&) {
+        constexpr double top = 300, way = 200;
+        constexpr int frames = 20;
+        connection->delay = 5;
+        Touch& touch = Window::touchDown({100, top});
+        for (int frame = 1; frame <= frames; ++frame) {
+            MainQueue::runFor(1 / 60.0);
+            Window::touchMove(touch, {100, top + way * frame / frames});
+        }
+        Window::touchUp(touch, {100, top + way});
+        connection->delay = 0;
+    };
+}
+
+// While the next page is on its way.
+Act scrollingToFooter(Ref<Connection> connection) {
+    return [connection, scroll = scrolledTo({}, 1).act](Window& window) {
+        connection->delay = 3;
+        scroll(window);
+        MainQueue::runFor(0);
+        scroll(window);
+    };
+}
+
+Act network(bool isReachable, bool isAirplaneModeOn) {
+    return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
+}
+
+}  // namespace
+
+// Pages of the store.
+std::vector<SampleScreen> pagesScreens() {
+    const Act toBrowse = tapping("Browse");
+    auto connection = ui::make<Connection>();
+    auto retry = [connection, tap = tapping("Retry")](Window& window) {
+        connection->failure.reset();
+        tap(window);
+    };
+    return {
+        inAllWays(visit("browse", {{toBrowse}}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("browse-loading", {.way = {toBrowse}, .delay = 60}),
+        visit("browse-error", {.way = {toBrowse}, .failure = LoadError::Kind::failed, .connection = connection},
+              {{"airplane", network(false, true)}, {"network-back", network(true, false)}, {"retry", retry}}),
+        visit("preview", {{toBrowse, pressing("Night Listening")}}),
+        inAllWays(visit("page", {.address = "page/long-evenings", .connection = connection},
+                        {{"pulled-down", scrollingBy(-80)},
+                         {"refreshing", pullingDown(connection)},
+                         {"header-half-gone", scrollingBy(60)},
+                         scrolledTo("middle", 0.5),
+                         {"next-page-loading", scrollingToFooter(connection)},
+                         scrolledTo("next-page", 1)})),
+        visit("wrong-address", {.address = "podcast/no-such-podcast"}, {{"back", toBrowse}}),
+    };
+}
+
+}  // namespace host

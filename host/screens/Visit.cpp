@@ -1,0 +1,32 @@
+#include "host/screens/Visit.h"
+
+#include "host/PodcastApp.h"
+
+namespace host {
+
+using namespace ui;
+
+SampleScreen visit(std::string name, Visit visit, std::vector<SampleScreen::Step> steps) {
+    auto app = std::make_shared<Ref<PodcastApp>>();
+    auto open = [app, visit = std::move(visit)](Window& window) {
+        visit.connection->delay = visit.delay;
+        visit.connection->failure = visit.failure;
+        *app = ui::make<PodcastApp>(visit.connection);
+        (*app)->openIn(window);
+        if (!visit.address.empty()) (*app)->open(Catalogue::url(visit.address));
+        for (const auto& act : visit.way) {
+            constexpr double timeToSettle = 2;
+            MainQueue::runFor(timeToSettle);
+            act(window);
+        }
+    };
+    return {.name = std::move(name), .open = open, .steps = std::move(steps), .close = [app] { *app = nullptr; }};
+}
+
+SampleScreen inAllWays(SampleScreen screen) {
+    screen.textSizes = {ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge};
+    screen.readsBothWays = true;
+    return screen;
+}
+
+}  // namespace host

@@ -1,0 +1,123 @@
+#include "host/PodcastApp.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "host/pages/Tabs.h"
+#include "platform/controllers/NavigationController.h"
+#include "tests/support/WindowTest.h"
+
+namespace host {
+namespace {
+
+using namespace velmora;
+
+class PodcastAppTest : public ui::WindowTest {
+protected:
+    ~PodcastAppTest() override { std::filesystem::remove_all(folder); }
+
+    void start() {
+        app = nullptr;
+        app = make<PodcastApp>(connection, make<ui::UserDefaults>(file));
+        app->openIn(*window);
+        settle();
+    }
+    SampleLibrary& library() const { return *app->episodes()->player()->library(); }
+    const Episode& episode(const std::string& address) const {
+        return *library().find<Episode>(SampleLibrary::uuid("episode/" + address));
+    }
+    EpisodePlayState playState(const Episode& episode) const {
+        auto states = library().playStateController();
+        return states->stateMachine(SampleLibrary::uuid(episode.address()))->currentState();
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("podcast-app-" + std::to_string(getpid()));
+    const std::filesystem::path file = folder / "library.json";
+    const Ref<Connection> connection = make<Connection>();
+    Ref<PodcastApp> app;
+};
+
+TEST_F(PodcastAppTest, TheLibraryOutlivesTheApp) {
+    start();
+    app->episodes()->playEpisode(SampleLibrary::uuid("episode/paper-comet/1"));
+    ui::MainQueue::runFor(65.5);
+    library().addPodcast(nullptr, TolmId("paper-comet"));
+    library().save(episode("paper-comet/1"), true);
+    std::string station =
+        library().addStation({.title = "Under a Blanket", .podcasts = {episode("owl-hours/1").podcast}});
+    settle();
+
+    start();
+    auto held = library().held(episode("paper-comet/1"));
+    EXPECT_NEAR(held.elapsed, 65.5, 0.1);
+    EXPECT_TRUE(held.isSaved && held.isInLibrary);
+    EXPECT_EQ(library().heldShows().back().podcast, episode("paper-comet/1").podcast);
+    ASSERT_TRUE(library().heldStation(station));
+    EXPECT_EQ(library().heldStation(station)->title, "Under a Blanket");
+}
+
+TEST_F(PodcastAppTest, ABrokenLibraryFileCostsWhatIsBrokenAlone) {
+    std::filesystem::create_directories(folder);
+    auto write = [&](const std::string& text) { std::ofstream(file) << text; };
+    ui::OutputCapture output;
+    write(R"({"shows": [{"podcast": "podcast/owl-hours"}, {"podcast": "podcast/gone"}, 7], "stations": "none",
+              "episodes": [{"episode": "episode/owl-hours/1", "elapsed": 1e300}]})");
+    start();
+    ASSERT_EQ(library().heldShows().size(), 1u);
+    EXPECT_EQ(library().held(episode("owl-hours/1")).elapsed, episode("owl-hours/1").duration());
+    EXPECT_TRUE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
+
+    app = nullptr;
+    write(R"({"shows": [{"podcast": "podcast/ow)");
+    start();
+    EXPECT_GT(library().heldShows().size(), 1u);
+    std::ifstream kept(file.string() + ".broken");
+    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), R"({"shows": [{"podcast": "podcast/ow)");
+}
+
+TEST_F(PodcastAppTest, PlayingMovesTheStates) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    auto episodes = library().episodesOf(*library().heldStation(station));
+    ASSERT_GT(episodes.size(), 1u);
+    const Episode &first = *episodes[0], &second = *episodes[1];
+    library().markPlayed(first, false);
+
+    app->episodes()->playStation(station, {});
+    ui::MainQueue::runFor(10);
+    EpisodePlayState::Current current{10, first.duration(), false};
+    EXPECT_EQ(playState(first), EpisodePlayState{current});
+    app->episodes()->playStation(station, {});  // its button says pause
+    ui::MainQueue::runFor(100);
+    current.isPaused = true;
+    EXPECT_EQ(playState(first), EpisodePlayState{current});
+
+    auto& player = *app->episodes()->player();
+    player.resume();
+    player.skip(first.duration() - 20);
+    ui::MainQueue::runFor(15);
+    EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(first).value));
+    EXPECT_EQ(player.episode(), &second);
+    app->episodes()->playEpisode(SampleLibrary::uuid(second.address()));
+    app->episodes()->playEpisode(SampleLibrary::uuid(second.address()));
+    player.skip(second.duration());
+    EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(second).value));
+    EXPECT_FALSE(player.episode());
+}
+
+TEST_F(PodcastAppTest, AnUnknownAddressEndsInAnErrorWithAWayOut) {
+    start();
+    app->open(*ui::Url::parse("x-vl3-internal:/podcast/no-such-podcast"));
+    ui::MainQueue::runFor(2);
+    auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
+    EXPECT_EQ(stack.viewControllers().size(), 2u);
+    EXPECT_TRUE(label(*window, "Couldn’t Load This Page"));
+    tap(*label(stack.navigationBar(), "Browse"));
+    ui::MainQueue::runFor(2);
+    EXPECT_EQ(stack.viewControllers().size(), 1u);
+    EXPECT_FALSE(label(*window, "Couldn’t Load This Page"));
+}
+
+}  // namespace
+}  // namespace host
