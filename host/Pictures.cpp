@@ -19,7 +19,6 @@ using namespace ui;
 namespace {
 
 constexpr double scale = 2;
-constexpr double timeToSettle = 2;  // what is loaded has come, and what moved has arrived
 
 struct Setting {
     Size size;
@@ -96,17 +95,17 @@ void draw(const SampleScreen& screen, const Setting& setting, const std::filesys
         auto window = make<Window>();
         window->setHidden(false);
         window->makeKey();
-        auto draw = [&](const std::string& step) {
-            MainQueue::runFor(timeToSettle);
+        auto draw = [&](const std::string& step, double seconds) {
+            MainQueue::runFor(seconds);
             packing.add(pictureOfScreen(), folder / (screen.name + "-" + setting.name() + step + ".png"));
         };
         screen.open(*window);
-        draw("");
+        draw("", SampleScreen::timeToSettle);
         for (const SampleScreen::Step& step : screen.steps) {
             step.act(*window);
-            draw("-" + step.name);
+            draw("-" + step.name, step.seconds);
         }
-        MainQueue::runFor(timeToSettle);  // what goes by itself has gone
+        MainQueue::runFor(SampleScreen::timeToSettle);  // what goes by itself has gone
     }
     if (screen.close) screen.close();
     MainQueue::clear();

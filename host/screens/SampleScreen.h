@@ -12,12 +12,15 @@ namespace host {
 struct SampleScreen {
     static constexpr ui::Size phone{375, 667}, tablet{768, 1024}, wideTablet{1024, 768};
 
+    static constexpr double timeToSettle = 2;  // what is loaded has come, and what moved has arrived
+
     using Act = std::function<void(ui::Window&)>;
 
     // What somebody does there. Every step gives a further picture, named after it.
     struct Step {
         std::string name;
         Act act;
+        double seconds = timeToSettle;  // until the picture is taken
     };
 
     std::string name;
@@ -41,6 +44,7 @@ std::vector<SampleScreen> sampleScreens();
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> pagesScreens();
+std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> servicesScreens();
 std::vector<SampleScreen> partsScreens();
 

@@ -126,13 +126,12 @@ void NavigationController::slide(bool goesBack) {
     withoutAnimation([&] {
         change.slide = std::make_unique<PageSlide>(goesBack ? former : top, goesBack ? top : former, goesBack);
         bar_->setFrame(change.formerBarFrame);
+        // One after the other, since the texts stand in the same places.
+        bar_->fadeContentIn(transitionDuration * 0.6, transitionDuration * 0.4);
         bar_->addSubview(change.formerBarContent);
         bar_->layoutIfNeeded();
     });
-    // One after the other, since the texts stand in the same places.
     animate(transitionDuration * 0.4, [&] { change.formerBarContent->setAlpha(0); });
-    animate(transitionDuration * 0.6, {.delay = transitionDuration * 0.4}, [&] { bar_->fadeContentIn(); });
-
     animate(transitionDuration, {.curve = Curve::easeOut}, [&] {
         bar_->setFrame(barFrame);
         bar_->layoutIfNeeded();

@@ -1,6 +1,7 @@
 #include "platform/controls/NavigationBar.h"
 
 #include "platform/base/Bundle.h"
+#include "platform/base/MainQueue.h"
 #include "platform/controls/BarBackground.h"
 #include "platform/controls/Button.h"
 #include "platform/graphics/Image.h"
@@ -108,7 +109,6 @@ void NavigationBar::setItems(std::vector<Ref<NavigationItem>> items) {
         itemSubscriptions_.push_back(items_[index]->observeChanges([this] { showItems(); }));
     }
     showItems();
-    fadeContentIn();
 }
 
 void NavigationBar::setPrefersLargeTitles(bool prefers) {
@@ -226,23 +226,20 @@ void NavigationBar::showFonts() {
     largeTitleLabel_->setFont(barFont(TextStyle::title0, traitCollection(), {.bold = true}));
 }
 
-void NavigationBar::fadeContentIn() {
-    std::vector<Ref<View>> fading{titleLabel_, largeTitleLabel_, backButton_};
-    for (const Buttons* buttons : {&leftButtons_, &rightButtons_}) {
-        for (size_t index = 0; index < buttons->views.size(); ++index) {
-            if (!buttons->items[index]->customView()) fading.push_back(buttons->views[index]);
-        }
-    }
-    for (const Ref<View>& view : fading) {
-        double alpha = view->alpha();
-        withoutAnimation([&] { view->setAlpha(0); });
-        view->setAlpha(alpha);
+// Beside the strength of each view, which its page may be changing meanwhile.
+void NavigationBar::fadeContentIn(double duration, double delay) {
+    BasicAnimation fade{.property = "opacity", .from = 0.0, .duration = duration};
+    fade.beginTime = MainQueue::clock()->time() + delay;
+    for (const Ref<View>& view : subviews()) {
+        if (view != background_) view->layer().add(fade, "fadeIn");
     }
 }
 
 Ref<View> NavigationBar::pictureOfContent() {
     auto picture = make<View>(bounds());
     picture->setUserInteractionEnabled(false);
+    picture->setClipsToBounds(true);
+    picture->setAutoresizing({true, true});
     for (const Ref<View>& view : subviews()) {
         if (view == background_ || view->isHidden() || view->alpha() == 0) continue;
         Ref<View> copy = view->snapshot();

@@ -7,15 +7,6 @@
 
 namespace ui {
 
-namespace {
-
-bool hasMoved(const Touch& touch) {
-    Point way = touch.location() - touch.startLocation();
-    return std::hypot(way.x, way.y) >= GestureRecognizer::slack;
-}
-
-}  // namespace
-
 // Tap.
 
 void TapGestureRecognizer::touchBegan(Touch&) {
@@ -23,7 +14,7 @@ void TapGestureRecognizer::touchBegan(Touch&) {
 }
 
 void TapGestureRecognizer::touchMoved(Touch& touch) {
-    if (hasMoved(touch)) setState(State::failed);
+    if (touch.hasMoved()) setState(State::failed);
 }
 
 void TapGestureRecognizer::touchEnded(Touch&) { setState(State::ended); }
@@ -41,7 +32,7 @@ void LongPressGestureRecognizer::touchBegan(Touch&) {
 void LongPressGestureRecognizer::touchMoved(Touch& touch) {
     if (isActive()) {
         setState(State::changed);
-    } else if (hasMoved(touch)) {
+    } else if (touch.hasMoved()) {
         setState(State::failed);
     }
 }

@@ -17,6 +17,7 @@ public:
     Ref<View> view() const { return view_.lock(); }  // the one that was hit
     Point location(const View* in = nullptr) const;  // none: the window
     Point startLocation(const View* in = nullptr) const;
+    bool hasMoved() const;                           // so far that no tap is meant
     Point movement() const { return movement_; }     // since its last change, in the window
     double timestamp() const { return timestamp_; }  // of the last change, by the clock
 

@@ -22,11 +22,14 @@ void CollectionView::layOutElements() {
     if (window() && !state_->isPassOver) displayElements();
 }
 
+// A list that is scrolled to its end and becomes larger has less to scroll, too.
 void CollectionView::followContentSize() {
     State& state = *state_;
-    Size size = contentSize(), former = std::exchange(state.contentSize, size);
-    if (size != former) invalidateIntrinsicContentSize();
-    if (size.width < former.width || size.height < former.height) state.hasShrunk = true;
+    Size size = contentSize(), visible = bounds().size();
+    Size hidden{size.width - visible.width, size.height - visible.height};
+    Size former = std::exchange(state.hiddenSize, hidden).value_or(hidden);
+    if (std::exchange(state.contentSize, size) != size) invalidateIntrinsicContentSize();
+    if (hidden.width < former.width || hidden.height < former.height) state.hasShrunk = true;
     if (!state.hasShrunk || isMoving()) return;
     state.hasShrunk = false;
     auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
@@ -87,7 +90,9 @@ void CollectionView::fulfilScrollWish() {
 std::vector<LayoutAttributes> CollectionView::elementsInSight() {
     Rect sight = state_->sight = visibleBounds();
     if (sight.isEmpty()) return {};
-    auto elements = layout_->layoutAttributesForElements(sight).value_or(std::vector<LayoutAttributes>());
+    double moved = state_->movement ? state_->movement->lineHeight.value_or(0) : 0;  // may bring others into sight
+    auto elements =
+        layout_->layoutAttributesForElements(sight.inset(0, -moved)).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
     if (state_->movement) makeRoom(elements);
     return elements;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "platform/lists/CollectionViewState.h"
 
@@ -16,6 +17,7 @@ bool CollectionView::beginMovement(IndexPath path) {
     };
     state_->movement = {
         .cell = cell, .from = path, .proposed = path, .target = path, .scrolling = make<DisplayLink>(scroll)};
+    state_->movement->lineHeight = heightOfMovedLine();
     cell->isDragging_ = true;
     state_->shown.at({ElementCategory::cell, path}).place.zIndex = unlimited;
     arrange();
@@ -66,16 +68,46 @@ void CollectionView::followFinger() {
     showWithNextPass(std::make_unique<Update>(Transaction::duration()));
 }
 
-// Each item goes where it would stand if the moved one were dropped now.
+namespace {
+
+// In the order of the list: headers before the items of their section, footers after them.
+IndexPath placeInOrder(const LayoutAttributes& element) {
+    if (element.category != ElementCategory::supplementary) return element.indexPath;
+    return {element.indexPath.section, element.kind == sectionFooter ? std::numeric_limits<int>::max() : -1};
+}
+
+}  // namespace
+
+// How much the others move when the item leaves a line that it has to itself. None where items stand side by side.
+std::optional<double> CollectionView::heightOfMovedLine() const {
+    IndexPath from = state_->movement->from;
+    auto place = layout_->layoutAttributesForItem(from);
+    if (!place || 2 * place->frame.width < bounds().width) return {};
+    auto next = layout_->layoutAttributesForItem({from.section, from.item + 1});
+    auto former = layout_->layoutAttributesForItem({from.section, from.item - 1});
+    if (next) return next->frame.y - place->frame.y;
+    return former ? place->frame.maxY() - former->frame.maxY() : place->frame.height;
+}
+
+// Each element goes where it would stand if the moved item were dropped now. Items side by side take the places of
+// their neighbours.
 void CollectionView::makeRoom(std::vector<LayoutAttributes>& elements) const {
     const auto& movement = *state_->movement;
-    if (movement.target == movement.from) return;
+    IndexPath from = movement.from, target = movement.target;
+    bool goesDown = from < target;
+    if (goesDown && target.section == from.section) ++target.item;  // behind the one that stands there
     for (auto& element : elements) {
-        if (element.category != ElementCategory::cell) continue;
-        element.indexPath = movement.changes.oldPath(element.indexPath).value_or(element.indexPath);
-        if (auto own = layout_->layoutAttributesForItem(element.indexPath))
-            element.frame = Rect(element.frame.origin(), own->frame.size());
+        if (movement.lineHeight) {
+            IndexPath place = placeInOrder(element);
+            bool isPassed = goesDown ? from < place && place < target : target <= place && place < from;
+            if (isPassed) element.frame.y += goesDown ? -*movement.lineHeight : *movement.lineHeight;
+        } else if (element.category == ElementCategory::cell) {
+            element.indexPath = movement.changes.oldPath(element.indexPath).value_or(element.indexPath);
+            if (auto own = layout_->layoutAttributesForItem(element.indexPath))
+                element.frame = Rect(element.frame.origin(), own->frame.size());
+        }
     }
+    std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(state_->sight); });
 }
 
 void CollectionView::endMovement() {

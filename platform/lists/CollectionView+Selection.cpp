@@ -47,27 +47,28 @@ void CollectionView::touchesBegan(const Touches& touches) {
     auto path = state.press || !selectsAny() ? std::nullopt : itemHolding(touches.front()->view().get());
     if (!path) return;
     Ref<CollectionView> self = this;
-    auto touched = cellForItem(*path);
-    state.press = {touches.front(), *path, convertRect(touched->bounds(), touched.get(), nullptr)};
+    state.press = {touches.front(), *path};
     auto delegate = listDelegate();
     if (delegate && !delegate->shouldHighlightItem(*this, *path)) state.press.reset();
     if (auto cell = pressedCell()) cell->setHighlighted(true);
 }
 
+// Who moves the finger does not mean a tap, also where nothing follows it.
+void CollectionView::touchesMoved(const Touches& touches) {
+    if (isPressing(*touches.front()) && touches.front()->hasMoved()) releasePress();
+}
+
 void CollectionView::touchesEnded(const Touches& touches) {
-    State& state = *state_;
-    if (!state.press || state.press->touch != touches.front()) return;
     Ref<CollectionView> self = this;
-    if (state.press->area.contains(touches.front()->location())) {
-        tapPressedItem();
-    } else {
-        releasePress();
-    }
+    touchesMoved(touches);
+    if (isPressing(*touches.front())) tapPressedItem();
 }
 
 void CollectionView::touchesCancelled(const Touches& touches) {
-    if (state_->press && state_->press->touch == touches.front()) releasePress();
+    if (isPressing(*touches.front())) releasePress();
 }
+
+bool CollectionView::isPressing(const Touch& touch) const { return state_->press && state_->press->touch == &touch; }
 
 std::optional<IndexPath> CollectionView::itemHolding(const View* view) const {
     while (view && view->superview() != this) view = view->superview();

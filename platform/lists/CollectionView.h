@@ -121,6 +121,7 @@ public:
     void layoutSubviews() override;
     void didMoveToWindow() override;
     void touchesBegan(const Touches& touches) override;
+    void touchesMoved(const Touches& touches) override;
     void touchesEnded(const Touches& touches) override;
     void touchesCancelled(const Touches& touches) override;
 
@@ -192,6 +193,7 @@ private:
     bool selectsSeveral() const;
     void showSelection(IndexPath path, bool animated);
     std::optional<IndexPath> itemHolding(const View* view) const;
+    bool isPressing(const Touch& touch) const;
     Ref<CollectionViewCell> pressedCell();
     void tapPressedItem();
     void releasePress();
@@ -199,6 +201,7 @@ private:
     // Movement.
     void followFinger();
     void scrollAtEdge();
+    std::optional<double> heightOfMovedLine() const;
     void makeRoom(std::vector<LayoutAttributes>& elements) const;
     void dropMovedItem();
 

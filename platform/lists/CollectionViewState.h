@@ -99,7 +99,6 @@ struct CollectionView::State {
     struct Press {
         Ref<Touch> touch;
         IndexPath path;
-        Rect area;  // of the cell in the window, where the finger must stay
     };
     struct ScrollWish {
         IndexPath path;
@@ -109,9 +108,10 @@ struct CollectionView::State {
     struct Movement {
         Ref<CollectionViewCell> cell;
         IndexPath from, proposed, target;
-        std::optional<Point> grip;   // from the finger to the cell's middle
-        Point finger;                // in the list's window on the content
-        ListChanges changes;         // as if the item were dropped now
+        std::optional<Point> grip;  // from the finger to the cell's middle
+        Point finger;               // in the list's window on the content
+        ListChanges changes;        // as if the item were dropped now
+        std::optional<double> lineHeight;
         Ref<DisplayLink> scrolling;  // while the finger is at an edge
     };
 
@@ -124,6 +124,7 @@ struct CollectionView::State {
     Rect sight;
     Point offset;
     Size contentSize;
+    std::optional<Size> hiddenSize;  // how much larger the content is than the list
     unsigned layoutRevision = 0;
     int passes = 0;
     int updates = 0;
@@ -133,7 +134,7 @@ struct CollectionView::State {
     bool isPassOver = false;    // something has ended it early
     bool isReloadDue = true;    // nothing has a path until the next pass
     bool hasBeenShown = false;  // in a pass
-    bool hasShrunk = false;     // the content, since the offset was last within it
+    bool hasShrunk = false;     // what there is to scroll, since the offset was last within it
     std::optional<Batch> batch;
     std::optional<ListChanges> reloads;  // asked for while it was working
     std::unique_ptr<Update> update;

@@ -120,7 +120,8 @@ void TableViewCell::layOutSeparator() {
     Size size = bounds().size();
     double thickness = 1 / usableScale(traitCollection().displayScale);
     double start = indentation() + separatorInset_.left;
-    Rect frame{start, size.height - thickness, size.width - start - separatorInset_.right, thickness};
+    double top = size.height - 1.5 * thickness;  // so that no rounding to pixels hides it under the next row
+    Rect frame{start, top, size.width - start - separatorInset_.right, thickness};
     separator_->setFrame(mirrored(frame, {{}, size}, layoutDirection()));
 }
 

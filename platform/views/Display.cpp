@@ -7,6 +7,7 @@
 #include <map>
 
 #include "platform/base/Application.h"
+#include "platform/base/DisplayLink.h"
 #include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/Text.h"
@@ -41,6 +42,29 @@ public:
 
 private:
     const Uint32 wakeEvent_ = SDL_RegisterEvents(1);
+};
+
+// Spreads the steps of a notched wheel over a tenth of a second, so that lists glide instead of jumping.
+class WheelGlide {
+public:
+    void add(Point place, Point way) {
+        place_ = place;
+        rest_ = rest_ + way;
+        frames_ = 6;
+        if (!link_) link_ = make<DisplayLink>([this](DisplayLink&) { step(); });
+    }
+
+private:
+    void step() {
+        Point share{rest_.x / frames_, rest_.y / frames_};
+        rest_ = rest_ - share;
+        if (--frames_ == 0) link_ = {};
+        Window::scrollWheel(place_, share);
+    }
+
+    Point place_, rest_;
+    int frames_ = 0;
+    Ref<DisplayLink> link_;
 };
 
 [[noreturn]] void failToOpen() { fatal(std::string("No window can be opened: ") + SDL_GetError()); }
@@ -157,10 +181,13 @@ private:
         if (auto touch = touches_.extract(finger)) Window::touchUp(*touch.mapped(), point);
     }
 
-    static void turnWheel(const SDL_MouseWheelEvent& wheel) {
+    // Whole notches are a wheel's, parts of them a trackpad's, which is smooth already.
+    void turnWheel(const SDL_MouseWheelEvent& wheel) {
         constexpr double pointsPerNotch = 40;
-        Window::scrollWheel({double(wheel.mouseX), double(wheel.mouseY)},
-                            {-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch});
+        Point place{double(wheel.mouseX), double(wheel.mouseY)};
+        Point way{-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch};
+        bool hasNotches = wheel.preciseX == float(wheel.x) && wheel.preciseY == float(wheel.y);
+        hasNotches ? wheel_.add(place, way) : Window::scrollWheel(place, way);
     }
 
     static void pressKey(const SDL_Keysym& pressed) {
@@ -239,6 +266,7 @@ private:
     SDL_Texture* texture_ = nullptr;
     ScreenPicture picture_;
     std::map<SDL_FingerID, Ref<Touch>> touches_;
+    WheelGlide wheel_;
     bool isMinimized_ = false;
     Subscription input_, drawing_;
 };

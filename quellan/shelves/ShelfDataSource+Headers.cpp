@@ -39,8 +39,9 @@ void ShelfDataSource::willDisplaySupplementary(ui::ReusableView& view, ui::Eleme
 
 // Sections on the same ground are set apart by a line, others by their colours.
 TitleHeaderView::Style ShelfDataSource::headerStyle(int section) {
+    auto above = nearestShelf(section, Direction::up);
     bool isOnSameGround =
-        section == 0 || presenter_->shelfBackgroundColor(section) == presenter_->shelfBackgroundColor(section - 1);
+        !above || presenter_->shelfBackgroundColor(section) == presenter_->shelfBackgroundColor(*above);
     return isOnSameGround ? TitleHeaderView::Style::sectionWithSeparator : TitleHeaderView::Style::purchasesSection;
 }
 

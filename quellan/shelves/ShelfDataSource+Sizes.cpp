@@ -69,12 +69,13 @@ ui::EdgeInsets ShelfDataSource::insetForSection(int section, PageTraits page) {
     ui::EdgeInsets margins = isHorizontalShelf(section) ? ui::EdgeInsets() : page.pageMarginInsets();
     SideInsets sides =
         modelViewType(presenter_->contentType(section)).horizontalInsets({margins.left, margins.right}, page);
-    return {0, sides.left, bottomInset(section, nextShelf(section), page), sides.right};
+    return {0, sides.left, bottomInset(section, nearestShelf(section, Direction::down), page), sides.right};
 }
 
-std::optional<int> ShelfDataSource::nextShelf(int section) const {
+std::optional<int> ShelfDataSource::nearestShelf(int section, Direction direction) const {
     do {
-        if (++section >= presenter_->sectionCount()) return {};
+        section += int(direction);
+        if (section < 0 || section >= presenter_->sectionCount()) return {};
     } while (isShelfHidden(*presenter_, section));
     return section;
 }

@@ -67,12 +67,14 @@ protected:
     static std::optional<Place> placeOf(const Weak<ui::ReusableView>& shown);
 
 private:
+    enum class Direction { up = -1, down = 1 };
+
     void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
                   ui::CollectionView& list);
     void showHorizontalShelf(HorizontalShelfCollectionViewCell& cell, int section, ArtworkLoader& loader,
                              PageTraits page, ui::CollectionView& list);
     void showHeader(TitleHeaderView& header, int section, PageTraits page);
-    std::optional<int> nextShelf(int section) const;
+    std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
 
     const Ref<ShelfPresenter> presenter_;
     bool isPreparingNextPage_ = false;

@@ -192,6 +192,20 @@ TEST_F(NavigationTest, BarsAreSafeAreaOfTheirPageAlone) {
     EXPECT_EQ(below->view().safeAreaInsets(), EdgeInsets{});
 }
 
+// The views that a page brings along do so, too, though their strength is the page's.
+TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
+    auto first = page("first"), second = page("second");
+    auto title = make<View>();
+    second->navigationItem().setTitleView(title);
+    show({first});
+    stack->push(second, true);
+    title->setAlpha(0.5);
+    MainQueue::runFor(0.1);
+    EXPECT_EQ(title->layer().shown("opacity"), AnimatedValue(0.0));
+    MainQueue::runFor(NavigationController::transitionDuration);
+    EXPECT_EQ(title->layer().shown("opacity"), AnimatedValue(0.5));
+}
+
 TEST_F(NavigationTest, ATapTogglesTheBarsBeforeOthersHearOfIt) {
     auto first = page("first");
     show({first});

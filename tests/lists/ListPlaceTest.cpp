@@ -38,6 +38,9 @@ TEST_F(ListPlaceTest, OnlyContentThatShrinksBringsTheOffsetBack) {
     settle();
     EXPECT_EQ(list->contentOffset().y, 40);
     EXPECT_EQ(shown(), "c0.2 d0.3 e0.4");
+    list->setFrame({0, 0, 100, 80});
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 20) << "the list has grown";
 }
 
 TEST_F(ListPlaceTest, FindsItemsByTheirPlace) {

@@ -82,6 +82,7 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
         list->insertItems({{0, 0}});
         MainQueue::runFor(0.3);
     };
+    Touch* finger = nullptr;
     struct Case {
         const char* name;
         std::function<void()> meanwhile;
@@ -106,6 +107,14 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
          {},
          "highlight 0.1",
          ""},
+        {"the finger moves aside and back",
+         [&] {
+             Window::touchMove(*finger, {80, 30});
+             EXPECT_FALSE(list->cellForItem({0, 1})->isHighlighted());
+         },
+         {},
+         "highlight 0.1",
+         ""},
         {"it may not be highlighted", [] {}, [](const std::string& call, IndexPath) { return call != "highlight"; },
          "highlight 0.1", ""},
         {"it may not be selected", [] {}, [](const std::string& call, IndexPath) { return call != "select"; },
@@ -122,9 +131,9 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
         startWith("abc");
         show();
         page->onTap = onTap;
-        Touch& touch = Window::touchDown(row(1));
+        finger = &Window::touchDown(row(1));
         meanwhile();
-        Window::touchUp(touch, row(1));
+        Window::touchUp(*finger, row(1));
         EXPECT_EQ(page->takeTaps(), calls);
         EXPECT_EQ(this->selection(), selection);
     }

@@ -230,6 +230,11 @@ TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {
     EXPECT_FALSE(header(2)->hasSeparator());
     EXPECT_EQ(header(2)->backgroundColor(), ui::Color::tintBlue());
     EXPECT_EQ(cell(2, 0)->backgroundColor(), ui::Color::tintBlue());
+
+    // A shelf that is not shown sets nothing apart.
+    third->isHidden = true;
+    auto source = make<ShelfDataSource>(make<PagePresenter>(store, pageOf({third, first, third, second})));
+    for (int section : {1, 3}) EXPECT_TRUE(source->headerStyle(section).hasSeparator) << section;
 }
 
 // Taps.
