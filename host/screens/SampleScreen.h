@@ -45,7 +45,6 @@ std::vector<SampleScreen> sampleScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> listsScreens();
-std::vector<SampleScreen> servicesScreens();
 std::vector<SampleScreen> partsScreens();
 
 }  // namespace host
