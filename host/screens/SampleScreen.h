@@ -39,6 +39,8 @@ SampleScreen::Step scrolledTo(std::string name, double part);
 SampleScreen::Act tapping(std::string text);
 SampleScreen::Act pressing(std::string text);  // until something happens
 
+void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
+
 std::vector<SampleScreen> sampleScreens();
 
 // The groups it is made of, each in a file of its own.
