@@ -46,12 +46,22 @@ void CollectionView::scrollAtEdge() {
     if (state_->movement) followFinger();
 }
 
+// The rows of later sections move up when the item joins them, so it goes before the one that follows.
+std::optional<IndexPath> CollectionView::placeUnder(Point finger) {
+    const auto& movement = *state_->movement;
+    auto place = indexPathForItem(finger);
+    if (!movement.lineHeight || (place && place->section <= movement.from.section)) return place;
+    auto next = indexPathForItem(finger + Point{0, *movement.lineHeight});
+    bool isFurtherOn = next && next->section > movement.from.section && (!place || next->section == place->section);
+    return isFurtherOn ? next : place;
+}
+
 void CollectionView::followFinger() {
     State& state = *state_;
     Point point = contentOffset() + state.movement->finger;
     state.movement->cell->setCenter(point + *state.movement->grip);
 
-    auto proposed = indexPathForItem(point);
+    auto proposed = placeUnder(point);
     if (!proposed || *proposed == state.movement->proposed) return;
     state.movement->proposed = *proposed;
     auto delegate = listDelegate();

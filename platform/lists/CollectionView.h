@@ -201,6 +201,7 @@ private:
 
     // Movement.
     void followFinger();
+    std::optional<IndexPath> placeUnder(Point finger);
     void scrollAtEdge();
     std::optional<double> heightOfMovedLine() const;
     void makeRoom(std::vector<LayoutAttributes>& elements) const;

@@ -400,36 +400,39 @@ TEST_F(TableViewTest, GripsMoveRows) {
     EXPECT_EQ(shown(), "r0@0 r2@1 r3@2 r1@3 r4@4 r5@5");
 }
 
-// While a row is in the hand the others already stand where they will when it has been dropped.
+// While a row is in the hand the others already stand where they will when it has been dropped, and that is under the
+// finger.
 TEST_F(TableViewTest, RowsMakeRoomAsHighAsTheMovedOne) {
     struct Case {
-        IndexPath from, to;
+        IndexPath from, over, to;
     };
-    for (auto [from, to] : {Case{{0, 1}, {0, 3}}, {{0, 3}, {0, 0}}, {{0, 0}, {1, 1}}, {{1, 1}, {0, 2}}}) {
+    for (auto [from, over, to] :
+         {Case{{0, 1}, {0, 3}, {0, 3}}, {{0, 3}, {0, 0}, {0, 0}}, {{0, 0}, {1, 0}, {1, 1}}, {{1, 1}, {0, 2}, {0, 2}}}) {
         SCOPED_TRACE(text(from) + " to " + text(to));
-        page->rows = {{"20", "90", "30", "40"}, {"50", "25", "35"}};
+        page->rows = {{"20", "90", "30", "40"}, {"20", "25", "35"}};
         page->title = "Section";
         page->height = [&](IndexPath path) { return std::stod(page->rows[path.section][path.item]); };
         table->reloadData();
         settle();
-        Point middle = table->cellForItem(from)->center(), target = table->cellForItem(to)->center();
+        Ref<CollectionViewCell> moved = table->cellForItem(from);
+        Point finger = table->cellForItem(over)->center();
         table->beginMovement(from);
-        table->updateMovement(middle);
-        table->updateMovement(target);
+        table->updateMovement(moved->center());
+        table->updateMovement(finger);
         settle();
         auto frames = [&] {
             std::map<const View*, Rect> frames;
             for (const auto& view : table->subviews()) {
-                auto cell = as<CollectionViewCell>(view);
-                bool isRow = cell && !cell->isDragging() && table->indexPath(*cell) != to;
-                if (isRow || as<TableHeaderFooterView>(view)) frames[view.get()] = view->frame();
+                if (as<ReusableView>(view) && view != moved) frames[view.get()] = view->frame();
             }
             return frames;
         };
         auto before = frames();
         table->endMovement();
         settle();
-        for (const auto& [view, frame] : frames()) EXPECT_EQ(before.contains(view) ? before[view] : frame, frame);
+        EXPECT_EQ(table->indexPath(*moved), to);
+        EXPECT_TRUE(moved->frame().contains(finger));
+        EXPECT_EQ(frames(), before);
         MainQueue::runFor(1);
     }
 }
