@@ -9,6 +9,7 @@
 #include "host/PodcastApp.h"
 #include "host/screens/SampleScreen.h"
 #include "platform/base/MainQueue.h"
+#include "platform/base/Workspace.h"
 #include "platform/views/Display.h"
 
 namespace {
@@ -74,6 +75,11 @@ void runApp(const Options& options) {
     auto window = make<Window>();
     app->openIn(*window);
     if (options.address) app->open(*options.address);
+    auto open = [weakApp = Weak<host::PodcastApp>(app)](const Url& url) {
+        auto app = weakApp.lock();
+        app && !host::Catalogue::address(url).empty() ? app->open(url) : Display::openOnDesktop(url);
+    };
+    Workspace::shared().setOpeners(open, open);
     MainQueue::run();
 }
 

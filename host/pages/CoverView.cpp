@@ -2,7 +2,7 @@
 
 #include "host/services/Storefront.h"
 #include "kit/artwork/ArtworkLoader.h"
-#include "kit/providers/StoreDataProviderFactory.h"
+#include "quellan/shell/RootFlowController.h"
 
 namespace host {
 
@@ -18,8 +18,9 @@ void CoverView::layoutSubviews() {
 
 void CoverView::load() {
     loadedSize_ = bounds().size();
-    if (!artwork_ || loadedSize_.width <= 0 || loadedSize_.height <= 0) return;
-    if (!loader_) loader_ = ui::make<velmora::ArtworkLoader>(velmora::ClientConfiguration());
+    auto flow = quellan::RootFlowController::shared();
+    if (!flow || !artwork_ || loadedSize_.width <= 0 || loadedSize_.height <= 0) return;
+    if (!loader_) loader_ = ui::make<velmora::ArtworkLoader>(flow->artworkLoader());
     showArtwork(*this, artwork_, loadedSize_, *loader_);
 }
 

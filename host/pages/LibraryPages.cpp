@@ -3,6 +3,8 @@
 #include "host/pages/DownloadsPage.h"
 #include "host/pages/StationPages.h"
 #include "kit/base/LoadError.h"
+#include "quellan/debug/VLToastViewController.h"
+#include "quellan/theme/BundleImage.h"
 #include "quellan/views/ErrorViewController.h"
 
 namespace host {
@@ -13,6 +15,12 @@ Ref<ui::ViewController> pageForNothing(const std::string& name) {
     auto page = ui::make<quellan::ErrorViewController>();
     page->setError(ui::make<velmora::LoadError>(velmora::LoadError::Kind::notFound, name));
     return page;
+}
+
+void showFailure(const std::string& title) {
+    ui::make<quellan::VLToastViewController>(title, "The library could not be reached.",
+                                             quellan::bundleImage("ToastExclamation"))
+        ->present();
 }
 
 Ref<ui::ViewController> LibraryPages::stationSettingsViewController(const std::string& uuid) {

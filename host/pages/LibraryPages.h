@@ -6,6 +6,7 @@
 namespace host {
 
 ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // says that nothing has it
+void showFailure(const std::string& title);  // of a change, because the library is out of reach
 
 // The pages of the library that the framework leaves to its host.
 class LibraryPages : public ui::Object, public virtual quellan::LibraryViewControllerProviderProtocol {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/pages/LibraryPages.h"
 #include "kit/actions/ClosureAction.h"
 #include "kit/actions/DialogActions.h"
 #include "platform/controllers/NavigationController.h"
@@ -149,13 +150,7 @@ StationPage::Row StationSettingsPage::lastButton() {
 void StationSettingsPage::deleteStation() {
     auto deleted = library()->deleteStation(SampleLibrary::uuid("station/" + station().name));
     deleted.then([self = Ref<StationSettingsPage>(this)](const auto&) { self->leave(); },
-                 [self = Ref<StationSettingsPage>(this)](const auto&) {
-                     auto toast = ui::make<velmora::AlertAction>();
-                     toast->style = velmora::AlertActionStyle::toast;
-                     toast->title = "Not Deleted";
-                     toast->message = "The library could not be reached.";
-                     quellan::perform(*self, toast, nullptr);
-                 });
+                 [](const auto&) { showFailure("Not Deleted"); });
 }
 
 }  // namespace host

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "host/pages/LibraryPages.h"
 #include "host/pages/NowPlayingPage.h"
 #include "host/pages/Tabs.h"
 #include "host/player/EpisodeController.h"
@@ -24,8 +25,10 @@ Ref<Action> doing(std::string title, std::function<void()> closure) {
     return action;
 }
 
-Ref<Action> removing(std::string title, std::function<void()> closure) {
-    auto action = doing(std::move(title), std::move(closure));
+Ref<Action> removing(std::function<Promise<Done>()> remove) {
+    auto action = doing("Remove from Library", [remove = std::move(remove)] {
+        remove().then(nullptr, [](const auto&) { showFailure("Not Removed"); });
+    });
     action->presentationStyle = ActionPresentationStyle::destructive;
     return action;
 }
@@ -80,7 +83,7 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     }
     actions.push_back(sharing(podcast.title, podcast.address()));
     if (isInLibrary) {
-        actions.push_back(removing("Remove from Library", [library = library_, uuid] { library->deleteShow(uuid); }));
+        actions.push_back(removing([library = library_, uuid] { return library->deleteShow(uuid); }));
     }
     host::show(podcast.title, std::move(actions), source);
 }
@@ -121,7 +124,7 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
     }));
     actions.push_back(sharing(episode.title, episode.address()));
     if (held.isInLibrary) {
-        actions.push_back(removing("Remove from Library", [=] { library->deleteEpisode(uuid); }));
+        actions.push_back(removing([=] { return library->deleteEpisode(uuid); }));
     }
     return actions;
 }

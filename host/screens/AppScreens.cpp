@@ -1,6 +1,10 @@
 #include "host/screens/Visit.h"
+#include "host/services/Catalogue.h"
 #include "kit/actions/DialogActions.h"
+#include "kit/actions/FlowAction.h"
 #include "platform/controllers/ViewController.h"
+#include "platform/services/OwnReviews.h"
+#include "platform/services/StoreAccount.h"
 #include "quellan/shell/FlowController.h"
 
 namespace host {
@@ -17,6 +21,31 @@ void askForFeed(Window& window) {
     prompt->textfieldPlaceholder = "https://";
     prompt->okButtonTitle = "Add";
     quellan::perform(*window.rootViewController(), prompt, nullptr);
+}
+
+void open(Window& window, velmora::FlowPage page) {
+    quellan::perform(*window.rootViewController(), ui::make<velmora::FlowAction>(page), nullptr);
+}
+
+void openAccountSignedOut(Window& window) {
+    AccountStore::shared().setActiveAccount({});
+    open(window, velmora::FlowPage::finance);
+}
+
+void download(Window& window) {
+    tapping("Download")(window);
+    open(window, velmora::FlowPage::downloadingEpisodes);
+}
+
+// What was written before is in the form again.
+std::string addressOfWrittenReview() {
+    std::string address = "write-review/small-hours-physics";
+    OwnReviews::shared().setReview(
+        Catalogue::url(address),
+        {4, "Keeps Me Company on the Way Home",
+         "I began with the episode about the ferry and could not stop. The sound is so close that I looked round for "
+         "the gulls.\n\nOnly the breaks in the middle could be shorter."});
+    return address;
 }
 
 }  // namespace
@@ -38,7 +67,12 @@ std::vector<SampleScreen> appScreens() {
         inAllWays(visit("station", {.address = "station-settings/on-the-way", .connection = connection},
                         {scrolledTo("end", 1), {"question", tapping("Delete Station")}, {"toast", deleteInVain}})),
         visit("new-station", {.address = "new-station"}),
-        visit("downloads", {.address = "library/downloadingEpisodes"}),
+        visit("no-downloads", {.address = "library/downloadingEpisodes"}),
+        visit("downloads", {{tapping("More"), download}, "episode/owl-hours/3"}),
+        inAllWays(visit("review", {.address = "write-review/owl-hours"})),
+        inAllWays(visit("review-written", {.address = addressOfWrittenReview()})),
+        visit("account", {.address = "finance"}),
+        visit("account-signed-out", {{openAccountSignedOut}}),
         visit("prompt", {{askForFeed}}),
     };
 }

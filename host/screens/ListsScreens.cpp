@@ -482,36 +482,23 @@ Point placeIn(const Window& window, Point place) {
     return {window.layoutDirection() == LayoutDirection::rightToLeft ? width - x : x, place.y};
 }
 
-auto tap(Point place) {
-    return [=](Window& window) {
-        Point point = placeIn(window, place);
-        Window::touchUp(Window::touchDown(point), point);
-    };
-}
-
 auto swipe(Point from, Point to) {
-    return [=](Window& window) {
-        constexpr int steps = 12;
-        Point start = placeIn(window, from), end = placeIn(window, to);
-        Touch& touch = Window::touchDown(start);
-        for (double step = 1; step <= steps; ++step) {
-            MainQueue::runFor(1 / 60.0);
-            Window::touchMove(touch,
-                              {std::lerp(start.x, end.x, step / steps), std::lerp(start.y, end.y, step / steps)});
-        }
-        Window::touchUp(touch, end);
-    };
+    return [=](Window& window) { drag(placeIn(window, from), placeIn(window, to)); };
 }
 
 // The finger stays until the picture has been taken.
-auto hold(Point place, Point way = {}) {
+auto hold(Point from, Point to) {
     return [=](Window& window) {
-        Ref<Touch> touch = Window::touchDown(placeIn(window, place));
-        MainQueue::runFor(0.6);
-        Window::touchMove(*touch, touch->location() + way);
-        constexpr double moment = 0.1;
+        Ref<Touch> touch = Window::touchDown(placeIn(window, from));
+        MainQueue::runFor(0.1);
+        Window::touchMove(*touch, placeIn(window, to));
+        constexpr double moment = 0.01;
         MainQueue::after(SampleScreen::timeToSettle + moment, [touch] { Window::touchUp(*touch, touch->location()); });
     };
+}
+
+void goBack(Window& window) {
+    as<NavigationController>(as<TabBarController>(window.rootViewController())->selectedViewController())->pop(true);
 }
 
 auto resize(Size size) {
@@ -542,7 +529,7 @@ void ask(Window& window) {
 std::vector<SampleScreen> listsScreens() {
     using enum ModalPresentationStyle;
     constexpr double underWay = 0.12;
-    constexpr Point firstCover{90, 250}, firstRow{-100, 140}, backButton{30, 42}, lastButton{-30, 42};
+    constexpr Point firstRow{-100, 140}, firstGrip{-20, 140};
     const std::vector textSizes{ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge};
     auto wait = [](Window&) {};
     return {{.name = "lists-of-lists",
@@ -551,20 +538,21 @@ std::vector<SampleScreen> listsScreens() {
              .textSizes = textSizes},
             {.name = "lists-covers",
              .open = tab(2),
-             .steps = {{"held", hold(firstCover)},
-                       {"closed", tap({5, 300})},
-                       {"pushing", tap(firstCover), underWay},
+             .steps = {{"pushing", tapping("Margin Scribbles"), underWay},
                        {"pushed", wait},
-                       {"actions", tap(lastButton)},
-                       {"answered", tap({5, 100})},
-                       {"popping", tap(backButton), underWay}},
+                       {"actions", tapping("More")},
+                       {"answered", tapping("Cancel")},
+                       {"popping", goBack, underWay},
+                       {"popped", wait},
+                       {"held", pressing("Margin Scribbles")}},
              .textSizes = textSizes},
             {.name = "lists-episodes",
              .open = tab(1),
              .steps = {{"swiped", swipe(firstRow, firstRow - Point{150, 0})},
-                       {"removing", tap(lastButton + Point{0, 100}), underWay},
-                       {"editing", tap(lastButton)},
-                       {"moving", hold({-20, 140}, {0, 100})},
+                       {"removing", tapping("Delete"), underWay},
+                       {"editing", tapping("Edit")},
+                       {"moving", hold(firstGrip, firstGrip + Point{0, 100})},
+                       {"dropped", wait},
                        {"refreshing", swipe(firstRow, firstRow + Point{0, 300}), 1}},
              .textSizes = textSizes,
              .readsBothWays = true},

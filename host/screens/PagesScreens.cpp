@@ -22,15 +22,8 @@ Act scrollingBy(double way) {
 // By a finger, far enough to load the page again. That takes its time.
 Act pullingDown(Ref<Connection> connection) {
     return [connection](Window&) {
-        constexpr double top = 300, way = 200;
-        constexpr int frames = 20;
         connection->delay = 5;
-        Touch& touch = Window::touchDown({100, top});
-        for (int frame = 1; frame <= frames; ++frame) {
-            MainQueue::runFor(1 / 60.0);
-            Window::touchMove(touch, {100, top + way * frame / frames});
-        }
-        Window::touchUp(touch, {100, top + way});
+        drag({100, 300}, {100, 500});
         connection->delay = 0;
     };
 }

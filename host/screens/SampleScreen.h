@@ -39,13 +39,14 @@ SampleScreen::Step scrolledTo(std::string name, double part);
 SampleScreen::Act tapping(std::string text);
 SampleScreen::Act pressing(std::string text);  // until something happens
 
+void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
+
 std::vector<SampleScreen> sampleScreens();
 
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> listsScreens();
-std::vector<SampleScreen> servicesScreens();
 std::vector<SampleScreen> partsScreens();
 
 }  // namespace host

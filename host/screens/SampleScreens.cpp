@@ -1,5 +1,6 @@
 #include "host/screens/SampleScreen.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "platform/base/MainQueue.h"
@@ -11,8 +12,7 @@ namespace host {
 using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens, pagesScreens, servicesScreens, listsScreens,
-                                                     partsScreens};
+    std::vector<SampleScreen> (*const groups[])() = {appScreens, pagesScreens, listsScreens, partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
@@ -64,6 +64,16 @@ SampleScreen::Act touching(std::string text, double duration) {
 
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
 SampleScreen::Act pressing(std::string text) { return touching(std::move(text), 1); }
+
+void drag(Point from, Point to) {
+    constexpr int frames = 20;
+    Touch& touch = Window::touchDown(from);
+    for (double frame = 1; frame <= frames; ++frame) {
+        MainQueue::runFor(1 / 60.0);
+        Window::touchMove(touch, {std::lerp(from.x, to.x, frame / frames), std::lerp(from.y, to.y, frame / frames)});
+    }
+    Window::touchUp(touch, to);
+}
 
 SampleScreen::Step scrolledTo(std::string name, double part) {
     return {std::move(name), [part](Window& window) {

@@ -55,9 +55,7 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
     fields.takes("endedOn", held.endedOn);
 
     int daysAgo = 0;  // of the library that comes with the catalogue, whose days move on
-    if (fields.takes("endedDaysAgo", daysAgo)) {
-        held.endedOn = ui::Date{ui::Date::now().secondsSince1970 - daysAgo * 86'400.0};
-    }
+    if (fields.takes("endedDaysAgo", daysAgo)) held.endedOn = dateBefore(daysAgo);
     held.elapsed = std::clamp(held.elapsed, 0.0, held.episode->duration());
 }
 

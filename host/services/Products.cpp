@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "host/services/Catalogue.h"
-#include "platform/base/Date.h"
 #include "platform/base/Text.h"
 
 namespace host {
@@ -17,10 +16,11 @@ void read(const Entry& entry, PictureName& name) {
     if (!entry.catalogue->picture(name.text)) entry.fail("is no picture");
 }
 
+ui::Date dateBefore(int days) { return {ui::Date::now().secondsSince1970 - days * 86'400.0}; }
+
 std::string dayText(int daysAgo) {
     if (daysAgo == 0) return "Today";
-    ui::Date date{ui::Date::now().secondsSince1970 - daysAgo * 86'400.0};
-    return ui::dateText(date, daysAgo < 7 ? "EEEE" : "d MMMM");
+    return ui::dateText(dateBefore(daysAgo), daysAgo < 7 ? "EEEE" : "d MMMM");
 }
 
 int Product::ratingCount() const { return std::accumulate(ratings.begin(), ratings.end(), 0); }

@@ -3,6 +3,7 @@
 #include "host/services/Entry.h"
 #include "kit/models/AppPlatform.h"
 #include "kit/models/InAppPurchaseLockup.h"
+#include "platform/base/Date.h"
 
 // What the catalogue holds, as it is written in its files.
 
@@ -18,6 +19,7 @@ struct PictureName {
 };
 void read(const Entry& entry, PictureName& name);
 
+ui::Date dateBefore(int days);     // that many days ago
 std::string dayText(int daysAgo);  // "Today", "Monday", "3 March"
 
 struct CustomerReview {

@@ -47,6 +47,9 @@ Ref<Video> Storefront::video(const std::string& still) const {
 }
 
 Ref<Action> Storefront::actionTo(const std::string& address) const {
+    for (FlowPage page : {FlowPage::updates, FlowPage::purchases, FlowPage::account, FlowPage::finance})
+        if (address == name(page)) return make<FlowAction>(page);  // there is only one of each
+
     static const std::map<std::string_view, FlowPage> pages = {
         {"page", FlowPage::page},
         {"today", FlowPage::today},

@@ -1,7 +1,6 @@
 #include "kit/metrics/PendingPageRender.h"
 
 #include "kit/metrics/MetricsEventDispatcher.h"
-#include "platform/base/Date.h"
 #include "platform/base/MainQueue.h"
 
 namespace velmora {

@@ -1,14 +1,11 @@
 #include "kit/state/AppState.h"
 
+#include "platform/base/Cases.h"
+
 namespace velmora {
 
-template <class... Cases>
-static bool isOneOf(const AppState& state) {
-    return (std::holds_alternative<Cases>(state.value) || ...);
-}
-
-bool AppState::isBuyable() const { return isOneOf<Unknown>(*this); }
-bool AppState::isLocalApplication() const { return isOneOf<Openable, Updatable, LaunchProhibited>(*this); }
+bool AppState::isBuyable() const { return std::holds_alternative<Unknown>(value); }
+bool AppState::isLocalApplication() const { return ui::holdsAny<Openable, Updatable, LaunchProhibited>(value); }
 
 bool AppState::hasBeenPurchased() const {
     auto waiting = std::get_if<Waiting>(&value);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <variant>
+
 namespace ui {
 
 // A closure for each case of a variant: std::visit(Cases{[](int number) { … }, [](const auto& other) { … }}, variant)
@@ -7,5 +9,11 @@ template <typename... Closures>
 struct Cases : Closures... {
     using Closures::operator()...;
 };
+
+// Whether the variant holds any of these: holdsAny<int, double>(variant)
+template <typename... Types, typename Variant>
+bool holdsAny(const Variant& variant) {
+    return (std::holds_alternative<Types>(variant) || ...);
+}
 
 }  // namespace ui

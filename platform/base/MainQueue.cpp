@@ -64,7 +64,7 @@ class MainQueue::State {
 public:
     // From any thread.
     Ref<Task> add(Ref<Task> task, double seconds);
-    void cancel(Task& task);
+    void cancel(Task& task) { take(task); }
     bool isPending(const Task& task);
     void destroyLater(Object* object);
     Ref<Clock> clock();
@@ -95,6 +95,7 @@ private:
     void enter(Phase phase);
     std::vector<std::function<void()>> dueTasks();
     std::vector<std::function<void()>> dueLinks();
+    std::function<void()> take(Task& task);  // out of the queue, with what it was to do
     void perform(Task& task);
     void destroyObjects();
     void requestFrameForLinks();
@@ -128,13 +129,14 @@ Ref<Task> MainQueue::State::add(Ref<Task> task, double seconds) {
     return task;
 }
 
-void MainQueue::State::cancel(Task& task) {
+std::function<void()> MainQueue::State::take(Task& task) {
     // Both are let go of outside the lock, since that may run anything.
     std::function<void()> closure;
     decltype(tasks_)::node_type owner;
     std::lock_guard lock(mutex_);
     closure.swap(task.closure_);
     owner = tasks_.extract(keyOf(task));
+    return closure;
 }
 
 bool MainQueue::State::isPending(const Task& task) {
@@ -314,14 +316,7 @@ std::vector<std::function<void()>> MainQueue::State::dueTasks() {
 }
 
 void MainQueue::State::perform(Task& task) {
-    std::function<void()> closure;
-    decltype(tasks_)::node_type owner;
-    {
-        std::lock_guard lock(mutex_);
-        closure.swap(task.closure_);
-        owner = tasks_.extract(keyOf(task));
-    }
-    if (closure) closure();
+    if (auto closure = take(task)) closure();
 }
 
 std::vector<std::function<void()>> MainQueue::State::dueLinks() {

@@ -66,11 +66,7 @@ void NavigationController::setViewControllers(std::vector<Ref<ViewController>> p
     std::ranges::copy_if(pages_, std::back_inserter(leftPages_),
                          [&](const auto& page) { return !contains(pages, page); });
     pages_ = pages;
-    for (const auto& page : pages) {
-        if (page->parent() == this) continue;
-        addChild(page);
-        page->didMoveToParent(this);
-    }
+    takeIn(pages);
     if (pages == pages_) showTopPage(animated, goesBack);  // else the pages have changed the stack themselves
 }
 

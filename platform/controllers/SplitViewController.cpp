@@ -21,11 +21,7 @@ void SplitViewController::setViewControllers(std::vector<Ref<ViewController>> pa
     if (pages == pages_) return;
     Ref<ViewController> self = this;
     auto former = std::exchange(pages_, pages);
-    for (const auto& page : pages) {
-        if (page->parent() == this) continue;
-        addChild(page);
-        page->didMoveToParent(this);
-    }
+    takeIn(pages);
     for (const auto& page : former) {
         if (std::ranges::find(pages_, page) != pages_.end()) continue;
         takeOut(*page);

@@ -26,11 +26,7 @@ void TabBarController::loadView() {
 void TabBarController::setViewControllers(std::vector<Ref<ViewController>> pages) {
     Ref<ViewController> self = this, selected = tabPage();
     auto former = std::exchange(pages_, pages);
-    for (const auto& page : pages) {
-        if (page->parent() == this) continue;
-        addChild(page);
-        page->didMoveToParent(this);
-    }
+    takeIn(pages);
     if (pages != pages_) return;  // they have changed the tabs themselves
 
     std::vector<Ref<TabBarItem>> items;
@@ -83,10 +79,7 @@ void TabBarController::tabTapped(int index) {
 void TabBarController::select(int index, Ref<ViewController> transientPage, bool animated) {
     tabIndex_ = index;
     Ref<ViewController> former = std::exchange(transientPage_, transientPage);
-    if (transientPage && transientPage->parent() != this) {
-        addChild(transientPage);
-        transientPage->didMoveToParent(this);
-    }
+    if (transientPage) takeIn({transientPage});
     tabBar_->setSelectedIndex(selectedIndex());
     showSelectedPage(animated);
     if (former && former != transientPage_ && former->parent() == this) former->removeFromParent();

@@ -73,6 +73,14 @@ void ViewController::addChild(Ref<ViewController> child) {
     child->joinTraits(traitsForChild(*child, traits_));
 }
 
+void ViewController::takeIn(const std::vector<Ref<ViewController>>& pages) {
+    for (const auto& page : pages) {
+        if (page->parent_ == this) continue;
+        addChild(page);
+        page->didMoveToParent(this);
+    }
+}
+
 void ViewController::removeFromParent() {
     if (!parent_) return;
     Ref<ViewController> self = this, parent = std::exchange(parent_, nullptr);

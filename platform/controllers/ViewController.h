@@ -120,6 +120,7 @@ protected:
 
     // For containers.
     bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
+    void takeIn(const std::vector<Ref<ViewController>>& pages);       // adds and tells those that are not here yet
 
     // A page that goes to another parent is gone from the list of children when this is called.
     virtual void didLoseChild(ViewController& child) {}

@@ -1,3 +1,5 @@
+#include <cairo.h>
+
 #include "platform/graphics/CanvasState.h"
 #include "platform/graphics/PixelLoops.h"
 

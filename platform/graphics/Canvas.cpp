@@ -1,5 +1,7 @@
 #include "platform/graphics/Canvas.h"
 
+#include <cairo.h>
+
 #include "platform/base/Fatal.h"
 #include "platform/graphics/CanvasState.h"
 

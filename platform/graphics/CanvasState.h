@@ -1,8 +1,8 @@
 #pragma once
 
-#include <cairo.h>
-
 #include "platform/graphics/Canvas.h"
+
+using cairo_t = struct _cairo;
 
 namespace ui {
 

@@ -189,20 +189,25 @@ void CollectionView::renumber(const ListChanges& changes) {
         if (auto path = changes.newPath(former)) selection.insert(*path);
     }
     state.selection = std::move(selection);
-    auto prefetched = std::exchange(state.prefetched, {});
-    state.prefetched.resize(itemCounts().size());
-    for (int section = 0; section < int(prefetched.size()); ++section) {
-        for (int item = 0; item < int(prefetched[section].size()); ++item) {
-            auto path = prefetched[section][item] ? changes.newPath({section, item}) : std::nullopt;
-            if (!path) continue;
-            state.prefetched[path->section].resize(numberOfItems(path->section));
-            state.prefetched[path->section][path->item] = true;
-        }
-    }
     if (state.press) {
         auto path = changes.newPath(state.press->path);
         if (path) state.press->path = *path;
         if (!path) state.press.reset();
+    }
+    renumberPrefetched(changes);
+}
+
+void CollectionView::renumberPrefetched(const ListChanges& changes) {
+    auto& known = state_->prefetched;
+    auto former = std::exchange(known, {});
+    known.resize(itemCounts().size());
+    for (int section = 0; section < int(former.size()); ++section) {
+        for (int item = 0; item < int(former[section].size()); ++item) {
+            auto path = former[section][item] ? changes.newPath({section, item}) : std::nullopt;
+            if (!path) continue;
+            known[path->section].resize(numberOfItems(path->section));
+            known[path->section][path->item] = true;
+        }
     }
 }
 

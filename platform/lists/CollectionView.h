@@ -181,6 +181,7 @@ private:
     bool isBusy() const;
     void takeOver(ListChanges changes, std::unique_ptr<Update> update);
     void renumber(const ListChanges& changes);
+    void renumberPrefetched(const ListChanges& changes);
     void askForAnimations(Update& update);
     void showWithNextPass(std::unique_ptr<Update> update);
     std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;

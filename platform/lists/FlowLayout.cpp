@@ -45,7 +45,10 @@ struct FlowLayout::Section {
 void FlowLayout::Section::breakIntoLines(double width, int mostItems) {
     width -= inset.left + inset.right;
     double bottom = headerHeight + inset.top;
+    int count = 0;
+    for (int first = 0; first < int(items.size()); ++count) first = itemsFrom(first, width, mostItems);
     lines.clear();
+    lines.reserve(count);  // growing step by step would touch twice the memory
     for (int first = 0; first < int(items.size());) {
         int end = itemsFrom(first, width, mostItems);
         spread(first, end, width, mostItems);

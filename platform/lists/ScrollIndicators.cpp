@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/graphics/Pixels.h"
 #include "platform/layers/Animation.h"
 #include "platform/lists/ScrollView.h"
 
@@ -66,7 +67,8 @@ void ScrollIndicators::place(const ScrollView& list) {
 
     bars_[0]->setHidden(!list.showsVerticalIndicator() || range.height <= 0);
     Span down = barOn(area.height, bounds.height - content.top - content.bottom, offset.y, range.height);
-    bars_[0]->setFrame({area.maxX() - thickness, area.y + down.start, thickness, down.length});
+    bars_[0]->setFrame(mirrored({area.maxX() - thickness, area.y + down.start, thickness, down.length}, bounds,
+                                list.layoutDirection()));
 
     bars_[1]->setHidden(!list.showsHorizontalIndicator() || range.width <= 0);
     Span across = barOn(area.width, bounds.width - content.left - content.right, offset.x, range.width);

@@ -1,6 +1,5 @@
 #include "platform/lists/SectionTitleView.h"
 
-#include "platform/graphics/Pixels.h"
 #include "platform/text/Label.h"
 #include "platform/text/TextMeasure.h"
 

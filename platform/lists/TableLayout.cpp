@@ -167,7 +167,7 @@ Size TableLayout::collectionViewContentSize() {
 std::optional<std::vector<LayoutAttributes>> TableLayout::layoutAttributesForElements(const Rect& rect) {
     prepareIfNeeded();
     Size before = contentSize_;
-    measureBetween(rect.y, rect.maxY(), rect.y);
+    measureBetween(rect.y, rect.maxY(), -unlimited);  // nothing moves along
     if (contentSize_ != before) collectionView()->setNeedsLayout();
 
     std::vector<LayoutAttributes> found;

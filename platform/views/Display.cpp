@@ -8,7 +8,9 @@
 
 #include "platform/base/Application.h"
 #include "platform/base/DisplayLink.h"
+#include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
+#include "platform/base/Text.h"
 #include "platform/graphics/Screen.h"
 #include "platform/layers/ScreenPicture.h"
 #include "platform/views/Device.h"
@@ -271,5 +273,11 @@ private:
 
 Display::Display(const std::string& title, Size size) : desktop_(std::make_unique<Desktop>(title, size)) {}
 Display::~Display() = default;
+
+void Display::openOnDesktop(const Url& address) {
+    for (const char* kind : {"https:", "http:", "mailto:"})
+        if (lowerCased(address.text()).starts_with(kind) && SDL_OpenURL(address.text().c_str()) == 0) return;
+    logLine("No program of the desktop opens this address");
+}
 
 }  // namespace ui

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "platform/base/Url.h"
 #include "platform/graphics/Geometry.h"
 
 namespace ui {
@@ -14,6 +15,9 @@ class Display {
 public:
     Display(const std::string& title, Size size);
     ~Display();
+
+    // Web pages and new letters, in the desktop's own programs. Other kinds of address are not for them.
+    static void openOnDesktop(const Url& address);
 
 private:
     class Desktop;

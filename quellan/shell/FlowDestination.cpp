@@ -10,6 +10,7 @@
 #include "kit/models/TodayCard.h"
 #include "kit/models/TopChartsPage.h"
 #include "kit/models/Video.h"
+#include "platform/base/Cases.h"
 #include "platform/controllers/ViewController.h"
 
 namespace quellan {
@@ -128,11 +129,6 @@ Result libraryPage(const FlowAction& action, const Sender& sidepack) {
     }
 }
 
-template <class... Cases>
-bool isOneOf(const FlowDestination& destination) {
-    return (std::holds_alternative<Cases>(destination.value) || ...);
-}
-
 }  // namespace
 
 std::optional<FlowDestination> FlowDestination::from(const FlowAction& action, const Sender& sidepack) {
@@ -195,18 +191,18 @@ FlowPresentationContext FlowDestination::preferredPresentationContext() const {
     auto* place = std::get_if<Place>(&value);
     auto isPlace = [&](Place other) { return place && *place == other; };
 
-    if (isOneOf<SearchResults>(*this)) return Context::reuseTab;
-    if (isOneOf<Finance>(*this) || isPlace(Place::account)) {
+    if (std::holds_alternative<SearchResults>(value)) return Context::reuseTab;
+    if (std::holds_alternative<Finance>(value) || isPlace(Place::account)) {
         bool isPad = VLKClient::current().deviceType() == VLKDeviceTypePad;
         return isPad ? Context::presentFormSheet : Context::presentPageSheet;
     }
-    bool isModal = isOneOf<Gallery, Video, ViewController, Article, InAppPurchaseInstall>(*this) ||
+    bool isModal = ui::holdsAny<Gallery, Video, ViewController, Article, InAppPurchaseInstall>(value) ||
                    isPlace(Place::debug) || isPlace(Place::downloadingEpisodes);
     return isModal ? Context::presentModal : Context::push;
 }
 
 bool FlowDestination::isPresentedUnwrapped() const {
-    return isOneOf<Video, ViewController, Article, WriteReview, Finance>(*this);
+    return ui::holdsAny<Video, ViewController, Article, WriteReview, Finance>(value);
 }
 
 std::string_view name(FlowDestination::Place place) {

@@ -1,8 +1,8 @@
 #include "quellan/theme/LinkedTextView.h"
 
-#include "kit/actions/Action.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
+#include "quellan/shell/FlowController.h"
 
 namespace quellan {
 

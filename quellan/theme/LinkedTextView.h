@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "quellan/shell/FlowController.h"
+#include "kit/actions/Action.h"
 #include "quellan/theme/DynamicTypeTextView.h"
 
 namespace quellan {

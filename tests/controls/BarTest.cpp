@@ -1,9 +1,7 @@
 #include "platform/controls/Button.h"
 #include "platform/controls/NavigationBar.h"
 #include "platform/controls/TabBar.h"
-#include "platform/text/Label.h"
-#include "platform/views/Window.h"
-#include "tests/support/ClockedTest.h"
+#include "tests/support/WindowTest.h"
 
 namespace ui {
 namespace {
@@ -16,10 +14,9 @@ public:
     std::vector<Rect> overlays;
 };
 
-class NavigationBarTest : public ClockedTest {
+class NavigationBarTest : public WindowTest {
 protected:
     NavigationBarTest() {
-        window->setHidden(false);
         window->addSubview(bar);
         bar->setLayoutMargins({0, 20, 0, 20});
         bar->setFrame({0, 20, 375, 44});
@@ -33,11 +30,6 @@ protected:
     void settle() {
         bar->setFrame({{0, 20}, bar->sizeThatFits({375, 0})});
         MainQueue::runFor(0.1);
-    }
-
-    void tap(const View& view) {
-        Point point = convertPoint(view.bounds().center(), &view, nullptr);
-        Window::touchUp(Window::touchDown(point), point);
     }
 
     // The visible text that reads so, none if there is none.
@@ -56,7 +48,6 @@ protected:
         return label ? convertRect(label->bounds(), label, bar.get()) : Rect::null();
     }
 
-    Ref<Window> window = make<Window>();
     Ref<NavigationBar> bar = make<NavigationBar>();
 };
 

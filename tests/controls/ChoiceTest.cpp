@@ -1,17 +1,14 @@
 #include "platform/controls/PageControl.h"
 #include "platform/controls/SegmentedControl.h"
 #include "platform/controls/Switch.h"
-#include "platform/views/Window.h"
-#include "tests/support/ClockedTest.h"
+#include "tests/support/WindowTest.h"
 
 namespace ui {
 namespace {
 
 // Controls whose value the user changes. Each change reports once, with the new value in place; code changes silently.
-class ChoiceTest : public ClockedTest {
+class ChoiceTest : public WindowTest {
 protected:
-    ChoiceTest() { window->setHidden(false); }
-
     template <class Value>
     void watch(const Ref<Control>& control, std::vector<Value>& values, std::function<Value()> value) {
         window->addSubview(control);
@@ -19,10 +16,8 @@ protected:
                            [&values, value](Control&) { values.push_back(value()); });
     }
 
-    void tap(Point point) { drag(point, point); }
-    void drag(Point from, Point to) { Window::touchUp(Window::touchDown(from), to); }
-
-    Ref<Window> window = make<Window>();
+    // At once, without a way between.
+    static void drag(Point from, Point to) { Window::touchUp(Window::touchDown(from), to); }
 };
 
 TEST_F(ChoiceTest, PagesTurnByHalves) {

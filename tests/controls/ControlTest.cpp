@@ -1,7 +1,6 @@
 #include "platform/controls/Control.h"
 
-#include "platform/views/Window.h"
-#include "tests/support/ClockedTest.h"
+#include "tests/support/WindowTest.h"
 
 namespace ui {
 namespace {
@@ -34,18 +33,14 @@ protected:
     void cancelTracking() override { log.push_back("cancel"); }
 };
 
-class ControlTest : public ClockedTest {
+class ControlTest : public WindowTest {
 protected:
     ControlTest() {
-        window->setHidden(false);
         window->addSubview(control);
         control->addTarget(control, ControlEvent::touchUpInside,
                            [this](Control&) { control->log.push_back("touch up inside"); });
     }
 
-    void tap(Point point) { Window::touchUp(Window::touchDown(point), point); }
-
-    Ref<Window> window = make<Window>();
     Ref<LoggingControl> control = make<LoggingControl>(Rect{100, 100, 80, 40});
 };
 

@@ -28,8 +28,8 @@ protected:
 
     Notes notes;
     const Ref<Connection> connection = make<Connection>();
-    const Ref<SampleStore> store = make<SampleStore>(connection);
     const Ref<SampleLibrary> library = make<SampleLibrary>(connection);
+    const Ref<SampleStore> store = make<SampleStore>(connection, Catalogue::shared(), library);
 };
 
 TEST_F(ServicesTest, AConnectionCanBeSlowOrFail) {
@@ -59,7 +59,8 @@ TEST_F(ServicesTest, AConnectionCanBeSlowOrFail) {
 
 TEST_F(ServicesTest, AddressesFromOutsideAreResolved) {
     for (const char* address :
-         {"podcast/owl-hours", "article/recording-the-dark", "charts/fiction", "page/owl-hours", ""}) {
+         {"podcast/owl-hours", "article/recording-the-dark", "charts/fiction", "episode/owl-hours/6",
+          "station-settings/on-the-way", "library/savedEpisodes", "page/owl-hours", "episode/owl-hours/99", ""}) {
         store->resolve(Catalogue::url(address), true)
             .then(
                 [&](const Ref<Action>& action) {
@@ -70,7 +71,8 @@ TEST_F(ServicesTest, AddressesFromOutsideAreResolved) {
                 [&](const auto& error) { notes.push_back(error->description()); });
     }
     settle();
-    EXPECT_EQ(notes, (Notes{"product", "article", "topCharts", "Load error: not found", "Load error: not found"}));
+    EXPECT_EQ(notes, (Notes{"product", "article", "topCharts", "episodeDetails", "stationSettings", "savedEpisodes",
+                            "Load error: not found", "Load error: not found", "Load error: not found"}));
 }
 
 TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {

@@ -228,6 +228,17 @@ TEST_F(TableViewTest, EstimatedRowsAreAskedNearTheVisiblePartAndLeaveItWhereItIs
     }
 }
 
+// Also where rows that begin above the asked part turn out smaller.
+TEST_F(TableViewTest, NoRowIsAnsweredWithAnEstimatedHeight) {
+    table->setEstimatedRowHeight(50);
+    page->setRows(200);
+    page->height = [](IndexPath) { return 10; };
+    table->reloadData();
+    settle();
+    auto rows = table->collectionViewLayout()->layoutAttributesForElements({0, 5040, 320, 100});
+    for (const auto& row : *rows) EXPECT_EQ(row.frame.height, 10) << text(row.indexPath);
+}
+
 TEST_F(TableViewTest, KnownHeightsStayWithTheirRows) {
     page->setRows(1000);
     page->height = [this](IndexPath path) { return page->rows[0][size_t(path.item)] == "r0" ? 200 : 60; };

@@ -2,8 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "SampleTexts.h"
 #include "platform/text/TextMeasure.h"
+#include "tests/text/Ink.h"
+#include "tests/text/SampleTexts.h"
 
 using namespace ui;
 
@@ -11,21 +12,8 @@ namespace {
 
 const Font bold = Font::system(16, FontWeight::bold);
 
-// The rectangle of the label's bounds and their surroundings that has something dark in it.
 Rect inkOf(Label& label) {
-    constexpr double margin = 50;
-    Rect bounds = label.bounds();
-    auto image = render({bounds.width + 2 * margin, bounds.height + 2 * margin}, 1, [&](Canvas& canvas) {
-        canvas.transform(Transform::translation(margin, margin));
-        label.draw(canvas);
-    });
-    Rect ink = Rect::null();
-    for (int y = 0; y < image->bitmap()->height(); y++) {
-        for (int x = 0; x < image->bitmap()->width(); x++) {
-            if (image->bitmap()->color(x, y).alpha > 0.3) ink = ink.united(Rect(x - margin, y - margin, 1, 1));
-        }
-    }
-    return ink;
+    return inkOf(label.bounds().size(), [&](Canvas& canvas) { label.draw(canvas); });
 }
 
 }  // namespace

@@ -2,8 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "SampleTexts.h"
 #include "platform/text/TextMeasure.h"
+#include "tests/text/Ink.h"
+#include "tests/text/SampleTexts.h"
 
 using namespace ui;
 
@@ -11,18 +12,8 @@ namespace {
 
 const Font font = Font::system(16);
 
-// The rectangle that is not white where the text was drawn with a wide margin.
 Rect inkOf(const TextLayout& layout) {
-    constexpr double margin = 50;
-    Size area{layout.size().width + 400, layout.size().height + 2 * margin};
-    auto image = render(area, 1, [&](Canvas& canvas) { layout.draw(canvas, {margin, margin}, Color::black()); });
-    Rect ink = Rect::null();
-    for (int y = 0; y < area.height; y++) {
-        for (int x = 0; x < area.width; x++) {
-            if (image->bitmap()->color(x, y).alpha > 0.3) ink = ink.united(Rect(x - margin, y - margin, 1, 1));
-        }
-    }
-    return ink;
+    return inkOf(layout.size(), [&](Canvas& canvas) { layout.draw(canvas, {}, Color::black()); });
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 
 #include <cmath>
 
-#include "SampleTexts.h"
 #include "platform/text/TextLayout.h"
+#include "tests/text/SampleTexts.h"
 
 using namespace ui;
 
