@@ -48,7 +48,7 @@ void DownloadsPage::viewDidLoad() {
     showDownloads();
 }
 
-void DownloadsPage::viewDidLayoutSubviews() { nothing_->setFrame({{}, view().bounds().size()}); }
+void DownloadsPage::viewDidLayoutSubviews() { nothing_->setFrame(view().safeAreaFrame()); }
 
 void DownloadsPage::showDownloads() {
     std::vector<Row> rows;

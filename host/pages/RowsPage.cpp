@@ -11,6 +11,9 @@ namespace host {
 
 using namespace ui;
 
+// The rows begin below the page's title.
+void RowsPage::viewWillLayoutSubviews() { view().setLayoutMargins(pageMarginInsets()); }
+
 void RowsPage::show(std::vector<Group> groups) {
     groups_ = std::move(groups);
     if (TableView* table = tableViewIfLoaded()) table->reloadData();

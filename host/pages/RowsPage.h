@@ -4,13 +4,16 @@
 
 #include "host/services/Products.h"
 #include "platform/controllers/TableViewController.h"
+#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace host {
 
 // A page of a few rows in groups.
-class RowsPage : public ui::TableViewController {
+class RowsPage : public quellan::MeasuredPage<ui::TableViewController> {
 public:
-    explicit RowsPage(ui::TableStyle style) : TableViewController(style) {}
+    explicit RowsPage(ui::TableStyle style) : MeasuredPage(style) {}
+
+    void viewWillLayoutSubviews() override;
 
     int numberOfSections(ui::CollectionView&) override { return int(groups_.size()); }
     int numberOfItems(ui::CollectionView&, int section) override { return int(groups_[section].rows.size()); }

@@ -31,7 +31,7 @@ public:
     void layoutSubviews() override {
         TableViewCell::layoutSubviews();
         field_->setFont(Font::preferred(TextStyle::body, traitCollection()));
-        field_->setFrame(contentView().bounds().inset({0, 16, 0, 16}));
+        field_->setFrame(contentView().bounds().inset(contentView().layoutMargins()));
     }
 
 private:

@@ -8,7 +8,6 @@ namespace ui {
 
 namespace {
 
-constexpr double margin = 16;
 constexpr double spacing = 12;
 constexpr double air = 4;  // least above and below the texts
 constexpr Color detailColor{142 / 255.0, 142 / 255.0, 147 / 255.0};
@@ -39,7 +38,7 @@ double widthOfLine(Label& label) {
 
 }  // namespace
 
-RowContent::RowContent(CellStyle style) : style_(style) {}
+RowContent::RowContent(CellStyle style) : style_(style) { setLayoutMargins(rowMargins(nullptr)); }
 
 Label& RowContent::textLabel() {
     if (!textLabel_) {
@@ -107,7 +106,7 @@ void RowContent::layoutSubviews() {
 
 // Between image and accessory.
 Rect RowContent::roomForTexts() {
-    Rect room = bounds().inset({0, margin, 0, margin});
+    Rect room = bounds().inset(layoutMargins());
     Size image = imageView_ ? imageView_->sizeThatFits(room.size()) : Size{};
     if (image.width > 0 && image.height > 0) {
         double scale = std::min(1.0, (room.height - 2 * air) / image.height);

@@ -9,7 +9,6 @@ namespace {
 
 constexpr Color barColor{247 / 255.0, 247 / 255.0, 249 / 255.0};
 constexpr Color groupTitleColor{109 / 255.0, 109 / 255.0, 114 / 255.0};
-constexpr double margin = 16;
 
 struct Look {
     Font font;
@@ -25,12 +24,12 @@ Look look(TableStyle style, const TraitCollection& traits) {
 
 constinit const CellClass SectionTitleView::cellClass{"SectionTitleView", makeCell<SectionTitleView>};
 
-double SectionTitleView::height(TableStyle style, const std::optional<std::string>& title, double width,
-                                const TraitCollection& traits) {
+double SectionTitleView::height(TableStyle style, const std::optional<std::string>& title, const View& list) {
     constexpr double gap = 32;
     if (!title) return style == TableStyle::grouped ? gap : 0;
-    auto [font, above, below] = look(style, traits);
-    return above + std::max(textSize(*title, font, width - 2 * margin).height, font.lineHeight()) + below;
+    auto [font, above, below] = look(style, list.traitCollection());
+    double width = list.bounds().inset(rowMargins(&list)).width;
+    return above + std::max(textSize(*title, font, width).height, font.lineHeight()) + below;
 }
 
 SectionTitleView::SectionTitleView() : label_(make<Label>()) {
@@ -55,7 +54,7 @@ void SectionTitleView::traitCollectionDidChange(const TraitCollection* previous)
 
 void SectionTitleView::layoutSubviews() {
     auto [font, above, below] = look(style_, traitCollection());
-    label_->setFrame(bounds().inset({above, margin, below, margin}));
+    label_->setFrame(bounds().inset(rowMargins(superview())).inset({above, 0, below, 0}));
 }
 
 }  // namespace ui

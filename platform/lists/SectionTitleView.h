@@ -10,8 +10,7 @@ public:
     static const CellClass cellClass;
 
     // Without a title it is the gap before a group.
-    static double height(TableStyle style, const std::optional<std::string>& title, double width,
-                         const TraitCollection& traits);
+    static double height(TableStyle style, const std::optional<std::string>& title, const View& list);
 
     SectionTitleView();
 

@@ -13,8 +13,7 @@ constexpr Color groupedBackground{242 / 255.0, 242 / 255.0, 247 / 255.0};
 double TableViewDelegate::heightForHeader(CollectionView& list, int section) {
     auto* table = dynamic_cast<TableView*>(&list);
     if (!table) return 0;
-    return SectionTitleView::height(table->style(), titleForHeader(*table, section), table->bounds().width,
-                                    table->traitCollection());
+    return SectionTitleView::height(table->style(), titleForHeader(*table, section), *table);
 }
 
 // The layout, by the table's properties.
@@ -104,7 +103,16 @@ void TableView::didPlaceElements() {
 
 // Layout.
 
+// Rows and titles stand between the table's margins.
+void TableView::followMargins() {
+    if (layoutMargins() == followedMargins_) return;
+    followedMargins_ = layoutMargins();
+    rows().invalidateLayout();
+    for (const auto& view : subviews()) view->setNeedsLayout();
+}
+
 void TableView::layoutSubviews() {
+    followMargins();
     double way = rows().measure(visibleBounds());
     if (way != 0) moveContentBy({0, way});
     CollectionView::layoutSubviews();

@@ -63,6 +63,7 @@ private:
     TableLayout& rows() const;
     Ref<TableViewDelegate> tableDelegate() const;
 
+    void followMargins();
     void watchSwipes();
     double opening(Point way) const;
     bool canSwipe(const PanGestureRecognizer& pan);
@@ -75,6 +76,7 @@ private:
     double estimatedHeaderHeight_ = 0;
     SeparatorStyle separatorStyle_ = SeparatorStyle::singleLine;
     Ref<View> tableFooterView_;
+    EdgeInsets followedMargins_;
 
     std::optional<IndexPath> swipedPath_;  // of the row that a finger is about to open
     std::vector<SwipeAction> swipeActions_;

@@ -38,6 +38,11 @@ void fill(View& parent, const Ref<View>& view) {
 
 }  // namespace
 
+EdgeInsets rowMargins(const View* list) {
+    EdgeInsets own = list ? list->layoutMargins() : EdgeInsets{};
+    return {0, std::max(own.left, margin), 0, std::max(own.right, margin)};
+}
+
 constinit const CellClass TableViewCell::cellClass{"TableViewCell", makeCell<TableViewCell>};
 
 TableViewCell::TableViewCell(CellStyle style) : style_(style) {
@@ -90,11 +95,25 @@ void TableViewCell::traitCollectionDidChange(const TraitCollection* previous) {
 
 void TableViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
+    layOutContent();
     layOutSeparator();
     layOutControls();
 }
 
+// Subclasses that show content of their own find the margins at the content view.
+void TableViewCell::layOutContent() {
+    EdgeInsets margins = rowMargins(superview());
+    contentView().setLayoutMargins(margins);
+    if (content_) content_->setLayoutMargins(margins);
+}
+
 // Separator.
+
+EdgeInsets TableViewCell::separatorInset() const {
+    EdgeInsets margins = rowMargins(superview());
+    bool isRightToLeft = layoutDirection() == LayoutDirection::rightToLeft;
+    return separatorInset_.value_or(EdgeInsets{0, isRightToLeft ? margins.right : margins.left, 0, 0});
+}
 
 void TableViewCell::setSeparatorInset(const EdgeInsets& inset) {
     separatorInset_ = inset;
@@ -119,9 +138,10 @@ void TableViewCell::layOutSeparator() {
     }
     Size size = bounds().size();
     double thickness = 1 / usableScale(traitCollection().displayScale);
-    double start = indentation() + separatorInset_.left;
+    EdgeInsets inset = separatorInset();
+    double start = indentation() + inset.left;
     double top = size.height - 1.5 * thickness;  // so that no rounding to pixels hides it under the next row
-    Rect frame{start, top, size.width - start - separatorInset_.right, thickness};
+    Rect frame{start, top, size.width - start - inset.right, thickness};
     separator_->setFrame(mirrored(frame, {{}, size}, layoutDirection()));
 }
 

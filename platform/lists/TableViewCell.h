@@ -25,6 +25,9 @@ struct EditingControls {
     bool operator==(const EditingControls&) const = default;
 };
 
+// The room at the sides of a list's rows and titles: its layout margins, and never less than 16.
+EdgeInsets rowMargins(const View* list);
+
 // A row with separator, accessory and editing controls, for tables and for collection views with a TableLayout.
 class TableViewCell : public CollectionViewCell {
 public:
@@ -43,7 +46,7 @@ public:
     void setAccessoryView(Ref<View> view);
     CellSelectionStyle selectionStyle() const { return selectionStyle_; }
     void setSelectionStyle(CellSelectionStyle style);
-    EdgeInsets separatorInset() const { return separatorInset_; }
+    EdgeInsets separatorInset() const;  // from the text on, until it is set
     void setSeparatorInset(const EdgeInsets& inset);
 
     void applyLayoutAttributes(const LayoutAttributes& attributes) override;
@@ -57,6 +60,7 @@ private:
     TableLayout* tableLayout() const;
     void showControls(const EditingControls& controls);
     void placeContentView();
+    void layOutContent();
     void layOutSeparator();
     void layOutControls();
     double indentation() const;
@@ -64,7 +68,7 @@ private:
     CellStyle style_;
     CellAccessory accessoryType_ = CellAccessory::none;
     CellSelectionStyle selectionStyle_ = CellSelectionStyle::none;
-    EdgeInsets separatorInset_{0, 16, 0, 0};
+    std::optional<EdgeInsets> separatorInset_;
     bool hasSeparator_ = true;
     EditingControls controls_;
     Ref<RowContent> content_;  // none while a subclass shows its own

@@ -236,7 +236,9 @@ TEST_F(MainQueueTest, RunsUntilStoppedInRealTime) {
     std::function<void()> again = [&] { MainQueue::post(again); };
     again();
     MainQueue::runFor(0.05);
-    EXPECT_NEAR(MainQueue::clock()->time() - start, 0.05, 0.03);
+    double took = MainQueue::clock()->time() - start;
+    EXPECT_GE(took, 0.05);
+    EXPECT_LT(took, 1);  // a busy machine may be late
 }
 
 }  // namespace

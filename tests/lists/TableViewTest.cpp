@@ -165,6 +165,27 @@ TEST_F(TableViewTest, AsksHeightsAgainForANewWidth) {
     EXPECT_EQ(table->cellForItem({0, 1})->frame(), Rect(0, 100, 400, 100));
 }
 
+TEST_F(TableViewTest, RowsAndTitlesStandBetweenTheMargins) {
+    page->title = "A title that takes two lines only where the margins leave it little room";
+    table->reloadData();
+    settle();
+    auto cell = as<TableViewCell>(table->cellForItem({0, 1}));
+    auto start = [&](View& view) { return convertPoint({}, &view, table.get()).x; };
+    double top = cell->frame().y;
+    EXPECT_EQ(start(cell->textLabel()), 16);
+    EXPECT_EQ(cell->separatorInset().left, 16);
+
+    table->setLayoutMargins({0, 60, 0, 60});
+    settle();
+    cell = as<TableViewCell>(table->cellForItem({0, 1}));
+    EXPECT_EQ(start(cell->textLabel()), 60);
+    EXPECT_EQ(cell->separatorInset().left, 60);
+    EXPECT_GT(cell->frame().y, top);
+
+    cell->setSeparatorInset({});
+    EXPECT_EQ(cell->separatorInset().left, 0);
+}
+
 TEST_F(TableViewTest, UsualRowsAndTitlesFollowTheTextSize) {
     page->title = "Shows";
     table->reloadData();
