@@ -64,7 +64,7 @@ class MainQueue::State {
 public:
     // From any thread.
     Ref<Task> add(Ref<Task> task, double seconds);
-    void cancel(Task& task);
+    std::function<void()> take(Task& task);
     bool isPending(const Task& task);
     void destroyLater(Object* object);
     Ref<Clock> clock();
@@ -95,7 +95,6 @@ private:
     void enter(Phase phase);
     std::vector<std::function<void()>> dueTasks();
     std::vector<std::function<void()>> dueLinks();
-    void perform(Task& task);
     void destroyObjects();
     void requestFrameForLinks();
 
@@ -128,13 +127,14 @@ Ref<Task> MainQueue::State::add(Ref<Task> task, double seconds) {
     return task;
 }
 
-void MainQueue::State::cancel(Task& task) {
-    // Both are let go of outside the lock, since that may run anything.
+// Takes the task off the queue. What goes with it is let go of outside the lock, since that may run anything.
+std::function<void()> MainQueue::State::take(Task& task) {
     std::function<void()> closure;
     decltype(tasks_)::node_type owner;
     std::lock_guard lock(mutex_);
     closure.swap(task.closure_);
     owner = tasks_.extract(keyOf(task));
+    return closure;
 }
 
 bool MainQueue::State::isPending(const Task& task) {
@@ -190,7 +190,10 @@ void MainQueue::State::clear() {
             std::lock_guard lock(mutex_);
             forgotten.swap(tasks_);
         }
-        for (auto& [key, task] : forgotten) task->mustRun_ ? perform(*task) : cancel(*task);
+        for (auto& [key, task] : forgotten) {
+            auto closure = take(*task);
+            if (task->mustRun_) closure();
+        }
         isOver = forgotten.empty() && clock()->waitUntil(clock()->time());
     }
 }
@@ -308,20 +311,11 @@ std::vector<std::function<void()>> MainQueue::State::dueTasks() {
     std::lock_guard lock(mutex_);
     for (auto& [key, task] : tasks_) {
         if (key.first > turnTime_) break;
-        closures.push_back([this, task = task] { perform(*task); });
+        closures.push_back([this, task = task] {
+            if (auto closure = take(*task)) closure();
+        });
     }
     return closures;
-}
-
-void MainQueue::State::perform(Task& task) {
-    std::function<void()> closure;
-    decltype(tasks_)::node_type owner;
-    {
-        std::lock_guard lock(mutex_);
-        closure.swap(task.closure_);
-        owner = tasks_.extract(keyOf(task));
-    }
-    if (closure) closure();
 }
 
 std::vector<std::function<void()>> MainQueue::State::dueLinks() {
@@ -351,7 +345,7 @@ MainQueue::State& MainQueue::state() {
     return state;
 }
 
-void Task::cancel() { MainQueue::state().cancel(*this); }
+void Task::cancel() { MainQueue::state().take(*this); }
 bool Task::isPending() const { return MainQueue::state().isPending(*this); }
 
 void MainQueue::post(std::function<void()> closure) { after(0, std::move(closure)); }
