@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <algorithm>
-#include <fstream>
 
+#include "bench/Memory.h"
 #include "platform/base/MainQueue.h"
 #include "platform/layers/ScreenPicture.h"
 #include "platform/lists/FlowLayout.h"
@@ -122,12 +121,6 @@ struct Phone {
     Ref<CollectionView> list;
     ScreenPicture screen;
 };
-
-double residentMegabytes() {
-    size_t pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return double(resident * sysconf(_SC_PAGESIZE)) / 1e6;
-}
 
 // Time and memory from nothing to the first painted frame. The fonts are there, as in an app that runs.
 void listsOpen(benchmark::State& state) {

@@ -107,6 +107,7 @@ void draw(const SampleScreen& screen, const Setting& setting, const std::filesys
             draw("-" + step.name);
         }
     }
+    if (screen.close) screen.close();
     MainQueue::clear();
 }
 

@@ -1,46 +1,96 @@
 // The sample podcast app: `host` opens its window, `host --screens folder` draws every screen to a PNG file.
+#include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <iostream>
-#include <string>
-#include <vector>
+#include <span>
 
 #include "host/Pictures.h"
+#include "host/PodcastApp.h"
 #include "host/screens/SampleScreen.h"
-#include "host/screens/specimen/Specimen.h"
 #include "platform/base/MainQueue.h"
 #include "platform/views/Display.h"
 
 namespace {
 
-void openWindow() {
-    ui::Display display("QuellanUI", host::SampleScreen::phone);
-    auto window = ui::make<ui::Window>();
-    host::openSpecimen(*window);
-    window->setHidden(false);
-    window->makeKey();
-    ui::MainQueue::run();
+using namespace ui;
+namespace fs = std::filesystem;
+
+constexpr const char* help =
+    "host                     opens the app\n"
+    "    --open address       at any page, such as x-vl3-internal:/podcast/owl-hours\n"
+    "    --slow [seconds]     with a store that takes its time: 3 seconds, or as many as given\n"
+    "    --fail               with a store that cannot be reached\n"
+    "host --screens folder    draws every screen to a PNG file in the folder\n";
+
+struct UnknownArgument {};
+
+struct Options {
+    std::optional<fs::path> screens;
+    std::optional<Url> address;
+    Ref<host::Connection> connection = make<host::Connection>();
+
+    explicit Options(std::span<char*> arguments) {
+        for (size_t i = 0; i < arguments.size(); ++i) {
+            std::string option = arguments[i];
+            const char* value = i + 1 < arguments.size() ? arguments[i + 1] : nullptr;
+            if (value && std::string_view(value).starts_with("--")) value = nullptr;
+            if (value) ++i;
+            take(option, value);
+        }
+    }
+
+private:
+    void take(const std::string& option, const char* value) {
+        if (option == "--screens" && value) {
+            screens = value;
+        } else if (option == "--open" && value) {
+            address = Url::parse(value);
+            if (!address) throw UnknownArgument();
+        } else if (option == "--slow") {
+            char* end = nullptr;
+            connection->delay = value ? std::strtod(value, &end) : 3;
+            if (end && *end) throw UnknownArgument();
+        } else if (option == "--fail" && !value) {
+            connection->failure = velmora::LoadError::Kind::failed;
+        } else {
+            throw UnknownArgument();
+        }
+    }
+};
+
+// What the app keeps lies in the user's data folder.
+Ref<UserDefaults> fileOfUser(const char* name) {
+    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+    fs::path folder = data ? data : "";
+    if (!folder.is_absolute() && home) folder = fs::path(home) / ".local/share";
+    return folder.is_absolute() ? make<UserDefaults>(folder / "quellanui" / name) : make<UserDefaults>();
 }
 
-void drawScreens(const std::filesystem::path& folder) {
-    std::filesystem::create_directories(folder);
+void runApp(const Options& options) {
+    Display display("QuellanUI", host::SampleScreen::phone);
+    UserDefaults::setStandard(fileOfUser("settings.json"));
+    auto app = make<host::PodcastApp>(options.connection, fileOfUser("library.json"));
+    auto window = make<Window>();
+    app->openIn(*window);
+    if (options.address) app->open(*options.address);
+    MainQueue::run();
+}
+
+void drawScreens(const fs::path& folder) {
+    fs::create_directories(folder);
     std::cout << host::drawPictures(folder) << " pictures of the screens are in " << folder.string() << "\n";
 }
 
 }  // namespace
 
 int main(int argc, char** argv) try {
-    std::vector<std::string> arguments(argv + 1, argv + argc);
-    if (arguments.empty()) {
-        openWindow();
-    } else if (arguments.size() == 2 && arguments[0] == "--screens") {
-        drawScreens(arguments[1]);
-    } else {
-        std::cerr << "host                    opens the app\n"
-                     "host --screens folder   draws every screen to a PNG file in the folder\n";
-        return 2;
-    }
+    Options options(std::span(argv, argc).subspan(1));
+    options.screens ? drawScreens(*options.screens) : runApp(options);
     return 0;
+} catch (const UnknownArgument&) {
+    std::cerr << help;
+    return 2;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -9,9 +9,11 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/lists/CollectionViewCell.h"
 #include "platform/text/TextField.h"
+#include "platform/text/TextMeasure.h"
 #include "quellan/shelves/AnyModelView.h"
 #include "quellan/shelves/CellWithArtwork.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/theme/FontUseCase.h"
 #include "quellan/views/PageControlView.h"
 #include "quellan/views/SectionFooterCollectionViewCell.h"
 #include "quellan/views/TextInputCollectionViewCell.h"
@@ -131,7 +133,8 @@ private:
             auto fill = [field, caption, isFirst](PageTraits page) {
                 field->setLayoutMargins(page.pageMarginInsets());
                 field->setLabelText(caption);
-                field->setMinTextLabelWidth(90);
+                Font font = FontUseCase::standardBody.font(page.traitCollection());
+                field->setMinTextLabelWidth(lineSize("Password", font).width);
                 field->setTextInputValue("Mira Sol");
                 field->setSecureTextEntry(!isFirst);
                 field->setShowsTopDivider(isFirst);

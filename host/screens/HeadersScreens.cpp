@@ -33,7 +33,7 @@ public:
         headers_.back()->setBackgroundColor(Theme::podcastProductBackgroundColor);
         add(Style::section, "Updates", {AccessoryType::Button{"Update All"}});
         add(Style::page, "Top Charts", {AccessoryType::Symbol::searchButton});
-        add(Style::page, "Conversations About the Sea and Its People", {AccessoryType::SeeAll{"Categories"}});
+        add(Style::page, "Talks by the Sea and Under the Stars", {AccessoryType::SeeAll{"Categories"}});
 
         auto header = ui::make<TitleHeaderTableView>();
         header->titleTextLabel().setText("Unplayed");
@@ -123,7 +123,8 @@ std::vector<SampleScreen> headersScreens() {
         {.name = "headers",
          .open = [](Window& window) { window.setRootViewController(ui::make<HeadersPage>()); },
          .steps = {scrolledTo("end", 1)},
-         .textSizes = textSizes},
+         .textSizes = textSizes,
+         .readsBothWays = true},
         {.name = "loading",
          .open = [](Window& window) { window.setRootViewController(ui::make<LoadingViewController>()); },
          .textSizes = textSizes},

@@ -21,6 +21,7 @@ struct SampleScreen {
     std::string name;
     std::function<void(ui::Window&)> open;
     std::vector<Step> steps = {};
+    std::function<void()> close = {};  // ends what lives beside the window
     std::vector<ui::Size> sizes = {phone, tablet, wideTablet};
     std::vector<ui::ContentSizeCategory> textSizes = {};  // beside the usual one; on the phone
     bool readsBothWays = false;                           // also drawn from right to left; on the phone
@@ -31,12 +32,17 @@ SampleScreen::Step scrolledTo(std::string name, double part);
 
 std::vector<SampleScreen> sampleScreens();
 
+// The app itself, as somebody uses it who goes from page to page.
+std::vector<SampleScreen> appScreens();
+
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> specimenScreens();
 std::vector<SampleScreen> viewsScreens();
 std::vector<SampleScreen> cellScreens();
 std::vector<SampleScreen> headersScreens();
+std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> dialogsScreens();
 std::vector<SampleScreen> shelvesScreens();
+std::vector<SampleScreen> servicesScreens();
 
 }  // namespace host

@@ -6,9 +6,12 @@ namespace host {
 using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
+    std::vector<SampleScreen> (*const groups[])() = {
+        appScreens,     specimenScreens, viewsScreens,    cellScreens,    headersScreens,
+        shelvesScreens, pagesScreens,    servicesScreens, dialogsScreens,
+    };
     std::vector<SampleScreen> screens;
-    for (auto group : {specimenScreens, viewsScreens, cellScreens, headersScreens, shelvesScreens, dialogsScreens})
-        std::ranges::move(group(), std::back_inserter(screens));
+    for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
 }
 

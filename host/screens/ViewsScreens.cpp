@@ -74,7 +74,7 @@ Ref<View> badges() {
     auto rating = badge("4.7", "1.2K Ratings", TextAlignment::natural);
     rating->setValueView(stars(StarSize::medium, 4.7));
     row->addSubview(rating);
-    row->addSubview(badge("No. 12", "Education", TextAlignment::center));
+    row->addSubview(badge("#12", "Education", TextAlignment::center));
     row->addSubview(badge("12+", "Age", TextAlignment::center));
     return row;
 }

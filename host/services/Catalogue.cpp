@@ -12,6 +12,7 @@ using namespace velmora;
 namespace {
 
 constexpr std::string_view beginning = "https://catalog.quellan.example/";
+constexpr std::string_view beginningInApp = "x-vl3-internal:/";  // for people who type addresses
 
 // The addresses that the framework itself knows.
 constexpr std::pair<std::string_view, std::string_view> builtIn[] = {{"x-vl3-internal:/builtIn/catalog", "page/browse"},
@@ -134,7 +135,9 @@ ui::Url Catalogue::url(std::string_view address) {
 std::string Catalogue::address(const ui::Url& url) {
     for (auto [known, address] : builtIn)
         if (url.text() == known) return std::string(address);
-    return url.text().starts_with(beginning) ? url.text().substr(beginning.size()) : std::string();
+    for (std::string_view start : {beginning, beginningInApp})
+        if (url.text().starts_with(start)) return url.text().substr(start.size());
+    return {};
 }
 
 const Entry* Catalogue::file(std::string_view name) const {

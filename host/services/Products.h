@@ -56,6 +56,7 @@ struct Episode {
 
     std::string name() const;  // "owl-hours/6"
     std::string address() const { return "episode/" + name(); }
+    double duration() const { return minutes * 60.0; }  // in seconds
 };
 
 struct Podcast : Product {

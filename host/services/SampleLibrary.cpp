@@ -9,50 +9,6 @@ namespace host {
 
 using namespace velmora;
 
-// Its file
-
-template <class Thing>
-static void read(const Entry& entry, const Thing*& thing) {
-    thing = entry.catalogue->find<Thing>(entry.text());
-    if (!thing) entry.fail("names nothing of this kind");
-}
-
-static void read(const Entry& entry, FlowPage& page) {
-    for (page = {}; page <= FlowPage::finance; page = FlowPage(int(page) + 1))
-        if (name(page) == entry.text()) return;
-    entry.fail("is no page");
-}
-
-static void describe(Fields& fields, SampleLibrary::MenuRow& row) {
-    fields.needs("title", row.title);
-    fields.needs("page", row.page);
-}
-
-static void describe(Fields& fields, SampleLibrary::Show& show) {
-    fields.needs("podcast", show.podcast);
-    fields.takes("isSubscribed", show.isSubscribed);
-}
-
-static void describe(Fields& fields, SampleLibrary::HeldEpisode& held) {
-    fields.needs("episode", held.episode);
-    fields.takes("isSaved", held.isSaved);
-    fields.takes("isDownloaded", held.isDownloaded);
-    fields.takes("minutesPlayed", held.minutesPlayed);
-    fields.takes("playedDaysAgo", held.playedDaysAgo);
-}
-
-static void describe(Fields& fields, SampleLibrary::NamedStation& station) {
-    fields.needs("name", station.name);
-    fields.needs("title", station.title);
-}
-
-static void describe(Fields& fields, SampleLibrary::Contents& contents) {
-    fields.needs("menu", contents.menu);
-    fields.needs("shows", contents.shows);
-    fields.needs("stations", contents.stations);
-    fields.needs("episodes", contents.episodes);
-}
-
 namespace {
 
 // The item of that uuid in a list. A request for any other one is refused.
@@ -74,25 +30,29 @@ void move(std::vector<Item>& items, typename std::vector<Item>::iterator item, i
 }
 
 std::string uuidOfShow(const SampleLibrary::Show& show) { return SampleLibrary::uuid(show.podcast->address()); }
-std::string uuidOfStation(const SampleLibrary::NamedStation& station) {
+std::string uuidOfStation(const SampleLibrary::Station& station) {
     return SampleLibrary::uuid("station/" + station.name);
+}
+
+Ref<StationDetail> detailOf(const SampleLibrary::Station& station) {
+    auto detail = make<StationDetail>();
+    detail->uuid = uuidOfStation(station);
+    detail->url = Catalogue::url("station/" + station.name);
+    detail->title = station.title;
+    return detail;
 }
 
 }  // namespace
 
-SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalogue> catalogue)
-    : connection_(std::move(connection)), catalogue_(std::move(catalogue)) {
-    Contents contents;
-    if (auto file = catalogue_->file("library")) contents = readIfSound<Contents>(*file).value_or(Contents());
-    for (const MenuRow& row : contents.menu) {
-        auto action = make<FlowAction>(row.page);
-        action->title = row.title;
-        menu_.push_back(action);
-    }
-    stations_ = std::move(contents.stations);
-    for (const Show& show : contents.shows) add(show);
-    for (const HeldEpisode& held : contents.episodes) episodes_[held.episode] = held;
-
+SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
+                             Ref<ui::UserDefaults> file)
+    : connection_(std::move(connection)),
+      catalogue_(std::move(catalogue)),
+      file_(std::move(file)),
+      contents_(LibraryContents::read(*catalogue_, *file_)) {
+    for (const Show& show : contents_.shows)
+        for (const Episode& episode : show.podcast->episodes)
+            contents_.episodes.try_emplace(&episode, HeldEpisode{&episode});
     for (const Category& category : catalogue_->categories()) {
         for (const Podcast& podcast : category.podcasts) {
             tell(podcast);
@@ -101,41 +61,66 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
     }
 }
 
-void SampleLibrary::add(const Show& show) {
-    shows_.push_back(show);
-    for (const Episode& episode : show.podcast->episodes) episodes_.try_emplace(&episode, HeldEpisode{&episode});
+SampleLibrary::~SampleLibrary() {
+    if (writing_ && writing_->isPending()) contents_.write(*file_);
+}
+
+// Its pages
+
+Ref<Action> SampleLibrary::actionTo(const std::string& address) const {
+    auto to = [](FlowPage page, FlowAction::PageData data = {}, std::optional<ui::Url> url = {}) {
+        auto action = make<FlowAction>(page, std::move(url));
+        action->setPageData(std::move(data));
+        return action;
+    };
+    if (catalogue_->find<Episode>(address)) return to(FlowPage::episodeDetails, {}, ui::Url::parse(uuid(address)));
+    if (address == "new-station") return to(FlowPage::createStation, "New Station");
+    for (const Station& station : contents_.stations) {
+        auto detail = detailOf(station);
+        if (address == "station/" + station.name) return to(FlowPage::station, detail, detail->url);
+        if (address == "station-settings/" + station.name) return to(FlowPage::stationSettings, detail);
+    }
+    for (const LibraryContents::MenuRow& row : contents_.menu)
+        if (address == "library/" + std::string(name(row.page))) return to(row.page);
+    return address == "library" ? to(FlowPage::library) : nullptr;
 }
 
 // Lists and their changes
 
 Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
-    return connection_->ask([library = Ref<SampleLibrary>(this)] { return library->menu_; });
+    return connection_->ask([library = Ref<SampleLibrary>(this)] {
+        std::vector<Ref<Action>> actions;
+        for (const LibraryContents::MenuRow& row : library->contents_.menu) {
+            actions.push_back(make<FlowAction>(row.page));
+            actions.back()->title = row.title;
+        }
+        return actions;
+    });
+}
+
+Promise<Done> SampleLibrary::setMenu(std::vector<Ref<Action>> actions) {
+    return change(LibraryChange::menu, [actions = std::move(actions)](SampleLibrary& library) {
+        library.contents_.menu.clear();
+        for (const auto& action : actions)
+            if (auto flow = ui::as<FlowAction>(action))
+                library.contents_.menu.push_back({flow->title.value_or(""), flow->page});
+    });
 }
 
 Promise<std::vector<Ref<StationDetail>>> SampleLibrary::stations() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
         std::vector<Ref<StationDetail>> details;
-        for (const NamedStation& station : library->stations_) {
-            auto detail = make<StationDetail>();
-            detail->uuid = uuidOfStation(station);
-            detail->url = Catalogue::url("station/" + station.name);
-            detail->title = station.title;
-            details.push_back(detail);
-        }
+        for (const Station& station : library->contents_.stations) details.push_back(detailOf(station));
         return details;
     });
 }
 
-Promise<Done> SampleLibrary::setMenu(std::vector<Ref<Action>> actions) {
-    return change(LibraryChange::menu,
-                  [actions = std::move(actions)](SampleLibrary& library) { library.menu_ = actions; });
-}
-
 Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
     return change(LibraryChange::shows, [podcastUuid](SampleLibrary& library) {
-        auto show = place(library.shows_, podcastUuid, uuidOfShow);
+        auto& shows = library.contents_.shows;
+        auto show = place(shows, podcastUuid, uuidOfShow);
         const Podcast& podcast = *show->podcast;
-        library.shows_.erase(show);
+        shows.erase(show);
         library.tell(podcast);
         for (const Episode& episode : podcast.episodes) library.drop(episode);
     });
@@ -143,26 +128,29 @@ Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
 
 Promise<Done> SampleLibrary::moveShow(std::string podcastUuid, int index) {
     return change(LibraryChange::shows, [podcastUuid, index](SampleLibrary& library) {
-        move(library.shows_, place(library.shows_, podcastUuid, uuidOfShow), index);
+        auto& shows = library.contents_.shows;
+        move(shows, place(shows, podcastUuid, uuidOfShow), index);
     });
 }
 
 Promise<Done> SampleLibrary::deleteStation(std::string stationUuid) {
     return change(LibraryChange::stations, [stationUuid](SampleLibrary& library) {
-        library.stations_.erase(place(library.stations_, stationUuid, uuidOfStation));
+        auto& stations = library.contents_.stations;
+        stations.erase(place(stations, stationUuid, uuidOfStation));
     });
 }
 
 Promise<Done> SampleLibrary::moveStation(std::string stationUuid, int index) {
     return change(LibraryChange::stations, [stationUuid, index](SampleLibrary& library) {
-        move(library.stations_, place(library.stations_, stationUuid, uuidOfStation), index);
+        auto& stations = library.contents_.stations;
+        move(stations, place(stations, stationUuid, uuidOfStation), index);
     });
 }
 
 Promise<Done> SampleLibrary::deleteEpisode(std::string episodeUuid) {
     return change(LibraryChange::episodes, [episodeUuid](SampleLibrary& library) {
         auto episode = library.find<Episode>(episodeUuid);
-        if (!library.episodes_.contains(episode)) throw Refusal{LoadError::Kind::notFound};
+        if (!episode || !library.held(*episode).isInLibrary) throw Refusal{LoadError::Kind::notFound};
         library.drop(*episode);
     });
 }
@@ -181,8 +169,54 @@ void SampleLibrary::observeChanges(Weak<ui::Object> observer, std::function<void
 }
 
 void SampleLibrary::report(LibraryChange change) {
+    writeSoon();
     for (const auto& [observer, handler] : std::vector(observers_))
         if (auto isAlive = observer.lock()) handler(change);
+}
+
+// While something is played there is a change every second.
+void SampleLibrary::writeSoon() {
+    constexpr double delay = 5;
+    if (writing_ && writing_->isPending()) return;
+    writing_ = ui::MainQueue::after(delay, [weakLibrary = Weak<SampleLibrary>(this)] {
+        if (auto library = weakLibrary.lock()) library->contents_.write(*library->file_);
+    });
+}
+
+// Stations
+
+std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::string& uuid) const {
+    auto station = std::ranges::find(contents_.stations, uuid, uuidOfStation);
+    return station == contents_.stations.end() ? std::nullopt : std::optional(*station);
+}
+
+std::vector<const Episode*> SampleLibrary::episodesOf(const Station& station) const {
+    std::vector<const Episode*> episodes;
+    for (const Podcast* podcast : station.podcasts)
+        for (const Episode& episode : podcast->episodes)
+            if (!station.playsOnlyUnplayed || !held(episode).endedOn) episodes.push_back(&episode);
+    std::ranges::stable_sort(episodes, {}, [&](const Episode* episode) {
+        return station.beginsWithNewest ? episode->daysAgo : -episode->daysAgo;
+    });
+    return episodes;
+}
+
+std::string SampleLibrary::addStation(Station station) {
+    int number = 1;
+    auto isTaken = [&](const Station& other) { return other.name == "own-" + std::to_string(number); };
+    while (std::ranges::any_of(contents_.stations, isTaken)) ++number;
+    station.name = "own-" + std::to_string(number);
+    std::string uuid = uuidOfStation(station);
+    contents_.stations.push_back(std::move(station));
+    report(LibraryChange::stations);
+    return uuid;
+}
+
+void SampleLibrary::changeStation(const Station& changed) {
+    auto station = std::ranges::find(contents_.stations, changed.name, &Station::name);
+    if (station == contents_.stations.end()) return;
+    *station = changed;
+    report(LibraryChange::stations);
 }
 
 }  // namespace host

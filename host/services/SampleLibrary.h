@@ -1,19 +1,24 @@
 #pragma once
 
-#include "host/services/Catalogue.h"
 #include "host/services/Connection.h"
-#include "kit/actions/FlowPage.h"
+#include "host/services/LibraryContents.h"
 #include "kit/providers/LibraryDataProviderProtocol.h"
 
 namespace host {
 
-// The library of somebody who has listened to the catalogue for a while. What is changed lasts until the app ends.
+// The library of somebody who has listened to the catalogue for a while. What is changed is kept in a file.
 class SampleLibrary : public ui::Object, public virtual velmora::LibraryDataProviderProtocol {
 public:
+    using Show = LibraryContents::Show;
+    using Station = LibraryContents::Station;
+    using HeldEpisode = LibraryContents::HeldEpisode;
+
     static std::string uuid(const std::string& address) { return "library/" + address; }  // of what the library holds
 
     explicit SampleLibrary(ui::Ref<const Connection> connection,
-                           ui::Ref<const Catalogue> catalogue = Catalogue::shared());
+                           ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
+                           ui::Ref<ui::UserDefaults> file = ui::make<ui::UserDefaults>());
+    ~SampleLibrary() override;
 
     velmora::Promise<std::vector<ui::Ref<velmora::Action>>> menu() override;
     velmora::Promise<velmora::Done> setMenu(std::vector<ui::Ref<velmora::Action>> actions) override;
@@ -34,49 +39,51 @@ public:
     void addEpisode(std::string episodeUuid) override;
     void refreshEpisode(velmora::LibraryItemId episode) override;
 
-    // What its file tells of it.
-    struct MenuRow {
-        std::string title;
-        velmora::FlowPage page{};
-    };
-    struct Show {
-        const Podcast* podcast = nullptr;
-        bool isSubscribed = true;
-    };
-    struct HeldEpisode {
-        const Episode* episode = nullptr;
-        bool isSaved = false, isDownloaded = false;
-        int minutesPlayed = 0;
-        std::optional<int> playedDaysAgo;  // to its end
+    ui::Ref<velmora::Action> actionTo(const std::string& address) const;  // none: it is no page of the library
 
-        std::optional<double> downloadProgress;  // while it is on its way
-        ui::Ref<ui::Task> nextStep;
+    // For the player and the host's own pages.
+
+    template <class Thing>
+    const Thing* find(const velmora::LibraryItemId& id) const;  // an episode or podcast, in the library or not
+    HeldEpisode held(const Episode& episode) const;
+    const std::vector<Show>& heldShows() const { return contents_.shows; }
+    std::optional<Station> heldStation(const std::string& uuid) const;
+    std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
+    std::vector<const Episode*> downloads() const;                         // those under way
+    bool isDownloading(const Episode& episode) const { return downloads_.contains(&episode); }
+
+    void save(const Episode& episode, bool isSaved);
+    void markPlayed(const Episode& episode, bool isPlayed);
+    void removeDownload(const Episode& episode);
+    void unsubscribe(const Podcast& podcast);
+    std::string addStation(Station station);  // gives its uuid
+    void changeStation(const Station& station);
+
+    struct Playback {  // what the player is at
+        const Episode* episode = nullptr;
+        double elapsed = 0;
+        bool isPaused = false;
     };
-    struct NamedStation {
-        std::string name, title;
-    };
-    struct Contents {
-        std::vector<MenuRow> menu;
-        std::vector<Show> shows;  // in the user's own order
-        std::vector<NamedStation> stations;
-        std::vector<HeldEpisode> episodes;  // those that something is known of
-    };
+    void setPlayback(std::optional<Playback> playback);
 
 private:
+    struct Download {
+        double progress = 0;
+        ui::Ref<ui::Task> nextStep;
+    };
     using Change = std::function<void(SampleLibrary& library)>;
 
     velmora::Promise<velmora::Done> change(velmora::LibraryChange kind, Change change);
     void report(velmora::LibraryChange change);
+    void writeSoon();
 
-    void add(const Show& show);
+    void add(const Podcast& podcast);
     void add(const Episode& episode);
     void drop(const Episode& episode);
     void subscribe(const Podcast& podcast);
-    void continueDownload(HeldEpisode& held);
-    void endDownload(HeldEpisode& held);
-
-    template <class Thing>
-    const Thing* find(const velmora::LibraryItemId& id) const;  // by the store's name or by the uuid
+    void changeHeld(const Episode& episode, const std::function<void(HeldEpisode&)>& change);
+    void continueDownload(const Episode& episode);
+    void endDownload(const Episode& episode);
 
     // Whoever shows the item hears of its state.
     void tell(const Podcast& podcast);
@@ -84,10 +91,11 @@ private:
 
     const ui::Ref<const Connection> connection_;
     const ui::Ref<const Catalogue> catalogue_;
-    std::vector<ui::Ref<velmora::Action>> menu_;
-    std::vector<Show> shows_;
-    std::vector<NamedStation> stations_;
-    std::map<const Episode*, HeldEpisode> episodes_;
+    const ui::Ref<ui::UserDefaults> file_;
+    LibraryContents contents_;
+    ui::Ref<ui::Task> writing_;  // of what has changed
+    std::optional<Playback> playback_;
+    std::map<const Episode*, Download> downloads_;
     std::vector<std::pair<ui::Weak<ui::Object>, std::function<void(velmora::LibraryChange)>>> observers_;
 };
 

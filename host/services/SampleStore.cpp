@@ -14,15 +14,18 @@ namespace host {
 
 using namespace velmora;
 
-SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> catalogue)
-    : connection_(std::move(connection)), catalogue_(std::move(catalogue)) {}
+SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
+                         Ref<const SampleLibrary> library)
+    : connection_(std::move(connection)), catalogue_(std::move(catalogue)), library_(std::move(library)) {}
 
 Promise<Ref<Action>> SampleStore::resolve(ui::Url url, bool isIncomingUrl) {
-    return connection_->ask([storefront = storefront_, address = Catalogue::address(url), isIncomingUrl] {
-        auto action = storefront.actionTo(address);
-        if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
-        return action;
-    });
+    return connection_->ask(
+        [storefront = storefront_, library = library_, address = Catalogue::address(url), isIncomingUrl] {
+            auto action = storefront.actionTo(address);
+            if (!action && library) action = library->actionTo(address);
+            if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
+            return action;
+        });
 }
 
 Promise<Ref<Page>> SampleStore::page(ui::Url url) { return ask(&Storefront::page, Catalogue::address(url)); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "host/services/Connection.h"
+#include "host/services/SampleLibrary.h"
 #include "host/services/Storefront.h"
 #include "kit/providers/StoreDataProviderProtocol.h"
 
@@ -12,8 +12,9 @@ public:
     template <class T>
     using Promise = velmora::Promise<T>;
 
-    explicit SampleStore(ui::Ref<const Connection> connection,
-                         ui::Ref<const Catalogue> catalogue = Catalogue::shared());
+    // Pages of the library, if there is one, have addresses too.
+    explicit SampleStore(ui::Ref<const Connection> connection, ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
+                         ui::Ref<const SampleLibrary> library = nullptr);
 
     Promise<ui::Ref<velmora::Action>> resolve(ui::Url url, bool isIncomingUrl) override;
     Promise<ui::Ref<velmora::Page>> page(ui::Url url) override;
@@ -43,6 +44,7 @@ private:
 
     const ui::Ref<const Connection> connection_;
     const ui::Ref<const Catalogue> catalogue_;
+    const ui::Ref<const SampleLibrary> library_;
     const Storefront storefront_{catalogue_};
 };
 

@@ -33,7 +33,7 @@ Ref<OfferDisplayProperties> offer(OfferKind kind, TolmId id, std::string title) 
 Ref<EpisodeOffer> offer(const Episode& episode) {
     auto offer = make<EpisodeOffer>();
     offer->tolmId = TolmId(episode.name());
-    offer->duration = episode.minutes * 60.0;
+    offer->duration = episode.duration();
     return offer;
 }
 

@@ -111,6 +111,7 @@ std::vector<Ref<Shelf>> Storefront::opinionsOf(const Product& product) const {
         auto reviews = reviewsPage(product)->shelves.front();
         reviews->isHorizontal = true;
         reviews->seeAllAction = actionTo("reviews/" + product.name);
+        reviews->seeAllAction->title = "See All";
         shelves.push_back(reviews);
     }
     shelves.push_back(shelfOf(ShelfContentType::reviewActions, {}, actions));

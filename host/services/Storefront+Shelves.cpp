@@ -397,7 +397,7 @@ static void read(const Entry& entry, Ref<Shelf>& shelf) {
     shelf = make<Shelf>(type);
     fields.takes("title", shelf->title);
     fields.takes("detail", shelf->detail);
-    fields.takes("seeAll", shelf->seeAllAction);
+    if (fields.takes("seeAll", shelf->seeAllAction)) shelf->seeAllAction->title = "See All";
     fields.takes("isHorizontal", shelf->isHorizontal);
     fields.takes("rowsPerColumn", shelf->rowsPerColumn);
     fields.takes("backgroundColor", shelf->backgroundColor);

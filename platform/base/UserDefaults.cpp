@@ -23,10 +23,14 @@ UserDefaults::UserDefaults(std::filesystem::path file) : file_(std::move(file)) 
     std::error_code error;
     if (!std::filesystem::exists(file_, error)) return;
     auto stored = Value::readFile(file_);
-    if (stored && stored->kind() == Value::Kind::map)
+    if (stored && stored->kind() == Value::Kind::map) {
         values_ = stored->map();
-    else
-        logLine("The settings file cannot be read; starting without settings.");
+        return;
+    }
+    logLine(file_.filename().string() + " cannot be read; starting without it.");
+    if (std::filesystem::is_regular_file(file_, error)) {  // somebody may want to mend it
+        std::filesystem::rename(file_, file_.string() + ".broken", error);
+    }
 }
 
 std::optional<Value> UserDefaults::value(std::string_view key) const {
@@ -57,7 +61,7 @@ void UserDefaults::save() const {
     output << Value(values_).json() << '\n';
     output.close();
     if (output) std::filesystem::rename(fresh, file_, error);
-    if (!output || error) logLine("The settings could not be saved; they last until the app ends.");
+    if (!output || error) logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");
 }
 
 }  // namespace ui

@@ -131,9 +131,9 @@ void TabBarController::viewDidLayoutSubviews() {
 void TabBarController::layOutShownPage() {
     if (!shownPage_) return;
     Rect frame = pageArea_->bounds();
-    EdgeInsets covered{0, 0, TabBar::height, 0};
+    EdgeInsets covered{0, 0, heightOfBars(), 0};
     if (!shownPage_->extendsUnderBars()) {
-        frame = frame.inset({0, 0, TabBar::height + view().safeAreaInsets().bottom, 0});
+        frame = frame.inset({0, 0, heightOfBars() + view().safeAreaInsets().bottom, 0});
         covered = {};
     }
     shownPage_->setBarInsets(covered);

@@ -44,6 +44,7 @@ public:
 
 protected:
     void didLoseChild(ViewController& child) override;
+    virtual double heightOfBars() const { return TabBar::height; }  // more where a subclass has bars of its own
 
 private:
     static constexpr double pageFadeDuration = 0.25;

@@ -15,7 +15,7 @@ struct Blocks {
 
 }  // namespace
 
-void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look) {
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& within) {
     Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
     if (pixels.isEmpty()) return;
     double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
@@ -37,6 +37,11 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
         cairo_paint(context);
     }
     cairo_destroy(context);
+    if (!within.isNull()) {
+        Rect inside = state_->pixelRect(within);
+        extendEdges(*below, int(std::ceil(inside.minX() / 4)) - area.left, int(std::ceil(inside.minY() / 4)) - area.top,
+                    int(std::floor(inside.maxX() / 4)) - area.left, int(std::floor(inside.maxY() / 4)) - area.top);
+    }
 
     Ref<Bitmap> glass = blurred(below, radius);
     if (look.saturation != 1) glass = saturated(*glass, look.saturation);

@@ -118,8 +118,9 @@ public:
     void endGroup(double opacity, BlendMode mode = BlendMode::normal, const Path* shape = nullptr);
 
     // Fills the rectangle with what lies below it, below open groups too, blurred. All within the look's reach must
-    // have been painted in this frame.
-    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look);
+    // have been painted in this frame. Nothing shines in from outside the last rectangle, if there is one.
+    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look,
+                      const Rect& within = Rect::null());
 
 private:
     struct State;

@@ -136,6 +136,22 @@ Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height
     return result;
 }
 
+void extendEdges(Bitmap& picture, int left, int top, int right, int bottom) {
+    left = std::max(left, 0), top = std::max(top, 0);
+    right = std::min(right, picture.width()), bottom = std::min(bottom, picture.height());
+    if (left >= right || top >= bottom) return;
+    for (int y = top; y < bottom; ++y) {
+        std::uint32_t* row = picture.row(y);
+        std::fill(row, row + left, row[left]);
+        std::fill(row + right, row + picture.width(), row[right - 1]);
+    }
+    for (int y = 0; y < top; ++y) std::copy_n(picture.row(top), picture.width(), picture.row(y));
+    for (int y = bottom; y < picture.height(); ++y) {
+        std::copy_n(picture.row(bottom - 1), picture.width(), picture.row(y));
+    }
+    picture.pixelsChanged();
+}
+
 namespace {
 
 // Half widths of three boxes that together soften like a bell curve of this deviation.

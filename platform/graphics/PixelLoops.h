@@ -12,6 +12,9 @@ Ref<Bitmap> resampled(const Bitmap& picture, int width, int height);
 // Each pixel the mean of 4 × 4 pixels, counted from a place that may lie outside: there the edge goes on.
 Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height);
 
+// Outside this area, if there is any, the picture becomes as its edge.
+void extendEdges(Bitmap& picture, int left, int top, int right, int bottom);
+
 // Softened like by a bell curve of this deviation, by three box blurs. Smaller by their reach on all four sides.
 Ref<Bitmap> blurred(const Ref<Bitmap>& picture, double radius);
 int blurReach(double radius);

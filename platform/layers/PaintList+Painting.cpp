@@ -38,7 +38,8 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             step.corners.isSquare() ? canvas.fill(step.rect) : canvas.fillRounded(step.rect, step.corners);
             break;
         case Kind::backdrop:
-            canvas.drawBackdrop(step.rect, step.corners, *step.layer->backdrop());
+            canvas.drawBackdrop(step.rect, step.corners, *step.layer->backdrop(),
+                                step.isOnPixels ? step.clip : Rect::null());
             break;
         case Kind::contents:
             canvas.drawFitted(*step.layer->contents(), step.rect, step.part, step.corners, step.isResizing);

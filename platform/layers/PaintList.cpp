@@ -190,6 +190,7 @@ void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape&
     Step* step = addStep(Kind::backdrop, layer, place, place.bounds, place.clip);
     if (!step) return;
     step->corners = corners;
+    step->clip = place.clip;  // what is cut off with the glass does not shine in from the side
     uncover(behindGlass(*step));
 }
 

@@ -15,11 +15,15 @@ RefreshControl::RefreshControl() : indicator_(make<ActivityIndicator>()) {
     addSubview(indicator_);
 }
 
+Color RefreshControl::color() const { return indicator_->color(); }
+void RefreshControl::setColor(Color color) { indicator_->setColor(color); }
+
 void RefreshControl::layoutSubviews() { indicator_->setCenter(bounds().center()); }
 
 void RefreshControl::standAbove(const ScrollView& list) {
     double top = -list.contentInset().top;
-    setFrame({list.contentOffset().x, top - pullDistance, list.bounds().width, pullDistance});
+    Rect place(list.contentOffset().x, top - pullDistance, list.bounds().width, pullDistance);
+    setFrame(convertRect(place, &list, superview()));
 }
 
 // The wheel turns once on the way to the distance at which it goes on by itself.
@@ -34,6 +38,7 @@ void RefreshControl::follow(ScrollView& list) {
 
 void RefreshControl::beginRefreshing(ScrollView& list) {
     isRefreshing_ = true;
+    refreshingList_ = list;
     indicator_->start();
     list.setRefreshingInset(pullDistance);
     sendEvent(ControlEvent::valueChanged);
@@ -43,7 +48,7 @@ void RefreshControl::endRefreshing() {
     if (!isRefreshing_) return;
     isRefreshing_ = false;
     indicator_->stop();
-    if (auto list = as<ScrollView>(superview())) {
+    if (auto list = refreshingList_.lock()) {
         list->setRefreshingInset(0);
         follow(*list);
     }

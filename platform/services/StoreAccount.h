@@ -11,6 +11,7 @@ namespace ui {
 // Who is signed in to the store on this device. The host says it; on the main thread, as all of this.
 struct StoreAccount {
     std::optional<int64_t> identifier;
+    std::string name;  // as the user knows it; may be empty
 };
 
 class AccountStore {

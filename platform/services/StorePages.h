@@ -2,9 +2,11 @@
 
 #include "platform/base/Error.h"
 #include "platform/base/Url.h"
-#include "platform/controllers/ViewController.h"
+#include "platform/services/StorePage.h"
 
 namespace ui {
+
+class ReviewForm;
 
 // Asks an installed app to sell one of its products.
 class PurchaseIntent {
@@ -33,26 +35,34 @@ public:
     virtual void didFinish(ComposeReviewPage& page) = 0;  // sent or given up: the delegate closes it
 };
 
-// A form for the user's own review of a product.
-class ComposeReviewPage : public ViewController {
+// A form for the user's own review of a product. It begins with what was written before.
+class ComposeReviewPage : public StorePage {
 public:
     explicit ComposeReviewPage(Url url);
 
     const Weak<ComposeReviewPageDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<ComposeReviewPageDelegate> delegate) { delegate_ = std::move(delegate); }
-    void prepare();  // fills in what the user wrote before
+
+protected:
+    Ref<View> makeContent() override;
 
 private:
+    void allowSending();  // as soon as there are stars
+    void send();
+    void finish();
+
     Url url_;
     Weak<ComposeReviewPageDelegate> delegate_;
+    Ref<ReviewForm> form_;
 };
 
 // Who is signed in to the store. Its Done button closes it.
-class AccountPage : public ViewController {
+class AccountPage : public StorePage {
 public:
-    explicit AccountPage(std::optional<Url> url = {});
+    explicit AccountPage(std::optional<Url> url = {});  // of the store's own page about the account
 
-    void prepare();
+protected:
+    Ref<View> makeContent() override;
 
 private:
     std::optional<Url> url_;

@@ -12,6 +12,7 @@ public:
     SearchButton();
 
     ui::Size sizeThatFits(ui::Size available) override { return size; }
+    double lastBaselineFromBottom() override { return 0; }  // the disc stands on the line
 
 private:
     void goToSearch();

@@ -16,7 +16,7 @@ namespace {
 
 using ui::AlertController;
 
-// The one that closing should be easiest with.
+// It only closes the dialog, and stands out.
 void addCancelButton(AlertController& dialog, std::string_view title = "ACTION_CANCEL") {
     auto cancel = make<ui::AlertAction>(localizedString(title), ui::AlertActionStyle::cancel);
     dialog.addAction(cancel);

@@ -72,7 +72,7 @@ void FlowActionRunner::carryOut(const ClosureAction& action, const Sender& from)
     if (auto closure = action.closure) closure(from);
 }
 
-// The page that shows an advertisement explains it. No other runner is to try.
+// There is nothing to show about an advertisement, and no other runner is to try.
 void FlowActionRunner::carryOut(const AdTransparencyAction&, const Sender&) {}
 
 // The player.

@@ -1,14 +1,16 @@
 #include "quellan/shell/FlowController.h"
 
 #include "kit/actions/Action.h"
+#include "quellan/shell/RootFlowController.h"
 
 namespace quellan {
 
 Ref<FlowController> nearestFlowController(ui::Responder& responder) {
-    return ui::firstInChain(responder, [](ui::Responder& link) {
+    auto nearest = ui::firstInChain(responder, [](ui::Responder& link) {
         auto* provider = dynamic_cast<FlowControllerProvider*>(&link);
         return provider ? provider->flowController() : nullptr;
     });
+    return nearest ? nearest : RootFlowController::shared();
 }
 
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder) {

@@ -12,6 +12,8 @@ class StoreDataProviderProtocol;
 namespace quellan {
 
 class EpisodeControllerProtocol;
+class FlowNavigationController;
+class FlowSplitViewController;
 class LibraryViewControllerProviderProtocol;
 
 // What pages are built from. All flow controllers of the app share them.
@@ -23,5 +25,9 @@ struct FlowServices {
     Ref<EpisodeControllerProtocol> episodeController;
     Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider;
 };
+
+// Containers with their flow controllers.
+Ref<FlowNavigationController> makeNavigationContainer(const FlowServices& services);  // without a page
+Ref<FlowSplitViewController> makeLibrarySplit(const FlowServices& services);          // the library tab, at its menu
 
 }  // namespace quellan

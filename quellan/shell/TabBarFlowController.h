@@ -2,7 +2,16 @@
 
 #include <optional>
 
+#include "quellan/shell/BaseFlowController.h"
+
+namespace ui {
+class TabBarController;
+}
+
 namespace quellan {
+
+class FlowNavigationController;
+class TabChangeDelegate;
 
 // A page over the tabs that gives the screen back to the tab it came from.
 class ResetsSelectedTab {
@@ -11,6 +20,24 @@ public:
 
     virtual std::optional<int> previouslySelectedTab() const = 0;
     virtual void setPreviouslySelectedTab(std::optional<int> index) = 0;
+};
+
+// Finds the tab for a page, and changes tabs for actions that go on in another one.
+class TabBarFlowController : public BaseFlowController {
+public:
+    // The loading stack is shown over the tabs until a page for it is there.
+    TabBarFlowController(ui::TabBarController& tabBarController,
+                         Ref<FlowNavigationController> loadingNavigationController, FlowServices services);
+
+    void show(const FlowDestination& destination, const FlowPresentationHints& hints) override;
+    void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) override;
+
+private:
+    static void select(ui::TabBarController& tabs, NavigationTab tab);
+
+    const Weak<ui::TabBarController> tabBarController_;
+    const Ref<FlowNavigationController> loadingNavigationController_;
+    const Ref<TabChangeDelegate> tabChangeDelegate_;
 };
 
 }  // namespace quellan

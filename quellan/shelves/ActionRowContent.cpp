@@ -10,7 +10,6 @@ namespace quellan {
 
 namespace {
 
-constexpr double accessoryMargin = 16;    // between the title and the accessory
 constexpr double artworkTextMargin = 28;  // between the artwork and the title
 constexpr double separatorHeight = 0.5;
 
@@ -100,15 +99,14 @@ void ActionRowContent::layoutSubviews() {
         view.setFrame(ui::mirrored({{x, area.midY() - size.height / 2}, size}, all, layoutDirection()));
     };
     double start = area.minX(), end = area.maxX();
-    if (accessory_.isShown()) {
-        ui::Size size = accessory_.fittingSize(area.size());
-        size.width = std::min(size.width, area.width);
-        place(*accessoryView(), end - size.width, size);
-        end -= size.width + accessoryMargin;
-    }
     if (artworkView_) {
         place(*artworkView_, start, artworkSize);
         start += artworkSize.width + artworkTextMargin;
+    }
+    if (accessory_.isShown()) {
+        ui::Size size = accessory_.fittingSize({end - start, area.height}, *textLabel_);
+        place(*accessoryView(), end - size.width, size);
+        end -= size.width + AccessorySlot::margin;
     }
     double width = std::max(end - start, 0.0);
     place(*textLabel_, start, {width, textLabel_->sizeThatFits({width, area.height}).height});

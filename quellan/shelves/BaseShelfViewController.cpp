@@ -99,6 +99,12 @@ void BaseShelfViewController::reloadData() {
 void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& layout) {
     prefetchHorizontalShelves(collectionView(), layout.visibleSections());
     presenter_->pendingPageRender()->setLayoutPending(false);
+
+    // What does not fill the screen is at its end already. Inside another page, that one scrolls.
+    if (!collectionView().isScrollEnabled()) return;
+    ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
+        if (auto page = self.lock()) page->infiniteScrollCoordinator_->didScroll(page->collectionView());
+    });
 }
 
 void BaseShelfViewController::reloadItem(ui::IndexPath path) {
@@ -122,6 +128,15 @@ void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section)
 Sender BaseShelfViewController::senderAt(ui::IndexPath path) {
     auto* list = collectionViewIfLoaded();
     return list ? list->cellForItem(path) : nullptr;
+}
+
+void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
+                                                       ui::ElementKind kind, ui::IndexPath path) {
+    ShelfListDelegate::willDisplaySupplementary(list, view, kind, path);
+    auto* header = dynamic_cast<TitleHeaderView*>(&view);
+    if (!header) return;
+    bool isBelowBar = !uber() && header->frame().y == 0;  // which has a line of its own
+    header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
 }
 
 // While a cell is displayed the player offers its actions for the episode that it shows.

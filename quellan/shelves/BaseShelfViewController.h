@@ -33,6 +33,8 @@ public:
     void hideNextPageLoading() override;
     void showNextPageError(const Ref<ui::Error>& error) override;
 
+    void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
+                                  ui::IndexPath path) override;
     void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didScroll(ui::ScrollView& list) override;

@@ -1,12 +1,19 @@
 #include "quellan/shelves/PageViewController.h"
 
 #include "platform/lists/RefreshControl.h"
+#include "quellan/shell/FlowDestination.h"
 
 namespace quellan {
 
 PageViewController::PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader)
     : EmbeddablePage(presenter, std::move(artworkLoader), make<ShelfDataSource>(presenter)),
       presenter_(std::move(presenter)) {}
+
+// Pages without an address may hold anything: two of them are never the same.
+bool PageViewController::reuse(const FlowDestination& destination) {
+    auto* page = std::get_if<FlowDestination::Page>(&destination.value);
+    return page && page->url && page->url == presenter_->pageUrl();
+}
 
 void PageViewController::viewDidLoad() {
     EmbeddablePage::viewDidLoad();

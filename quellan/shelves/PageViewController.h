@@ -7,9 +7,11 @@
 namespace quellan {
 
 // Any page of the store that has no page of its own kind. It can also stand inside another one.
-class PageViewController : public EmbeddablePage<BaseShelfViewController> {
+class PageViewController : public EmbeddablePage<BaseShelfViewController>, public virtual ReusableFlowViewController {
 public:
     PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
+
+    bool reuse(const FlowDestination& destination) override;  // one with its own address
 
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;

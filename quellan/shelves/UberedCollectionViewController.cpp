@@ -4,6 +4,7 @@
 
 #include "platform/controllers/NavigationController.h"
 #include "platform/layers/Animation.h"
+#include "platform/lists/RefreshControl.h"
 #include "quellan/shelves/UberScrollCoordinator.h"
 #include "quellan/theme/Theme.h"
 
@@ -78,6 +79,7 @@ void UberedCollectionViewController::makeHeader() {
     // The title stands below the picture now, with what was beside it.
     uberHeaderView_->setTitleAccessoryView(navigationItem().largeTitleAccessoryView());
     navigationItem().setLargeTitleAccessoryView(nullptr);
+    updateNavigationBarForLargeTitleChange();
     view().insertSubviewAbove(uberHeaderView_, collectionView());
     attachNavigationBar();
     invalidateContentInsets();
@@ -89,7 +91,12 @@ void UberedCollectionViewController::removeHeader() {
     uberScrollCoordinator_ = nullptr;
     auto header = std::exchange(uberHeaderView_, nullptr);
     displayAccessoryView(header->titleAccessoryView());
+    updateNavigationBarForLargeTitleChange();
     header->removeFromSuperview();
+    if (auto control = collectionView().refreshControl()) {
+        control->setColor(ui::Color::gray());
+        collectionView().insertSubview(control, 0);
+    }
     collectionView().setContentInset({});
     collectionView().setScrollIndicatorInsets({});
     invalidateContentInsets();
@@ -118,8 +125,17 @@ void UberedCollectionViewController::viewDidLayoutSubviews() {
     if (uberHeaderView_) {
         if (uberScrollCoordinator_->widenHeader()) areContentInsetsInvalid_ = true;
         uberHeaderView_->setTitleLayoutMargins(pageMarginInsets());
+        showRefreshControl();
     }
     if (std::exchange(areContentInsetsInvalid_, false)) adjustContentInsets();
+}
+
+// In its list it would stand behind the header.
+void UberedCollectionViewController::showRefreshControl() {
+    auto control = collectionView().refreshControl();
+    if (!control || control->superview() == &view()) return;
+    control->setColor(ui::Color::white());
+    view().insertSubviewAbove(control, *uberHeaderView_);
 }
 
 void UberedCollectionViewController::adjustContentInsets() {

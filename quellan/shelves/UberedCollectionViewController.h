@@ -20,7 +20,7 @@ public:
     double currentUberHeight() const;  // of the header, 0 without one
 
     void setOverlayView(Ref<ui::View> view) override;
-    bool prefersLargeTitleInNavigationBar() const override { return true; }
+    bool prefersLargeTitleInNavigationBar() const override { return !uberHeaderView_; }  // the header shows it
     void displayAccessoryView(Ref<ui::View> view) override;
     ui::StatusBarStyle preferredStatusBarStyle() const override { return statusBarStyle_; }
 
@@ -47,6 +47,7 @@ private:
     void makeHeader();
     void removeHeader();
     void fetchUber();
+    void showRefreshControl();
     void attachNavigationBar();
     void followStatusBar(double backgroundOpacity, double velocity);
 

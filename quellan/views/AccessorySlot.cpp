@@ -1,6 +1,9 @@
 #include "quellan/views/AccessorySlot.h"
 
+#include <algorithm>
+
 #include "platform/controls/Button.h"
+#include "platform/graphics/Pixels.h"
 
 namespace quellan {
 
@@ -18,16 +21,30 @@ void AccessorySlot::setView(Ref<ui::View> view) {
     holder_.addSubview(view_);
 }
 
-ui::Size AccessorySlot::fittingSize(ui::Size available) const {
+ui::Size AccessorySlot::fittingSize(ui::Size available, ui::View& title) const {
     if (!isShown()) return {};
     ui::Size size = view_->sizeThatFits(available);
-    return {std::clamp(available.width, 0.0, size.width), size.height};
+    if (size.width <= available.width / 2) return size;
+    double titleWidth = title.sizeThatFits({ui::unlimited, ui::unlimited}).width;
+    return {fittingWidth(size.width, available.width, titleWidth), size.height};
 }
 
-void AccessorySlot::place(double right, double baseline, ui::Size size) {
+double AccessorySlot::fittingWidth(double wanted, double available, double titleWidth) {
+    double room = std::max(available / 2, available - margin - titleWidth);
+    return std::clamp(room, 0.0, wanted);
+}
+
+void AccessorySlot::place(const ui::Rect& line, double baseline, ui::Size size) {
     if (!view_) return;
     double belowBaseline = isShown() ? view_->lastBaselineFromBottom() : 0;
-    view_->setFrame({right - size.width, baseline - size.height + belowBaseline, size.width, size.height});
+    ui::Rect frame({line.maxX() - size.width, baseline - size.height + belowBaseline}, size);
+    view_->setFrame(ui::mirrored(frame, line, holder_.layoutDirection()));
+}
+
+ui::Rect AccessorySlot::roomBeside(const ui::Rect& line, ui::Size size) const {
+    if (!isShown()) return line;
+    ui::Rect room(line.x, line.y, line.width - size.width - margin, line.height);
+    return ui::mirrored(room, line, holder_.layoutDirection());
 }
 
 }  // namespace quellan

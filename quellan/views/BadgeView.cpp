@@ -74,7 +74,8 @@ void BadgeView::setCaption(std::optional<std::string> caption) {
 void BadgeView::setAlignment(ui::TextAlignment alignment) {
     alignment_ = alignment;
     if (valueLabel_) valueLabel_->setTextAlignment(alignment);
-    captionLabel_->setTextAlignment(alignment);
+    // The value stands at the left in every reading direction, and the caption below it.
+    captionLabel_->setTextAlignment(alignment == ui::TextAlignment::natural ? ui::TextAlignment::left : alignment);
     setNeedsLayout();
 }
 

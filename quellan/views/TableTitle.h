@@ -11,8 +11,7 @@ namespace quellan {
 
 struct TableTitleStyle {
     FontUseCase textUseCase;
-    Dimension textSpace;  // above the baseline
-    double accessoryMargin;
+    Dimension textSpace;    // above the baseline
     Dimension bottomSpace;  // below the baseline
     bool hasSeparator;
 
@@ -26,7 +25,6 @@ struct TableTitleStyle {
 inline constexpr TableTitleStyle TableTitleStyle::large{
     .textUseCase = FontUseCase::titleHeaderTitle,
     .textSpace = {32, ui::TextStyle::title2},
-    .accessoryMargin = 16,
     .bottomSpace = Dimension::bodySpace16,
     .hasSeparator = true,
 };
@@ -63,11 +61,10 @@ protected:
 
     double baseline() const { return headerContentRect(*this).y + style.textSpace.value(this->traitCollection()); }
 
-    void layOutTitle(const ui::EdgeInsets& separatorInset, double right) {
+    void layOutTitle(const ui::EdgeInsets& separatorInset, const ui::Rect& room) {
         placeHeaderSeparator(*separatorView_, *this, separatorInset);
-        ui::Rect content = headerContentRect(*this);
-        double height = titleTextLabel_->sizeThatFits(content.size()).height;
-        placeLabel(*titleTextLabel_, {content.x, baseline()}, {right - content.x, height});
+        double height = titleTextLabel_->sizeThatFits(room.size()).height;
+        placeLabel(*titleTextLabel_, {room.x, baseline()}, {room.width, height});
     }
 
 private:

@@ -48,15 +48,13 @@ void TitleHeaderTableView::setAccessoryViewsHidden(bool hidden) {
 
 void TitleHeaderTableView::layoutSubviews() {
     TableTitle::layoutSubviews();
-    ui::Rect content = headerContentRect(*this);
-    double right = content.maxX();
+    ui::Rect room = headerContentRect(*this);
     for (Accessory& accessory : accessories_) {
-        if (!accessory.slot.isShown()) continue;
-        ui::Size size = accessory.slot.fittingSize(content.size());
-        accessory.slot.place(right, baseline(), size);
-        right -= size.width + style.accessoryMargin;
+        ui::Size size = accessory.slot.fittingSize(room.size(), titleTextLabel());
+        accessory.slot.place(room, baseline(), size);
+        room = accessory.slot.roomBeside(room, size);
     }
-    layOutTitle(separatorInset_, right);
+    layOutTitle(separatorInset_, room);
 }
 
 void TitleHeaderTableView::prepareForReuse() {

@@ -7,7 +7,7 @@ constinit const ui::CellClass TitleHeaderTableViewCell::cellClass{"TitleHeaderTa
 
 void TitleHeaderTableViewCell::layoutSubviews() {
     TableTitle::layoutSubviews();
-    layOutTitle(separatorInset(), headerContentRect(*this).maxX());
+    layOutTitle(separatorInset(), headerContentRect(*this));
 }
 
 }  // namespace quellan

@@ -67,10 +67,14 @@ double TitleHeaderView::height(double accessoryWidth, const ui::EdgeInsets& layo
     double height = style.height(layoutMargins.top, layoutMargins.bottom, traits);
     if (!title || title->empty() || !(fittingWidth > 0)) return height;
 
-    double accessory = accessoryWidth > 0 ? accessoryWidth + accessoryMargin : 0;
-    double width = fittingWidth - accessory - layoutMargins.left - layoutMargins.right;
     const FontUseCase& useCase = style.titleConfiguration.fontUseCase;
-    ui::Size text = ui::textSize(*title, useCase.font(traits), width, numberOfLines);
+    ui::Font font = useCase.font(traits);
+    double width = fittingWidth - layoutMargins.left - layoutMargins.right;
+    if (accessoryWidth > 0) {
+        double titleWidth = ui::lineSize(*title, font).width;
+        width -= AccessorySlot::fittingWidth(accessoryWidth, width, titleWidth) + accessoryMargin;
+    }
+    ui::Size text = ui::textSize(*title, font, width, numberOfLines);
     return height + text.height - useCase.font(ui::systemTextTraits()).lineHeight();
 }
 
@@ -139,20 +143,20 @@ void TitleHeaderView::layoutSubviews() {
     ReusableView::layoutSubviews();
     placeHeaderSeparator(*separatorView_, *this, separatorInset_);
     ui::Rect content = headerContentRect(*this);
-    ui::Size accessory = accessory_.fittingSize(content.size());
-    double width = content.width - (accessory_.isShown() ? accessory.width + accessoryMargin : 0);
+    ui::Size accessory = accessory_.fittingSize(content.size(), *titleLabel_);
+    ui::Rect texts = accessory_.roomBeside(content, accessory);
 
     const TextConfiguration& title = style_.titleConfiguration;
     double baseline = content.y + (title.topSpace ? value(*title.topSpace) : 0);
     if (detailLabel_ && style_.detailConfiguration) {
         baseline += value(style_.detailConfiguration->firstLineSpace);
         ui::Size detail = detailLabel_->sizeThatFits(content.size());
-        placeLabel(*detailLabel_, {content.x, baseline}, {width, detail.height});
+        placeLabel(*detailLabel_, {texts.x, baseline}, {texts.width, detail.height});
         baseline = detailLabel_->lastBaselineMaxY() + value(style_.detailConfiguration->bottomSpace);
     }
     baseline += value(title.firstLineSpace);
-    placeLabel(*titleLabel_, {content.x, baseline}, {width, titleLabel_->sizeThatFits({width, content.height}).height});
-    accessory_.place(content.maxX(), baseline, accessory);
+    placeLabel(*titleLabel_, {texts.x, baseline}, {texts.width, titleLabel_->sizeThatFits(texts.size()).height});
+    accessory_.place(content, baseline, accessory);
 }
 
 }  // namespace quellan

@@ -35,7 +35,7 @@ public:
     };
 
     static const ui::CellClass cellClass;
-    static constexpr double accessoryMargin = 16;
+    static constexpr double accessoryMargin = AccessorySlot::margin;
     static constexpr std::string_view pageReuseIdentifier = "Velmora.TitleHeaderView.page";
     static constexpr std::string_view pageWithDetailReuseIdentifier = "Velmora.TitleHeaderView.pageWithDetail";
 

@@ -292,6 +292,23 @@ TEST_F(PaintingTest, KeptPictureIsPaintedAnewOnlyAfterAChangeInside) {
     EXPECT_EQ(paintings(), 1);
 }
 
+// A bar at the edge of a column shows that column alone.
+TEST_F(PaintingTest, NothingShinesThroughGlassFromBeyondItsMask) {
+    auto column = plate({20, 20, 60, 60}, Color::white());
+    auto glass = make<BackdropLayer>();
+    glass->setFrame({0, 0, 60, 20});
+    glass->setLook({.blurRadius = 12});
+    column->addSublayer(glass);
+    root->addSublayer(plate({0, 0, side, side}, Color::black()));
+    root->addSublayer(column);
+    paint();
+    EXPECT_GT(difference(pixel(22, 30), Color::white()), 30);
+    column->setMasksToBounds(true);
+    MainQueue::runFor(1);
+    paint();
+    for (int x : {20, 50, 79}) EXPECT_EQ(pixel(x, 21), Color::white()) << x;
+}
+
 TEST_F(PaintingTest, ThingsThatSlideTogetherKeepTheirDistances) {
     auto list = plate({0, 0, side, side});
     auto first = plate({10, 10.3, 30, 20}, Color::black()), second = plate({10, 30.3, 30, 20}, Color::tintBlue());

@@ -1,4 +1,4 @@
-#include "tests/kit/presenters/StationList.h"
+#include "tests/support/StationList.h"
 #include "tests/support/PresenterTest.h"
 
 namespace velmora {

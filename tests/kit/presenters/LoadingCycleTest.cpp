@@ -4,7 +4,7 @@
 #include "kit/models/Lockup.h"
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
-#include "tests/kit/presenters/StationList.h"
+#include "tests/support/StationList.h"
 #include "tests/support/PresenterTest.h"
 
 namespace velmora {

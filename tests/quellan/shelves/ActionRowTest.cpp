@@ -75,10 +75,11 @@ TEST_F(ActionRowTest, TitleEndsBeforeTheAccessoryAndLinesKeepTheMargins) {
     EXPECT_EQ(row.separatorView().frame(), ui::Rect(20, 44, 335, 0.5));
     EXPECT_TRUE(row.separatorView().isHidden());
 
-    action->accessoryText = "A text that leaves nothing of the row to the title, not even a single letter";
+    action->accessoryText = "A text that would leave nothing of the row to the title, not even a single letter";
     apply(*cell);
-    EXPECT_EQ(row.accessoryView()->frame().x, 20);
-    EXPECT_EQ(row.textLabel().frame().width, 0);
+    EXPECT_EQ(row.accessoryView()->frame().x, 187.5);  // half of the row
+    EXPECT_EQ(row.accessoryView()->frame().maxX(), 355);
+    EXPECT_EQ(row.textLabel().frame().maxX(), 187.5 - 16);
 
     action->accessoryText.reset();
     apply(*cell);

@@ -143,6 +143,14 @@ TEST_F(ShelfPageTest, NextPagesComeAtTheEnd) {
     EXPECT_TRUE(cell(1, 0));
 }
 
+TEST_F(ShelfPageTest, ShortPageIsContinuedAtOnce) {
+    open();
+    answer(pageOf({shelf("Shows", "A")}, ui::Url::parse("store:/new/2")));
+    answer(pageOf({shelf("More", "ABCDEFGHIJ")}, ui::Url::parse("store:/new/3")));
+    EXPECT_EQ(store->asked, (Asked{"page store:/new", "page store:/new/2"}));
+    EXPECT_EQ(list().numberOfSections(), 2);
+}
+
 TEST_F(ShelfPageTest, PullLoadsAgain) {
     open();
     answer(pageOf({shelf("Shows", "A")}));

@@ -60,8 +60,10 @@ TEST_F(BadgeViewTest, ValueStandsAtTheLeftOrInTheMiddle) {
     EXPECT_EQ(stars->frame().maxX(), width);
     EXPECT_EQ(stars->frame().maxY(), 30);
 
-    ui::View& caption = *badge->subviews().front();
-    EXPECT_EQ(caption.frame().y + caption.firstBaselineFromTop(), 50);
+    auto caption = ui::as<ui::Label>(badge->subviews().front());
+    EXPECT_EQ(caption->frame().y + caption->firstBaselineFromTop(), 50);
+    badge->setAlignment(TextAlignment::natural);
+    EXPECT_EQ(caption->textAlignment(), TextAlignment::left) << "below the value, also from right to left";
 }
 
 TEST_F(BadgeViewTest, TintColorsTheValueNotTheCaption) {

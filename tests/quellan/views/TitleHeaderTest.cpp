@@ -1,3 +1,4 @@
+#include "platform/text/TextMeasure.h"
 #include "quellan/views/HeaderButton.h"
 #include "quellan/views/TitleHeaderTableView.h"
 #include "quellan/views/TitleHeaderTableViewCell.h"
@@ -94,12 +95,6 @@ TEST_F(TitleHeaderTest, AccessoryActsUntilItLeaves) {
     tap(*button);
     EXPECT_EQ(taps, 1);
 
-    button->setTitle(std::string(100, 'W'));  // whatever a store sends stays within the header
-    header->setNeedsLayout();
-    settle();
-    EXPECT_EQ(button->frame().x, 0);
-    EXPECT_EQ(button->frame().width, 375);
-
     header->prepareForReuse();
     EXPECT_FALSE(button->superview());
     show(button, {0, 100, 80, 40});
@@ -111,6 +106,45 @@ TEST_F(TitleHeaderTest, AccessoryActsUntilItLeaves) {
     window->addSubview(button);
     header->setAccessoryView({});
     EXPECT_EQ(button->superview(), window.get());
+}
+
+// Whatever a store sends.
+TEST_F(TitleHeaderTest, LongAccessoryLeavesTheTitleItsRoom) {
+    auto button = make<HeaderButton>();
+    button->setTitle(std::string(100, 'W'));
+    header->setAccessoryView(button);
+    header->titleLabel().setNumberOfLines(2);
+    for (std::string title : {"New", "Stories from the Places Where the Last Night Trains Still Run"}) {
+        header->titleLabel().setText(title);
+        double height = TitleHeaderView::height(5000, {}, 375, title, 2, header->style(), window->traitCollection());
+        show(header, {0, 0, 375, height});
+        const DynamicTypeLabel& label = header->titleLabel();
+        double shortTitle = ui::lineSize("New", label.font()).width;
+        EXPECT_NEAR(button->frame().width, title == "New" ? 375 - 16 - shortTitle : 375 / 2.0, 1e-9);
+        EXPECT_NEAR(label.frame().maxX() + 16, button->frame().x, 1e-9);
+        EXPECT_NEAR(header->titleLabel().lastBaselineMaxY() + 16, height + 0.5, 1e-9);
+    }
+}
+
+TEST_F(TitleHeaderTest, AccessoryStandsWhereTheLineEndsInReadingDirection) {
+    ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
+    header->titleLabel().setText("Today");
+    header->setLayoutMargins({0, 20, 0, 20});
+    header->setAccessoryView(AccessoryType{AccessoryType::Symbol::searchButton}.makeAccessoryView());
+    show(header, {0, 0, 375, 48});
+    EXPECT_EQ(header->accessoryView()->frame().x, 20);
+    EXPECT_EQ(header->titleLabel().frame().x, 20 + 36 + 16);
+    EXPECT_EQ(header->titleLabel().frame().maxX(), 355);
+
+    auto tableHeader = make<TitleHeaderTableView>();
+    tableHeader->titleTextLabel().setText("Unplayed");
+    tableHeader->addAccessory({AccessoryType::Symbol::searchButton});
+    tableHeader->addAccessory({AccessoryType::Symbol::accountButton});
+    show(tableHeader, {0, 0, 375, 48});
+    EXPECT_EQ(tableHeader->accessoryViews()[0]->frame().x, 0);
+    EXPECT_EQ(tableHeader->accessoryViews()[1]->frame().x, 36 + 16);
+    EXPECT_EQ(tableHeader->titleTextLabel().frame().x, 2 * (36 + 16));
+    EXPECT_EQ(tableHeader->titleTextLabel().frame().maxX(), 375);
 }
 
 TEST_F(TitleHeaderTest, ButtonIsMeasuredInThePresentTextSize) {

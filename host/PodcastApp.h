@@ -1,0 +1,39 @@
+#pragma once
+
+#include "host/player/EpisodeController.h"
+#include "host/services/SampleStore.h"
+#include "quellan/shell/AppBootstrap.h"
+#include "quellan/shell/RootActionRunner.h"
+
+namespace host {
+
+class Tabs;
+
+// The podcast app: the framework, with a store, a library and a player of the host's own.
+class PodcastApp : public ui::Object,
+                   public virtual quellan::AppBootstrapDelegate,
+                   public virtual quellan::RootActionRunnerDelegate {
+public:
+    explicit PodcastApp(ui::Ref<Connection> connection,
+                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>());  // none: in memory
+    ~PodcastApp() override;
+
+    Tabs& tabs() const { return *tabs_; }
+    const ui::Ref<EpisodeController>& episodes() const { return episodes_; }
+    void openIn(ui::Window& window);    // with a status bar above it
+    void open(const ui::Url& address);  // that came from outside the app
+
+    void didCreate(ui::Ref<quellan::RootFlowController> controller) override;
+    void didCreate(ui::Ref<quellan::RootActionRunner> runner) override;
+    void openApp(int64_t tolmId, bool installedStateFlag) override;
+
+private:
+    const ui::Ref<SampleLibrary> library_;
+    const ui::Ref<Player> player_;
+    const ui::Ref<EpisodeController> episodes_;
+    const ui::Ref<Tabs> tabs_;
+    const ui::Ref<quellan::AppBootstrap> bootstrap_;
+    ui::Ref<ui::Window> statusBar_;
+};
+
+}  // namespace host

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "host/services/Products.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace host {
+
+// A podcast's cover, loaded in the size that it is shown at.
+class CoverView : public quellan::ArtworkView {
+public:
+    CoverView() { setStyle(velmora::ArtworkStyle::roundedRect); }
+
+    void show(const Podcast& podcast);
+
+    void layoutSubviews() override;
+
+private:
+    void load();
+
+    ui::Ref<velmora::ArtworkLoader> loader_;  // made when there is something to load
+    ui::Ref<velmora::Artwork> artwork_;
+    ui::Size loadedSize_;
+};
+
+}  // namespace host

@@ -1,0 +1,30 @@
+#include "host/pages/LibraryPages.h"
+
+#include "host/pages/DownloadsPage.h"
+#include "host/pages/StationPages.h"
+#include "kit/base/LoadError.h"
+#include "quellan/views/ErrorViewController.h"
+
+namespace host {
+
+using ui::Ref;
+
+Ref<ui::ViewController> pageForNothing(const std::string& name) {
+    auto page = ui::make<quellan::ErrorViewController>();
+    page->setError(ui::make<velmora::LoadError>(velmora::LoadError::Kind::notFound, name));
+    return page;
+}
+
+Ref<ui::ViewController> LibraryPages::stationSettingsViewController(const std::string& uuid) {
+    auto station = library_->heldStation(uuid);
+    if (!station) return pageForNothing(uuid);
+    return ui::make<StationSettingsPage>(library_, *station);
+}
+
+Ref<ui::ViewController> LibraryPages::downloadingEpisodesViewController() { return ui::make<DownloadsPage>(library_); }
+
+Ref<ui::ViewController> LibraryPages::createStationViewController(const std::string& title) {
+    return ui::make<CreateStationPage>(library_, title);
+}
+
+}  // namespace host

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "host/services/SampleLibrary.h"
+#include "quellan/shell/AppBootstrap.h"
+
+namespace host {
+
+ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // says that nothing has it
+
+// The pages of the library that the framework leaves to its host.
+class LibraryPages : public ui::Object, public virtual quellan::LibraryViewControllerProviderProtocol {
+public:
+    explicit LibraryPages(ui::Ref<SampleLibrary> library) : library_(std::move(library)) {}
+
+    ui::Ref<ui::ViewController> stationSettingsViewController(const std::string& uuid) override;
+    ui::Ref<ui::ViewController> downloadingEpisodesViewController() override;
+    ui::Ref<ui::ViewController> createStationViewController(const std::string& title) override;
+
+private:
+    const ui::Ref<SampleLibrary> library_;
+};
+
+}  // namespace host

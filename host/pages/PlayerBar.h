@@ -1,0 +1,36 @@
+#pragma once
+
+#include "host/pages/CoverView.h"
+#include "host/pages/PlayerButtons.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/Theme.h"
+
+namespace ui {
+class BarBackground;
+}
+
+namespace host {
+
+// What is in the player, with the buttons most needed. A tap beside them leads to the player's page.
+class PlayerBar : public ui::Control {
+public:
+    explicit PlayerBar(ui::Ref<Player> player);
+
+    void showPlayer();
+    bool isInUse() const { return isInUse_; }  // there was an episode when it was told to show the player
+
+    ui::Size sizeThatFits(ui::Size available) override;
+    void layoutSubviews() override;
+    void setHighlighted(bool highlighted) override;
+
+private:
+    const ui::Ref<Player> player_;
+    const Episode* shownEpisode_ = nullptr;  // still seen while the bar goes
+    bool isInUse_ = false;
+    const ui::Ref<ui::BarBackground> background_;
+    const ui::Ref<CoverView> cover_ = ui::make<CoverView>();
+    const ui::Ref<quellan::DynamicTypeLabel> title_, podcast_;
+    const ui::Ref<IconButton> playButton_, aheadButton_;
+};
+
+}  // namespace host

@@ -1,0 +1,49 @@
+#include "host/pages/RowsPage.h"
+
+#include "host/services/Storefront.h"
+#include "kit/models/Artwork.h"
+#include "platform/text/Label.h"
+#include "platform/views/ImageView.h"
+
+namespace host {
+
+using namespace ui;
+
+void RowsPage::show(std::vector<Group> groups) {
+    groups_ = std::move(groups);
+    if (TableView* table = tableViewIfLoaded()) table->reloadData();
+}
+
+Ref<CollectionViewCell> RowsPage::cellForItem(CollectionView&, IndexPath path) {
+    auto cell = row(path).makeCell();
+    if (row(path).onSelect) cell->setSelectionStyle(CellSelectionStyle::standard);
+    return cell;
+}
+
+double RowsPage::heightForRow(CollectionView& list, IndexPath path) {
+    return std::max(row(path).height, TableViewController::heightForRow(list, path));
+}
+
+void RowsPage::didSelectItem(CollectionView& list, IndexPath path) {
+    list.deselectItem(path, true);
+    if (auto onSelect = row(path).onSelect) onSelect();
+}
+
+RowsPage::Row RowsPage::button(std::string title, Color color, std::function<void()> onSelect) {
+    auto makeCell = [title = std::move(title), color] {
+        auto cell = ui::make<TableViewCell>();
+        cell->textLabel().setText(title);
+        cell->textLabel().setTextColor(color);
+        return cell;
+    };
+    return {makeCell, std::move(onSelect)};
+}
+
+void RowsPage::showCover(const Podcast& podcast, TableViewCell& cell) const {
+    Storefront store(Catalogue::shared());
+    cell.imageView().setImage(store.picture(store.artwork("covers/" + podcast.name)->urlTemplate));
+    cell.imageView().setCornerRadius(8);
+    cell.imageView().setClipsToBounds(true);
+}
+
+}  // namespace host

@@ -1,0 +1,136 @@
+#include "host/pages/StationPages.h"
+
+#include <algorithm>
+
+#include "platform/controllers/NavigationController.h"
+#include "platform/controls/Switch.h"
+#include "platform/text/Label.h"
+#include "platform/text/TextField.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+// The name, to be typed.
+class NameCell : public TableViewCell {
+public:
+    explicit NameCell(const std::string& name) {
+        field_->setText(name);
+        field_->setPlaceholder(AttributedString("Name"));
+        contentView().addSubview(field_);
+    }
+
+    TextField& field() const { return *field_; }
+
+    void layoutSubviews() override {
+        TableViewCell::layoutSubviews();
+        field_->setFont(Font::preferred(TextStyle::body, traitCollection()));
+        field_->setFrame(contentView().bounds().inset({0, 16, 0, 16}));
+    }
+
+private:
+    const Ref<TextField> field_ = ui::make<TextField>();
+};
+
+}  // namespace
+
+StationPage::StationPage(Ref<SampleLibrary> library, Station station)
+    : RowsPage(TableStyle::grouped), library_(std::move(library)), station_(std::move(station)) {}
+
+void StationPage::viewDidLoad() {
+    RowsPage::viewDidLoad();
+    showStation();
+}
+
+void StationPage::showStation() {
+    std::vector<Row> podcasts;
+    for (const SampleLibrary::Show& show : library_->heldShows()) podcasts.push_back(podcastRow(*show.podcast));
+    show({{"Name", {nameRow()}},
+          {"Episodes",
+           {switchRow("Only Unplayed", &Station::playsOnlyUnplayed),
+            switchRow("Newest First", &Station::beginsWithNewest)}},
+          {"Podcasts", std::move(podcasts)},
+          {{}, {lastButton()}}});
+}
+
+StationPage::Row StationPage::nameRow() {
+    return {[this] {
+        auto cell = ui::make<NameCell>(station_.title);
+        cell->field().addTarget(this, ControlEvent::editingChanged, [this](Control& field) {
+            const std::string& name = static_cast<TextField&>(field).text();
+            if (name.empty()) return;  // the station keeps the last one
+            station_.title = name;
+            stationDidChange();
+        });
+        return cell;
+    }};
+}
+
+StationPage::Row StationPage::switchRow(std::string title, bool Station::*setting) {
+    return {[this, title = std::move(title), setting] {
+        auto cell = ui::make<TableViewCell>();
+        auto toggle = ui::make<Switch>();
+        toggle->setOn(station_.*setting);
+        toggle->addTarget(this, ControlEvent::valueChanged, [this, setting](Control& toggle) {
+            station_.*setting = static_cast<Switch&>(toggle).isOn();
+            stationDidChange();
+        });
+        cell->textLabel().setText(title);
+        cell->setAccessoryView(toggle);
+        return cell;
+    }};
+}
+
+StationPage::Row StationPage::podcastRow(const Podcast& podcast) {
+    auto makeCell = [this, &podcast] {
+        bool isPlayed = std::ranges::count(station_.podcasts, &podcast);
+        auto cell = ui::make<TableViewCell>();
+        cell->textLabel().setText(podcast.title);
+        cell->setAccessoryType(isPlayed ? CellAccessory::checkmark : CellAccessory::none);
+        showCover(podcast, *cell);
+        return cell;
+    };
+    return {makeCell, [this, &podcast] { toggle(podcast); }, coverRowHeight};
+}
+
+void StationPage::toggle(const Podcast& podcast) {
+    if (!std::erase(station_.podcasts, &podcast)) station_.podcasts.push_back(&podcast);
+    stationDidChange();
+    showStation();
+}
+
+void StationPage::leave() {
+    NavigationController* stack = navigationController();
+    bool isOnTop = stack && stack->viewControllers().size() > 1;
+    isOnTop ? void(stack->pop(true)) : dismissAnimated(true);
+}
+
+CreateStationPage::CreateStationPage(Ref<SampleLibrary> library, std::string title)
+    : StationPage(std::move(library), {.title = std::move(title)}) {
+    setTitle("New Station");
+}
+
+StationPage::Row CreateStationPage::lastButton() {
+    return button("Create Station", View::defaultTintColor(), [this] {
+        library()->addStation(station());
+        leave();
+    });
+}
+
+StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibrary::Station station)
+    : StationPage(std::move(library), std::move(station)) {
+    setTitle("Station Settings");
+}
+
+void StationSettingsPage::stationDidChange() { library()->changeStation(station()); }
+
+StationPage::Row StationSettingsPage::lastButton() {
+    return button("Delete Station", Color::tintRed(), [this] {
+        library()->deleteStation(SampleLibrary::uuid("station/" + station().name));
+        leave();
+    });
+}
+
+}  // namespace host

@@ -1,0 +1,53 @@
+#include "host/pages/Tabs.h"
+
+#include "host/pages/PlayerBar.h"
+#include "platform/layers/Animation.h"
+
+namespace host {
+
+using namespace ui;
+
+Tabs::Tabs(Ref<Player> player)
+    : playerBar_(ui::make<PlayerBar>(player)), changes_(player->observe([this] { showPlayer(); })) {}
+
+void Tabs::setOnPlayerTapped(std::function<void()> handler) {
+    playerBar_->addTarget(this, ControlEvent::touchUpInside, [handler = std::move(handler)](Control&) { handler(); });
+}
+
+void Tabs::goTo(Ref<velmora::Action> page) {
+    auto goOn = [self = Ref<Tabs>(this), page = std::move(page)] {
+        if (Ref<ViewController> tab = self->selectedViewController()) quellan::perform(*tab, page, nullptr);
+    };
+    presentedViewController() ? dismiss(true, goOn) : goOn();
+}
+
+void Tabs::loadView() {
+    FlowTabBarController::loadView();
+    view().insertSubviewBelow(playerBar_, tabBar());
+    playerBar_->showPlayer();
+}
+
+void Tabs::showPlayer() {
+    if (!isViewLoaded()) return;
+    double former = heightOfBars();
+    playerBar_->showPlayer();
+    if (heightOfBars() == former) return;
+    animate(barAnimationDuration, {.allowsTouches = true, .laysOutSubviews = true},
+            [this] { view().setNeedsLayout(); });
+}
+
+double Tabs::heightOfBars() const {
+    double height = FlowTabBarController::heightOfBars();
+    return playerBar_->isInUse() ? height + playerBar_->sizeThatFits(view().bounds().size()).height : height;
+}
+
+void Tabs::viewDidLayoutSubviews() {
+    FlowTabBarController::viewDidLayoutSubviews();
+    Rect tabs = tabBar().frame();
+    double height = playerBar_->sizeThatFits(tabs.size()).height;
+    bool isInUse = playerBar_->isInUse();
+    playerBar_->setFrame({0, isInUse ? tabs.y - height : tabs.y, tabs.width, height});
+    playerBar_->setAlpha(isInUse ? 1 : 0);
+}
+
+}  // namespace host

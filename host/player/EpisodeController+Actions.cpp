@@ -1,0 +1,145 @@
+#include <algorithm>
+
+#include "host/pages/NowPlayingPage.h"
+#include "host/pages/Tabs.h"
+#include "host/player/EpisodeController.h"
+#include "kit/actions/ClosureAction.h"
+#include "kit/actions/DialogActions.h"
+#include "kit/actions/ShareSheetAction.h"
+#include "kit/models/Podcast.h"
+#include "quellan/shell/RootViewControllerProvider.h"
+
+// What can be done with an episode or podcast, as a sheet of actions over the place where it was asked for.
+
+namespace host {
+
+using namespace velmora;
+
+namespace {
+
+Ref<Action> doing(std::string title, std::function<void()> closure) {
+    auto action = make<ClosureAction>();
+    action->title = std::move(title);
+    action->closure = [closure = std::move(closure)](const Sender&) { closure(); };
+    return action;
+}
+
+Ref<Action> removing(std::string title, std::function<void()> closure) {
+    auto action = doing(std::move(title), std::move(closure));
+    action->presentationStyle = ActionPresentationStyle::destructive;
+    return action;
+}
+
+Ref<Action> sharing(const std::string& title, const std::string& address) {
+    auto action = make<ShareSheetAction>();
+    action->title = "Share…";
+    action->data = {{title, ShareSheetData::Link{Catalogue::url(address)}}};
+    return action;
+}
+
+void show(const std::string& title, std::vector<Ref<Action>> actions, ui::View& source) {
+    auto sheet = make<SheetAction>();
+    sheet->sheetTitle = title;
+    sheet->actions = std::move(actions);
+    quellan::perform(source, sheet, source);
+}
+
+}  // namespace
+
+void EpisodeController::showContextActions(ui::ViewController&, ui::View& source, Ref<EpisodeOffer> offer) {
+    if (auto episode = library_->find<Episode>(offer->tolmId)) showAllActions(*episode, source);
+}
+
+void EpisodeController::showContextActions(ui::ViewController&, ui::View& source, Ref<PodcastOffer> offer) {
+    if (auto podcast = library_->find<Podcast>(offer->tolmId)) showActions(*podcast, source);
+}
+
+void EpisodeController::presentContextActions(ui::ViewController&, ui::View& source, const std::string& episodeUuid) {
+    if (auto episode = library_->find<Episode>(episodeUuid)) showAllActions(*episode, source);
+}
+
+void EpisodeController::showAllActions(const Episode& episode, ui::View& source) {
+    auto actions = waysFrom(episode);
+    for (const auto& action : actionsFor(episode)) actions.push_back(action);
+    show(episode.title, std::move(actions), source);
+}
+
+void EpisodeController::showActions(const Episode& episode, ui::View& source) {
+    show(episode.title, actionsFor(episode), source);
+}
+
+void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
+    std::string uuid = SampleLibrary::uuid(podcast.address());
+    auto show = std::ranges::find(library_->heldShows(), &podcast, &SampleLibrary::Show::podcast);
+    bool isInLibrary = show != library_->heldShows().end();
+    std::vector<Ref<Action>> actions;
+    if (isInLibrary && show->isSubscribed) {
+        actions.push_back(doing("Unsubscribe", [library = library_, &podcast] { library->unsubscribe(podcast); }));
+    } else {
+        actions.push_back(doing("Subscribe", [library = library_, uuid] { library->subscribe(uuid); }));
+    }
+    actions.push_back(sharing(podcast.title, podcast.address()));
+    if (isInLibrary) {
+        actions.push_back(removing("Remove from Library", [library = library_, uuid] { library->deleteShow(uuid); }));
+    }
+    host::show(podcast.title, std::move(actions), source);
+}
+
+// To its own page, and to that of its podcast.
+std::vector<Ref<Action>> EpisodeController::waysFrom(const Episode& episode) const {
+    auto way = [this](std::string title, Ref<Action> page) {
+        auto action = make<ClosureAction>();
+        action->title = std::move(title);
+        action->closure = [self = Ref<const EpisodeController>(this), page = std::move(page)](const Sender& source) {
+            self->goTo(page, source);
+        };
+        return action;
+    };
+    return {way("Episode Details", library_->actionTo(episode.address())),
+            way("Go to Podcast", storefront_.actionTo(episode.podcast->address()))};
+}
+
+std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) const {
+    const auto held = library_->held(episode);
+    const std::string uuid = SampleLibrary::uuid(episode.address());
+    const auto library = library_;
+    std::vector<Ref<Action>> actions;
+    if (library->isDownloading(episode)) {
+        actions.push_back(doing("Cancel Download", [=] { library->cancelDownload(uuid); }));
+    } else if (held.isDownloaded) {
+        actions.push_back(doing("Remove Download", [=, &episode] { library->removeDownload(episode); }));
+    } else if (held.isInLibrary) {
+        actions.push_back(doing("Download", [=] { library->downloadEpisode(uuid); }));
+    } else {
+        actions.push_back(doing("Add to Library", [=] { library->addEpisode(uuid); }));
+    }
+    actions.push_back(doing(held.isSaved ? "Remove from Saved" : "Save Episode",
+                            [=, &episode] { library->save(episode, !held.isSaved); }));
+    actions.push_back(doing(held.endedOn ? "Mark as Unplayed" : "Mark as Played", [=, player = player_, &episode] {
+        if (player->episode() == &episode) player->stop();
+        library->markPlayed(episode, !held.endedOn);
+    }));
+    actions.push_back(sharing(episode.title, episode.address()));
+    if (held.isInLibrary) {
+        actions.push_back(removing("Remove from Library", [=] { library->deleteEpisode(uuid); }));
+    }
+    return actions;
+}
+
+void EpisodeController::goToPodcast(const Episode& episode, ui::View& source) {
+    goTo(storefront_.actionTo(episode.podcast->address()), source);
+}
+
+// From the player's page the way leads back to the tabs.
+void EpisodeController::goTo(const Ref<Action>& page, const Sender& source) const {
+    auto view = ui::as<ui::View>(source);
+    auto tabs = ui::as<Tabs>(quellan::rootViewController());
+    bool isInPlayer = nowPlayingPage_.lock() != nullptr;
+    if (view && !isInPlayer) {
+        quellan::perform(*view, page, source);
+    } else if (tabs) {
+        tabs->goTo(page);
+    }
+}
+
+}  // namespace host

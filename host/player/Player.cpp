@@ -1,0 +1,93 @@
+#include "host/player/Player.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace host {
+
+using namespace ui;
+
+Player::Player(Ref<SampleLibrary> library) : library_(std::move(library)) {}
+
+Player::~Player() { load(nullptr); }
+
+double Player::elapsed() const {
+    if (!episode_) return 0;
+    double sinceStart = startTime_ ? MainQueue::clock()->time() - *startTime_ : 0;
+    return std::min(position_ + sinceStart, episode_->duration());
+}
+
+void Player::play(std::vector<const Episode*> episodes) {
+    next_ = std::move(episodes);
+    if (next_.empty()) return;
+    if (next_.front() != episode_) return startNext();
+    next_.erase(next_.begin());
+    resume();
+}
+
+void Player::startNext() {
+    const Episode* episode = next_.empty() ? nullptr : next_.front();
+    if (episode) next_.erase(next_.begin());
+    load(episode);
+    episode ? resume() : tell();
+}
+
+void Player::load(const Episode* episode) {
+    pause();  // the library keeps the place
+    library_->setPlayback({});
+    episode_ = episode;
+    position_ = episode ? library_->held(*episode).elapsed : 0;
+}
+
+void Player::resume() {
+    if (!episode_ || isPlaying()) return;
+    startTime_ = MainQueue::clock()->time();
+    goOn();
+}
+
+void Player::pause() {
+    if (!isPlaying()) return;
+    position_ = elapsed();
+    startTime_.reset();
+    nextSecond_->cancel();
+    tell();
+}
+
+void Player::skip(double seconds) {
+    if (episode_) moveTo(elapsed() + seconds);
+}
+
+void Player::moveTo(double position) {
+    position_ = std::clamp(position, 0.0, episode_->duration());
+    if (startTime_) startTime_ = MainQueue::clock()->time();
+    isPlaying() ? goOn() : tell();
+}
+
+void Player::stop() {
+    next_.clear();
+    load(nullptr);
+    tell();
+}
+
+// Tells of every second, until the episode ends.
+void Player::goOn() {
+    double elapsed = this->elapsed();
+    if (elapsed >= episode_->duration()) {
+        const Episode& played = *episode_;
+        startNext();
+        return library_->markPlayed(played, true);
+    }
+    if (nextSecond_) nextSecond_->cancel();
+    double untilNextSecond = std::floor(elapsed) + 1 - elapsed;
+    nextSecond_ = MainQueue::after(untilNextSecond, [self = Weak<Player>(this)] {
+        if (auto player = self.lock()) player->goOn();
+    });
+    tell();
+}
+
+void Player::tell() {
+    if (episode_) library_->setPlayback(SampleLibrary::Playback{episode_, elapsed(), !isPlaying()});
+    for (const auto& handler : observers_.current()) handler();
+}
+
+}  // namespace host

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "host/services/SampleLibrary.h"
+#include "platform/base/Observable.h"
+
+namespace host {
+
+// Plays episodes, one after the other. The catalogue has no sound: an episode lasts as long as it says, by the clock.
+class Player : public ui::Object {
+public:
+    explicit Player(ui::Ref<SampleLibrary> library);
+    ~Player() override;
+
+    const ui::Ref<SampleLibrary>& library() const { return library_; }
+    const Episode* episode() const { return episode_; }  // none before the first and after the last one
+    bool isPlaying() const { return startTime_.has_value(); }
+    double elapsed() const;
+
+    void play(std::vector<const Episode*> episodes);  // the first one from where the user left it
+    void resume();
+    void pause();
+    void skip(double seconds);  // a negative number goes back
+    void stop();
+
+    [[nodiscard]] ui::Subscription observe(std::function<void()> handler) { return observers_.add(std::move(handler)); }
+
+private:
+    void load(const Episode* episode);
+    void startNext();
+    void moveTo(double position);
+    void goOn();
+    void tell();
+
+    const ui::Ref<SampleLibrary> library_;
+    const Episode* episode_ = nullptr;
+    std::vector<const Episode*> next_;
+    double position_ = 0;              // in the episode, when the clock started or the user paused
+    std::optional<double> startTime_;  // none while it is paused
+    ui::Ref<ui::Task> nextSecond_;
+    ui::HandlerList<> observers_;
+};
+
+}  // namespace host

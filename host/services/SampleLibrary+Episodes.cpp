@@ -1,0 +1,220 @@
+#include <algorithm>
+
+#include "host/services/SampleLibrary.h"
+#include "kit/models/Podcast.h"
+#include "platform/base/Date.h"
+
+// What offer buttons and the player ask for, and the states that tell them how it goes on.
+
+namespace host {
+
+using namespace velmora;
+
+namespace {
+
+TolmId storeId(const auto& thing) {
+    std::string address = thing.address();
+    return TolmId(address.substr(address.find('/') + 1));
+}
+
+// An item has two names, and a state machine for each.
+template <class State>
+void set(const Ref<StateController<State>>& states, const auto& thing, State state) {
+    states->setState(storeId(thing), state);
+    states->setState(SampleLibrary::uuid(thing.address()), state);
+}
+
+}  // namespace
+
+template <class Thing>
+const Thing* SampleLibrary::find(const LibraryItemId& id) const {
+    constexpr const char* kind = std::is_same_v<Thing, Podcast> ? "podcast/" : "episode/";
+    if (auto storeId = std::get_if<TolmId>(&id)) return catalogue_->find<Thing>(kind + storeId->text());
+    const std::string& uuid = std::get<std::string>(id);
+    size_t beginning = SampleLibrary::uuid("").size();
+    return uuid.size() > beginning ? catalogue_->find<Thing>(uuid.substr(beginning)) : nullptr;
+}
+template const Episode* SampleLibrary::find(const LibraryItemId& id) const;
+template const Podcast* SampleLibrary::find(const LibraryItemId& id) const;
+
+SampleLibrary::HeldEpisode SampleLibrary::held(const Episode& episode) const {
+    auto held = contents_.episodes.find(&episode);
+    return held == contents_.episodes.end() ? HeldEpisode{&episode, false} : held->second;
+}
+
+void SampleLibrary::changeHeld(const Episode& episode, const std::function<void(HeldEpisode&)>& change) {
+    change(contents_.episodes.try_emplace(&episode, HeldEpisode{&episode, false}).first->second);
+    tell(episode);
+}
+
+void SampleLibrary::tell(const Podcast& podcast) {
+    PodcastState state{PodcastState::NotInLibrary()};
+    auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
+    if (show != contents_.shows.end()) {
+        state.value = PodcastState::InLibrary{uuid(podcast.address()), show->isSubscribed};
+    }
+    set(podcastStateController(), podcast, state);
+}
+
+void SampleLibrary::tell(const Episode& episode) {
+    const HeldEpisode held = this->held(episode);
+    std::string uuid = SampleLibrary::uuid(episode.address());
+    EpisodeState state{EpisodeState::NotInLibrary()};
+    if (auto download = downloads_.find(&episode); download != downloads_.end()) {
+        state.value = EpisodeState::Downloading{download->second.progress};
+    } else if (held.isDownloaded) {
+        state.value = EpisodeState::Downloaded{uuid};
+    } else if (held.isInLibrary) {
+        state.value = EpisodeState::InLibrary{uuid};
+    }
+    EpisodePlayState playState;
+    if (playback_ && playback_->episode == &episode) {
+        playState.value = EpisodePlayState::Current{playback_->elapsed, episode.duration(), playback_->isPaused};
+    } else if (held.elapsed > 0) {
+        playState.value = EpisodePlayState::InProgress{held.elapsed, episode.duration()};
+    } else if (held.endedOn) {
+        playState.value = EpisodePlayState::Played{held.endedOn};
+    }
+    set(episodeStateController(), episode, state);
+    set(playStateController(), episode, playState);
+    set(episodeSavedStateController(), episode, held.isSaved);
+}
+
+// Podcasts
+
+void SampleLibrary::addPodcast(Ref<velmora::Podcast> feed, std::optional<TolmId> tolmId) {
+    if (auto podcast = tolmId ? find<Podcast>(*tolmId) : nullptr) subscribe(*podcast);
+}
+
+void SampleLibrary::subscribe(std::string podcastUuid) {
+    if (auto podcast = find<Podcast>(podcastUuid)) subscribe(*podcast);
+}
+
+void SampleLibrary::subscribe(const Podcast& podcast) {
+    set(podcastStateController(), podcast, PodcastState{PodcastState::Waiting()});
+    auto subscribed = change(LibraryChange::shows, [&podcast](SampleLibrary& library) { library.add(podcast); });
+    subscribed.then(nullptr, [library = Ref<SampleLibrary>(this), &podcast](const auto&) { library->tell(podcast); });
+}
+
+void SampleLibrary::add(const Podcast& podcast) {
+    auto& shows = contents_.shows;
+    auto show = std::ranges::find(shows, &podcast, &Show::podcast);
+    if (show != shows.end()) {
+        show->isSubscribed = true;
+    } else {
+        shows.push_back({&podcast});
+        for (const Episode& episode : podcast.episodes)
+            changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
+    }
+    tell(podcast);
+}
+
+void SampleLibrary::unsubscribe(const Podcast& podcast) {
+    auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
+    if (show == contents_.shows.end()) return;
+    show->isSubscribed = false;
+    tell(podcast);
+    report(LibraryChange::shows);
+}
+
+// Episodes
+
+void SampleLibrary::addStoreEpisode(Ref<StoreEpisode> episode) {
+    if (auto found = find<Episode>(episode->tolmId)) add(*found);
+}
+
+void SampleLibrary::addEpisode(std::string episodeUuid) {
+    if (auto episode = find<Episode>(episodeUuid)) add(*episode);
+}
+
+void SampleLibrary::add(const Episode& episode) {
+    set(episodeStateController(), episode, EpisodeState{EpisodeState::Waiting()});
+    auto added = change(LibraryChange::episodes, [&episode](SampleLibrary& library) {
+        library.changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
+    });
+    added.then(nullptr, [library = Ref<SampleLibrary>(this), &episode](const auto&) { library->tell(episode); });
+}
+
+void SampleLibrary::drop(const Episode& episode) {
+    endDownload(episode);
+    changeHeld(episode, [&](HeldEpisode& held) { held = {&episode, false}; });
+}
+
+void SampleLibrary::refreshEpisode(LibraryItemId id) {
+    if (auto episode = find<Episode>(id)) tell(*episode);
+}
+
+void SampleLibrary::save(const Episode& episode, bool isSaved) {
+    changeHeld(episode, [&](HeldEpisode& held) {
+        held.isSaved = isSaved;
+        held.isInLibrary |= isSaved;
+    });
+    report(LibraryChange::episodes);
+}
+
+void SampleLibrary::markPlayed(const Episode& episode, bool isPlayed) {
+    changeHeld(episode, [&](HeldEpisode& held) {
+        held.elapsed = 0;
+        held.endedOn = isPlayed ? std::optional(ui::Date::now()) : std::nullopt;
+    });
+    report(LibraryChange::episodes);
+}
+
+void SampleLibrary::setPlayback(std::optional<Playback> playback) {
+    auto former = std::exchange(playback_, playback);
+    if (former && (!playback || former->episode != playback->episode)) tell(*former->episode);
+    if (playback) changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = playback->elapsed; });
+    writeSoon();
+}
+
+// A download takes four seconds, and ends where the connection does.
+
+void SampleLibrary::downloadEpisode(std::string episodeUuid) {
+    auto episode = find<Episode>(episodeUuid);
+    if (!episode || !held(*episode).isInLibrary || held(*episode).isDownloaded || downloads_.contains(episode)) return;
+    continueDownload(*episode);
+    report(LibraryChange::episodes);
+}
+
+void SampleLibrary::cancelDownload(LibraryItemId id) {
+    auto episode = find<Episode>(id);
+    if (!downloads_.contains(episode)) return;
+    endDownload(*episode);
+    report(LibraryChange::episodes);
+}
+
+void SampleLibrary::continueDownload(const Episode& episode) {
+    downloads_[&episode].nextStep = ui::MainQueue::after(0.2, [weakLibrary = Weak<SampleLibrary>(this), &episode] {
+        auto library = weakLibrary.lock();
+        if (!library) return;
+        double& progress = library->downloads_[&episode].progress;
+        progress += 0.05;
+        bool isComplete = progress > 0.99;
+        if (!isComplete && !library->connection_->failure) return library->continueDownload(episode);
+        library->endDownload(episode);
+        library->changeHeld(episode, [&](HeldEpisode& held) { held.isDownloaded = isComplete; });
+        library->report(LibraryChange::episodes);
+    });
+    tell(episode);
+}
+
+void SampleLibrary::endDownload(const Episode& episode) {
+    auto download = downloads_.extract(&episode);
+    if (!download) return;
+    download.mapped().nextStep->cancel();
+    tell(episode);
+}
+
+std::vector<const Episode*> SampleLibrary::downloads() const {
+    std::vector<const Episode*> episodes;
+    for (const auto& [episode, download] : downloads_) episodes.push_back(episode);
+    std::ranges::sort(episodes, {}, &Episode::address);
+    return episodes;
+}
+
+void SampleLibrary::removeDownload(const Episode& episode) {
+    changeHeld(episode, [](HeldEpisode& held) { held.isDownloaded = false; });
+    report(LibraryChange::episodes);
+}
+
+}  // namespace host

@@ -1,0 +1,37 @@
+#include "platform/services/ReviewForm.h"
+#include "platform/services/StorePages.h"
+
+namespace ui {
+
+ComposeReviewPage::ComposeReviewPage(Url url) : url_(std::move(url)) {
+    setTitle("Write a Review");
+    navigationItem().setLeftItem(
+        make<BarButtonItem>(BarButtonItem::Kind::cancel, [this](BarButtonItem&) { finish(); }));
+    auto send = make<BarButtonItem>(BarButtonItem::Kind::done, [this](BarButtonItem&) { this->send(); });
+    send->setTitle("Send");
+    navigationItem().setRightItem(send);
+}
+
+Ref<View> ComposeReviewPage::makeContent() {
+    form_ = make<ReviewForm>();
+    form_->setReview(OwnReviews::shared().review(url_).value_or(Review()));
+    form_->setOnChange([this] {
+        allowSending();
+        view().setNeedsLayout();
+    });
+    allowSending();
+    return form_;
+}
+
+void ComposeReviewPage::allowSending() { navigationItem().rightItem()->setEnabled(form_->review().stars > 0); }
+
+void ComposeReviewPage::send() {
+    OwnReviews::shared().setReview(url_, form_->review());
+    finish();
+}
+
+void ComposeReviewPage::finish() {
+    if (auto delegate = delegate_.lock()) delegate->didFinish(*this);
+}
+
+}  // namespace ui

@@ -1,0 +1,159 @@
+#include "quellan/shell/AppBootstrap.h"
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/base/LocalizedString.h"
+#include "kit/providers/StoreDataProviderWrapper.h"
+#include "platform/base/Application.h"
+#include "platform/base/Bundle.h"
+#include "platform/controls/NavigationBar.h"
+#include "quellan/debug/VelmoraDiagnostics.h"
+#include "quellan/offers/AppStateControllerFactory.h"
+#include "quellan/shell/FlowDestination.h"
+#include "quellan/shell/FlowNavigationController.h"
+#include "quellan/shell/FlowTabBarController.h"
+#include "quellan/shell/RootActionRunner.h"
+#include "quellan/shell/RootFlowController.h"
+#include "quellan/shell/TabBarFlowController.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/LoadingViewController.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr std::string_view browsePageUrl = "x-vl3-internal:/builtIn/catalog";
+
+struct Tab {
+    FlowDestination destination;
+    NavigationTab tab;
+    std::string_view title, image;  // the image is the host's
+};
+
+std::vector<Tab> tabs() {
+    using Place = FlowDestination::Place;
+    return {
+        {{Place::listen}, NavigationTab::listenNow, "TITLE_LISTEN", "TabBar_ListenNow"},
+        {{Place::libraryTab}, NavigationTab::library, "TITLE_LIBRARY", "TabBar_Library"},
+        {{FlowDestination::Page{nullptr, ui::Url::parse(browsePageUrl)}},
+         NavigationTab::browse,
+         "TITLE_CATALOG",
+         "TabBar_Browse"},
+        {{FlowDestination::SearchResults()}, NavigationTab::search, "TITLE_SEARCH", "TabBar_Search"},
+    };
+}
+
+Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowController, const FlowServices& services) {
+    auto page = flowController.viewController(tab.destination);
+    page->setTabBarItem(make<ui::TabBarItem>(localizedString(tab.title),
+                                             ui::Image::named(tab.image, ui::Bundle::main()), intValue(tab.tab)));
+    if (ui::as<ui::SplitViewController>(page)) return page;  // its columns are stacks already
+    auto container = makeNavigationContainer(services);
+    container->push(std::move(page), false);
+    return container;
+}
+
+Ref<AppStateController> makeAppStateController() {
+    return AppStateControllerFactory({make<DefaultAppStateDataSource>()}, defaultAppTransitionRules())
+        .makeAppStateController();
+}
+
+}  // namespace
+
+AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataProviderProtocol> libraryDataProvider,
+                           Ref<EpisodeControllerProtocol> episodeController, Ref<ui::TabBarController> tabController,
+                           Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider)
+    : delegate_(std::move(delegate)),
+      libraryDataProvider_(std::move(libraryDataProvider)),
+      episodeController_(std::move(episodeController)),
+      tabController_(std::move(tabController)),
+      libraryViewControllerProvider_(std::move(libraryViewControllerProvider)) {
+    ui::NavigationBar::setDefaultBarTintColor(Theme::navigationBarTintColor);
+    ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
+}
+
+Ref<ui::ViewController> AppBootstrap::rootViewController() {
+    loadViewControllers();
+    return tabController_;
+}
+
+// The delegate may ask for the root view controller while the app is being built, hence the mark at the beginning.
+void AppBootstrap::loadViewControllers() {
+    if (std::exchange(hasLoadedViewControllers_, true)) return;
+    setRootViewControllerProvider(this);
+    tabController_->setViewControllers({make<LoadingViewController>()});
+
+    ClientConfiguration configuration = makeClientConfiguration();
+    // The store listens to an observer of its own: this one's delegate is the host's.
+    storeDataProvider_ =
+        make<StoreDataProviderWrapper>(StoreDataProviderFactory{configuration, make<NetworkObserver>()});
+    setUpTabs({storeDataProvider_, libraryDataProvider_, make<ArtworkLoader>(configuration), makeAppStateController(),
+               episodeController_, libraryViewControllerProvider_});
+}
+
+ClientConfiguration AppBootstrap::makeClientConfiguration() const {
+    ClientConfiguration configuration;
+    configuration.metricsRecorder = compoundMetricsRecorder_;
+    configuration.diagnostics = make<VelmoraDiagnostics>();
+    configuration.cacheFilter = make<CompoundPlatformCacheFilter>();
+    configuration.headersProvider = make<CompoundHeadersProvider>();
+    return configuration;
+}
+
+void AppBootstrap::installDebugGesture(Weak<ui::Object> target, std::function<void(ui::GestureRecognizer&)> action) {
+    auto gesture = make<ui::EdgePanGestureRecognizer>(ui::Edges::right);
+    gesture->addTarget(std::move(target), std::move(action));
+    rootViewController()->view().addGestureRecognizer(gesture);
+}
+
+void AppBootstrap::setNetworkObserverDelegate(Weak<NetworkObserverDelegate> delegate) {
+    networkObserver_->setDelegate(std::move(delegate));
+}
+
+void AppBootstrap::setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder) {
+    debugMetricsRecorder_ = std::move(recorder);
+    if (debugMetricsRecorder_) compoundMetricsRecorder_->add(debugMetricsRecorder_);
+}
+
+void AppBootstrap::flushPendingEvents(const MetricsEventDispatcher& dispatcher) {
+    for (const MetricsEvent& event : std::exchange(pendingEvents, {})) dispatcher.dispatch(event, MetricsBase());
+}
+
+// The tabs.
+
+void AppBootstrap::setUpTabs(const FlowServices& services) {
+    installRootFlowController(services);
+    auto flowController = makeTabBarFlowController(services);
+    MetricsEventDispatcher dispatcher(services.storeDataProvider);
+    flushPendingEvents(dispatcher);
+    installRootActionRunner(services, dispatcher);
+    auto delegate = delegate_.lock();
+    if (delegate && ui::Application::isRunningTests()) delegate->prepareForTest(*tabController_);
+
+    std::vector<Ref<ui::ViewController>> pages;
+    for (const Tab& tab : tabs()) pages.push_back(makeTabPage(tab, *flowController, services));
+    tabController_->setViewControllers(std::move(pages));
+    tabController_->setSelectedIndex(0);
+    if (delegate) delegate->didLoadViewControllers();
+    PendingAppLaunch::didFinishLaunch(dispatcher);
+}
+
+void AppBootstrap::installRootFlowController(const FlowServices& services) {
+    auto controller = make<RootFlowController>(tabController_, services);
+    controller->setDebugMetricsRecorder(debugMetricsRecorder_);
+    RootFlowController::setShared(controller);
+    if (auto delegate = delegate_.lock()) delegate->didCreate(controller);
+}
+
+Ref<FlowController> AppBootstrap::makeTabBarFlowController(const FlowServices& services) {
+    auto controller = make<TabBarFlowController>(*tabController_, makeNavigationContainer(services), services);
+    if (auto tabs = ui::as<FlowTabBarControllerProtocol>(tabController_)) tabs->setFlowController(controller);
+    return controller;
+}
+
+void AppBootstrap::installRootActionRunner(const FlowServices& services, const MetricsEventDispatcher& dispatcher) {
+    auto runner = make<RootActionRunner>(*tabController_, services.appStateController, dispatcher);
+    if (auto tabs = ui::as<FlowTabBarControllerProtocol>(tabController_)) tabs->setActionRunner(runner);
+    if (auto delegate = delegate_.lock()) delegate->didCreate(runner);
+}
+
+}  // namespace quellan

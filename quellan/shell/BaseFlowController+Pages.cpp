@@ -1,0 +1,85 @@
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/base/VLKLog.h"
+#include "kit/presenters/LoadingPagePresenter.h"
+#include "kit/presenters/PagePresenter.h"
+#include "platform/base/Cases.h"
+#include "platform/base/TypeName.h"
+#include "quellan/shell/AppBootstrap.h"
+#include "quellan/shell/BaseFlowController.h"
+#include "quellan/shell/EpisodeControllerProtocol.h"
+#include "quellan/shell/FlowDestination.h"
+#include "quellan/shell/FlowSplitViewController.h"
+#include "quellan/shelves/PageViewController.h"
+#include "quellan/store/ComingSoonViewController.h"
+#include "quellan/views/LoadingPageViewController.h"
+
+namespace quellan {
+
+using Destination = FlowDestination;
+using Place = FlowDestination::Place;
+using Controller = Ref<ui::ViewController>;
+
+namespace {
+
+Controller comingSoon(std::string_view destination) {
+    VLKLog("There is no page for " + std::string(destination), LogType::info);
+    return make<ComingSoonViewController>();
+}
+
+}  // namespace
+
+Controller BaseFlowController::viewController(const Destination& destination) {
+    const auto& [store, library, loader, appStates, episodes, libraryPages] = services_;
+    auto childLoader = [&] { return make<ArtworkLoader>(loader); };  // each page has its own
+    return std::visit(
+        ui::Cases{
+            [&](const Destination::Unknown& unknown) -> Controller {
+                bool isIncomingUrl = unknown.origin == FlowOrigin::incomingUrl;
+                return make<LoadingPageViewController>(make<LoadingPagePresenter>(store, unknown.url, isIncomingUrl));
+            },
+            [&](const Destination::Page& page) -> Controller {
+                return make<PageViewController>(make<PagePresenter>(store, page.page, page.url), childLoader());
+            },
+            [&](const Destination::ViewController& own) { return own.controller; },
+            [&](const Destination::EpisodeDetails& episode) {
+                return episodes->episodeDetailsViewController(episode.uuid, episode.stationUuid);
+            },
+            [&](const Destination::CreateStation& station) {
+                return libraryPages->createStationViewController(station.title);
+            },
+            [&](const Destination::StationSettings& station) {
+                return libraryPages->stationSettingsViewController(station.uuid);
+            },
+            [&](const Destination::WriteReview& review) -> Controller {
+                auto form = make<ui::ComposeReviewPage>(review.url);
+                form->setDelegate(composeReviewDelegate_);
+                form->prepare();
+                return form;
+            },
+            [&](const Destination::Finance& finance) -> Controller {
+                auto account = make<ui::AccountPage>(finance.url);
+                account->prepare();
+                return account;
+            },
+            [&](const Destination::Website&) { return make<ui::ViewController>(); },
+            [&](const Destination::Today&) { return make<ui::ViewController>(); },
+            [&](Place place) { return viewController(place); },
+            [&]<class Other>(const Other&) { return comingSoon(ui::typeName(typeid(Other))); },
+        },
+        destination.value);
+}
+
+Controller BaseFlowController::viewController(Place place) {
+    switch (place) {
+        case Place::libraryTab:
+            return makeLibrarySplit(services_);
+        case Place::downloadingEpisodes:
+            return services_.libraryViewControllerProvider->downloadingEpisodesViewController();
+        case Place::comingSoon:
+            return make<ComingSoonViewController>();
+        default:
+            return comingSoon(name(place));
+    }
+}
+
+}  // namespace quellan

@@ -1,0 +1,35 @@
+#include "quellan/shell/BaseFlowController.h"
+
+#include "kit/providers/SearchAdsDataProvider.h"
+
+namespace quellan {
+
+BaseFlowController::BaseFlowController(Weak<ui::Responder> target, FlowServices services)
+    : target_(std::move(target)), services_(std::move(services)) {}
+
+// Starts above the target: that is normally the container which provides this very flow controller.
+Ref<FlowController> BaseFlowController::nextFlowController() {
+    auto target = target_.lock();
+    ui::Responder* next = target ? target->nextResponder() : nullptr;
+    return next ? nearestFlowController(*next) : nullptr;
+}
+
+void BaseFlowController::show(const FlowDestination& destination, const FlowPresentationHints& hints) {
+    if (auto next = nextFlowController()) next->show(destination, hints);
+}
+
+void BaseFlowController::change(NavigationTab tab, const std::vector<Ref<Action>>& actions) {
+    if (auto next = nextFlowController()) next->change(tab, actions);
+}
+
+void BaseFlowController::commit(Ref<ui::ViewController> preview, FlowPresentationContext context,
+                                bool requiresNavigationController) {
+    if (auto next = nextFlowController()) next->commit(std::move(preview), context, requiresNavigationController);
+}
+
+Ref<SearchAdsDataProviderProtocol> BaseFlowController::advertisingDataProvider() {
+    auto next = ui::as<BaseFlowController>(nextFlowController());
+    return next ? next->advertisingDataProvider() : make<SearchResultsDefaultSearchAdsDataProvider>();
+}
+
+}  // namespace quellan

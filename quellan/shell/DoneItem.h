@@ -1,0 +1,22 @@
+#pragma once
+
+#include "quellan/Kit.h"
+
+namespace ui {
+class BarButtonItem;
+class ViewController;
+}  // namespace ui
+
+namespace quellan {
+
+// The way out of a presented stack: a Done button on its first page.
+
+Ref<ui::BarButtonItem> doneItem(ui::ViewController& page);  // none: it has none
+
+// The last button on the right, which closes what is presented. A page that has a Done button gets no other.
+void addDoneItem(ui::ViewController& page, ui::ViewController& presented);
+
+// For the page that takes the place of the first one.
+void passDoneItemOn(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack);
+
+}  // namespace quellan

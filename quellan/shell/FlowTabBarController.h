@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/controllers/TabBarController.h"
+#include "quellan/shell/FlowController.h"
+
+namespace quellan {
+
+// What the host's tab bar must adopt: it keeps the flow controller and the runner of the tabs, and provides them to
+// all pages in it.
+class FlowTabBarControllerProtocol : public virtual FlowControllerProvider {
+public:
+    virtual void setFlowController(Ref<FlowController> controller) = 0;
+    virtual void setActionRunner(Ref<ActionRunner> runner) = 0;
+};
+
+class FlowTabBarController : public ui::TabBarController, public virtual FlowTabBarControllerProtocol {
+public:
+    Ref<FlowController> flowController() override { return flowController_; }
+    void setFlowController(Ref<FlowController> controller) override { flowController_ = std::move(controller); }
+    Ref<ActionRunner> actionRunner() override { return actionRunner_; }
+    void setActionRunner(Ref<ActionRunner> runner) override { actionRunner_ = std::move(runner); }
+
+private:
+    Ref<FlowController> flowController_;
+    Ref<ActionRunner> actionRunner_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,125 @@
+#include "quellan/shell/RootFlowController.h"
+
+#include "kit/actions/Action.h"
+#include "kit/base/VLKStorefrontChangeCoordinator.h"
+#include "kit/providers/SearchAdsDataProvider.h"
+#include "quellan/shell/DoneItem.h"
+#include "quellan/shell/FlowActionRunner.h"
+#include "quellan/shell/FlowDestination.h"
+#include "quellan/shell/FlowNavigationController.h"
+#include "quellan/store/ComingSoonViewController.h"
+#include "quellan/views/LoadingPageViewController.h"
+
+namespace quellan {
+
+namespace {
+
+Ref<RootFlowController>& sharedController() {
+    static auto& controller = *new Ref<RootFlowController>;
+    return controller;
+}
+
+void copyAnchor(ui::ViewController& from, ui::ViewController& to) {
+    auto *source = from.popoverPresentationController(), *target = to.popoverPresentationController();
+    if (!source || !target) return;
+    target->setBarButtonItem(source->barButtonItem());
+    target->setSourceView(source->sourceView());
+    target->setSourceRect(source->sourceRect());
+    target->setPermittedArrowDirections(source->permittedArrowDirections());
+}
+
+ui::ViewController& topmostPresented(ui::ViewController& presented) {
+    ui::ViewController* next = presented.presentedViewController();
+    return next ? topmostPresented(*next) : presented;
+}
+
+void setSheetStyle(ui::ViewController& page, FlowPresentationContext context) {
+    if (context == FlowPresentationContext::presentFormSheet) {
+        page.setModalPresentationStyle(ui::ModalPresentationStyle::formSheet);
+    } else if (context == FlowPresentationContext::presentPageSheet) {
+        page.setModalPresentationStyle(ui::ModalPresentationStyle::pageSheet);
+    }
+}
+
+}  // namespace
+
+const Ref<RootFlowController>& RootFlowController::shared() { return sharedController(); }
+void RootFlowController::setShared(Ref<RootFlowController> controller) { sharedController() = std::move(controller); }
+
+RootFlowController::RootFlowController(Weak<ui::ViewController> rootViewController, FlowServices services,
+                                       Ref<SearchAdsDataProviderProtocol> advertisingDataProvider)
+    : BaseFlowController(rootViewController, std::move(services)),
+      rootViewController_(std::move(rootViewController)),
+      advertisingDataProvider_(std::move(advertisingDataProvider)),
+      storefrontChangeObserver_(
+          VLKStorefrontChangeCoordinator::shared().registerCleanupHandler([this] { dismissForStorefrontChange(); })) {}
+
+Ref<SearchAdsDataProviderProtocol> RootFlowController::advertisingDataProvider() {
+    if (advertisingDataProvider_) return advertisingDataProvider_;
+    return make<SearchResultsDefaultSearchAdsDataProvider>();
+}
+
+// What is presented already takes the destination over or makes room for it. A ready-made page, such as a dialog,
+// stands over it.
+void RootFlowController::show(const FlowDestination& destination, const FlowPresentationHints& hints) {
+    auto root = rootViewController_.lock();
+    if (!root) return;
+    Ref<ui::ViewController> presenter = root;
+    if (Ref<ui::ViewController> presented = root->presentedViewController()) {
+        auto* reusable = dynamic_cast<ReusableFlowViewController*>(presented.get());
+        if (reusable && reusable->reuse(destination)) return;
+        if (!std::holds_alternative<FlowDestination::ViewController>(destination.value)) {
+            return root->dismiss(
+                true, [self = Ref<RootFlowController>(this), destination, hints] { self->show(destination, hints); });
+        }
+        presenter = topmostPresented(*presented);
+    }
+
+    auto page = viewController(destination);
+    if (!destination.isPresentedUnwrapped() || ui::as<ComingSoonViewController>(page)) {
+        page = wrapped(std::move(page));
+        setSheetStyle(*page, hints.context);
+    }
+    presenter->present(std::move(page), hints.animate != FlowAnimationBehavior::never);
+}
+
+void RootFlowController::commit(Ref<ui::ViewController> preview, FlowPresentationContext context,
+                                bool requiresNavigationController) {
+    auto root = rootViewController_.lock();
+    if (!root) return;
+    if (root->presentedViewController()) {
+        return root->dismiss(true,
+                             [self = Ref<RootFlowController>(this), preview, context, requiresNavigationController] {
+                                 self->commit(preview, context, requiresNavigationController);
+                             });
+    }
+    root->present(requiresNavigationController ? wrapped(std::move(preview)) : std::move(preview), false);
+}
+
+// Pages that stand alone get a stack around them and a way to close it.
+Ref<ui::ViewController> RootFlowController::wrapped(Ref<ui::ViewController> page) {
+    auto container = makeNavigationContainer(services());
+    addDoneItem(*page, *container);
+    container->setModalPresentationStyle(page->modalPresentationStyle());
+    copyAnchor(*page, *container);
+    container->setViewControllers({std::move(page)});
+    return container;
+}
+
+void RootFlowController::change(NavigationTab tab, const std::vector<Ref<Action>>& actions) {
+    auto root = rootViewController_.lock();
+    if (!root) return;
+    auto runner = make<FlowActionRunner>(*root);
+    auto* stack = dynamic_cast<FlowNavigationController*>(root.get());
+    if (stack && dynamic_cast<LoadingPageViewController*>(stack->topViewController())) stack->pop(false);
+    for (const auto& action : std::vector(actions)) runner->perform(action, nullptr, ActionRunner::Origin::followUp);
+}
+
+// The pages over the app belong to the store of the country that the user has left.
+void RootFlowController::dismissForStorefrontChange() {
+    auto root = rootViewController_.lock();
+    Ref<ui::ViewController> presented = root ? root->presentedViewController() : nullptr;
+    if (presented && presented->presentingViewController() == root.get()) presented->dismissAnimated(false);
+}
+
+}  // namespace quellan

@@ -1,0 +1,84 @@
+#include "quellan/shell/TabBarFlowController.h"
+
+#include <algorithm>
+
+#include "kit/actions/Action.h"
+#include "quellan/shell/FlowActionRunner.h"
+#include "quellan/shell/FlowDestination.h"
+#include "quellan/shell/FlowNavigationController.h"
+#include "quellan/shell/TabChangeDelegate.h"
+
+namespace quellan {
+
+namespace {
+
+// The tab that a request stands for.
+NavigationTab requestedTab(NavigationTab request, NavigationTab current) {
+    if (request == NavigationTab::current) return current;
+    if (request != NavigationTab::browseFromSearch) return request;
+    bool isInSearch = current == NavigationTab::search || current == NavigationTab::transient;
+    return isInSearch ? NavigationTab::browse : NavigationTab::current;
+}
+
+bool selectTabThatReuses(ui::TabBarController& tabs, const FlowDestination& destination) {
+    for (const auto& page : std::vector(tabs.viewControllers())) {
+        auto* reusable = dynamic_cast<ReusableFlowViewController*>(page.get());
+        if (!reusable || !reusable->reuse(destination)) continue;
+        tabs.setSelectedViewController(page.get());
+        return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+TabBarFlowController::TabBarFlowController(ui::TabBarController& tabBarController,
+                                           Ref<FlowNavigationController> loadingNavigationController,
+                                           FlowServices services)
+    : BaseFlowController(tabBarController, std::move(services)),
+      tabBarController_(tabBarController),
+      loadingNavigationController_(std::move(loadingNavigationController)),
+      tabChangeDelegate_(make<TabChangeDelegate>(storeDataProvider())) {
+    tabBarController.setDelegate(tabChangeDelegate_);
+}
+
+void TabBarFlowController::show(const FlowDestination& destination, const FlowPresentationHints& hints) {
+    auto tabs = tabBarController_.lock();
+    if (!tabs || hints.contextFor(destination) != FlowPresentationContext::reuseTab) {
+        return BaseFlowController::show(destination, hints);
+    }
+    if (selectTabThatReuses(*tabs, destination)) return;
+
+    auto page = viewController(destination);
+    if (auto* overTabs = dynamic_cast<ResetsSelectedTab*>(page.get())) {
+        overTabs->setPreviouslySelectedTab(tabs->selectedIndex());
+    }
+    tabs->setTransientViewController(std::move(page), hints.animate == FlowAnimationBehavior::always);
+}
+
+void TabBarFlowController::change(NavigationTab request, const std::vector<Ref<Action>>& actions) {
+    auto tabs = tabBarController_.lock();
+    auto current = tabs ? selectedTab(*tabs) : std::nullopt;
+    if (!current) return;
+    NavigationTab tab = requestedTab(request, *current);
+    recordSelectedTab(tab);
+    if (tab == NavigationTab::transient) {
+        tabs->setTransientViewController(loadingNavigationController_, false);
+        loadingNavigationController_->setViewControllers({});
+    } else {
+        tabs->setTransientViewController(nullptr, false);
+        select(*tabs, tab);
+    }
+
+    Ref<ui::ViewController> page = tabs->selectedViewController();
+    if (!page) return;
+    auto runner = make<FlowActionRunner>(*page);
+    for (const auto& action : std::vector(actions)) runner->perform(action, nullptr, ActionRunner::Origin::followUp);
+}
+
+void TabBarFlowController::select(ui::TabBarController& tabs, NavigationTab tab) {
+    auto item = std::ranges::find(tabs.tabBar().items(), intValue(tab), &ui::TabBarItem::tag);
+    if (item != tabs.tabBar().items().end()) tabs.setSelectedIndex(int(item - tabs.tabBar().items().begin()));
+}
+
+}  // namespace quellan

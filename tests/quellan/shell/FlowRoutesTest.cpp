@@ -1,0 +1,203 @@
+#include "kit/base/VLKStorefrontChangeCoordinator.h"
+#include "kit/models/Page.h"
+#include "quellan/shell/DismissingFlowController.h"
+#include "quellan/shell/FlowActionRunner.h"
+#include "quellan/shell/FlowDestination.h"
+#include "tests/quellan/shell/FlowTest.h"
+
+namespace quellan {
+namespace {
+
+using Context = FlowPresentationContext;
+
+class FlowRoutesTest : public FlowTest {
+protected:
+    struct Route {
+        Context context;
+        std::string shown;
+    };
+
+    // Opens page A in each of the contexts, each time from a page of a new app.
+    void expectRoutes(const std::function<ui::ViewController&()>& from, const std::vector<Route>& routes) {
+        for (const Route& route : routes) {
+            SCOPED_TRACE(testing::Message() << "context " << int(route.context));
+            start();
+            open(from(), "A", route.context);
+            EXPECT_EQ(shown(), route.shown);
+        }
+    }
+};
+
+TEST_F(FlowRoutesTest, FromATab) {
+    expectRoutes([&]() -> ui::ViewController& { return *stack(listenNow).topViewController(); },
+                 {{Context::automatic, ". A"},
+                  {Context::showDetail, ". A"},
+                  {Context::push, ". A"},
+                  {Context::presentModal, ". / A*"},
+                  {Context::presentFormSheet, ". / form A*"},
+                  {Context::presentPageSheet, ". / sheet A*"},
+                  {Context::reuseTab, "A"},
+                  {Context::replace, "A"}});
+}
+
+TEST_F(FlowRoutesTest, FromTheLibraryOnAPhone) {
+    auto menu = [&]() -> ui::ViewController& {
+        tabs->setSelectedIndex(library);
+        return *column(0).topViewController();
+    };
+    expectRoutes(menu, {{Context::automatic, ". A"},
+                        {Context::showDetail, ". A"},
+                        {Context::presentModal, ". / A*"},
+                        {Context::presentFormSheet, ". / form A*"},
+                        {Context::reuseTab, ". / A*"},
+                        {Context::replace, "A"}});
+}
+
+TEST_F(FlowRoutesTest, FromTheLibraryOnATablet) {
+    useTablet();
+    auto fromColumn = [&](int index) {
+        return [=, this]() -> ui::ViewController& {
+            tabs->setSelectedIndex(library);
+            settle();
+            return *column(index).topViewController();
+        };
+    };
+    expectRoutes(fromColumn(0), {{Context::automatic, ". A | ."},
+                                 {Context::showDetail, ". | A"},
+                                 {Context::presentModal, ". | . / A*"},
+                                 {Context::presentPageSheet, ". | . / sheet A*"},
+                                 {Context::reuseTab, ". | . / A*"},
+                                 {Context::replace, "A | ."}});
+    expectRoutes(fromColumn(1), {{Context::automatic, ". | . A"}, {Context::showDetail, ". | A"}});
+}
+
+TEST_F(FlowRoutesTest, FromAPresentedPage) {
+    auto presented = [&]() -> ui::ViewController& {
+        open(stack(listenNow), "P", Context::presentModal);
+        return *over().topViewController();
+    };
+    expectRoutes(presented, {{Context::automatic, ". / P* A"},
+                             {Context::presentModal, ". / A*"},
+                             {Context::presentFormSheet, ". / form A*"},
+                             {Context::reuseTab, "A / P*"},
+                             {Context::replace, ". / A*"}});
+}
+
+TEST_F(FlowRoutesTest, DialogsStandOverWhatIsPresented) {
+    start();
+    open(stack(listenNow), "P", Context::presentModal);
+    for (std::string title : {"first", "second"}) {
+        auto dialog = make<FlowAction>(FlowPage::viewController);
+        dialog->setPageData(RecordingHost::page(title));
+        go(over(), dialog);
+    }
+    EXPECT_EQ(shown(), ". / P* / first / second");
+
+    open(stack(listenNow), "A", Context::presentModal);  // makes room for itself
+    EXPECT_EQ(shown(), ". / A*");
+    doneItem(*over().topViewController())->perform();
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(shown(), ".");
+}
+
+// A page that is open already is not opened again; one without an address may be another one.
+TEST_F(FlowRoutesTest, PagesAreReusedByAddress) {
+    start();
+    auto page = [](std::optional<ui::Url> url, Context context) {
+        auto action = make<FlowAction>(FlowPage::page, url);
+        action->setPageData(make<Page>());
+        action->presentationContext = context;
+        return action;
+    };
+    auto address = ui::Url::parse("store:/new");
+    go(stack(listenNow), page(ui::Url::parse("x-vl3-internal:/builtIn/catalog"), Context::reuseTab));
+    EXPECT_EQ(tabs->selectedIndex(), browse);
+
+    auto presented = [&] { return Ref<ui::ViewController>(tabs->presentedViewController()); };
+    for (const auto& [url, isReused] : {std::pair(address, true), {std::optional<ui::Url>(), false}}) {
+        go(stack(browse), page(url, Context::presentModal));
+        auto first = presented();
+        ASSERT_TRUE(first);
+        go(stack(browse), page(url, Context::presentModal));
+        EXPECT_EQ(presented() == first, isReused);
+    }
+}
+
+TEST_F(FlowRoutesTest, PreviewsAreCommittedWhereTheirPageWouldGo) {
+    useTablet();
+    struct Case {
+        Context context;
+        bool requiresNavigationController;
+        std::string shown;
+    };
+    for (const Case& each : std::vector<Case>{{Context::push, true, ". A | ."},
+                                              {Context::showDetail, true, ". | . A"},
+                                              {Context::presentModal, true, ". | . / A*"},
+                                              {Context::presentModal, false, ". | . / A"}}) {
+        start();
+        tabs->setSelectedIndex(library);
+        settle();
+        nearestFlowController(column(0))->commit(RecordingHost::page("A"), each.context,
+                                                 each.requiresNavigationController);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(shown(), each.shown);
+    }
+}
+
+TEST_F(FlowRoutesTest, PagesOfTheFormerStoreAreClosed) {
+    start();
+    open(stack(listenNow), "P", Context::presentModal);
+    VLKStorefrontChangeCoordinator::shared().simulateStorefrontChange();
+    settle();
+    EXPECT_EQ(shown(), ".");
+}
+
+TEST_F(FlowRoutesTest, TheReviewFormClosesItself) {
+    start();
+    for (Context context : {Context::automatic, Context::presentModal}) {
+        auto action = make<FlowAction>(FlowPage::writeReview, ui::Url::parse("store:/review"));
+        action->presentationContext = context;
+        go(*stack(listenNow).topViewController(), action);
+        ui::ViewController* over = tabs->presentedViewController();
+        (over ? *over : *stack(listenNow).topViewController()).navigationItem().leftItem()->perform();
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(shown(), ".");
+    }
+}
+
+// A page that stands alone over the app, such as a player. What it leads to waits until it has gone.
+TEST_F(FlowRoutesTest, APageThatServesItselfLeavesFirst) {
+    struct Player : ui::ViewController, virtual FlowControllerProvider {
+        Ref<ActionRunner> actionRunner() override { return runner; }
+        Ref<FlowController> flowController() override { return flow; }
+
+        const Ref<ActionRunner> runner = make<FlowActionRunner>(this);
+        const Ref<FlowController> flow = make<DismissingFlowController>(nullptr, nullptr, this);
+    };
+    start();
+    auto player = make<Player>();
+    tabs->present(player, false);
+    open(*player, "A");
+    EXPECT_EQ(shown(), ". / A*");
+}
+
+// Columns.
+
+TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
+    useTablet();
+    start();
+    tabs->setSelectedIndex(library);
+    settle();
+    EXPECT_EQ(shown(), ". | .");
+    open(column(0), "A", Context::showDetail);
+    open(column(1), "B");
+    window->setBounds({0, 0, 400, 768});
+    settle();
+    EXPECT_EQ(shown(), ". A B");
+    window->setBounds({0, 0, 1024, 768});
+    settle();
+    EXPECT_EQ(shown(), ". | A B");
+}
+
+}  // namespace
+}  // namespace quellan

@@ -1,0 +1,96 @@
+#include "kit/actions/ClosureAction.h"
+#include "kit/actions/TabChangeAction.h"
+#include "platform/lists/ScrollView.h"
+#include "quellan/debug/DebugSettings.h"
+#include "quellan/shell/TabChangeDelegate.h"
+#include "tests/quellan/shell/FlowTest.h"
+
+namespace quellan {
+namespace {
+
+class TabTest : public FlowTest {
+protected:
+    TabTest() { start(); }
+
+    void tapTab(int index) {
+        ui::Rect bar = tabs->tabBar().bounds();
+        tap(convertPoint({bar.width * (index + 0.5) / 4, ui::TabBar::height / 2}, &tabs->tabBar(), nullptr));
+        ui::MainQueue::runFor(1);
+    }
+
+    // Asks for a tab and goes on in it.
+    void change(NavigationTab tab) {
+        auto open = make<FlowAction>(FlowPage::createStation);
+        open->setPageData(std::string("A"));
+        auto change = make<TabChangeAction>();
+        change->navigationTab = tab;
+        change->actions = {open};
+        go(*tabs->selectedViewController(), change);
+    }
+
+    static std::string recorded() {
+        auto tab = DebugSettings().mostRecentTabIdentifier();
+        return tab ? std::string(rawValue(*tab)) : "none";
+    }
+};
+
+TEST_F(TabTest, ActionsGoOnInTheTabTheyAskFor) {
+    struct Case {
+        Tab from;
+        NavigationTab request;
+        int selected;
+        std::string shown, recorded;
+    };
+    for (const Case& each : std::vector<Case>{
+             {listenNow, NavigationTab::browse, browse, ". A", "browse"},
+             {listenNow, NavigationTab::library, library, ". A", "library"},
+             {browse, NavigationTab::current, browse, ". A", "browse"},
+             {search, NavigationTab::browseFromSearch, browse, ". A", "browse"},
+             {browse, NavigationTab::browseFromSearch, browse, ". A", "search"},  // no tab of that name is remembered
+             {listenNow, NavigationTab::transient, ui::TabBarController::transientIndex, "A", "search"}}) {
+        SCOPED_TRACE(testing::Message() << each.from << " to " << int(each.request));
+        start();
+        recordSelectedTab(NavigationTab::search);
+        tabs->setSelectedIndex(each.from);
+        settle();
+        change(each.request);
+        EXPECT_EQ(tabs->selectedIndex(), each.selected);
+        EXPECT_EQ(shown(), each.shown);
+        EXPECT_EQ(recorded(), each.recorded);
+    }
+}
+
+TEST_F(TabTest, TappingTheOpenTabLeadsToItsFirstPage) {
+    for (Tab tab : {listenNow, library}) {
+        tapTab(tab);
+        open(*tabs->selectedViewController(), "A");
+        EXPECT_EQ(shown(), ". A");
+        tapTab(browse);
+        tapTab(tab);
+        EXPECT_EQ(shown(), ". A");
+        tapTab(tab);
+        EXPECT_EQ(shown(), ".");
+    }
+    EXPECT_EQ(recorded(), "library");
+}
+
+TEST_F(TabTest, TapsAreCounted) {
+    auto recorder = make<InMemoryMetricsRecorder>();
+    app->setDebugMetricsRecorder(recorder);
+    tapTab(browse);
+    ASSERT_FALSE(recorder->events().empty());
+    const MetricsFields& click = recorder->events().front();
+    EXPECT_EQ(click.at("eventType"), ui::Value("click"));
+    EXPECT_EQ(click.at("pageContext"), ui::Value("browse"));
+}
+
+// An error that stands over the tabs gives the screen back to the tab beneath.
+TEST_F(TabTest, ATransientPageEndsWithTheNextTab) {
+    open(stack(browse), "A", FlowPresentationContext::reuseTab);
+    EXPECT_EQ(tabs->selectedIndex(), ui::TabBarController::transientIndex);
+    tapTab(search);
+    EXPECT_EQ(tabs->selectedIndex(), search);
+}
+
+}  // namespace
+}  // namespace quellan

@@ -1,0 +1,93 @@
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/CollectionViewController.h"
+#include "quellan/shelves/EditingShelfDataSource.h"
+#include "quellan/shelves/ShelfListDelegate.h"
+#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/RecordingPresenterView.h"
+#include "tests/support/StationList.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ui::IndexPath;
+
+// The first station stays where it is, the last row adds one, and one is always selected.
+struct Stations : StationList {
+    using StationList::StationList;
+
+    bool canMoveItem(IndexPath path) const override { return StationList::canMoveItem(path) && path.item > 0; }
+    bool canDeleteItem(IndexPath path) const override { return canMoveItem(path); }
+    std::optional<IndexPath> indexPathForInsertCell() const override { return IndexPath{0, numberOfRows(0) - 1}; }
+    bool isSelected(IndexPath path) const override { return path == selected; }
+    bool shouldDeselectItem(IndexPath path) const override { return path != selected; }
+    void didSelectItem(IndexPath path) override { selected = path; }
+
+    IndexPath selected{0, 1};
+};
+
+struct StationsPage : MeasuredPage<ui::CollectionViewController>, ShelfListDelegate {
+    StationsPage(const Ref<EditingShelfDataSource>& shelves, const Ref<ArtworkLoader>& loader)
+        : MeasuredPage(make<CollectionViewTableFlowLayout>()), ShelfListDelegate(shelves, loader, *this) {}
+};
+
+struct EditingShelfTest : ui::WindowTest {
+    EditingShelfTest() {
+        presenter->setView(presenterView);
+        presenterView->presenter = presenter;
+        presenter->viewDidLoad();
+        std::vector<Ref<StationDetail>> stations;
+        for (char title : std::string("ABCD")) {
+            stations.push_back(make<StationDetail>());
+            stations.back()->title = title;
+        }
+        library->answer(stations);
+        settle();
+        ShelfDataSource::registerCells({ShelfContentType::editableAction}, &list);
+        window->setRootViewController(page);
+        settle();
+    }
+
+    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<RecordingPresenterView> presenterView = make<RecordingPresenterView>();
+    const Ref<Stations> presenter = make<Stations>(library);
+    const Ref<EditingShelfDataSource> shelves = make<EditingShelfDataSource>(presenter);
+    const Ref<StationsPage> page =
+        make<StationsPage>(shelves, make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+    ui::CollectionView& list = page->collectionView();
+};
+
+TEST_F(EditingShelfTest, RowsAreEditedAsThePresenterAllows) {
+    using enum ui::CellEditingStyle;
+    ui::CellEditingStyle styles[] = {none, remove, remove, insert};
+    for (int row = 0; row < 4; ++row) {
+        EXPECT_EQ(shelves->editingStyle({0, row}), styles[row]) << row;
+        EXPECT_EQ(shelves->shouldIndentWhileEditing({0, row}, list), row > 0) << row;
+    }
+    list.setAllowsMultipleSelectionWhileEditing(true);
+    EXPECT_TRUE(shelves->shouldIndentWhileEditing({0, 0}, list));
+
+    EXPECT_EQ(shelves->targetIndexPath({0, 1}, {0, 2}), (IndexPath{0, 2}));
+    EXPECT_EQ(shelves->targetIndexPath({0, 1}, {0, 0}), (IndexPath{0, 1}));
+    EXPECT_EQ(shelves->targetIndexPath({0, 0}, {0, 1}), (IndexPath{0, 0}));
+
+    // The list has done it already.
+    presenterView->takeCalls();
+    shelves->moveItem({0, 1}, {0, 2});
+    shelves->deleteItem({0, 1});
+    EXPECT_EQ(presenter->titles(), "ABD");
+    EXPECT_TRUE(presenterView->takeCalls().empty());
+}
+
+TEST_F(EditingShelfTest, SelectedRowStaysSelected) {
+    EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 1}}));
+    tap(*list.cellForItem({0, 2}));
+    EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
+    list.reloadData();
+    settle();
+    EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
+}
+
+}  // namespace
+}  // namespace quellan

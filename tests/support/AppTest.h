@@ -1,0 +1,43 @@
+#pragma once
+
+#include "kit/providers/HostStore.h"
+#include "quellan/shell/AppBootstrap.h"
+#include "quellan/shell/FlowTabBarController.h"
+#include "quellan/shell/RootFlowController.h"
+#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/RecordingHost.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+
+// A test of the whole app: a window with its four tabs.
+class AppTest : public ui::WindowTest {
+protected:
+    AppTest() { useHostStore(store); }
+    ~AppTest() override {
+        RootFlowController::setShared(nullptr);
+        useHostStore(nullptr);
+    }
+
+    // A new app in the window. It can be started again.
+    void start() {
+        tabs = make<FlowTabBarController>();
+        app = make<AppBootstrap>(host, library, host, tabs, host);
+        window->setRootViewController(app->rootViewController());
+        settle();
+    }
+
+    static void useTablet() {
+        ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+        ui::Screen::main().setBounds({0, 0, 1024, 768});
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<RecordingHost> host = make<RecordingHost>();
+    Ref<FlowTabBarController> tabs;
+    Ref<AppBootstrap> app;
+};
+
+}  // namespace quellan
