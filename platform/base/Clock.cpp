@@ -19,6 +19,12 @@ int64_t toMicroseconds(double seconds) {
     return std::llround(std::clamp(seconds * microsecondsInSecond, 0.0, longest));
 }
 
+void Clock::wake() {
+    std::lock_guard lock(mutex_);
+    isWoken_ = true;
+    woken_.notify_one();
+}
+
 double SystemClock::time() const {
     using std::chrono::microseconds;
     auto passed = std::chrono::duration_cast<microseconds>(std::chrono::steady_clock::now() - start_);
@@ -36,12 +42,6 @@ bool SystemClock::waitUntil(double time) {
     return !std::exchange(isWoken_, false);
 }
 
-void SystemClock::wake() {
-    std::lock_guard lock(mutex_);
-    isWoken_ = true;
-    woken_.notify_one();
-}
-
 double ManualClock::time() const { return microseconds_ / microsecondsInSecond; }
 
 Date ManualClock::date() const { return {dateAtStart_ + time()}; }
@@ -52,12 +52,6 @@ bool ManualClock::waitUntil(double time) {
     if (std::exchange(isWoken_, false)) return false;
     microseconds_ = std::max<int64_t>(microseconds_, toMicroseconds(time));
     return true;
-}
-
-void ManualClock::wake() {
-    std::lock_guard lock(mutex_);
-    isWoken_ = true;
-    woken_.notify_one();
 }
 
 void ManualClock::setDate(Date date) { dateAtStart_ = date.secondsSince1970 - time(); }

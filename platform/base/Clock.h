@@ -19,7 +19,12 @@ public:
 
     // Waits on the main thread. False when it was woken before the time came.
     virtual bool waitUntil(double time) = 0;
-    virtual void wake() = 0;  // ends the wait, or the next one; from any thread
+    virtual void wake();  // ends the wait, or the next one; from any thread
+
+protected:
+    std::mutex mutex_;
+    std::condition_variable woken_;
+    bool isWoken_ = false;
 };
 
 // Real time. The window's clock extends it to wait for input as well.
@@ -28,13 +33,9 @@ public:
     double time() const override;
     Date date() const override;
     bool waitUntil(double time) override;
-    void wake() override;
 
 private:
     const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
-    std::mutex mutex_;
-    std::condition_variable woken_;
-    bool isWoken_ = false;
 };
 
 // Time that passes only when somebody waits for it: at once, but never while a worker is busy.
@@ -43,7 +44,6 @@ public:
     double time() const override;
     Date date() const override;
     bool waitUntil(double time) override;
-    void wake() override;
 
     void setDate(Date date);    // what the calendar reads now; it goes on from there
     void skip(double seconds);  // passes without frames or tasks, as when the device sleeps
@@ -51,9 +51,6 @@ public:
 private:
     std::atomic<int64_t> microseconds_ = 0;
     std::atomic<double> dateAtStart_ = 1'577'880'000;  // 1 January 2020, noon, so that pictures repeat
-    std::mutex mutex_;
-    std::condition_variable woken_;
-    bool isWoken_ = false;
 };
 
 // Seconds in whole microseconds; endless and senseless ones are kept within what can be added up.

@@ -21,28 +21,12 @@ void Control::setContentHorizontalAlignment(HorizontalAlignment alignment) {
 }
 
 void Control::addTarget(Weak<Object> target, ControlEvent event, std::function<void(Control&)> action) {
-    std::erase_if(targets_, [](const Target& entry) { return !entry.object.lock(); });
-    auto present = std::find_if(targets_.begin(), targets_.end(),
-                                [&](const Target& entry) { return entry.object == target && entry.event == event; });
-    if (present != targets_.end()) {
-        present->action = std::move(action);
-    } else {
-        targets_.push_back({std::move(target), event, std::move(action)});
-    }
+    targets_[size_t(event)].add(std::move(target), std::move(action));
 }
 
-void Control::removeTarget(const Object* target, ControlEvent event) {
-    std::erase_if(targets_,
-                  [&](const Target& entry) { return entry.event == event && entry.object.lock().get() == target; });
-}
+void Control::removeTarget(const Object* target, ControlEvent event) { targets_[size_t(event)].remove(target); }
 
-void Control::sendEvent(ControlEvent event) {
-    Ref<Control> self = this;  // an action may remove the control, or change its targets
-    for (const Target& target : std::vector<Target>(targets_)) {
-        if (target.event != event) continue;
-        if (Ref<Object> object = target.object.lock()) target.action(*this);
-    }
-}
+void Control::sendEvent(ControlEvent event) { targets_[size_t(event)].send(*this); }
 
 bool Control::pointInside(Point point) {
     const EdgeInsets& margin = touchOutsideMargin_;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
-#include <vector>
+#include <array>
 
+#include "platform/input/TargetList.h"
 #include "platform/views/View.h"
 
 namespace ui {
@@ -49,17 +49,11 @@ protected:
     virtual void cancelTracking() {}
 
 private:
-    struct Target {
-        Weak<Object> object;
-        ControlEvent event;
-        std::function<void(Control&)> action;
-    };
-
     bool follows(const Touches& touches) const;
     void highlight(bool highlighted);
     void cancelTouch();
 
-    std::vector<Target> targets_;
+    std::array<TargetList<Control>, 3> targets_;  // by event
     Ref<Touch> trackedTouch_;
     EdgeInsets touchOutsideMargin_;
     HorizontalAlignment contentHorizontalAlignment_ = HorizontalAlignment::center;

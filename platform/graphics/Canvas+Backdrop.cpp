@@ -7,28 +7,25 @@ namespace ui {
 
 namespace {
 
-// An area counted in blocks of 4 × 4 pixels of the target.
-struct Blocks {
-    int left, top, right, bottom;
-
-    int width() const { return right - left; }
-    int height() const { return bottom - top; }
-};
+Ref<Bitmap> asGlass(const Ref<Bitmap>& below, double radius, const BackdropLook& look) {
+    Ref<Bitmap> glass = blurred(below, radius);
+    if (look.saturation != 1) glass = saturated(*glass, look.saturation);
+    if (look.tint) {
+        Canvas tinting(glass, 1);
+        tinting.setFillColor(*look.tint);
+        tinting.fill(Rect(0, 0, glass->width(), glass->height()));
+    }
+    return glass;
+}
 
 }  // namespace
 
-void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& within) {
-    Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
-    if (pixels.isEmpty()) return;
-    double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
-    int reach = blurReach(radius), margin = reach + 1;  // one more for the neighbours that are mixed in when enlarging
-    Blocks area{int(std::floor(pixels.minX() / 4)) - margin, int(std::floor(pixels.minY() / 4)) - margin,
-                int(std::ceil(pixels.maxX() / 4)) + margin, int(std::ceil(pixels.maxY() / 4)) + margin};
-
-    Ref<Bitmap> below = quartered(*state_->levels[0].bitmap, 4 * area.left, 4 * area.top, area.width(), area.height());
+// All that has been painted there, in open groups too: a pixel for each block.
+Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
+    Ref<Bitmap> below = quartered(*levels[0].bitmap, 4 * area.left, 4 * area.top, area.width(), area.height());
     cairo_t* context = cairo_create(below->surface());
-    for (size_t i = 1; i < state_->levels.size(); ++i) {
-        const State::Level& group = state_->levels[i];
+    for (size_t i = 1; i < levels.size(); ++i) {
+        const Level& group = levels[i];
         Blocks shared{std::max(area.left, group.x / 4), std::max(area.top, group.y / 4),
                       std::min(area.right, (group.x + group.bitmap->width()) / 4),
                       std::min(area.bottom, (group.y + group.bitmap->height()) / 4)};
@@ -39,19 +36,23 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
         cairo_paint(context);
     }
     cairo_destroy(context);
+    return below;
+}
+
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& within) {
+    Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
+    if (pixels.isEmpty()) return;
+    double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
+    int reach = blurReach(radius), margin = reach + 1;  // one more for the neighbours that are mixed in when enlarging
+    State::Blocks area{int(std::floor(pixels.minX() / 4)) - margin, int(std::floor(pixels.minY() / 4)) - margin,
+                       int(std::ceil(pixels.maxX() / 4)) + margin, int(std::ceil(pixels.maxY() / 4)) + margin};
+    Ref<Bitmap> below = state_->blocksBelow(area);
     if (!within.isNull()) {
         Rect inside = state_->pixelRect(within);
         extendEdges(*below, int(std::ceil(inside.minX() / 4)) - area.left, int(std::ceil(inside.minY() / 4)) - area.top,
                     int(std::floor(inside.maxX() / 4)) - area.left, int(std::floor(inside.maxY() / 4)) - area.top);
     }
-
-    Ref<Bitmap> glass = blurred(below, radius);
-    if (look.saturation != 1) glass = saturated(*glass, look.saturation);
-    if (look.tint) {
-        Canvas tinting(glass, 1);
-        tinting.setFillColor(*look.tint);
-        tinting.fill(Rect(0, 0, glass->width(), glass->height()));
-    }
+    Ref<Bitmap> glass = asGlass(below, radius, look);
 
     save();
     setBlendMode(BlendMode::copy);  // takes the place of what it shows

@@ -48,7 +48,26 @@ struct Side {
         : length(int(length)), corner(corner), kept(this->length > 2 * corner ? 2 * corner : this->length) {}
 
     bool isLonger() const { return length > kept; }
+    double added() const { return length - kept; }
 };
+
+// What lies between the corners: along the edges when there is a line, else all over.
+std::vector<Rect> betweenCorners(const Rect& pixels, const Side& across, const Side& down, double line) {
+    std::vector<Rect> areas;
+    double corner = across.corner, edge = line > 0 ? line : corner;
+    if (across.isLonger()) {
+        areas.emplace_back(pixels.x + corner, pixels.y, across.added(), edge);
+        areas.emplace_back(pixels.x + corner, pixels.maxY() - edge, across.added(), edge);
+    }
+    if (down.isLonger()) {
+        areas.emplace_back(pixels.x, pixels.y + corner, edge, down.added());
+        areas.emplace_back(pixels.maxX() - edge, pixels.y + corner, edge, down.added());
+    }
+    if (line == 0 && across.isLonger() && down.isLonger()) {
+        areas.emplace_back(pixels.x + corner, pixels.y + corner, across.added(), down.added());
+    }
+    return areas;
+}
 
 }  // namespace
 
@@ -81,33 +100,20 @@ void Canvas::drawRounded(const Rect& rect, const CornerShape& corners, double li
         drawPlate(canvas, Rect(0, 0, across.kept, down.kept), inPixels, line, color);
         return picture;
     });
-    double addedWidth = across.length - across.kept, addedHeight = down.length - down.kept;
     for (int row = 0; row <= down.isLonger(); ++row) {
         for (int column = 0; column <= across.isLonger(); ++column) {
             double width = across.isLonger() ? across.corner : across.kept;
             double height = down.isLonger() ? down.corner : down.kept;
-            double x = pixels.x + column * addedWidth, y = pixels.y + row * addedHeight;
+            double x = pixels.x + column * across.added(), y = pixels.y + row * down.added();
             state_->paint(*plate, x, y, {x + column * width, y + row * height, width, height});
         }
     }
-
-    // Between the corners, along the edges or all over.
-    cairo_t* context = state_->context();
-    double corner = across.corner, edge = line > 0 ? line : corner;
-    cairo_new_path(context);
-    if (across.isLonger()) {
-        cairo_rectangle(context, pixels.x + corner, pixels.y, addedWidth, edge);
-        cairo_rectangle(context, pixels.x + corner, pixels.maxY() - edge, addedWidth, edge);
-    }
-    if (down.isLonger()) {
-        cairo_rectangle(context, pixels.x, pixels.y + corner, edge, addedHeight);
-        cairo_rectangle(context, pixels.maxX() - edge, pixels.y + corner, edge, addedHeight);
-    }
-    if (line == 0 && across.isLonger() && down.isLonger()) {
-        cairo_rectangle(context, pixels.x + corner, pixels.y + corner, addedWidth, addedHeight);
+    cairo_new_path(state_->context());
+    for (const Rect& area : betweenCorners(pixels, across, down, line)) {
+        cairo_rectangle(state_->context(), area.x, area.y, area.width, area.height);
     }
     state_->setColor(color);
-    cairo_fill(context);
+    cairo_fill(state_->context());
 }
 
 }  // namespace ui

@@ -133,7 +133,7 @@ void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) cons
     }
     Path path = corners.path(rect);
     Rect pixels = pixelRect(rect);
-    double side = std::ceil(corners.radius * (corners.continuous ? Path::continuousReach : 1) * pixelsPerPoint());
+    double side = std::ceil(corners.reach() * pixelsPerPoint());
     if (!isUpright() || 2 * side >= std::min(pixels.width, pixels.height)) {
         if (trace(path)) fillTraced();
         return;

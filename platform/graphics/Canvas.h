@@ -23,7 +23,9 @@ struct CornerShape {
     Corners corners = Corners::all;
 
     Path path(const Rect& rect) const;
-    double reach() const { return continuous ? 1.5 * radius : radius; }  // so far from the corner its curve begins
+    double reach() const {
+        return continuous ? Path::continuousReach * radius : radius;
+    }  // so far from the corner its curve begins
     bool isSquare() const { return !(radius > 0) || (corners & Corners(15)) == Corners::none; }
     bool operator==(const CornerShape&) const = default;
 };

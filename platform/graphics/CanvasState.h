@@ -26,6 +26,13 @@ struct Canvas::State {
         size_t paintsBelow = 0;  // how many paints there were when the group began
     };
 
+    struct Blocks {  // an area counted in blocks of 4 × 4 pixels
+        int left, top, right, bottom;
+
+        int width() const { return right - left; }
+        int height() const { return bottom - top; }
+    };
+
     double scale;
     std::vector<Level> levels;
     std::vector<Paint> paints;
@@ -49,6 +56,7 @@ struct Canvas::State {
 
     void setSource(const Bitmap& picture, double x, double y) const;          // its first pixel stands there
     void setScaledSource(const Bitmap& picture, const Transform& map) const;  // from its pixels to the target's
+    Ref<Bitmap> blocksBelow(const Blocks& area) const;
     void paint(const Color& color, const Rect& pixels) const;
     void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;  // as much as lies in the pixels
 };

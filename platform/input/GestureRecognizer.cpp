@@ -11,20 +11,6 @@ void GestureRecognizer::setEnabled(bool enabled) {
     if (!enabled) interrupt();
 }
 
-void GestureRecognizer::addTarget(Weak<Object> target, std::function<void(GestureRecognizer&)> action) {
-    std::erase_if(targets_, [](const Target& each) { return !each.object.lock(); });
-    auto present = std::ranges::find(targets_, target, &Target::object);
-    if (present == targets_.end()) {
-        targets_.push_back({std::move(target), std::move(action)});
-    } else {
-        present->action = std::move(action);
-    }
-}
-
-void GestureRecognizer::removeTarget(const Object* target) {
-    std::erase_if(targets_, [target](const Target& each) { return each.object.lock() == target; });
-}
-
 Point GestureRecognizer::location(const View* in) const {
     Point sum;
     for (const auto& touch : touches_) sum = sum + touch->location(in);
@@ -45,7 +31,7 @@ void GestureRecognizer::setState(State state) {
     } else {
         state_ = state;
     }
-    if (state_ == state && state != State::failed) sendAction();
+    if (state_ == state && state != State::failed) targets_.send(*this);
 }
 
 // Taken out of the middle of its gesture, it hears nothing more of these touches.
@@ -62,13 +48,6 @@ void GestureRecognizer::letGo(const Touch& touch) {
     if (!touches_.empty()) return;
     state_ = State::possible;
     reset();
-}
-
-void GestureRecognizer::sendAction() {
-    for (const auto& target : std::vector(targets_)) {
-        bool isPresent = std::ranges::count(targets_, target.object, &Target::object);
-        if (auto object = target.object.lock(); object && isPresent) target.action(*this);
-    }
 }
 
 }  // namespace ui

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "platform/input/TargetList.h"
 #include "platform/input/Touch.h"
 #include "platform/views/Responder.h"
 
@@ -36,8 +37,10 @@ public:
     void setDelegate(Weak<GestureDelegate> delegate) { delegate_ = std::move(delegate); }
 
     // One action for each target; adding again replaces it in its old place.
-    void addTarget(Weak<Object> target, std::function<void(GestureRecognizer&)> action);
-    void removeTarget(const Object* target);
+    void addTarget(Weak<Object> target, std::function<void(GestureRecognizer&)> action) {
+        targets_.add(std::move(target), std::move(action));
+    }
+    void removeTarget(const Object* target) { targets_.remove(target); }
 
     Point location(const View* in = nullptr) const;  // the middle of its touches; none: in the window
     int numberOfTouches() const { return int(touches_.size()); }
@@ -58,22 +61,16 @@ private:
     friend class View;
     friend class TouchDelivery;
 
-    struct Target {
-        Weak<Object> object;
-        std::function<void(GestureRecognizer&)> action;
-    };
-
     bool isWatching() const { return state_ == State::possible || isActive(); }  // else it waits for the next gesture
     void interrupt();
     void letGo(const Touch& touch);
-    void sendAction();
 
     State state_ = State::possible;
     bool isEnabled_ = true;
     View* view_ = nullptr;
     Weak<GestureDelegate> delegate_;
     Touches touches_;
-    std::vector<Target> targets_;
+    TargetList<GestureRecognizer> targets_;
 };
 
 // Once, for one finger that has moved less than 10 points.

@@ -83,6 +83,17 @@ void PaintList::addOldLook(Layer& layer, const Place& place) {
     }
 }
 
+void PaintList::drawAnew(Layer& layer, const Rect& area) const {
+    double scale = canvas_.scale();
+    Layer::Kept::Picture drawn{bitmapFor(area, scale), area, scale};
+    Canvas canvas(drawn.pixels, scale);
+    canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
+    layer.draw(canvas);
+    layer.drawsNothing_ = !canvas.hasDrawn();
+    layer.kept_->drawing = drawn;
+    layer.kept_->drawnSize = layer.bounds_.size();
+}
+
 void PaintList::addDrawing(Layer& layer, const Place& place) {
     if (layer.drawsNothing_) return;
     if (layer.owner_ && !layer.owner_->keepsDrawing()) {
@@ -103,15 +114,7 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
     bool isMoving = layer.animations_ && std::ranges::any_of(*layer.animations_, [&](const auto& each) {
                         return !each.hasEnded && layer.drawsWith(each.basic.property);
                     });
-    if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) {
-        Layer::Kept::Picture drawn{bitmapFor(area, scale), area, scale};
-        Canvas canvas(drawn.pixels, scale);
-        canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
-        layer.draw(canvas);
-        layer.drawsNothing_ = !canvas.hasDrawn();
-        kept.drawing = drawn;
-        kept.drawnSize = layer.bounds_.size();
-    }
+    if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) drawAnew(layer, area);
     if (layer.drawsNothing_) {
         kept.drawing = {};
         steps_.pop_back();

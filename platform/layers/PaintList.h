@@ -102,6 +102,7 @@ private:
     void addBorder(Layer& layer, const Place& place, const CornerShape& corners);
     void addContents(Layer& layer, const Place& place);
     void addDrawing(Layer& layer, const Place& place);
+    void drawAnew(Layer& layer, const Rect& area) const;
     void addBackdrop(Layer& layer, const Place& place, const CornerShape& corners);
     void addBackground(Layer& layer, const Place& place, const CornerShape& corners);
     void addShadow(Layer& layer, const Place& place, const CornerShape& corners);

@@ -183,8 +183,9 @@ private:
         }
     }
 
-    void addCluster(const PangoItem& item, std::span<const PangoGlyphInfo> glyphs, int start, int end) {
-        size_t firstLetter = result_.letters.size();
+    // Those places of a cluster where a caret can stand, at least one.
+    std::span<ShapedText::Letter> addLetters(int start, int end) {
+        size_t first = result_.letters.size();
         const char* text = clean_.text.data();
         for (const char* at = text + start; at < text + end; at = g_utf8_next_char(at), character_++) {
             const PangoLogAttr& attribute = attributes_[character_];
@@ -199,10 +200,14 @@ private:
             letter.startsCharacter = attribute.is_cursor_position;
             result_.letters.push_back(letter);
         }
-        std::span<ShapedText::Letter> letters(result_.letters.begin() + firstLetter, result_.letters.end());
+        return {result_.letters.begin() + first, result_.letters.end()};
+    }
+
+    void addCluster(const PangoItem& item, std::span<const PangoGlyphInfo> glyphs, int start, int end) {
+        std::span<ShapedText::Letter> letters = addLetters(start, end);
         const LetterStyle& style = styleAt(letters.front().start);
         bool isPicture = style.attachmentWidth >= 0 && clean_.text.substr(start).starts_with("\uFFFC");
-        startPiece(item, firstLetter, style, isPicture);
+        startPiece(item, result_.letters.size() - letters.size(), style, isPicture);
 
         // The leftmost letter holds the glyphs of all.
         ShapedText::Letter& holder = item.analysis.level & 1 ? letters.back() : letters.front();
@@ -210,7 +215,7 @@ private:
         std::int64_t width = 0;
         if (isPicture) {
             width = units(style.attachmentWidth);
-        } else if (text[start] == '\t') {
+        } else if (clean_.text[start] == '\t') {
             width = tabWidth(style.font);
         } else {
             width = addGlyphs(item.analysis.font, glyphs, !letters.front().isSpace);
