@@ -186,6 +186,7 @@ void View::takeTraits(const TraitCollection& traits) {
     if (traits == traits_) return;
     TraitCollection previous = std::exchange(traits_, traits);
     setNeedsLayout();
+    setNeedsDisplay();
     traitCollectionDidChange(&previous);
     for (const auto& subview : std::vector(subviews_)) {
         if (subview->superview_ == this) subview->inheritTraits(traits_);
@@ -200,6 +201,7 @@ void View::setLayoutDirectionOverride(LayoutDirection direction) {
     if (direction == layoutDirectionOverride()) return;
     extras().layoutDirection = direction;
     setNeedsLayout();
+    setNeedsDisplay();
 }
 
 LayoutDirection View::layoutDirection() const {
