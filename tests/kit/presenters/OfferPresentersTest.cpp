@@ -5,14 +5,19 @@
 
 #include "kit/actions/Action.h"
 #include "kit/models/OfferDisplayProperties.h"
+#include "kit/presenters/EpisodeOfferButtonPresenter.h"
 #include "kit/presenters/OfferButtonPresenter.h"
+#include "kit/presenters/PodcastOfferButtonPresenter.h"
+#include "platform/base/Cases.h"
 
 namespace velmora {
 namespace {
 
 using Theme = OfferButtonPresenterViewTheme;
 
-class RecordingOfferButton : public ui::Object, public virtual OfferButtonPresenterView {
+class RecordingOfferButton : public ui::Object,
+                             public virtual PodcastOfferButtonPresenterView,
+                             public virtual EpisodeOfferButtonPresenterView {
 public:
     std::vector<std::string> takeCalls() { return std::exchange(calls_, {}); }
 
@@ -37,6 +42,22 @@ public:
     }
     void showProgress(double progress) override { calls_.push_back("progress " + std::to_string(int(progress * 100))); }
     void showRedownload() override { calls_.push_back("redownload"); }
+    void showPodcastOffer(const PodcastOfferViewState& state) override {
+        using Shown = PodcastOfferViewState;
+        calls_.push_back(std::visit(ui::Cases{[](const Shown::Addable& offer) { return "add: " + offer.title; },
+                                              [](const Shown::Waiting&) { return std::string("waiting"); },
+                                              [](const Shown::Added&) { return std::string("added"); }},
+                                    state.value));
+    }
+    void showEpisodeOffer(const EpisodeOfferViewState& state) override {
+        using Shown = EpisodeOfferViewState;
+        if (auto* download = std::get_if<Shown::Downloading>(&state.value)) return showProgress(download->progress);
+        calls_.push_back(std::visit(ui::Cases{[](const Shown::Addable& offer) { return "add: " + offer.title; },
+                                              [](const Shown::Downloadable&) { return std::string("downloadable"); },
+                                              [](const Shown::Downloaded&) { return std::string("downloaded"); },
+                                              [](const auto&) { return std::string("waiting"); }},
+                                    state.value));
+    }
     void addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) override {
         handlers_.emplace_back(std::move(owner), std::move(handler));
     }
@@ -44,10 +65,8 @@ public:
         std::erase_if(handlers_, [&](const auto& entry) { return entry.first.lock() == owner.lock(); });
     }
 
-protected:
-    std::vector<std::string> calls_;
-
 private:
+    std::vector<std::string> calls_;
     std::vector<std::pair<Weak<ui::Object>, std::function<void()>>> handlers_;
 };
 
@@ -109,6 +128,40 @@ TEST_F(OfferPresentersTest, AReusedButtonHasOneOfferAtATime) {
     button->performed = nullptr;
     button->tap();
     EXPECT_FALSE(button->performed);
+}
+
+TEST_F(OfferPresentersTest, APodcastIsAddableUntilItIsSubscribed) {
+    auto states = make<PodcastStateController>();
+    auto presenter = make<PodcastOfferButtonPresenter>(offer("show", "Subscribe"), action, states);
+    presenter->setView(button);
+    EXPECT_EQ(button->takeCalls(), Calls{"add: Subscribe"});
+    for (const auto& [state, shown] :
+         std::vector<std::pair<PodcastState, std::string>>{{{PodcastState::Waiting()}, "waiting"},
+                                                           {{PodcastState::InLibrary{"show", true}}, "added"},
+                                                           {{PodcastState::InLibrary{"show", false}}, "add: Subscribe"},
+                                                           {{PodcastState::NotInLibrary()}, "add: Subscribe"}}) {
+        states->setState("show", state);
+        EXPECT_EQ(button->takeCalls(), Calls{shown});
+    }
+    button->tap();
+    EXPECT_EQ(button->performed, action);
+    EXPECT_EQ(button->sender, states->stateMachine("show"));
+}
+
+TEST_F(OfferPresentersTest, AnEpisodeIsAddedThenDownloaded) {
+    auto states = make<EpisodeStateController>();
+    auto presenter = make<EpisodeOfferButtonPresenter>(offer(TolmId(3), "Add"), action, states);
+    presenter->setView(button);
+    EXPECT_EQ(button->takeCalls(), Calls{"add: Add"});
+    for (const auto& [state, shown] :
+         std::vector<std::pair<EpisodeState, std::string>>{{{EpisodeState::Waiting()}, "waiting"},
+                                                           {{EpisodeState::InLibrary()}, "downloadable"},
+                                                           {{EpisodeState::Downloading{0.25}}, "progress 25"},
+                                                           {{EpisodeState::Downloaded()}, "downloaded"},
+                                                           {{EpisodeState::NotInLibrary()}, "add: Add"}}) {
+        states->setState(TolmId(3), state);
+        EXPECT_EQ(button->takeCalls(), Calls{shown});
+    }
 }
 
 }  // namespace
