@@ -1,4 +1,4 @@
-#include "quellan/shell/DoneItem.h"
+#include "quellan/flow/DoneItem.h"
 
 #include <algorithm>
 

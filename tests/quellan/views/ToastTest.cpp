@@ -1,6 +1,6 @@
 #include "platform/controllers/AlertController.h"
-#include "quellan/debug/VLToastViewController.h"
 #include "quellan/theme/BundleImage.h"
+#include "quellan/views/VLToastViewController.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {

@@ -1,4 +1,4 @@
-#include "quellan/store/ComingSoonViewController.h"
+#include "quellan/views/ComingSoonViewController.h"
 
 #include "kit/base/LocalizedString.h"
 #include "platform/views/ContentUnavailableView.h"

@@ -1,4 +1,4 @@
-#include "quellan/shell/ContextActionPreviewing.h"
+#include "quellan/shelves/ContextActionPreviewing.h"
 
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/actions/PlayActions.h"
@@ -6,9 +6,9 @@
 #include "kit/presenters/ShelfPresenter.h"
 #include "platform/base/Cases.h"
 #include "platform/controllers/ViewController.h"
-#include "quellan/shell/ActionKinds.h"
-#include "quellan/shell/EpisodeControllerProtocol.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/ActionKinds.h"
+#include "quellan/flow/EpisodeControllerProtocol.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 
 namespace quellan {

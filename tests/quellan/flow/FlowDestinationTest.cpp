@@ -1,4 +1,4 @@
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowDestination.h"
 
 #include <gtest/gtest.h>
 

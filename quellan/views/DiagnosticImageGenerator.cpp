@@ -1,4 +1,4 @@
-#include "quellan/debug/DiagnosticImageGenerator.h"
+#include "quellan/views/DiagnosticImageGenerator.h"
 
 #include "platform/base/Text.h"
 #include "platform/graphics/ImageFilters.h"

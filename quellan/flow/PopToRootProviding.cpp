@@ -1,4 +1,4 @@
-#include "quellan/shell/PopToRootProviding.h"
+#include "quellan/flow/PopToRootProviding.h"
 
 #include "platform/controllers/NavigationController.h"
 

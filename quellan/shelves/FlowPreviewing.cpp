@@ -1,10 +1,10 @@
-#include "quellan/shell/FlowPreviewing.h"
+#include "quellan/shelves/FlowPreviewing.h"
 
 #include "kit/presenters/PresenterPreviewing.h"
 #include "platform/controllers/CollectionViewController.h"
 #include "platform/controllers/NavigationController.h"
-#include "quellan/shell/FlowController.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 
 namespace quellan {

@@ -1,4 +1,4 @@
-#include "quellan/shelves/ScrollViewDelegateCoordinator.h"
+#include "quellan/video/ScrollViewDelegateCoordinator.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "quellan/debug/VLToastViewController.h"
+#include "quellan/views/VLToastViewController.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
-#include "quellan/views/RoundedButtonCollectionViewCell.h"
+#include "quellan/shelves/RoundedButtonCollectionViewCell.h"
 
 #include "kit/actions/Action.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/DynamicTypeButton.h"

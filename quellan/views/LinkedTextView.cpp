@@ -1,8 +1,8 @@
-#include "quellan/theme/LinkedTextView.h"
+#include "quellan/views/LinkedTextView.h"
 
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace quellan {
 

@@ -2,7 +2,7 @@
 
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "platform/controllers/ViewController.h"
-#include "quellan/shell/FlowPreviewing.h"
+#include "quellan/shelves/FlowPreviewing.h"
 #include "quellan/views/PresenterPage.h"
 
 namespace velmora {

@@ -1,4 +1,4 @@
-#include "quellan/debug/DebugSettings.h"
+#include "quellan/flow/DebugSettings.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "quellan/podcast/LibrarySplitViewController.h"
+#include "quellan/shell/LibrarySplitViewController.h"
 
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/FlowNavigationController.h"
 
 namespace quellan {

@@ -1,11 +1,11 @@
-#include "quellan/views/LoadingPageViewController.h"
+#include "quellan/shelves/LoadingPageViewController.h"
 
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/TabChangeAction.h"
 #include "kit/base/VLKLog.h"
 #include "platform/controllers/NavigationController.h"
-#include "quellan/shell/DoneItem.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/DoneItem.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/views/ErrorViewController.h"
 
 namespace quellan {

@@ -1,4 +1,4 @@
-#include "quellan/theme/FadeInDynamicTypeButton.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 
 #include "kit/base/LocalizedString.h"
 #include "platform/text/ContentSizePreference.h"

@@ -1,7 +1,7 @@
-#include "quellan/search/SearchButton.h"
+#include "quellan/views/SearchButton.h"
 
 #include "kit/actions/FlowAction.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Theme.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "quellan/flow/PopToRootProviding.h"
 #include "quellan/shell/FlowSplitViewController.h"
-#include "quellan/shell/PopToRootProviding.h"
 
 namespace quellan {
 

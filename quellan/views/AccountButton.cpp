@@ -1,8 +1,8 @@
-#include "quellan/store/AccountButton.h"
+#include "quellan/views/AccountButton.h"
 
 #include "kit/actions/FlowAction.h"
 #include "kit/base/VLKClient.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Theme.h"
 

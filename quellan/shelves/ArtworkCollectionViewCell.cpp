@@ -1,4 +1,4 @@
-#include "quellan/views/ArtworkCollectionViewCell.h"
+#include "quellan/shelves/ArtworkCollectionViewCell.h"
 
 #include "quellan/views/ArtworkView.h"
 

@@ -61,6 +61,13 @@ public:
     virtual bool reuse(const FlowDestination& destination) = 0;
 };
 
+// The one that serves the whole app, told by its shell.
+Ref<FlowController> rootFlowController();
+void setRootFlowController(Ref<FlowController> controller);
+
+// The host's library, also where nothing is on the screen yet. None: there is no app.
+Ref<LibraryDataProviderProtocol> hostLibrary();
+
 Ref<FlowController> nearestFlowController(ui::Responder& responder);  // at the end of the chain the app's root
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);
 

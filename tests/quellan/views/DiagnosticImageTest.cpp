@@ -2,7 +2,7 @@
 #include "platform/graphics/ImageFilters.h"
 #include "platform/graphics/PixelLoops.h"
 #include "platform/services/StoreAccount.h"
-#include "quellan/debug/DiagnosticImageGenerator.h"
+#include "quellan/views/DiagnosticImageGenerator.h"
 #include "tests/support/CodeReader.h"
 #include "tests/support/WindowTest.h"
 
