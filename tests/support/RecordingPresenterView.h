@@ -10,6 +10,7 @@
 #include "kit/presenters/ListenNowEpisodesTablePresenter.h"
 #include "kit/presenters/PodcastDetailPresenter.h"
 #include "kit/presenters/PodcastProductPresenter.h"
+#include "kit/presenters/ProductPresenter.h"
 #include "kit/presenters/RecentlyUpdatedPresenter.h"
 #include "kit/presenters/ShowsPresenter.h"
 #include "kit/presenters/StationDetailPresenter.h"
@@ -28,6 +29,7 @@ class RecordingPresenterView : public ui::Object,
                                public virtual StationDetailPresenterView,
                                public virtual PodcastDetailPresenterView,
                                public virtual PodcastProductPresenterView,
+                               public virtual ProductPresenterView,
                                public virtual ListenNowEpisodesTableView {
 public:
     using Calls = std::vector<std::string>;
@@ -38,6 +40,7 @@ public:
     Ref<Action> lastAction;
     Ref<ui::Object> lastSender;  // of that action
     bool isEditing = false;
+    std::function<void()> whenProcessingLockup;
 
     Calls takeCalls() { return std::exchange(calls, {}); }
 
@@ -116,6 +119,17 @@ public:
     void reloadSection(int section) override { note("reloadSection " + std::to_string(section)); }
     void processLockup(const std::string& tolmId, const Ref<Artwork>& icon) override {
         note("processLockup " + tolmId);
+    }
+    void processLockup(const std::string& tolmId, const Ref<Artwork>& icon, const Ref<Action>& offer,
+                       const Ref<OfferDisplayProperties>& displayProperties) override {
+        note("processLockup " + tolmId);
+        if (whenProcessingLockup) whenProcessingLockup();
+    }
+    void loadRemainingSections(const IndexSet& sectionsToInsert, const IndexSet& sectionsToReload,
+                               const std::vector<int>& sectionsToMoveFrom,
+                               const std::vector<int>& sectionsToMoveTo) override {
+        note("loadRemainingSections" + text(sectionsToInsert) + " reload" + text(sectionsToReload));
+        expectPreparedTypes();
     }
     void reloadTable() override { note("reloadTable"); }
     void deleteTableItem(int row) override { note("deleteTableItem " + std::to_string(row)); }
