@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "kit/actions/Action.h"
+#include "kit/presenters/ArticlePagePresenter.h"
 #include "kit/presenters/EpisodesPresenter.h"
 #include "kit/presenters/ListenNowEpisodesTablePresenter.h"
 #include "kit/presenters/PodcastDetailPresenter.h"
@@ -22,7 +23,7 @@ namespace velmora {
 // fails the test if that would not do: loading that does not end, sections without the models they count, content whose
 // cells it does not know.
 class RecordingPresenterView : public ui::Object,
-                               public virtual PagePresenterView,
+                               public virtual ArticlePagePresenterView,
                                public virtual RecentlyUpdatedPresenterView,
                                public virtual ShowsPresenterView,
                                public virtual EpisodesPresenterView,
@@ -131,6 +132,7 @@ public:
         note("loadRemainingSections" + text(sectionsToInsert) + " reload" + text(sectionsToReload));
         expectPreparedTypes();
     }
+    void prepareToDisplayCard(const Ref<TodayCard>& card) override { note("prepareToDisplayCard"); }
     void reloadTable() override { note("reloadTable"); }
     void deleteTableItem(int row) override { note("deleteTableItem " + std::to_string(row)); }
 
