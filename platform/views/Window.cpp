@@ -125,6 +125,7 @@ void Window::saveMemory() {
             page->tellOfLowMemory();
         }
     }
+    Image::forgetUnused();
 }
 
 void Window::placePage() {
