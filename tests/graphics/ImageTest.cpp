@@ -132,6 +132,20 @@ TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
     }
 }
 
+// Whatever was in the memory it gets.
+TEST(Bitmap, IsClearToBeginWith) {
+    for (int side : {200, 190, 198, 10, 200, 10}) {
+        for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {
+            auto bitmap = make<Bitmap>(side, side, format);
+            for (int y = 0; y < side; ++y) {
+                ASSERT_TRUE(std::all_of(bitmap->row(y), bitmap->row(y) + side, [](auto pixel) { return pixel == 0; }));
+                std::fill_n(bitmap->row(y), side, 0xffffffff);
+            }
+        }
+    }
+    EXPECT_EQ(make<Bitmap>(1 << 20, 1 << 20)->width(), 0);  // larger than any picture can be
+}
+
 TEST(Bitmap, GoesThroughAFile) {
     const std::string file = testing::TempDir() + "graphics_bitmap.png";
     ASSERT_TRUE(bitmap(2, {red, 0x80008000, green, blue})->writePng(file));
