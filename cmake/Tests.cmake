@@ -31,10 +31,11 @@ set_tests_properties(screens PROPERTIES ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
 
 # A host app of its own finds the installed package, links it and runs.
 set(installed ${PROJECT_BINARY_DIR}/installed)
+list(JOIN sanitizers " " flags)
 add_test(NAME install COMMAND ${CMAKE_COMMAND} --install ${PROJECT_BINARY_DIR} --prefix ${installed})
 add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
     --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${installed}/app --build-generator Ninja
-    --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${sanitizers}"
+    --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${flags}"
     --test-command app)
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
 set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed)

@@ -3,9 +3,9 @@
 #include "host/pages/DownloadsPage.h"
 #include "host/pages/StationPages.h"
 #include "kit/base/LoadError.h"
-#include "quellan/debug/VLToastViewController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/views/ErrorViewController.h"
+#include "quellan/views/VLToastViewController.h"
 
 namespace host {
 

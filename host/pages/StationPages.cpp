@@ -9,7 +9,7 @@
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
 #include "platform/text/TextField.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace host {
 

@@ -7,8 +7,8 @@
 #include "host/pages/NowPlayingPage.h"
 #include "kit/models/Podcast.h"
 #include "platform/input/GestureRecognizer.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/ActivityViewController.h"
-#include "quellan/shell/FlowDestination.h"
 
 namespace host {
 

@@ -2,8 +2,8 @@
 
 #include "host/player/Player.h"
 #include "host/services/Storefront.h"
-#include "quellan/shell/EpisodeControllerProtocol.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/EpisodeControllerProtocol.h"
+#include "quellan/flow/FlowController.h"
 
 namespace ui {
 class GestureRecognizer;

@@ -5,7 +5,7 @@
 #include "platform/controllers/ViewController.h"
 #include "platform/services/OwnReviews.h"
 #include "platform/services/StoreAccount.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace host {
 

@@ -5,7 +5,7 @@
 #include "kit/metrics/MetricsRecorder.h"
 #include "platform/controllers/TabBarController.h"
 #include "platform/input/GestureRecognizer.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/shell/FlowServices.h"
 #include "quellan/shell/RootViewControllerProvider.h"
 

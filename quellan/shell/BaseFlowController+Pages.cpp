@@ -4,14 +4,14 @@
 #include "kit/presenters/PagePresenter.h"
 #include "platform/base/Cases.h"
 #include "platform/base/TypeName.h"
+#include "quellan/flow/EpisodeControllerProtocol.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
-#include "quellan/shell/EpisodeControllerProtocol.h"
-#include "quellan/shell/FlowDestination.h"
 #include "quellan/shell/FlowSplitViewController.h"
+#include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/shelves/PageViewController.h"
-#include "quellan/store/ComingSoonViewController.h"
-#include "quellan/views/LoadingPageViewController.h"
+#include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/services/StorePages.h"
-#include "quellan/shell/FlowController.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/FlowServices.h"
 
 namespace velmora {

@@ -2,7 +2,7 @@
 
 #include "kit/base/VLKLog.h"
 #include "platform/controllers/ViewController.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace quellan {
 

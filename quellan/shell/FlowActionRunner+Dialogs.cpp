@@ -3,12 +3,12 @@
 #include "kit/base/LocalizedString.h"
 #include "platform/base/MainQueue.h"
 #include "platform/text/TextField.h"
-#include "quellan/debug/VLToastViewController.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/ActivityViewController.h"
 #include "quellan/shell/FlowActionRunner.h"
-#include "quellan/shell/FlowController.h"
-#include "quellan/shell/FlowDestination.h"
 #include "quellan/theme/BundleImage.h"
+#include "quellan/views/VLToastViewController.h"
 
 namespace quellan {
 

@@ -8,10 +8,10 @@
 #include "kit/actions/TabChangeAction.h"
 #include "kit/base/VLKLog.h"
 #include "platform/views/Window.h"
-#include "quellan/shell/ActionKinds.h"
-#include "quellan/shell/EpisodeControllerProtocol.h"
-#include "quellan/shell/FlowController.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/ActionKinds.h"
+#include "quellan/flow/EpisodeControllerProtocol.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/controllers/NavigationController.h"
-#include "quellan/shell/FlowController.h"
-#include "quellan/shell/FlowSplitViewController.h"
+#include "quellan/flow/CollapsingExpandingNotifiable.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 
 namespace quellan {

@@ -1,7 +1,7 @@
 #include "quellan/shell/FlowServices.h"
 
-#include "quellan/podcast/LibrarySplitViewController.h"
 #include "quellan/shell/FlowNavigationController.h"
+#include "quellan/shell/LibrarySplitViewController.h"
 #include "quellan/shell/NavigationFlowController.h"
 #include "quellan/shell/SplitFlowController.h"
 

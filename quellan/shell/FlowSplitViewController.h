@@ -1,20 +1,11 @@
 #pragma once
 
 #include "platform/controllers/SplitViewController.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace quellan {
 
 class FlowNavigationController;
-
-// A page that is told when the columns it stands in fold into one, and when they unfold.
-class CollapsingExpandingNotifiable {
-public:
-    virtual ~CollapsingExpandingNotifiable() = default;
-
-    virtual void didExpand(ui::SplitViewController& split) = 0;
-    virtual void didCollapse(ui::SplitViewController& split) = 0;
-};
 
 // Two stacks of pages side by side.
 class FlowSplitViewController : public ui::SplitViewController, public virtual FlowControllerProvider {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/controllers/TabBarController.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace quellan {
 

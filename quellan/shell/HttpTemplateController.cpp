@@ -5,7 +5,7 @@
 #include "kit/base/LocalizedString.h"
 #include "kit/base/VLKLog.h"
 #include "platform/base/Text.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
 

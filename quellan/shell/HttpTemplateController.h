@@ -4,7 +4,7 @@
 #include "kit/actions/HttpTemplateAction.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/text/TextField.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace quellan {
 

@@ -2,8 +2,8 @@
 
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/SplitViewController.h"
-#include "quellan/shell/DoneItem.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/DoneItem.h"
+#include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
 

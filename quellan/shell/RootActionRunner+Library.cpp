@@ -1,7 +1,7 @@
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/providers/LibraryDataProviderProtocol.h"
 #include "platform/base/Cases.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/shell/RootActionRunner.h"
 
 namespace quellan {

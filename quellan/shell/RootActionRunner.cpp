@@ -6,7 +6,7 @@
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/base/VLKLog.h"
 #include "platform/base/Workspace.h"
-#include "quellan/shell/ActionKinds.h"
+#include "quellan/flow/ActionKinds.h"
 #include "quellan/shell/HttpTemplateController.h"
 
 namespace quellan {

@@ -3,21 +3,16 @@
 #include "kit/actions/Action.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/providers/SearchAdsDataProvider.h"
-#include "quellan/shell/DoneItem.h"
+#include "quellan/flow/DoneItem.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/FlowActionRunner.h"
-#include "quellan/shell/FlowDestination.h"
 #include "quellan/shell/FlowNavigationController.h"
-#include "quellan/store/ComingSoonViewController.h"
-#include "quellan/views/LoadingPageViewController.h"
+#include "quellan/shelves/LoadingPageViewController.h"
+#include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
 
 namespace {
-
-Ref<RootFlowController>& sharedController() {
-    static auto& controller = *new Ref<RootFlowController>;
-    return controller;
-}
 
 void copyAnchor(ui::ViewController& from, ui::ViewController& to) {
     auto *source = from.popoverPresentationController(), *target = to.popoverPresentationController();
@@ -43,8 +38,8 @@ void setSheetStyle(ui::ViewController& page, FlowPresentationContext context) {
 
 }  // namespace
 
-const Ref<RootFlowController>& RootFlowController::shared() { return sharedController(); }
-void RootFlowController::setShared(Ref<RootFlowController> controller) { sharedController() = std::move(controller); }
+Ref<RootFlowController> RootFlowController::shared() { return ui::as<RootFlowController>(rootFlowController()); }
+void RootFlowController::setShared(Ref<RootFlowController> controller) { setRootFlowController(std::move(controller)); }
 
 RootFlowController::RootFlowController(Weak<ui::ViewController> rootViewController, FlowServices services,
                                        Ref<SearchAdsDataProviderProtocol> advertisingDataProvider)

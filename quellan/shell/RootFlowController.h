@@ -9,7 +9,7 @@ namespace quellan {
 class RootFlowController : public BaseFlowController {
 public:
     // Serves whoever finds no other. It keeps the services of the whole app alive.
-    static const Ref<RootFlowController>& shared();
+    static Ref<RootFlowController> shared();
     static void setShared(Ref<RootFlowController> controller);
 
     RootFlowController(Weak<ui::ViewController> rootViewController, FlowServices services,

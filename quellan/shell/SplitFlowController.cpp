@@ -1,6 +1,6 @@
 #include "quellan/shell/SplitFlowController.h"
 
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "quellan/shell/FlowSplitViewController.h"
 #include "quellan/shell/NavigationFlowController.h"

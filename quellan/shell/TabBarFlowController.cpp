@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "kit/actions/Action.h"
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/flow/ResetsSelectedTab.h"
 #include "quellan/shell/FlowActionRunner.h"
-#include "quellan/shell/FlowDestination.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "quellan/shell/TabChangeDelegate.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "quellan/shell/BaseFlowController.h"
 
 namespace ui {
@@ -12,15 +10,6 @@ namespace quellan {
 
 class FlowNavigationController;
 class TabChangeDelegate;
-
-// A page over the tabs that gives the screen back to the tab it came from.
-class ResetsSelectedTab {
-public:
-    virtual ~ResetsSelectedTab() = default;
-
-    virtual std::optional<int> previouslySelectedTab() const = 0;
-    virtual void setPreviouslySelectedTab(std::optional<int> index) = 0;
-};
 
 // Finds the tab for a page, and changes tabs for actions that go on in another one.
 class TabBarFlowController : public BaseFlowController {

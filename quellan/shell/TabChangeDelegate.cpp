@@ -3,8 +3,8 @@
 #include "kit/metrics/MetricsEventDispatcher.h"
 #include "kit/metrics/PendingPageRender.h"
 #include "platform/base/Date.h"
-#include "quellan/debug/DebugSettings.h"
-#include "quellan/shell/PopToRootProviding.h"
+#include "quellan/flow/DebugSettings.h"
+#include "quellan/flow/PopToRootProviding.h"
 
 namespace quellan {
 

@@ -3,7 +3,7 @@
 #include "kit/base/VLKLog.h"
 #include "platform/base/Date.h"
 #include "platform/layers/Animation.h"
-#include "quellan/shell/ContextActionPreviewing.h"
+#include "quellan/shelves/ContextActionPreviewing.h"
 
 namespace quellan {
 

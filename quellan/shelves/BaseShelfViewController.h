@@ -1,11 +1,11 @@
 #pragma once
 
 #include "kit/presenters/BaseShelfPresenter.h"
-#include "quellan/shell/FlowPreviewing.h"
+#include "quellan/shelves/FlowPreviewing.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
-#include "quellan/shelves/ScrollViewDelegateCoordinator.h"
 #include "quellan/shelves/ShelfListDelegate.h"
 #include "quellan/shelves/UberedCollectionViewController.h"
+#include "quellan/video/ScrollViewDelegateCoordinator.h"
 
 namespace quellan {
 

@@ -8,7 +8,7 @@
 #include "platform/base/Observable.h"
 #include "platform/lists/CollectionViewCell.h"
 #include "quellan/shelves/HorizontalShelfLayout.h"
-#include "quellan/shelves/ScrollViewDelegateCoordinator.h"
+#include "quellan/video/ScrollViewDelegateCoordinator.h"
 #include "quellan/views/ViewReusePool.h"
 
 namespace quellan {

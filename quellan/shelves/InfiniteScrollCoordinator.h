@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "kit/presenters/PaginatedPresenter.h"
-#include "quellan/shelves/ScrollViewDelegateCoordinator.h"
+#include "quellan/video/ScrollViewDelegateCoordinator.h"
 
 namespace quellan {
 

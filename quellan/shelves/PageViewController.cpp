@@ -1,7 +1,7 @@
 #include "quellan/shelves/PageViewController.h"
 
 #include "platform/lists/RefreshControl.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
 

@@ -5,35 +5,11 @@
 #include "kit/base/VLKLog.h"
 #include "kit/presenters/ShelfPresenter.h"
 #include "platform/base/Fatal.h"
-#include "quellan/lockups/BrickCollectionViewCell.h"
-#include "quellan/lockups/LargeLockupCollectionViewCell.h"
-#include "quellan/shelves/ActionCollectionViewCell.h"
-#include "quellan/shelves/ActionCollectionViewTableCell.h"
-#include "quellan/views/ArtworkCollectionViewCell.h"
-#include "quellan/views/RoundedButtonCollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
 
 namespace quellan {
 
 namespace {
-
-const ModelViewClass* cellsFor(ShelfContentType type) {
-    switch (type) {
-        case ShelfContentType::largeLockup:
-            return &LargeLockupCollectionViewCell::cellClass;
-        case ShelfContentType::action:
-            return &ActionCollectionViewCell::cellClass;
-        case ShelfContentType::editableAction:
-            return &ActionCollectionViewTableCell::cellClass;
-        case ShelfContentType::artwork:
-            return &ArtworkCollectionViewCell::cellClass;
-        case ShelfContentType::brick:
-            return &BrickCollectionViewCell::cellClass;
-        case ShelfContentType::roundedButton:
-            return &RoundedButtonCollectionViewCell::cellClass;
-        default:
-            return nullptr;
-    }
-}
 
 // A page asks over and over again.
 void reportMissingCells(ShelfContentType type) {

@@ -14,6 +14,9 @@ namespace quellan {
 
 struct ModelViewClass;
 
+// The table of all cells, which stands in the shell. None: nothing shows this kind yet.
+const ModelViewClass* cellsFor(ShelfContentType type);
+
 // The cells that show a kind of items. Today cards have none here: their page makes them.
 bool hasCells(ShelfContentType type);  // else the other two must not be asked
 const ModelViewClass& modelViewType(ShelfContentType type);

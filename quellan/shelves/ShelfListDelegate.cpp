@@ -1,7 +1,7 @@
 #include "quellan/shelves/ShelfListDelegate.h"
 
 #include "kit/models/EpisodeLockup.h"
-#include "quellan/shell/ContextActionPreviewing.h"
+#include "quellan/shelves/ContextActionPreviewing.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 
 namespace quellan {

@@ -3,7 +3,7 @@
 #include "platform/graphics/Geometry.h"
 #include "platform/views/Traits.h"
 #include "quellan/Kit.h"
-#include "quellan/today/TodayCardSizeCategory.h"
+#include "quellan/theme/TodayCardSizeCategory.h"
 
 namespace ui {
 class ViewController;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/views/Responder.h"
-#include "quellan/shelves/ScrollViewDelegateCoordinator.h"
+#include "quellan/video/ScrollViewDelegateCoordinator.h"
 
 namespace quellan {
 

@@ -2,11 +2,11 @@
 
 #include "platform/base/Cases.h"
 #include "platform/graphics/Pixels.h"
-#include "quellan/search/SearchButton.h"
-#include "quellan/store/AccountButton.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/Theme.h"
+#include "quellan/views/AccountButton.h"
+#include "quellan/views/SearchButton.h"
 
 namespace quellan {
 

@@ -2,7 +2,7 @@
 
 #include "kit/base/VLKLog.h"
 #include "platform/graphics/Screen.h"
-#include "quellan/debug/DiagnosticImageGenerator.h"
+#include "quellan/views/DiagnosticImageGenerator.h"
 
 namespace quellan {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/controllers/ViewController.h"
-#include "quellan/shell/TabBarFlowController.h"
+#include "quellan/flow/ResetsSelectedTab.h"
 #include "quellan/views/ErrorShieldView.h"
 
 namespace quellan {

@@ -5,7 +5,7 @@
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/presenters/BasePresenter.h"
 #include "kit/presenters/PresenterView.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 #include "quellan/views/ErrorShieldView.h"
 #include "quellan/views/LoadingShieldView.h"

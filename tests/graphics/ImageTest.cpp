@@ -105,6 +105,20 @@ TEST(Image, NamesComeFromTheCatalogueAlone) {
     EXPECT_THROW(Image::required("Unknown", bundle), FatalError);
 }
 
+TEST(Image, NamedOnesStayWhileTheyAreInUse) {
+    const Bundle& bundle = Bundle::framework();
+    const Ref<Image> used = Image::required("Chevron", bundle);
+    const Ref<Image> copy = Image::required("adTransparencyButton", bundle)->tinted(Color::tintRed());
+    Weak<Image> unused = Image::required("Checkmark", bundle);
+    ASSERT_TRUE(unused.lock());
+    for (int time = 0; time < 2; ++time) {
+        Image::forgetUnused();
+        EXPECT_FALSE(unused.lock());
+        EXPECT_EQ(Image::named("Chevron", bundle), used);
+        EXPECT_EQ(Image::named("adTransparencyButton", bundle)->content().drawing, copy->content().drawing);
+    }
+}
+
 TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
     const Ref<Image> plate = Image::required("adTransparencyButton", Bundle::framework());
     ASSERT_NE(plate->capInsets(), EdgeInsets());

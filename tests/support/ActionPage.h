@@ -4,7 +4,7 @@
 
 #include "kit/actions/Action.h"
 #include "platform/controllers/ViewController.h"
-#include "quellan/shell/FlowController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace quellan {
 

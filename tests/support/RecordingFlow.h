@@ -1,8 +1,8 @@
 #pragma once
 
 #include "kit/actions/Action.h"
-#include "quellan/shell/FlowController.h"
-#include "quellan/shell/FlowDestination.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/flow/FlowDestination.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/RecordingPlayer.h"
 

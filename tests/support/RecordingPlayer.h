@@ -5,7 +5,7 @@
 
 #include "kit/models/Podcast.h"
 #include "platform/controllers/ViewController.h"
-#include "quellan/shell/EpisodeControllerProtocol.h"
+#include "quellan/flow/EpisodeControllerProtocol.h"
 
 namespace quellan {
 

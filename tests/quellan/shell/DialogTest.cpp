@@ -4,8 +4,8 @@
 #include "platform/services/ActivityViewController.h"
 #include "platform/services/Pasteboard.h"
 #include "platform/text/TextField.h"
-#include "quellan/debug/VLToastViewController.h"
 #include "quellan/shell/FlowActionRunner.h"
+#include "quellan/views/VLToastViewController.h"
 #include "tests/support/RunnerTest.h"
 
 namespace quellan {

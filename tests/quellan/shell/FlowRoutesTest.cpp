@@ -1,8 +1,8 @@
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/models/Page.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/DismissingFlowController.h"
 #include "quellan/shell/FlowActionRunner.h"
-#include "quellan/shell/FlowDestination.h"
 #include "tests/quellan/shell/FlowTest.h"
 
 namespace quellan {

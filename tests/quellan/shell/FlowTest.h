@@ -3,7 +3,7 @@
 #include "kit/actions/FlowAction.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/SplitViewController.h"
-#include "quellan/shell/DoneItem.h"
+#include "quellan/flow/DoneItem.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "tests/support/AppTest.h"
 

@@ -1,7 +1,7 @@
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/presenters/LoadingPagePresenter.h"
+#include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/views/ErrorViewController.h"
-#include "quellan/views/LoadingPageViewController.h"
 #include "tests/quellan/shell/FlowTest.h"
 
 namespace quellan {

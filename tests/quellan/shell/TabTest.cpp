@@ -1,7 +1,7 @@
 #include "kit/actions/ClosureAction.h"
 #include "kit/actions/TabChangeAction.h"
 #include "platform/lists/ScrollView.h"
-#include "quellan/debug/DebugSettings.h"
+#include "quellan/flow/DebugSettings.h"
 #include "quellan/shell/TabChangeDelegate.h"
 #include "tests/quellan/shell/FlowTest.h"
 

@@ -3,9 +3,9 @@
 #include "kit/models/RoundedButton.h"
 #include "kit/presenters/ShelfPresenter.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ArtworkCollectionViewCell.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 #include "quellan/theme/DynamicTypeLabel.h"
-#include "quellan/views/ArtworkCollectionViewCell.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/WindowTest.h"
 

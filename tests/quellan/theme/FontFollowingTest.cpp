@@ -1,7 +1,7 @@
 #include "platform/controllers/ViewController.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/DynamicTypeTextView.h"
-#include "quellan/theme/FadeInDynamicTypeButton.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {

@@ -1,6 +1,6 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/AttributedText.h"
-#include "quellan/theme/LinkedTextView.h"
+#include "quellan/views/LinkedTextView.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/WindowTest.h"
 

@@ -1,9 +1,9 @@
 #include "quellan/views/AccessoryType.h"
 
 #include "kit/actions/FlowAction.h"
-#include "quellan/search/SearchButton.h"
-#include "quellan/store/AccountButton.h"
 #include "quellan/theme/Theme.h"
+#include "quellan/views/AccountButton.h"
+#include "quellan/views/SearchButton.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/WindowTest.h"
 

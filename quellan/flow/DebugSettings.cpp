@@ -1,0 +1,20 @@
+#include "quellan/flow/DebugSettings.h"
+
+namespace quellan {
+
+bool DebugSettings::isOn(std::string_view key, bool otherwise) const {
+    auto stored = store_->value(key);
+    return stored && stored->isNumber() ? stored->truth() : otherwise;
+}
+
+std::optional<StoreTab::Identifier> DebugSettings::mostRecentTabIdentifier() const {
+    auto stored = store_->value(Keys::mostRecentTabIdentifier);
+    auto text = stored ? stored->text() : std::nullopt;
+    return text ? StoreTab::identifier(*text) : std::nullopt;
+}
+
+void DebugSettings::setMostRecentTabIdentifier(std::optional<StoreTab::Identifier> identifier) {
+    if (identifier) store_->set(Keys::mostRecentTabIdentifier, rawValue(*identifier));
+}
+
+}  // namespace quellan

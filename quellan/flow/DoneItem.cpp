@@ -1,0 +1,32 @@
+#include "quellan/flow/DoneItem.h"
+
+#include <algorithm>
+
+#include "platform/controllers/ViewController.h"
+
+namespace quellan {
+
+Ref<ui::BarButtonItem> doneItem(ui::ViewController& page) {
+    const ui::NavigationItem& item = page.navigationItem();
+    for (const auto* items : {&item.leftItems(), &item.rightItems()}) {
+        auto done = std::ranges::find(*items, ui::BarButtonItem::Kind::done, &ui::BarButtonItem::kind);
+        if (done != items->end()) return *done;
+    }
+    return nullptr;
+}
+
+void addDoneItem(ui::ViewController& page, ui::ViewController& presented) {
+    if (doneItem(page)) return;
+    auto close = [presented = Weak<ui::ViewController>(presented)](ui::BarButtonItem&) {
+        if (auto open = presented.lock()) open->dismissAnimated(true);
+    };
+    auto items = page.navigationItem().rightItems();
+    items.push_back(make<ui::BarButtonItem>(ui::BarButtonItem::Kind::done, close));
+    page.navigationItem().setRightItems(std::move(items));
+}
+
+void passDoneItemOn(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack) {
+    if (stack.presentingViewController() && doneItem(former)) addDoneItem(page, stack);
+}
+
+}  // namespace quellan

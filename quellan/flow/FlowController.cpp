@@ -1,0 +1,44 @@
+#include "quellan/flow/FlowController.h"
+
+#include "kit/actions/Action.h"
+#include "kit/providers/LibraryDataProviderProtocol.h"
+
+namespace quellan {
+
+namespace {
+
+Ref<FlowController>& sharedController() {
+    static auto& controller = *new Ref<FlowController>;
+    return controller;
+}
+
+}  // namespace
+
+Ref<FlowController> rootFlowController() { return sharedController(); }
+void setRootFlowController(Ref<FlowController> controller) { sharedController() = std::move(controller); }
+
+Ref<LibraryDataProviderProtocol> hostLibrary() {
+    auto root = rootFlowController();
+    return root ? root->libraryDataProvider() : nullptr;
+}
+
+Ref<FlowController> nearestFlowController(ui::Responder& responder) {
+    auto nearest = ui::firstInChain(responder, [](ui::Responder& link) {
+        auto* provider = dynamic_cast<FlowControllerProvider*>(&link);
+        return provider ? provider->flowController() : nullptr;
+    });
+    return nearest ? nearest : rootFlowController();
+}
+
+Ref<ActionRunner> nearestActionRunner(ui::Responder& responder) {
+    return ui::firstInChain(responder, [](ui::Responder& link) {
+        auto* provider = dynamic_cast<ActionRunnerProvider*>(&link);
+        return provider ? provider->actionRunner() : nullptr;
+    });
+}
+
+void perform(ui::Responder& responder, Ref<Action> action, Sender sender) {
+    if (auto runner = nearestActionRunner(responder)) runner->perform(std::move(action), std::move(sender));
+}
+
+}  // namespace quellan

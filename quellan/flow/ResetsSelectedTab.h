@@ -1,0 +1,16 @@
+#pragma once
+
+#include <optional>
+
+namespace quellan {
+
+// A page over the tabs that gives the screen back to the tab it came from.
+class ResetsSelectedTab {
+public:
+    virtual ~ResetsSelectedTab() = default;
+
+    virtual std::optional<int> previouslySelectedTab() const = 0;
+    virtual void setPreviouslySelectedTab(std::optional<int> index) = 0;
+};
+
+}  // namespace quellan

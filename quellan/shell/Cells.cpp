@@ -1,0 +1,30 @@
+#include "quellan/lockups/BrickCollectionViewCell.h"
+#include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ActionCollectionViewCell.h"
+#include "quellan/shelves/ActionCollectionViewTableCell.h"
+#include "quellan/shelves/ArtworkCollectionViewCell.h"
+#include "quellan/shelves/RoundedButtonCollectionViewCell.h"
+#include "quellan/shelves/ShelfContentType+ModelView.h"
+
+namespace quellan {
+
+const ModelViewClass* cellsFor(ShelfContentType type) {
+    switch (type) {
+        case ShelfContentType::largeLockup:
+            return &LargeLockupCollectionViewCell::cellClass;
+        case ShelfContentType::action:
+            return &ActionCollectionViewCell::cellClass;
+        case ShelfContentType::editableAction:
+            return &ActionCollectionViewTableCell::cellClass;
+        case ShelfContentType::artwork:
+            return &ArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::brick:
+            return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::roundedButton:
+            return &RoundedButtonCollectionViewCell::cellClass;
+        default:
+            return nullptr;
+    }
+}
+
+}  // namespace quellan

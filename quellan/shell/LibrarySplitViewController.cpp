@@ -1,0 +1,60 @@
+#include "quellan/shell/LibrarySplitViewController.h"
+
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/shell/FlowNavigationController.h"
+
+namespace quellan {
+
+void LibrarySplitViewController::viewDidLoad() {
+    FlowSplitViewController::viewDidLoad();
+    setDelegate(this);
+}
+
+void LibrarySplitViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    FlowSplitViewController::traitCollectionDidChange(previous);
+    bool hasRoom = traitCollection().horizontalSizeClass == ui::SizeClass::regular;
+    if (hasRoom && secondaryNavigationController().viewControllers().empty()) showDefaultDetails();
+}
+
+void LibrarySplitViewController::showDefaultDetails() {
+    if (isCollapsed() || !flowController()) return;
+    flowController()->show({FlowDestination::Place::shows},
+                           {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
+}
+
+void LibrarySplitViewController::popToRoot(bool animated) {
+    (isCollapsed() ? primaryNavigationController() : secondaryNavigationController()).popToRoot(animated);
+}
+
+void LibrarySplitViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    FlowSplitViewController::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside([self = Ref<LibrarySplitViewController>(this)] { self->tellColumns(); });
+}
+
+void LibrarySplitViewController::tellColumns() {
+    for (auto* column : {&primaryNavigationController(), &secondaryNavigationController()}) {
+        isCollapsed() ? column->didCollapse(*this) : column->didExpand(*this);
+    }
+}
+
+// Folding and unfolding: what was chosen keeps its place above the menu.
+
+bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewController& secondary,
+                                          ui::ViewController& primary) {
+    auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
+    if (&secondary != &details || &primary != &menu) return false;
+    auto pages = menu.viewControllers();
+    pages.insert(pages.end(), details.viewControllers().begin(), details.viewControllers().end());
+    details.setViewControllers({});
+    menu.setViewControllers(std::move(pages));
+    return true;
+}
+
+Ref<ui::ViewController> LibrarySplitViewController::separate(ui::SplitViewController&, ui::ViewController& primary) {
+    auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
+    if (&primary != &menu) return nullptr;
+    for (const auto& page : menu.popToRoot(false)) details.push(page, false);
+    return details;
+}
+
+}  // namespace quellan

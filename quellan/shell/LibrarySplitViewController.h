@@ -1,0 +1,37 @@
+#pragma once
+
+#include "quellan/flow/PopToRootProviding.h"
+#include "quellan/shell/FlowSplitViewController.h"
+
+namespace quellan {
+
+// Columns that know what to show in the second one when nothing was chosen.
+class DefaultDetailsProviding {
+public:
+    virtual ~DefaultDetailsProviding() = default;
+
+    virtual void showDefaultDetails() = 0;
+};
+
+// The library tab: its menu, and beside it the page that was chosen there. Where there is no room for both, the pages
+// lie on top of the menu.
+class LibrarySplitViewController : public FlowSplitViewController,
+                                   public virtual DefaultDetailsProviding,
+                                   public virtual PopToRootProviding,
+                                   public virtual ui::SplitViewControllerDelegate {
+public:
+    void showDefaultDetails() override;
+    void popToRoot(bool animated) override;
+
+    bool collapse(ui::SplitViewController& split, ui::ViewController& secondary, ui::ViewController& primary) override;
+    Ref<ui::ViewController> separate(ui::SplitViewController& split, ui::ViewController& primary) override;
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
+
+private:
+    void tellColumns();
+};
+
+}  // namespace quellan

@@ -1,0 +1,79 @@
+#include "quellan/shelves/FlowPreviewing.h"
+
+#include "kit/presenters/PresenterPreviewing.h"
+#include "platform/controllers/CollectionViewController.h"
+#include "platform/controllers/NavigationController.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
+
+namespace quellan {
+
+namespace {
+
+// The page, and the one on top where it is a stack.
+template <class Tell>
+void tellPreview(ui::ViewController& page, const Tell& tell) {
+    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(&page)) tell(*preview);
+    auto* stack = dynamic_cast<ui::NavigationController*>(&page);
+    ui::ViewController* top = stack ? stack->topViewController() : nullptr;
+    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(top)) tell(*preview);
+}
+
+}  // namespace
+
+FlowPreviewing::FlowPreviewing(Weak<ui::CollectionViewController> controller, Weak<PresenterPreviewing> presenter)
+    : controller_(std::move(controller)), presenter_(std::move(presenter)) {}
+
+// In a row that scrolls sideways the item stands for itself, not for the row.
+std::optional<PeekItem> FlowPreviewing::itemAt(ui::Point point) const {
+    auto controller = controller_.lock();
+    ui::CollectionView* list = controller ? controller->collectionViewIfLoaded() : nullptr;
+    if (!list) return {};
+    auto path = list->indexPathForItem(convertPoint(point, &controller->view(), list));
+    Ref<ui::View> cell = path ? list->cellForItem(*path) : nullptr;
+    if (!cell) return {};
+
+    auto shelf = ui::as<HorizontalShelfCollectionViewCell>(cell);
+    if (Ref<HorizontalShelfView> row = shelf ? shelf->shelfView() : nullptr) {
+        auto index = row->indexForItem(convertPoint(point, &controller->view(), row.get()));
+        if (index) return PeekItem{{path->section, *index}, row->viewForItem(*index)};
+    }
+    return PeekItem{*path, cell};
+}
+
+Ref<ui::ViewController> FlowPreviewing::pageFor(ui::PreviewingContext& context, ui::Point point) {
+    presentationContextForCommit_.reset();
+    auto item = itemAt(point);
+    auto presenter = presenter_.lock();
+    auto preview = item && presenter ? presenter->previewAction(item->indexPath) : std::nullopt;
+    auto destination = preview ? FlowDestination::from(*preview->action, preview->sidepack) : std::nullopt;
+    auto flow = destination ? nearestFlowController(*controller_.lock()) : nullptr;
+    if (!flow) return nullptr;
+
+    FlowPresentationContext wish = preview->action->presentationContext;
+    presentationContextForCommit_ =
+        wish == FlowPresentationContext::automatic ? destination->preferredPresentationContext() : wish;
+    requiresNavigationControllerForCommit_ = !destination->isPresentedUnwrapped();
+    if (item->view) {
+        context.setSourceRect(convertRect(item->view->bounds(), item->view.get(), context.sourceView().get()));
+    }
+
+    auto page = flow->viewController(*destination);
+    tellPreview(*page, [](FlowPreviewingViewController& each) {
+        each.setStartedAsFlowPreview(true);
+        each.flowPreviewingDidEnterPeek();
+    });
+    return page;
+}
+
+void FlowPreviewing::commit(ui::PreviewingContext&, Ref<ui::ViewController> page) {
+    auto presentationContext = std::exchange(presentationContextForCommit_, std::nullopt);
+    auto controller = controller_.lock();
+    if (!presentationContext || !controller) return;
+    tellPreview(*page, [](FlowPreviewingViewController& each) { each.flowPreviewingDidPop(); });
+    if (auto flow = nearestFlowController(*controller))
+        flow->commit(std::move(page), *presentationContext, requiresNavigationControllerForCommit_);
+}
+
+}  // namespace quellan
