@@ -158,8 +158,18 @@ std::optional<IndexPath> newPath(const LayoutAttributes& element, const ListChan
 }
 
 bool reloads(const LayoutAttributes& element, const ListChanges& changes) {
-    if (element.category == ElementCategory::cell) return changes.reloads(element.indexPath);
-    return element.category == ElementCategory::supplementary && changes.reloadsSection(element.indexPath.section);
+    IndexPath path = element.indexPath;
+    if (path.item < 0) return false;  // belongs to the list as a whole
+    return element.category == ElementCategory::supplementary ? changes.reloadsSection(path.section)
+                                                              : changes.reloads(path);
+}
+
+std::set<IndexPath> newPaths(const std::set<IndexPath>& former, const ListChanges& changes) {
+    std::set<IndexPath> paths;
+    for (IndexPath each : former) {
+        if (auto path = changes.newPath(each)) paths.insert(*path);
+    }
+    return paths;
 }
 
 }  // namespace
@@ -181,16 +191,15 @@ void CollectionView::renumber(const ListChanges& changes) {
     for (auto& element : state.leaving) {
         auto path = element.isDeleted ? std::nullopt : newPath(element.place, changes);
         element.isDeleted = !path;
-        if (path) element.place.indexPath = *path;
+        if (!path) continue;
+        element.isReloaded |= reloads(element.place, changes);  // it may come back
+        element.place.indexPath = *path;
     }
 
-    std::set<IndexPath> selection;
-    for (IndexPath former : state.selection) {
-        if (auto path = changes.newPath(former)) selection.insert(*path);
-    }
-    state.selection = std::move(selection);
+    state.selection = newPaths(state.selection, changes);
     if (state.press) {
         auto path = changes.newPath(state.press->path);
+        state.press->others = newPaths(state.press->others, changes);
         if (path) state.press->path = *path;
         if (!path) state.press.reset();
     }

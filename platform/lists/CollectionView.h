@@ -203,8 +203,9 @@ private:
     void followFinger();
     std::optional<IndexPath> placeUnder(Point finger);
     void scrollAtEdge();
-    std::optional<double> heightOfMovedLine() const;
-    void makeRoom(std::vector<LayoutAttributes>& elements) const;
+    std::optional<double> heightOfLine(IndexPath from) const;
+    std::optional<LayoutAttributes> placeOfItem(IndexPath path) const;
+    void makeRoom(LayoutAttributes& element) const;
     void dropMovedItem();
 
     // Lists in the rows of others.
