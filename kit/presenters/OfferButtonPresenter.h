@@ -12,6 +12,7 @@ class OfferButtonPresenter : public OfferPresenter<AppState, OfferButtonPresente
 public:
     // The app says at its start whose states offers follow, and keeps it.
     static void use(Weak<AppStateController> controller);
+    static Ref<AppStateController> controllerInUse();
 
     OfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
                          OfferButtonPresenterViewTheme theme,
@@ -21,8 +22,6 @@ protected:
     void show(OfferButtonPresenterView& view, const AppState& state) override;
 
 private:
-    static Ref<AppStateController> controllerInUse();
-
     const std::string title_;
     const OfferButtonPresenterViewTheme theme_;
 };
