@@ -45,8 +45,10 @@ void EditingShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::Index
 
 void EditingShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
     Ref<ui::Object> self(this), keptList(list);
+    Weak<ui::ReusableView> cell = list.cellForItem(shown);
     ShelfDataSource::didSelectItem(shown, inPresenter, list);
-    if (!presenter_->shouldDeselectItem(shown)) list.selectItem(shown, false);
+    auto place = placeOf(cell);
+    if (place && !presenter_->shouldDeselectItem(place->path)) list.selectItem(place->path, false);
 }
 
 }  // namespace quellan

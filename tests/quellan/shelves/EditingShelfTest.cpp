@@ -22,9 +22,13 @@ struct Stations : StationList {
     std::optional<IndexPath> indexPathForInsertCell() const override { return IndexPath{0, numberOfRows(0) - 1}; }
     bool isSelected(IndexPath path) const override { return path == selected; }
     bool shouldDeselectItem(IndexPath path) const override { return path != selected; }
-    void didSelectItem(IndexPath path) override { selected = path; }
+    void didSelectItem(IndexPath path) override {
+        selected = path;
+        if (whenSelected) whenSelected();
+    }
 
     IndexPath selected{0, 1};
+    std::function<void()> whenSelected;
 };
 
 struct StationsPage : MeasuredPage<ui::CollectionViewController>, ShelfListDelegate {
@@ -87,6 +91,15 @@ TEST_F(EditingShelfTest, SelectedRowStaysSelected) {
     list.reloadData();
     settle();
     EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
+
+    presenter->whenSelected = [&] {  // a row before it goes meanwhile
+        shelves->deleteItem({0, 1});
+        list.deleteItems({{0, 1}});
+        presenter->selected = {0, 2};
+    };
+    tap(*list.cellForItem({0, 3}));
+    EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
+    presenter->whenSelected = nullptr;
 }
 
 }  // namespace
