@@ -127,6 +127,7 @@ void Window::saveMemory() {
             page->tellOfLowMemory();
         }
     }
+    Image::forgetUnused();
 }
 
 void Window::placePage() {
