@@ -131,7 +131,7 @@ void NavigationController::viewDidLayoutSubviews() {
 Size NavigationController::barSize() const { return bar_->sizeThatFits(view().bounds().size()); }
 
 void NavigationController::layOutBar() {
-    constexpr double least = 8;  // below this nothing is left of a large title
+    constexpr double least = 18;  // of a large title: with less room none of its letters is left
     Size size = barSize();
     if (const ScrollView* list = listUnderBar()) {
         size.height = std::max(size.height - scrolledWay(*list), NavigationBar::rowHeight);

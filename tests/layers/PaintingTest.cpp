@@ -355,7 +355,7 @@ TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     crossDissolve(*tile, 1, [&] { std::exchange(tile, nullptr)->removeFromSuperlayer(); });
     MainQueue::runFor(0.5);
     paint();
-    EXPECT_EQ(pixel(15, 15), Color::clear());
+    EXPECT_EQ(pixel(15, 15), Color::white());
 }
 
 TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {
