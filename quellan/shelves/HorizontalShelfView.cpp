@@ -110,9 +110,9 @@ void HorizontalShelfView::reloadData() {
 
 void HorizontalShelfView::endDisplay() { recycleAllBut({0, 0}); }
 
-void HorizontalShelfView::returnToStart() {
-    deselectItem();
-    setContentOffset({});
+void HorizontalShelfView::setPlace(const Place& place) {
+    if (place.offset != this->place().offset) setContentOffset({place.offset, 0});
+    settledPitch_ = place.columnPitch;
 }
 
 void HorizontalShelfView::layoutSubviews() {
