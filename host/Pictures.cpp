@@ -113,9 +113,10 @@ void draw(const SampleScreen& screen, const Setting& setting, const std::filesys
 
 }  // namespace
 
-int drawPictures(const std::filesystem::path& folder) {
+int drawPictures(const std::filesystem::path& folder, const std::string& nameStart) {
     Packing packing;
     for (const SampleScreen& screen : sampleScreens()) {
+        if (!screen.name.starts_with(nameStart)) continue;
         for (const Setting& setting : settings(screen)) draw(screen, setting, folder, packing);
     }
     return packing.finish();

@@ -22,12 +22,14 @@ constexpr const char* help =
     "    --open address       at any page, such as x-vl3-internal:/podcast/owl-hours\n"
     "    --slow [seconds]     with a store that takes its time: 3 seconds, or as many as given\n"
     "    --fail               with a store that cannot be reached\n"
-    "host --screens folder    draws every screen to a PNG file in the folder\n";
+    "host --screens folder    draws every screen to a PNG file in the folder\n"
+    "    --only name          or those whose names begin so\n";
 
 struct UnknownArgument {};
 
 struct Options {
     std::optional<fs::path> screens;
+    std::string onlyScreens;
     std::optional<Url> address;
     Ref<host::Connection> connection = make<host::Connection>();
 
@@ -45,6 +47,8 @@ private:
     void take(const std::string& option, const char* value) {
         if (option == "--screens" && value) {
             screens = value;
+        } else if (option == "--only" && value) {
+            onlyScreens = value;
         } else if (option == "--open" && value) {
             address = Url::parse(value);
             if (!address) throw UnknownArgument();
@@ -83,16 +87,16 @@ void runApp(const Options& options) {
     MainQueue::run();
 }
 
-void drawScreens(const fs::path& folder) {
+void drawScreens(const fs::path& folder, const std::string& nameStart) {
     fs::create_directories(folder);
-    std::cout << host::drawPictures(folder) << " pictures of the screens are in " << folder.string() << "\n";
+    std::cout << host::drawPictures(folder, nameStart) << " pictures of the screens are in " << folder.string() << "\n";
 }
 
 }  // namespace
 
 int main(int argc, char** argv) try {
     Options options(std::span(argv, argc).subspan(1));
-    options.screens ? drawScreens(*options.screens) : runApp(options);
+    options.screens ? drawScreens(*options.screens, options.onlyScreens) : runApp(options);
     return 0;
 } catch (const UnknownArgument&) {
     std::cerr << help;

@@ -10,7 +10,10 @@ using namespace ui;
 double Player::elapsed() const {
     if (!episode_) return 0;
     double sinceStart = startTime_ ? MainQueue::clock()->time() - *startTime_ : 0;
-    return std::min(position_ + sinceStart, episode_->duration());
+    // In whole milliseconds: the queue's steps are no fractions of a second, and may come just before one is over.
+    constexpr double milliseconds = 1000;
+    double elapsed = std::round((position_ + sinceStart) * milliseconds) / milliseconds;
+    return std::min(elapsed, episode_->duration());
 }
 
 void Player::play(std::vector<const Episode*> episodes) {

@@ -1,16 +1,17 @@
 #include "kit/artwork/ArtworkLoader.h"
 
 #include <algorithm>
+#include <ranges>
 
-#include "kit/artwork/ArtworkCache.h"
 #include "kit/artwork/ArtworkFilling.h"
+#include "kit/artwork/ArtworkSource.h"
 #include "kit/base/LoadError.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/base/MainQueue.h"
 
 namespace velmora {
 
-static constexpr int prefetchesAtATime = 4;
+static constexpr int prefetchesAtATime = 4, prefetchesWaiting = 100;
 
 struct ArtworkLoader::Load : ui::Object {
     Load(ArtworkLoaderConfig config, ResourceLoadReason reason) : config(std::move(config)), reason(reason) {}
@@ -18,7 +19,6 @@ struct ArtworkLoader::Load : ui::Object {
     const ArtworkLoaderConfig config;
     ResourceLoadReason reason;
     bool isRunning = false;
-    bool isReceived = false;
 };
 
 struct ArtworkLoader::Request : ui::Object {
@@ -28,13 +28,17 @@ struct ArtworkLoader::Request : ui::Object {
     const Weak<ui::Object> owner;  // the view or key; may be none
     Weak<ImageViewProtocol> view;
     Completion completion;   // in place of a view; none once it has run
-    bool isSettled = false;  // answered; a view's has failed, and is not tried again
+    bool isSettled = false;  // answered; a view's has failed
 };
 
 ArtworkLoader::ArtworkLoader(const ClientConfiguration& configuration)
-    : store_(configuration.store), cache_(make<ArtworkCache>()) {}
+    : ArtworkLoader(make<ArtworkSource>(configuration.store)) {}
 
-ArtworkLoader::ArtworkLoader(const Ref<ArtworkLoader>& parent) : store_(parent->store_), cache_(parent->cache_) {}
+ArtworkLoader::ArtworkLoader(const Ref<ArtworkLoader>& parent) : ArtworkLoader(parent->source_) {}
+
+ArtworkLoader::ArtworkLoader(Ref<ArtworkSource> source) : source_(std::move(source)) {
+    networkObserver_->setDelegate(this);
+}
 
 ArtworkLoader::~ArtworkLoader() {
     for (const auto& request : requests_) {
@@ -62,7 +66,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
     if (!canBeFilled(config)) return;
 
     if (!(request && request->isSettled)) load(config, reason);
-    if (auto image = cache_->image(config)) {
+    if (auto image = source_->cache().image(config)) {
         forgetFetch(view);
         return show(image);
     }
@@ -72,7 +76,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
         request->isSettled = !loadOf(config);
     }
     if (closestMatch) {
-        if (auto image = cache_->closestImage(config)) show(image);
+        if (auto image = source_->cache().closestImage(config)) show(image);
     }
 }
 
@@ -85,7 +89,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
 
     auto request = addRequest(config, std::move(key));
     request->completion = std::move(completion);
-    if (auto image = cache_->image(config)) {
+    if (auto image = source_->cache().image(config)) {
         answer(request, image, nullptr);
     } else if (!isPossible || !loadOf(config)) {
         answer(request, nullptr, make<LoadError>(LoadError::Kind::failed, "no picture"));
@@ -99,27 +103,47 @@ void ArtworkLoader::forgetFetch(const Weak<ui::Object>& viewOrKey) {
     }
 }
 
-Ref<ui::Image> ArtworkLoader::imageAtHand(const ArtworkLoaderConfig& config) const { return cache_->image(config); }
+Ref<ui::Image> ArtworkLoader::imageAtHand(const ArtworkLoaderConfig& config) const {
+    return source_->cache().image(config);
+}
 
 void ArtworkLoader::prefetchArtwork(const std::vector<ArtworkLoaderConfig>& configs) {
-    for (const auto& config : configs) fetchArtwork(config, ResourceLoadReason::prefetch);
+    for (const auto& config : configs | std::views::take(prefetchesWaiting)) {
+        fetchArtwork(config, ResourceLoadReason::prefetch);
+    }
 }
 
 void ArtworkLoader::setOccluded(bool isOccluded) {
-    isOccluded_ = isOccluded;
+    bool isBackInSight = std::exchange(isOccluded_, isOccluded) && !isOccluded;
     startWaitingLoads();
+    if (isBackInSight) retryFailedViews();
+}
+
+void ArtworkLoader::networkDidChange(NetworkObserver& observer) {
+    if (observer.isReachable() && !isOccluded_) retryFailedViews();
 }
 
 // Loading
 
 void ArtworkLoader::load(const ArtworkLoaderConfig& config, ResourceLoadReason reason) {
-    if (cache_->image(config)) return;
+    if (source_->cache().image(config)) return;
     if (auto load = loadOf(config)) {
         if (reason == ResourceLoadReason::display) load->reason = reason;
     } else {
         loads_.push_back(make<Load>(config, reason));
+        if (reason == ResourceLoadReason::prefetch) dropOldPrefetch();
     }
     startWaitingLoads();
+}
+
+// The user has scrolled on, and the oldest lies far behind.
+void ArtworkLoader::dropOldPrefetch() {
+    auto isWaiting = [](const Ref<Load>& load) {
+        return !load->isRunning && load->reason == ResourceLoadReason::prefetch;
+    };
+    if (std::ranges::count_if(loads_, isWaiting) <= prefetchesWaiting) return;
+    Ref<Load> oldest = *std::ranges::find_if(loads_, isWaiting);
+    finish(oldest, nullptr, make<LoadError>(LoadError::Kind::failed, "there was more to load"));
 }
 
 void ArtworkLoader::startWaitingLoads() {
@@ -144,32 +168,8 @@ Ref<ArtworkLoader::Load> ArtworkLoader::nextToStart() const {
 
 void ArtworkLoader::start(const Ref<Load>& load) {
     load->isRunning = true;
-    // A store may keep its promise for ever, so this does not keep the loader.
-    auto receive = [weakSelf = Weak<ArtworkLoader>(this), load](const Ref<ui::Image>& image, Ref<ui::Error> error) {
-        if (auto self = weakSelf.lock()) self->receive(load, image, error);
-    };
-    if (auto image = cache_->image(load->config)) {  // another page has loaded it meanwhile
-        receive(image, nullptr);
-    } else if (load->config.imageProvider) {
-        load->config.imageProvider(load->config.size, [receive](Ref<ui::Image> image) { receive(image, nullptr); });
-    } else {
-        store_->image(load->config)
-            .then([receive](const Ref<ui::Image>& image) { receive(image, nullptr); },
-                  [receive](const Ref<ui::Error>& error) { receive(nullptr, error); });
-    }
-}
-
-void ArtworkLoader::receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
-    if (std::exchange(load->isReceived, true)) return;  // a provider that answers twice
-    if (!image || !(image->size().width > 0 && image->size().height > 0)) {
-        return finish(load, nullptr, error ? error : make<LoadError>(LoadError::Kind::failed, "no picture"));
-    }
-    if (auto exact = asItIs(image, load->config)) return finish(load, exact, nullptr);
-    ui::WorkerQueue::global()->async([weakSelf = Weak<ArtworkLoader>(this), load, image] {
-        auto picture = filled(*image, load->config);
-        ui::MainQueue::post([weakSelf, load, picture] {
-            if (auto self = weakSelf.lock()) self->finish(load, picture, nullptr);
-        });
+    source_->bring(load->config, [weakSelf = Weak<ArtworkLoader>(this), load](const auto& image, const auto& error) {
+        if (auto self = weakSelf.lock()) self->finish(load, image, error);
     });
 }
 
@@ -177,7 +177,6 @@ void ArtworkLoader::receive(const Ref<Load>& load, const Ref<ui::Image>& image, 
 
 void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(loads_, load);
-    if (image) cache_->keep(load->config, image);
 
     // A view that gets its picture may ask for others, or forget them.
     auto next = [&] {
@@ -196,6 +195,15 @@ void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, c
         }
     }
     startWaitingLoads();
+}
+
+void ArtworkLoader::retryFailedViews() {
+    for (const auto& request : std::vector(requests_)) {
+        auto view = request->view.lock();
+        if (!view || !request->isSettled) continue;
+        forgetFetch(view);
+        fetchArtwork(request->config, ResourceLoadReason::display, view, false);
+    }
 }
 
 // On a later turn, unless it is forgotten until then.

@@ -3,7 +3,6 @@
 #include "kit/models/Page.h"
 #include "kit/presenters/MetricsPagePresenter.h"
 #include "kit/presenters/ShelfListPresenter.h"
-#include "kit/providers/CheckedPage.h"
 
 namespace velmora {
 
@@ -20,8 +19,6 @@ public:
     Ref<StoreDataProviderProtocol> storeDataProvider() const override { return store_; }
 
 protected:
-    using PageCheck = Ref<Page> (*)(const Ref<Page>&);
-
     BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page, std::optional<ui::Url> pageUrl,
                        PageCheck check = checked);
 
@@ -39,15 +36,11 @@ protected:
 
 private:
     void setPage(const Ref<Page>& page);
-    void loadLateShelves();
-    Ref<ui::Error> takeLateShelf(const Ref<Shelf>& answer, const Ref<Shelf>& placeholder);
-    void deliverLateShelf(const Load::Taking& take, const Ref<Shelf>& placeholder);
 
     const Ref<StoreDataProviderProtocol> store_;
     std::optional<ui::Url> pageUrl_;
     const PageCheck check_;
     Ref<Page> page_;
-    size_t shelvesSeen_ = 0;  // of which those that come later were asked for
 };
 
 }  // namespace velmora

@@ -11,16 +11,26 @@ namespace velmora {
 
 // A question put to a provider, and how the presenter takes the answer:
 //     return {store_->updates(), [this](const Ref<Updates>& updates) { updates_ = updates; }};
-// An answer of nothing counts as an error and is not taken; what is missing from a list is left out.
+// What is missing from a list is left out.
 class Load {
 public:
-    // What takes the answer may return an error instead, and then changes nothing.
+    // What takes the answer may return an error instead, and then changes nothing. An answer of nothing counts as an
+    // error and is not taken.
     template <class Answer, class Take>
     Load(const Promise<Answer>& promise, Take take)
-        : whenAnswered_([promise, take = std::move(take)](const Handler& handler) {
-              promise.then([=](const Answer& answer) { handler([&] { return taken(answer, take); }); },
-                           [=](const Ref<ui::Error>& error) { handler([&] { return error; }); });
+        : Load(Any(), promise, [take = std::move(take)](const Answer& answer) -> Ref<ui::Error> {
+              if constexpr (ui::isRef<Answer>) {
+                  if (!answer) return make<LoadError>(LoadError::Kind::unreadable, "the answer is empty");
+              }
+              return taken(answer, take);
           }) {}
+
+    // Where nothing is an answer too: nobody is signed in.
+    //     return Load::orNothing(store_->account(), [this](const Ref<Account>& account) { account_ = account; });
+    template <class Answer, class Take>
+    static Load orNothing(const Promise<Answer>& promise, Take take) {
+        return {Any(), promise, [take = std::move(take)](const Answer& answer) { return taken(answer, take); }};
+    }
 
     // The handler is called once, in a later turn. It decides whether the answer is still wanted, and then has it
     // taken: that returns what went wrong, if anything.
@@ -29,11 +39,17 @@ public:
     void whenAnswered(const Handler& handler) const { whenAnswered_(handler); }
 
 private:
+    struct Any {};  // any answer is taken
+
+    template <class Answer, class Take>
+    Load(Any, const Promise<Answer>& promise, Take take)
+        : whenAnswered_([promise, take = std::move(take)](const Handler& handler) {
+              promise.then([=](const Answer& answer) { handler([&] { return take(answer); }); },
+                           [=](const Ref<ui::Error>& error) { handler([&] { return error; }); });
+          }) {}
+
     template <class Answer, class Take>
     static Ref<ui::Error> taken(const Answer& answer, const Take& take) {
-        if constexpr (ui::isRef<Answer>) {
-            if (!answer) return make<LoadError>(LoadError::Kind::unreadable, "the answer is empty");
-        }
         if constexpr (std::is_void_v<decltype(take(answer))>) {
             take(complete(answer));
             return nullptr;

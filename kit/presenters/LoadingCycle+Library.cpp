@@ -24,9 +24,8 @@ void LoadingCycle::setIsBeingEdited(bool isBeingEdited) {
     if (!isBeingEdited_) {
         if (isOutdated_) refresh();
     } else if (isLoading() && hasContent_ && !isLoadingShown_) {  // its answer would shift the rows under the finger
-        forgetLoad();
+        cancelLoad();
         isOutdated_ = true;
-        if (auto view = viewAs<RefreshablePresenterView>()) view->hideRefreshingIndicator();
     }
 }
 

@@ -16,7 +16,8 @@ void LoadingCycle::setNextPage(const std::optional<std::string>& address, const 
 }
 
 void LoadingCycle::loadNextPage() {
-    if (isLoading() || !hasNextPage() || ui::MainQueue::clock()->time() < pages_.retryTime) return;
+    if (isLoading() || isErrorShown_ || !hasNextPage()) return;
+    if (ui::MainQueue::clock()->time() < pages_.retryTime) return;
     isNextPageLoading_ = true;
     start(loadPage(*pages_.next), &LoadingCycle::deliverNextPage);
     if (auto view = viewAs<PaginatedPresenterView>()) view->showNextPageLoading();

@@ -72,11 +72,7 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
         hasContent_ = isContentComplete_ = true;
     }
 
-    if (std::exchange(isLoadingShown_, false)) {
-        if (auto view = viewAs<PresenterView>()) view->hideLoading();
-    }
-    if (auto view = viewAs<RefreshablePresenterView>()) view->hideRefreshingIndicator();
-
+    hideLoading();
     if (!error) {
         showContent();
     } else if (isContentAsAsked()) {
@@ -85,6 +81,19 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
         isErrorShown_ = true;
         view->showUpdateError(error);
     }
+}
+
+void LoadingCycle::cancelLoad() {
+    forgetLoad();
+    dropNextPage();
+    hideLoading();
+}
+
+void LoadingCycle::hideLoading() {
+    if (std::exchange(isLoadingShown_, false)) {
+        if (auto view = viewAs<PresenterView>()) view->hideLoading();
+    }
+    if (auto view = viewAs<RefreshablePresenterView>()) view->hideRefreshingIndicator();
 }
 
 }  // namespace velmora

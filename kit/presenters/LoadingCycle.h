@@ -52,6 +52,9 @@ protected:
     enum class InitialContent { none, part, everything };
     void setInitialContent(InitialContent content);
 
+    // Nobody wants to know any more what is being loaded: the search field is empty. What is shown of it ends.
+    void cancelLoad();
+
     // Next pages. Whatever takes a page says where the next one is; an address that was loaded before ends it.
     virtual Load loadPage(const std::string& address);
     virtual void showNextPage() { showContent(); }
@@ -77,6 +80,7 @@ private:
     void forgetLoad() { deliveredLoad_ = ++newestLoad_; }  // the one under way, if any: it has no answer any more
     void deliverContent(const Load::Taking& take);
     void deliverNextPage(const Load::Taking& take);
+    void hideLoading();
     void dropNextPage();
     void libraryDidChange();
     void didCarryOut();

@@ -16,7 +16,7 @@ public:
     virtual Ref<StoreDataProviderProtocol> storeDataProvider() const = 0;
 
     // Sends the page's event once for each appearance, and not before there is content: the page tells its appearance
-    // again when the loading has ended.
+    // again whenever a loading has ended.
     void sendEvents(MetricsEvent::PageLifecycleInvocationPoint point);
 
     Ref<PendingPageRender> pendingPageRender();  // the same at every call

@@ -1,13 +1,26 @@
 #include "kit/presenters/ShelfListPresenter.h"
 
+#include <algorithm>
+
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/PlayActions.h"
 #include "kit/actions/ShareSheetAction.h"
 #include "kit/models/Annotation.h"
 #include "kit/models/EditorsChoice.h"
+#include "kit/models/Page.h"
 #include "kit/models/Paragraph.h"
+#include "kit/providers/StoreDataProviderProtocol.h"
 
 namespace velmora {
+
+// The place of a shelf that comes later than its page.
+struct ShelfListPresenter::LateShelf : ui::Object {
+    LateShelf(int section, ui::Url url) : section(section), url(std::move(url)) {}
+
+    const int section;
+    const ui::Url url;
+    bool isAskedFor = false;
+};
 
 namespace {
 
@@ -39,11 +52,67 @@ void ShelfListPresenter::prepareToShow() {
     if (auto view = viewAs<ShelfPresenterView>()) view->prepareToDisplay(types);
 }
 
+void ShelfListPresenter::setShelves(std::vector<Ref<Shelf>> shelves) {
+    auto former = std::exchange(shelves_, {});
+    auto formerLate = std::exchange(lateShelves_, {});
+    addShelves(shelves);
+    for (const auto& late : lateShelves_) {
+        auto last = std::ranges::find(formerLate, late->url, &LateShelf::url);
+        if (last == formerLate.end()) continue;
+        const auto& asItCame = former[(*last)->section];
+        if (!asItCame->items.empty()) shelves_[late->section] = asItCame;
+    }
+}
+
+void ShelfListPresenter::addShelves(const std::vector<Ref<Shelf>>& shelves) {
+    for (const auto& shelf : shelves) {
+        if (shelf->items.empty() && shelf->url) {
+            lateShelves_.push_back(make<LateShelf>(int(shelves_.size()), *shelf->url));
+        }
+        shelves_.push_back(shelf);
+    }
+}
+
 // The shelf may be in use elsewhere, so another takes its place.
 void ShelfListPresenter::setItems(int section, std::vector<Ref<ModelProtocol>> items) {
     ShelfContent content = *shelves_[section];
     content.items = std::move(items);
     shelves_[section] = make<Shelf>(std::move(content));
+}
+
+void ShelfListPresenter::loadLateShelves(const Ref<StoreDataProviderProtocol>& store, PageCheck check) {
+    for (const auto& late : lateShelves_) {
+        if (std::exchange(late->isAskedFor, true)) continue;
+        auto take = [this, late = late.get(), check](const Ref<Shelf>& answer) {
+            return takeLateShelf(*late, answer, check);
+        };
+        auto deliver = [self = Weak<ShelfListPresenter>(this), late = Weak<LateShelf>(late)](const Load::Taking& take) {
+            auto presenter = self.lock();
+            auto place = late.lock();  // none once the page was loaded again
+            if (presenter && place) presenter->deliverLateShelf(*place, take);
+        };
+        Load(store->shelf(late->url), take).whenAnswered(deliver);
+    }
+}
+
+Ref<ui::Error> ShelfListPresenter::takeLateShelf(const LateShelf& late, const Ref<Shelf>& answer, PageCheck check) {
+    auto page = make<Page>();
+    page->url = late.url;
+    page->shelves = {answer};
+    page = check(page);
+    if (page->shelves.empty() || page->shelves[0]->items.empty()) return make<LoadError>(LoadError::Kind::empty);
+    shelves_[late.section] = page->shelves[0];
+    return nullptr;
+}
+
+void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Taking& take) {
+    auto error = take();
+    if (error) setItems(late.section, {});  // which hides it
+    auto view = viewAs<ShelfPresenterView>();
+    if (!view) return;
+    if (error) return view->showShelfError(error, late.section);
+    view->prepareToDisplay({contentType(late.section)});
+    view->reloadShelves({late.section});
 }
 
 void ShelfListPresenter::didSelectItem(ui::IndexPath path) {

@@ -15,4 +15,6 @@ Ref<Page> checked(const Ref<Page>& page);
 Ref<Page> checkedTodayPage(const Ref<Page>& page);  // which alone may hold today cards
 std::vector<Ref<Shelf>> checked(const std::vector<Ref<Shelf>>& shelves);
 
+using PageCheck = Ref<Page> (*)(const Ref<Page>&);  // the one that suits the page
+
 }  // namespace velmora

@@ -100,7 +100,11 @@ public:
     }
 
     bool isEditing() const { return field_->isEditing(); }
-    void followTextSize() { field_->setFont(field_->font().adjustedTo(traitCollection())); }
+
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        View::traitCollectionDidChange(previous);
+        field_->setFont(field_->font().adjustedTo(traitCollection()));
+    }
 
     Size sizeThatFits(Size available) override {
         return {available.width, field_->sizeThatFits(available).height + 2 * fieldSpace};
@@ -168,7 +172,6 @@ void AlertView::showFonts() {
     TextStyle size = isAlert ? TextStyle::subheadline : TextStyle::subheadline2;
     title_->setFont(Font::preferred(isAlert ? TextStyle::headline1 : size, traitCollection(), {.bold = !isAlert}));
     message_->setFont(Font::preferred(size, traitCollection()));
-    for (const auto& field : fields_) field->followTextSize();
 }
 
 void AlertView::traitCollectionDidChange(const TraitCollection* previous) {

@@ -48,7 +48,7 @@ AppearanceChange::~AppearanceChange() {
 
 void AppearanceChange::addParticipant(Ref<ViewController> page) { participants_.push_back(std::move(page)); }
 
-void AppearanceChange::begin(const std::function<void()>& place) {
+void AppearanceChange::begin(std::function<void()> place) {
     for (const auto& page : participants_) {
         if (page->isViewLoaded()) finishAllWithin(page->view());
     }
@@ -58,9 +58,9 @@ void AppearanceChange::begin(const std::function<void()>& place) {
     if (coordinator_) coordinator_->animateAlongside(FrontPage::showStatusBar);
 
     Ref<AppearanceChange> self = this;
+    place_ = std::move(place);
     if (leaving_) willDisappear(*leaving_, animated_);
-    if (!isOver_) withoutAnimation(place);
-    if (!isOver_ && arriving_ && isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
+    bringIn();
     if (isOver_ || !arriving_ || !arriving_->view().superview()) return;
     withoutAnimation([this] {
         arriving_->view().superview()->layoutIfNeeded();
@@ -68,8 +68,17 @@ void AppearanceChange::begin(const std::function<void()>& place) {
     });
 }
 
+// Once, even if the leaving page ends the change when it is told.
+void AppearanceChange::bringIn() {
+    auto place = std::exchange(place_, nullptr);
+    if (!place) return;
+    withoutAnimation(place);
+    if (!isOver_ && arriving_ && isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
+}
+
 void AppearanceChange::end(const std::function<void()>& putAway) {
     Ref<AppearanceChange> self = this;
+    bringIn();
     if (!finishCoordinator(false)) return;
     withoutAnimation(putAway);
     guide(false);
@@ -80,6 +89,7 @@ void AppearanceChange::end(const std::function<void()>& putAway) {
 
 void AppearanceChange::cancel(const std::function<void()>& putAway) {
     Ref<AppearanceChange> self = this;
+    bringIn();
     if (!finishCoordinator(true)) return;
     if (arriving_) willDisappear(*arriving_, animated_);
     if (leaving_ && isInSight(leaving_->parent_)) willAppear(*leaving_, animated_);
@@ -97,7 +107,7 @@ void AppearanceChange::finishAllWithin(const View& view) {
     for (AppearanceChange* change : std::vector(runningChanges())) {
         if (std::ranges::find(runningChanges(), change) == runningChanges().end()) continue;
         if (!isWithin(change->leaving_) && !isWithin(change->arriving_)) continue;
-        if (auto finish = change->finishEarly_) finish();
+        if (auto finish = change->finishEarly_) withoutAnimation(finish);  // what follows from it is not to run on
     }
 }
 
@@ -108,7 +118,8 @@ void AppearanceChange::guide(bool isGuided) {
 
 // False when the change is over already, perhaps since one of the completions has ended it.
 bool AppearanceChange::finishCoordinator(bool cancelled) {
-    if (!isOver_ && coordinator_) coordinator_->finish(cancelled);
+    Ref<TransitionCoordinator> running = coordinator_;
+    if (!isOver_ && running) running->finish(cancelled);
     if (std::exchange(isOver_, true)) return false;
     letGo();
     return true;
@@ -152,6 +163,7 @@ bool AppearanceChange::tellArrivals() {
 void AppearanceChange::appear(ViewController& page) {
     ViewController* around = pageAround(page);
     if (page.isGuided_ || isInSight(&page) || !isInSight(around)) return;
+    if (!around && !page.isOnScreen()) return;  // one that was told before has taken it away
     willAppear(page, around && around->appearance_ == Appearance::arriving && around->isAnimated_);
     if (!around || around->appearance_ == Appearance::shown) arrivals().emplace_back(page);
 }
@@ -163,7 +175,7 @@ void AppearanceChange::willAppear(ViewController& page, bool animated) {
     page.appearance_ = Appearance::arriving;
     page.isAnimated_ = animated;
     page.viewWillAppear(animated);
-    if (page.appearance_ != Appearance::arriving) return;
+    if (!isInSight(&page)) return;
     withoutAnimation([&] { page.showContent(); });
     for (const auto& inner : pagesIn(page)) appear(*inner);
 }
@@ -183,7 +195,9 @@ void AppearanceChange::willDisappear(ViewController& page, bool animated) {
     page.appearance_ = Appearance::leaving;
     page.isAnimated_ = animated;
     page.viewWillDisappear(animated);
-    for (const auto& inner : leaving) willDisappear(*inner, animated);
+    for (const auto& inner : leaving) {
+        if (!isInSight(pageAround(*inner))) willDisappear(*inner, animated);
+    }
 }
 
 void AppearanceChange::didDisappear(ViewController& page) {
@@ -192,18 +206,25 @@ void AppearanceChange::didDisappear(ViewController& page) {
     auto leaving = pagesIn(page);
     page.appearance_ = Appearance::gone;
     page.viewDidDisappear(page.isAnimated_);
-    for (const auto& inner : leaving) didDisappear(*inner);
+    for (const auto& inner : leaving) leave(*inner);
     page.endDisplayIfLeft();
 }
 
-// With its parent, if that is still to appear itself.
-void AppearanceChange::settle(ViewController& page) {
-    if (!page.parent_ || page.parent_->appearance_ == Appearance::shown) didAppear(page);
+// Also one that has come into this place while the page around it was leaving.
+void AppearanceChange::leave(ViewController& page) {
+    if (!page.isOnScreen()) willDisappear(page, false);
+    didDisappear(page);
 }
 
-bool AppearanceChange::isInSight(const ViewController* page) {
-    return !page || page->appearance_ == Appearance::arriving || page->appearance_ == Appearance::shown;
+// As its parent has by now: that may be still to appear itself, or leaving already.
+void AppearanceChange::settle(ViewController& page) {
+    Appearance around = page.parent_ ? page.parent_->appearance_ : Appearance::shown;
+    if (around == Appearance::shown) didAppear(page);
+    if (around == Appearance::leaving) willDisappear(page, false);
+    if (around == Appearance::gone) leave(page);
 }
+
+bool AppearanceChange::isInSight(const ViewController* page) { return !page || page->isInSight(); }
 
 std::vector<Ref<ViewController>> AppearanceChange::pagesIn(const ViewController& page) {
     std::vector<Ref<ViewController>> pages;

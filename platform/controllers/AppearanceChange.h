@@ -28,8 +28,8 @@ public:
     void addParticipant(Ref<ViewController> page);
 
     // The leaving page will disappear, the arriving one is put in its place, will appear and is laid out. What they do
-    // when they are told may end the change; then the rest of it does nothing.
-    void begin(const std::function<void()>& place);
+    // when they are told may end the change; then all that was to come has happened by then.
+    void begin(std::function<void()> place);
 
     // The coordinator's completions run, what is over is put away, one page has disappeared and the other appeared.
     void end(const std::function<void()>& putAway);
@@ -54,6 +54,7 @@ private:
     static void didAppear(ViewController& page);
     static void willDisappear(ViewController& page, bool animated);
     static void didDisappear(ViewController& page);
+    static void leave(ViewController& page);
     static void settle(ViewController& page);
     static bool isInSight(const ViewController* page);  // or coming; so is whatever no page stands around
 
@@ -62,6 +63,7 @@ private:
     static std::vector<Ref<ViewController>> pagesIn(const ViewController& page);
     static void collectUnguidedPages(const View& view, std::vector<Ref<ViewController>>& pages);
 
+    void bringIn();
     void guide(bool isGuided);
     bool finishCoordinator(bool cancelled);
     void letGo();
@@ -70,6 +72,7 @@ private:
     std::vector<Ref<ViewController>> participants_;
     bool animated_;
     bool isOver_ = false;
+    std::function<void()> place_;  // until the arriving page is in its place
     Ref<TransitionCoordinator> coordinator_;
     std::function<void()> finishEarly_;
 };

@@ -83,8 +83,9 @@ void NavigationController::showContent() {
 }
 
 void NavigationController::showTopPage(bool animated, bool goesBack) {
+    if (shownPage_) AppearanceChange::finishAllWithin(shownPage_->view());  // what follows from that comes first
     Ref<ViewController> top = topViewController(), former = shownPage_;
-    if (top == former || !isOnScreen()) {
+    if (top == former || !showsContent()) {
         if (top != former) hideShownPage();
         showBarItems();
         return letGoOfLeftPages();
@@ -152,7 +153,12 @@ void NavigationController::finishChange() {
         if (change->leaving) takeOut(*change->leaving);
     });
     preferredContentSizeDidChange();
-    letGoOfLeftPages();
+    if (!change_) letGoOfLeftPages();  // else with the end of what has followed
+}
+
+// The pages go on at once, without moving.
+void NavigationController::finishEarly() {
+    if (change_) withoutAnimation([this] { finishChange(); });
 }
 
 void NavigationController::hideShownPage() {

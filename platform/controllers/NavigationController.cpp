@@ -4,6 +4,7 @@
 
 #include "platform/input/GestureRecognizer.h"
 #include "platform/layers/Animation.h"
+#include "platform/views/Window.h"
 
 namespace ui {
 
@@ -11,6 +12,13 @@ namespace {
 
 bool contains(const std::vector<Ref<ViewController>>& pages, const Ref<ViewController>& page) {
     return std::ranges::find(pages, page) != pages.end();
+}
+
+// How far the content has left its place at the top; below 0 when it is pulled down. The room for a refresh control
+// opens below the title.
+double scrolledWay(const ScrollView& list) {
+    double way = list.contentOffset().y + list.effectiveContentInset().top;
+    return list.refreshControl() ? std::max(way, 0.0) : way;
 }
 
 }  // namespace
@@ -30,12 +38,17 @@ void NavigationController::loadView() {
     view->setClipsToBounds(true);  // pages slide out of it, and so does the bar
     view->addSubview(bar_);
     view->addGestureRecognizer(barHideOnTap_);
+    layout_ = Window::beforeLayout([this] { followList(); });
     setView(view);
 }
 
 // The stack.
 
+// Whoever hears that the running change is over may change the stack, or let go of it. So that comes first.
+
 void NavigationController::push(Ref<ViewController> page, bool animated) {
+    Ref<ViewController> self = this;
+    finishEarly();
     auto pages = pages_;
     std::erase(pages, page);
     pages.push_back(std::move(page));
@@ -43,6 +56,8 @@ void NavigationController::push(Ref<ViewController> page, bool animated) {
 }
 
 Ref<ViewController> NavigationController::pop(bool animated) {
+    Ref<ViewController> self = this;
+    if (pages_.size() > 1) finishEarly();
     if (pages_.size() < 2) return {};
     auto pages = pages_;
     Ref<ViewController> popped = pages.back();
@@ -52,6 +67,8 @@ Ref<ViewController> NavigationController::pop(bool animated) {
 }
 
 std::vector<Ref<ViewController>> NavigationController::popToRoot(bool animated) {
+    Ref<ViewController> self = this;
+    if (pages_.size() > 1) finishEarly();
     if (pages_.size() < 2) return {};
     std::vector<Ref<ViewController>> popped(pages_.begin() + 1, pages_.end());
     setViewControllers({pages_.front()}, animated);
@@ -59,9 +76,9 @@ std::vector<Ref<ViewController>> NavigationController::popToRoot(bool animated) 
 }
 
 void NavigationController::setViewControllers(std::vector<Ref<ViewController>> pages, bool animated) {
-    finishChange();
-    if (pages == pages_) return;
     Ref<ViewController> self = this;
+    finishEarly();
+    if (pages == pages_) return;
     bool goesBack = !pages.empty() && contains(pages_, pages.back());
     std::ranges::copy_if(pages_, std::back_inserter(leftPages_),
                          [&](const auto& page) { return !contains(pages, page); });
@@ -77,7 +94,7 @@ void NavigationController::didLoseChild(ViewController& child) {
         std::erase(pages, &child);
         setViewControllers(std::move(pages));
     } else if (contains(leftPages_, child)) {
-        finishChange();
+        finishEarly();
     }
 }
 
@@ -111,16 +128,52 @@ void NavigationController::viewDidLayoutSubviews() {
     layOutShownPage();
 }
 
+Size NavigationController::barSize() const { return bar_->sizeThatFits(view().bounds().size()); }
+
 void NavigationController::layOutBar() {
-    Size size = bar_->sizeThatFits(view().bounds().size());
-    bar_->setFrame({{0, isNavigationBarHidden_ ? -size.height : view().safeAreaInsets().top}, size});
+    constexpr double least = 18;  // of a large title: with less room none of its letters is left
+    Size size = barSize();
+    if (const ScrollView* list = listUnderBar()) {
+        size.height = std::max(size.height - scrolledWay(*list), NavigationBar::rowHeight);
+    }
+    bar_->setLargeTitleAway(size.height < NavigationBar::rowHeight + least);
+    Rect frame{{0, isNavigationBarHidden_ ? -size.height : view().safeAreaInsets().top}, size};
+    if (frame != bar_->frame()) bar_->setFrame(frame);
+}
+
+// The page's list, if a large title moves with it: it begins at the page's upper edge and can go far enough.
+ScrollView* NavigationController::listUnderBar() const {
+    if (!shownPage_ || !shownPage_->extendsUnderBars() || !bar_->showsLargeTitle()) return nullptr;
+    ScrollView* list = shownPage_->contentScrollView();
+    if (!list || !list->isDescendantOf(shownPage_->view())) return nullptr;
+    bool isAtTop =
+        list == &shownPage_->view() || convertRect(list->frame(), list->superview(), &shownPage_->view()).y <= 0;
+    bool goesFar = list->offsetRange().height >= barSize().height - NavigationBar::rowHeight;
+    return isAtTop && (goesFar || scrolledWay(*list) < 0) ? list : nullptr;
+}
+
+// While pages change, the bar is on its own way.
+void NavigationController::followList() {
+    if (change_ || isNavigationBarHidden_ || !isOnScreen() || !bar_->showsLargeTitle()) return;
+    layOutBar();
+    ScrollView* list = listUnderBar();
+    bool isDragged = list && (list->isDragging() || list->isDecelerating());
+    if (std::exchange(isListDragged_, isDragged) && !isDragged && list) bringTitleToRest(*list);
+}
+
+// A title that has stopped half way goes to the nearer end, and the list with it.
+void NavigationController::bringTitleToRest(ScrollView& list) {
+    double way = barSize().height - NavigationBar::rowHeight, gone = scrolledWay(list);
+    if (gone <= 0 || gone >= way) return;
+    Point offset = list.contentOffset();
+    list.setContentOffset({offset.x, offset.y - gone + (gone < way / 2 ? 0 : way)}, true);
 }
 
 // Pages that are on their way out keep the room they had.
 void NavigationController::layOutShownPage() {
     if (!shownPage_) return;
     Rect frame = view().bounds();
-    EdgeInsets covered{isNavigationBarHidden_ ? 0 : bar_->bounds().height, 0, 0, 0};
+    EdgeInsets covered{isNavigationBarHidden_ ? 0 : barSize().height, 0, 0, 0};
     if (!shownPage_->extendsUnderBars() && !isNavigationBarHidden_) {
         frame = frame.inset({bar_->frame().maxY(), 0, 0, 0});
         covered = {};

@@ -8,7 +8,7 @@ namespace ui {
 class TapGestureRecognizer;
 
 // A stack of pages under a bar. An empty one is normal. Each page fills the whole view; what the bar covers arrives as
-// its safe area.
+// its safe area. A large title moves away with the page's list, and the bar gets lower; the safe area stays as it is.
 class NavigationController : public ViewController {
 public:
     static constexpr double transitionDuration = 0.35;
@@ -50,11 +50,16 @@ private:
     void placeTopPage();
     void slide(bool goesBack);
     void finishChange();
+    void finishEarly();
     void hideShownPage();
     void takeOut(ViewController& page);
     void letGoOfLeftPages();
     void showBarItems();
     void layOutBar();
+    Size barSize() const;  // with the whole large title
+    ScrollView* listUnderBar() const;
+    void followList();
+    void bringTitleToRest(ScrollView& list);
     void layOutShownPage();
 
     Ref<NavigationBar> bar_;
@@ -64,6 +69,8 @@ private:
     std::shared_ptr<Change> change_;
     bool isPlacingPage_ = false;
     bool isNavigationBarHidden_ = false;
+    bool isListDragged_ = false;  // or still moving from that
+    Subscription layout_;
     Ref<TapGestureRecognizer> barHideOnTap_;
 };
 

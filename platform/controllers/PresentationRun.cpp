@@ -1,6 +1,9 @@
 #include "platform/controllers/PresentationRun.h"
 
+#include <algorithm>
+
 #include "platform/base/MainQueue.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/layers/Animation.h"
 #include "platform/views/Window.h"
 
@@ -134,12 +137,27 @@ void PresentationRun::move() {
     Ref<AnimatedTransitioning> animator = animator_;
     if (Ref<InteractiveTransitioning> interaction = interaction_) {
         interaction->startInteractiveTransition(transition);
+        if (transition_ == transition) endWhenForgotten(MainQueue::clock()->time());
     } else {
         animator->animateTransition(transition);
     }
     if (transition_ != transition) return;  // it was over at once
     Ref<TransitionCoordinator> coordinator = change_->coordinator();
     animate(animator->transitionDuration(transition.get()), [&] { coordinator->runAlongside(); });
+}
+
+// New touches are kept out meanwhile. So a transition that no finger steers any more ends by itself, once it has had
+// the time for the whole way.
+void PresentationRun::endWhenForgotten(double startTime) {
+    constexpr double grace = 0.5, soon = 0.001;
+    double restingSince = std::max(startTime, TouchDelivery::shared().lastTouchTime());
+    double end = restingSince + animator_->transitionDuration(transition_.get()) + grace;
+    double wait = end - MainQueue::clock()->time();
+    if (wait < soon) return complete(true);
+    MainQueue::after(wait, [run = Weak<PresentationRun>(this), transition = transition_, startTime] {
+        Ref<PresentationRun> self = run.lock();
+        if (self && self->transition_ == transition) self->endWhenForgotten(startTime);
+    });
 }
 
 void PresentationRun::moveByItself() {
@@ -201,6 +219,8 @@ void PresentationRun::endDeparture(bool finished) {
     } else {
         change->cancel([this] {
             controller_->dismissalTransitionDidEnd(false);
+            controller_->standAside(false);  // back from wherever an animator has put it
+            placePage();
             if (movesPresenter_) takePresenterAway();
         });
         stage_ = Stage::shown;

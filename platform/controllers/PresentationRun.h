@@ -55,6 +55,7 @@ private:
     void beginToLeave(bool animated);
     void move();
     void moveByItself();
+    void endWhenForgotten(double startTime);
     void complete(bool finished);
     void endArrival(bool finished);
     void endDeparture(bool finished);

@@ -27,7 +27,7 @@ void SplitViewController::setViewControllers(std::vector<Ref<ViewController>> pa
         takeOut(*page);
         if (page->parent() == this) page->removeFromParent();
     }
-    if (isOnScreen()) showContent();
+    if (showsContent()) showContent();
 }
 
 void SplitViewController::didLoseChild(ViewController& child) {

@@ -90,6 +90,10 @@ void FrontPage::turnWindows() {
         } else if (window->transform() == turn || window->autoresizing() != Autoresizing{true, true}) {
             continue;
         }
+        if (window->isChanging()) {  // a page that was on its way has come to the front: once the window has its size
+            MainQueue::post(didChange);
+            continue;
+        }
         window->setTransform(turn);
         window->setFrame(frame);
     }

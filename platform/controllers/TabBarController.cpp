@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Within.h"
 #include "platform/layers/Animation.h"
 
 namespace ui {
@@ -78,7 +79,7 @@ void TabBarController::tabTapped(int index) {
 
 void TabBarController::select(int index, Ref<ViewController> transientPage, bool animated) {
     tabIndex_ = index;
-    Ref<ViewController> former = std::exchange(transientPage_, transientPage);
+    Ref<ViewController> self = this, former = std::exchange(transientPage_, transientPage);
     if (transientPage) takeIn({transientPage});
     tabBar_->setSelectedIndex(selectedIndex());
     showSelectedPage(animated);
@@ -91,27 +92,33 @@ void TabBarController::showContent() {
     if (shownPage_ != selectedViewController()) showSelectedPage(false);
 }
 
+// Pages that are told of a change may choose another tab. So whatever is under way ends before the next one begins.
 void TabBarController::showSelectedPage(bool animated) {
-    Ref<ViewController> selected = selectedViewController(), former = shownPage_;
-    if (selected == former) return;
-    auto takeFormerOut = [&] {
-        if (former && former->view().superview() == pageArea_) former->view().removeFromSuperview();
-    };
-    if (!isOnScreen()) {
-        shownPage_ = nullptr;
-        return takeFormerOut();
-    }
-    auto exchangePages = [&] {
-        auto change = make<AppearanceChange>(former, selected, false);
-        change->begin([&] {
-            shownPage_ = selected;
-            if (!selected) return;
-            layOutShownPage();
-            pageArea_->addSubview(selected->view());
-        });
-        change->end(takeFormerOut);
-    };
+    if (shownPage_ == selectedViewController() && !isExchangingPages_) return;
+    if (pageArea_) AppearanceChange::finishAllWithin(*pageArea_);
+    if (shownPage_ == selectedViewController()) return;
+    if (!showsContent()) return takeOut(std::exchange(shownPage_, nullptr));
+    auto exchangePages = [this] { exchangeShownPage(); };
     animated ? crossDissolve(pageArea_->layer(), pageFadeDuration, exchangePages) : exchangePages();
+}
+
+void TabBarController::exchangeShownPage() {
+    Ref<ViewController> selected = selectedViewController(), former = shownPage_;
+    auto change = make<AppearanceChange>(former, selected, false);
+    auto finish = [this, former, change = change.get()] { change->end([&] { takeOut(former); }); };
+    change->setFinishesEarly(finish);
+    Within exchanging(isExchangingPages_);
+    change->begin([&] {
+        shownPage_ = selected;
+        if (!selected) return;
+        layOutShownPage();
+        pageArea_->addSubview(selected->view());
+    });
+    finish();
+}
+
+void TabBarController::takeOut(const Ref<ViewController>& page) {
+    if (page && page->view().superview() == pageArea_) page->view().removeFromSuperview();
 }
 
 void TabBarController::viewDidLayoutSubviews() {

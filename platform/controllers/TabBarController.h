@@ -54,6 +54,8 @@ private:
     void select(int index, Ref<ViewController> transientPage, bool animated);
     void showContent() override;
     void showSelectedPage(bool animated);
+    void exchangeShownPage();
+    void takeOut(const Ref<ViewController>& page);
     void layOutShownPage();
 
     Ref<View> pageArea_;
@@ -62,6 +64,7 @@ private:
     int tabIndex_ = 0;
     Ref<ViewController> transientPage_;
     Ref<ViewController> shownPage_;  // whose view is in place: the selected one, as soon as the tabs are on the screen
+    bool isExchangingPages_ = false;
     Weak<TabBarControllerDelegate> delegate_;
 };
 

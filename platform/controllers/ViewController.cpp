@@ -81,6 +81,8 @@ void ViewController::takeIn(const std::vector<Ref<ViewController>>& pages) {
     }
 }
 
+bool ViewController::showsContent() const { return appearance_ != Appearance::gone || isOnScreen(); }
+
 void ViewController::removeFromParent() {
     if (!parent_) return;
     Ref<ViewController> self = this, parent = std::exchange(parent_, nullptr);
@@ -129,14 +131,14 @@ void ViewController::inheritTraits(const TraitCollection& surroundings) {
 
 void ViewController::takeTraits(const TraitCollection& traits) {
     bool isFirstInWindow = !hasBeenInWindow_ && view_ && (view_->window() || isGuided_);
-    if (traits == traits_ && !isFirstInWindow) return;
+    if (traits == traits_ && !isFirstInWindow) return adoptTraits();  // they may have changed while it was away
     Ref<ViewController> self = this;
     TraitCollection previous = std::exchange(traits_, traits);
     hasBeenInWindow_ |= isFirstInWindow;
     adoptTraits();
     traitCollectionDidChange(isFirstInWindow ? nullptr : &previous);
     if (view_) view_->takeTraits(traits_);
-    if (appearance_ == Appearance::arriving || appearance_ == Appearance::shown) showContent();
+    if (isInSight()) showContent();
     for (const auto& child : std::vector(children_)) {
         if (child->parent_ == this) child->inheritTraits(traits_);
     }

@@ -120,7 +120,8 @@ protected:
 
     // For containers.
     bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
-    void takeIn(const std::vector<Ref<ViewController>>& pages);       // adds and tells those that are not here yet
+    bool showsContent() const;  // it is on the screen, coming there or leaving, and so are the pages it shows
+    void takeIn(const std::vector<Ref<ViewController>>& pages);  // adds and tells those that are not here yet
 
     // A page that goes to another parent is gone from the list of children when this is called.
     virtual void didLoseChild(ViewController& child) {}
@@ -134,8 +135,9 @@ private:
 
     // What containers do at these moments whatever their subclasses do with the calls above.
     virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
-    virtual void adoptTraits() {}  // with the new traits, before anybody hears of them
+    virtual void adoptTraits() {}  // with new traits and in a new window, before anybody hears of them
 
+    bool isInSight() const { return appearance_ == Appearance::arriving || appearance_ == Appearance::shown; }
     bool isHiddenByPresentation() const;  // a full-screen page has taken its view away
     void tellOfLowMemory();
     void endDisplayIfLeft();

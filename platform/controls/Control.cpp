@@ -57,7 +57,7 @@ void Control::touchesMoved(const Touches& touches) {
 void Control::touchesEnded(const Touches& touches) {
     if (!follows(touches)) return;
     Ref<Control> self = this;
-    if (!isEnabled()) return cancelTouch();
+    if (!isEnabled() || !window()) return cancelTouch();  // its page has closed under the finger
     Ref<Touch> touch = std::exchange(trackedTouch_, nullptr);
     bool isInside = pointInside(touch->location(this));
     highlight(false);

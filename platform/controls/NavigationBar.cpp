@@ -88,13 +88,15 @@ NavigationBar::NavigationBar()
     : background_(make<BarBackground>(BarBackground::Place::top)),
       backButton_(makeBackButton()),
       titleLabel_(make<Label>()),
+      largeTitleArea_(make<View>()),
       largeTitleLabel_(make<Label>()) {
     setLayoutMargins({0, sideMargin, 0, sideMargin});
     backButton_->addTarget(this, ControlEvent::touchUpInside, [this](Control&) {
         if (auto onBack = onBack_) onBack();
     });
-    for (Ref<View> view :
-         {Ref<View>(background_), Ref<View>(titleLabel_), Ref<View>(largeTitleLabel_), Ref<View>(backButton_)}) {
+    largeTitleArea_->setClipsToBounds(true);
+    largeTitleArea_->addSubview(largeTitleLabel_);
+    for (Ref<View> view : {Ref<View>(background_), Ref<View>(titleLabel_), largeTitleArea_, Ref<View>(backButton_)}) {
         addSubview(view);
     }
     showFonts();
@@ -126,6 +128,12 @@ bool NavigationBar::showsLargeTitle() const {
     return hasText(topItem()->title()) || topItem()->largeTitleAccessoryView();
 }
 
+void NavigationBar::setLargeTitleAway(bool away) {
+    constexpr double fadeDuration = 0.2;
+    if (away == std::exchange(isLargeTitleAway_, away)) return;
+    animate(fadeDuration, {.allowsTouches = true}, [this] { setTitleOpacity(titleOpacity_); });
+}
+
 std::optional<Color> NavigationBar::barTintColor() const { return background_->tint(); }
 
 void NavigationBar::setBarTintColor(std::optional<Color> color) { background_->setTint(color); }
@@ -141,7 +149,7 @@ void NavigationBar::setBackgroundOpacity(double opacity) {
 
 void NavigationBar::setTitleOpacity(double opacity) {
     titleOpacity_ = std::clamp(opacity, 0.0, 1.0);
-    titleLabel_->setAlpha(titleOpacity_);
+    titleLabel_->setAlpha(showsLargeTitle() && !isLargeTitleAway_ ? 0 : titleOpacity_);
     largeTitleLabel_->setAlpha(titleOpacity_);
 }
 
@@ -161,8 +169,14 @@ Size NavigationBar::sizeThatFits(Size available) {
     return {available.width, rowHeight + std::max(largeTitleHeight, content + largeTitleBottom)};
 }
 
+// The glass keeps touches from what lies behind it, also behind the status bar.
+bool NavigationBar::pointInside(Point point) {
+    return View::pointInside(point) || (backgroundOpacity_ > 0 && background_->frame().contains(point));
+}
+
 View* NavigationBar::hitTest(Point point) {
     View* hit = View::hitTest(point);
+    if (hit == largeTitleArea_) hit = this;
     return hit == this && backgroundOpacity_ == 0 ? nullptr : hit;
 }
 
@@ -189,8 +203,9 @@ void NavigationBar::traitCollectionDidChange(const TraitCollection* previous) {
 void NavigationBar::showItems() {
     Ref<NavigationItem> item = items_.empty() ? make<NavigationItem>() : items_.back();
     bool isLarge = showsLargeTitle();
-    titleLabel_->setText(isLarge || item->titleView() ? std::nullopt : item->title());
+    titleLabel_->setText(item->titleView() ? std::nullopt : item->title());
     largeTitleLabel_->setText(isLarge ? item->title() : std::nullopt);
+    setTitleOpacity(titleOpacity_);
     largeTitleLabel_->setNumberOfLines(item->largeTitleMayWrap() ? 2 : 1);
     backButton_->setHidden(items_.size() < 2);
     showButtons(leftButtons_, item->leftItems());
@@ -202,7 +217,7 @@ void NavigationBar::showItems() {
     Ref<View> accessory = isLarge ? item->largeTitleAccessoryView() : nullptr;
     if (accessoryView_ != accessory) {
         letGo(std::exchange(accessoryView_, accessory));
-        if (accessoryView_) addSubview(accessoryView_);
+        if (accessoryView_) largeTitleArea_->addSubview(accessoryView_);
     }
     setNeedsLayout();
     tellOfNewHeight();
@@ -251,9 +266,13 @@ Ref<View> NavigationBar::pictureOfContent() {
     return picture;
 }
 
+bool NavigationBar::holds(const View& view) const {
+    return view.superview() == this || view.superview() == largeTitleArea_;
+}
+
 // Pages take their views elsewhere when they like.
 void NavigationBar::letGo(const Ref<View>& view) {
-    if (view && view->superview() == this) view->removeFromSuperview();
+    if (view && holds(*view)) view->removeFromSuperview();
 }
 
 void NavigationBar::tellOfNewHeight() {
@@ -312,11 +331,12 @@ void NavigationBar::layoutTitle(const Span& room) {
 }
 
 void NavigationBar::layoutLargeTitle() {
-    largeTitleLabel_->setHidden(!showsLargeTitle());
+    largeTitleArea_->setHidden(!showsLargeTitle());
     if (!showsLargeTitle()) return;
+    largeTitleArea_->setFrame({0, rowHeight, bounds().width, std::max(bounds().height - rowHeight, 0.0)});
     Span span = contentSpan();
     Size title = largeTitleSize(bounds().width), accessory = accessorySize();
-    double bottom = bounds().height - largeTitleBottom;
+    double bottom = largeTitleArea_->bounds().height - largeTitleBottom;
     place(*largeTitleLabel_, span.start, bottom - title.height, title);
     if (!accessoryView_) return;
     double accessoryBottom =
@@ -340,7 +360,7 @@ Size NavigationBar::accessorySize() {
 }
 
 void NavigationBar::place(View& view, double start, double y, Size size) {
-    if (view.superview() != this) return;  // its page has taken it elsewhere
+    if (!holds(view)) return;  // its page has taken it elsewhere
     view.setFrame(mirrored({{start, y}, size}, bounds(), layoutDirection()));
     view.layoutIfNeeded();
 }

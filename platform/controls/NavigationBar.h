@@ -9,7 +9,7 @@ class Button;
 class Label;
 
 // The bar at the top of a stack of pages, showing the top page's item. It stands below the status bar; its glass goes
-// on behind that.
+// on behind that. A large title stands at its lower edge; whoever makes the bar lower moves it up and out of sight.
 class NavigationBar : public View {
 public:
     static constexpr double rowHeight = 44;
@@ -27,6 +27,7 @@ public:
     bool prefersLargeTitles() const { return prefersLargeTitles_; }
     void setPrefersLargeTitles(bool prefers);
     bool showsLargeTitle() const;
+    void setLargeTitleAway(bool away);  // the small one fades in for it
     std::optional<Color> barTintColor() const;
     void setBarTintColor(std::optional<Color> color);
     static void setDefaultBarTintColor(Color color);  // of every bar without its own, also one made before
@@ -39,6 +40,7 @@ public:
 
     void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;  // the height for the top item, at the offered width
+    bool pointInside(Point point) override;
     View* hitTest(Point point) override;
     void layoutSubviews() override;
     void safeAreaInsetsDidChange() override;
@@ -63,6 +65,7 @@ private:
     void showItems();
     void showButtons(Buttons& buttons, std::vector<Ref<BarButtonItem>> items);
     void showFonts();
+    bool holds(const View& view) const;
     void letGo(const Ref<View>& view);
     void tellOfNewHeight();
 
@@ -86,7 +89,9 @@ private:
     Ref<BarBackground> background_;
     Ref<Button> backButton_;
     Ref<Label> titleLabel_;
+    Ref<View> largeTitleArea_;  // below the row of buttons; holds the large title and its accessory
     Ref<Label> largeTitleLabel_;
+    bool isLargeTitleAway_ = false;
     Buttons leftButtons_, rightButtons_;
     Ref<View> titleView_;
     Ref<View> accessoryView_;

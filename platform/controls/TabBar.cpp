@@ -136,6 +136,8 @@ void TabBar::setFrame(const Rect& frame) {
 
 Size TabBar::sizeThatFits(Size available) { return {available.width, height}; }
 
+bool TabBar::pointInside(Point point) { return View::pointInside(point) || background_->frame().contains(point); }
+
 void TabBar::layoutSubviews() {
     background_->cover(*this);
     if (buttons_.empty()) return;

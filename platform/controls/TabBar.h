@@ -53,6 +53,7 @@ public:
 
     void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;
+    bool pointInside(Point point) override;  // also on the glass below it
     void layoutSubviews() override;
     void safeAreaInsetsDidChange() override;
 

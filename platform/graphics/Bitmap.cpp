@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "platform/graphics/PixelLoops.h"
+#include "platform/graphics/PixelMemory.h"
 
 namespace ui {
 
@@ -16,14 +17,6 @@ std::uint64_t newVersion() {
     return ++last;
 }
 
-cairo_surface_t* newSurface(int width, int height, Bitmap::Format format) {
-    auto kind = format == Bitmap::Format::opaque ? CAIRO_FORMAT_RGB24 : CAIRO_FORMAT_ARGB32;
-    cairo_surface_t* surface = cairo_image_surface_create(kind, std::max(width, 0), std::max(height, 0));
-    if (cairo_surface_status(surface) == CAIRO_STATUS_SUCCESS) return surface;
-    cairo_surface_destroy(surface);  // larger than any picture can be
-    return cairo_image_surface_create(kind, 0, 0);
-}
-
 void markWritten(cairo_surface_t* surface) {
     cairo_surface_flush(surface);  // lets go of the file it was read from
     cairo_surface_mark_dirty(surface);
@@ -31,7 +24,8 @@ void markWritten(cairo_surface_t* surface) {
 
 }  // namespace
 
-Bitmap::Bitmap(int width, int height, Format format) : Bitmap(newSurface(width, height, format)) {}
+Bitmap::Bitmap(int width, int height, Format format)
+    : Bitmap(PixelMemory::newSurface(width, height, format == Format::opaque)) {}
 
 Bitmap::Bitmap(cairo_surface_t* surface)
     : surface_(surface),

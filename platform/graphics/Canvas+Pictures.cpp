@@ -20,7 +20,6 @@ struct FittedKey {
     Image::Orientation orientation;
     bool isMirrored;
     std::optional<Color> tint;
-    CornerShape corners;
 
     bool operator==(const FittedKey&) const = default;
 
@@ -29,46 +28,31 @@ struct FittedKey {
         mix(hash, drawing.get());
         mix(hash, width);
         mix(hash, height);
-        mix(hash, corners.radius);
         if (tint) mix(hash, tint->red + 2 * tint->green + 4 * tint->blue + 8 * tint->alpha);
         return hash;
     }
 };
 
-Ref<Bitmap> cut(const Ref<Bitmap>& picture, const CornerShape& corners, double scale) {
-    auto result = make<Bitmap>(picture->width(), picture->height());
-    Canvas canvas(result, scale);
-    canvas.clip(corners.path({0, 0, picture->width() / scale, picture->height() / scale}));
-    canvas.drawPicture(*picture, scale, {});
-    return result;
-}
-
-// The image at exactly this many pixels, tinted and with its corners cut.
-Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& templateTint,
-                   const CornerShape& corners) {
+// The image at exactly this many pixels, tinted.
+Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& templateTint) {
     int width = int(pixels.width), height = int(pixels.height);
     static KeptPictures<FittedKey> pictures(keptBytes);
     const Image::Content& content = image.content();
     const Ref<Bitmap>& bitmap = content.bitmap;
     std::optional<Color> tint = content.isTemplate ? templateTint : content.tint;
     bool isAsStored = bitmap && !tint && !content.isMirrored && content.orientation == Image::Orientation::up &&
-                      corners.isSquare() && bitmap->width() == width && bitmap->height() == height;
+                      bitmap->width() == width && bitmap->height() == height;
     if (isAsStored) return bitmap;
 
-    bool dependsOnScale = !corners.isSquare() || image.capInsets() != EdgeInsets();
     FittedKey key{content.drawing,
                   bitmap ? bitmap->version() : 0,
                   width,
                   height,
-                  dependsOnScale ? scale : 0,
+                  image.capInsets() != EdgeInsets() ? scale : 0,
                   content.orientation,
                   content.isMirrored,
-                  tint,
-                  corners.isSquare() ? CornerShape() : corners};
-    return pictures.get(key, [&] {
-        Ref<Bitmap> picture = image.rendered({width / scale, height / scale}, scale, templateTint);
-        return corners.isSquare() ? picture : cut(picture, corners, scale);
-    });
+                  tint};
+    return pictures.get(key, [&] { return image.rendered({width / scale, height / scale}, scale, templateTint); });
 }
 
 // Pixels enough for this size, in a number that stays while the size changes little: a half, a quarter and so on of the
@@ -116,29 +100,27 @@ void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, 
     if (part.isEmpty() || Rect({}, image.size()).isEmpty() || !rect.intersects(visibleRect())) return;
     const Transform& map = toPixels();
     double perPoint = state_->pixelsPerPoint();
-    Rect place = aligned(rect), pixels = state_->pixelRect(rect);
+    Rect place = aligned(rect);
 
     // The whole picture is fitted and kept, so that the part shown may wander.
     Size whole{place.width / part.width, place.height / part.height};
     Point origin{place.x - part.x * whole.width, place.y - part.y * whole.height};
-    bool showsAll = part == wholePicture, isUpright = state_->isUpright() && map.a > 0 && map.d > 0;
     Size size{std::max(wholePixel(whole.width * perPoint), 1.0), std::max(wholePixel(whole.height * perPoint), 1.0)};
 
     bool isVideo = image.content().isVideoFrame && image.bitmap(), isTooLarge = size.width * size.height > largestKept;
     bool isSettled = !isVideo && !isTooLarge && (!sizeIsMoving || image.capInsets() != EdgeInsets());
-    if (isUpright && isSettled) {
-        Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor(), showsAll ? corners : CornerShape());
-        if (showsAll) return state_->paint(*picture, pixels.x, pixels.y, pixels);
+    if (state_->isEven() && isSettled) {
+        Ref<Bitmap> picture = fitted(image, size, perPoint, fillColor());
         Point first = map.apply(origin);
         state_->setSource(*picture, wholePixel(first.x), wholePixel(first.y));
         return state_->fillShape(place, corners);
     }
 
     if (!isSettled) size = steadySize(image, size);
-    Ref<Bitmap> picture = isVideo ? image.content().bitmap : fitted(image, size, perPoint, fillColor(), {});
+    Ref<Bitmap> picture = isVideo ? image.content().bitmap : fitted(image, size, perPoint, fillColor());
     size = {double(picture->width()), double(picture->height())};
     save();
-    if (!showsAll) clip(Rect(origin, whole));
+    if (part != wholePicture) clip(Rect(origin, whole));
     state_->setScaledSource(*picture, Transform::scale(whole.width / size.width, whole.height / size.height)
                                           .then(Transform::translation(origin.x, origin.y))
                                           .then(map));

@@ -4,6 +4,7 @@
 
 #include "platform/base/Fatal.h"
 #include "platform/graphics/CanvasState.h"
+#include "platform/graphics/PixelMemory.h"
 
 namespace ui {
 
@@ -125,36 +126,6 @@ void Canvas::State::paint(const Color& color, const Rect& pixels) const {
     cairo_fill(context());
 }
 
-// Cairo is quick with plain rectangles and slow with the masks that curves need. So only the corners get one.
-void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) const {
-    if (corners.isSquare()) {
-        if (traceRect(rect)) fillTraced();
-        return;
-    }
-    Path path = corners.path(rect);
-    Rect pixels = pixelRect(rect);
-    double side = std::ceil(corners.reach() * pixelsPerPoint());
-    if (!isUpright() || 2 * side >= std::min(pixels.width, pixels.height)) {
-        if (trace(path)) fillTraced();
-        return;
-    }
-    cairo_t* target = context();
-    cairo_new_path(target);
-    cairo_rectangle(target, pixels.x, pixels.y + side, pixels.width, pixels.height - 2 * side);
-    cairo_rectangle(target, pixels.x + side, pixels.y, pixels.width - 2 * side, side);
-    cairo_rectangle(target, pixels.x + side, pixels.maxY() - side, pixels.width - 2 * side, side);
-    fillTraced();
-    for (double x : {pixels.x, pixels.maxX() - side}) {
-        for (double y : {pixels.y, pixels.maxY() - side}) {
-            cairo_save(target);
-            cairo_rectangle(target, x, y, side, side);
-            cairo_clip(target);
-            if (trace(path)) fillTraced();
-            cairo_restore(target);
-        }
-    }
-}
-
 Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State>()) {
     state_->scale = scale;
     cairo_t* context = cairo_create(target->surface());
@@ -225,13 +196,20 @@ void Canvas::fillEllipse(const Rect& rect) {
     if (!rect.isEmpty()) fill(Path::ellipse(rect));
 }
 
+// The line stretches with its path.
 void Canvas::stroke(const Path& path) {
-    double width = lineWidth() * state_->pixelsPerPoint();
-    if (!(width > 0) || !state_->trace(path)) return;
-    cairo_set_line_width(state_->context(), width);
-    cairo_set_line_cap(state_->context(), state_->present().roundCaps ? CAIRO_LINE_CAP_ROUND : CAIRO_LINE_CAP_BUTT);
+    const Transform& map = toPixels();
+    if (!(lineWidth() > 0) || !hasInverse(map) || !state_->trace(path)) return;
+    cairo_t* target = state_->context();
+    cairo_set_line_width(target, lineWidth());
+    cairo_set_line_cap(target, state_->present().roundCaps ? CAIRO_LINE_CAP_ROUND : CAIRO_LINE_CAP_BUTT);
     state_->setColor(strokeColor());
-    cairo_stroke(state_->context());
+    cairo_matrix_t matrix, before;
+    cairo_get_matrix(target, &before);
+    cairo_matrix_init(&matrix, map.a, map.b, map.c, map.d, 0, 0);
+    cairo_set_matrix(target, &matrix);
+    cairo_stroke(target);
+    cairo_set_matrix(target, &before);
 }
 
 void Canvas::strokeEllipse(const Rect& rect) {
@@ -272,12 +250,12 @@ Rect Canvas::aligned(const Rect& rect) const {
 }
 
 void Canvas::beginGroup(const Rect& area) {
-    Rect pixels = state_->pixelRect(area).integral().intersection(state_->visiblePixels());
+    Rect pixels = toPixels().apply(area).integral().intersection(state_->visiblePixels());
     if (pixels.isEmpty()) pixels = {};
     // Whole blocks of 4 × 4, which a backdrop reads.
     int left = int(std::floor(pixels.minX() / 4)) * 4, top = int(std::floor(pixels.minY() / 4)) * 4;
     int right = int(std::ceil(pixels.maxX() / 4)) * 4, bottom = int(std::ceil(pixels.maxY() / 4)) * 4;
-    auto bitmap = make<Bitmap>(right - left, bottom - top);
+    auto bitmap = make<Bitmap>(PixelMemory::newSurface(right - left, bottom - top, false, PixelMemory::Use::brief));
     cairo_surface_set_device_offset(bitmap->surface(), -left, -top);
     cairo_t* context = cairo_create(bitmap->surface());
     cairo_rectangle(context, pixels.x, pixels.y, pixels.width, pixels.height);

@@ -43,6 +43,10 @@ struct Canvas::State {
     Paint& present() { return paints.back(); }
 
     bool isUpright() const { return present().toPixels.b == 0 && present().toPixels.c == 0; }
+    bool isEven() const {  // neither turned nor mirrored, and stretched equally both ways
+        const Transform& map = present().toPixels;
+        return isUpright() && map.a > 0 && std::abs(map.a - map.d) < 1e-6 * map.a;
+    }
     double pixelsPerPoint() const;           // under the present transform
     Rect visiblePixels() const;              // the bounds of the clip
     Rect pixelRect(const Rect& rect) const;  // on whole pixels if it stands upright, else the box around it

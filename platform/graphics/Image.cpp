@@ -51,19 +51,47 @@ Rect placement(ContentMode mode, Size picture, const Rect& area) {
     return area;
 }
 
+namespace {
+
+struct NamedImages {
+    std::mutex mutex;
+    std::map<std::string, Ref<Image>> byFile;  // another bundle may have its own of that name
+};
+
+NamedImages& namedImages() {
+    static auto& images = *new NamedImages;
+    return images;
+}
+
+}  // namespace
+
 Ref<Image> Image::named(std::string_view name, const Bundle& bundle) {
-    static std::mutex mutex;
-    static std::map<std::string, Ref<Image>> images;  // by file: another bundle may have its own of that name
     std::optional<std::filesystem::path> file = bundle.file("images/" + std::string(name) + ".svg");
     if (!file) return {};
-    std::lock_guard lock(mutex);
-    auto [place, isNew] = images.try_emplace(file->string());
+    std::lock_guard lock(namedImages().mutex);
+    auto [place, isNew] = namedImages().byFile.try_emplace(file->string());
     if (isNew) {
         if (std::optional<SvgFile> svg = readSvg(*file, name)) {
             place->second = make<Image>(Content{.drawing = svg->drawing, .isTemplate = svg->isTemplate});
         }
     }
     return place->second;
+}
+
+// A drawing is in use, too, when only a tinted or turned copy of its picture is.
+void Image::forgetUnused() {
+    std::lock_guard lock(namedImages().mutex);
+    for (auto& [file, image] : namedImages().byFile) {
+        if (!image) continue;
+        Weak<Image> used = image;
+        std::weak_ptr<const Drawing> drawing = image->content_.drawing;
+        bool isTemplate = image->isTemplate();
+        image = nullptr;
+        image = used.lock();
+        auto copied = drawing.lock();
+        if (!image && copied) image = make<Image>(Content{.drawing = copied, .isTemplate = isTemplate});
+    }
+    std::erase_if(namedImages().byFile, [](const auto& entry) { return !entry.second; });
 }
 
 Ref<Image> Image::required(std::string_view name, const Bundle& bundle) {

@@ -65,6 +65,7 @@ public:
 
     static Ref<Image> named(std::string_view name, const Bundle& bundle);  // none when the bundle has no such picture
     static Ref<Image> required(std::string_view name, const Bundle& bundle);  // its absence stops the program
+    static void forgetUnused();                                               // of the named ones, when memory runs low
 
     explicit Image(Ref<Bitmap> bitmap, double scale = 1, Orientation orientation = Orientation::up);
     explicit Image(Content content);

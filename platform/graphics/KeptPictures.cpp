@@ -1,5 +1,7 @@
 #include "platform/graphics/KeptPictures.h"
 
+#include "platform/graphics/PixelMemory.h"
+
 namespace ui {
 
 namespace {
@@ -29,6 +31,7 @@ PictureStore::~PictureStore() {
 void PictureStore::emptyAll() {
     std::lock_guard lock(stores().mutex);
     for (PictureStore* store : stores().all) store->empty();
+    PixelMemory::freeSpare();
 }
 
 }  // namespace ui

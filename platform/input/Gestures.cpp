@@ -132,6 +132,7 @@ void SwipeGestureRecognizer::touchEnded(Touch&) { setState(State::failed); }
 
 void EdgePanGestureRecognizer::touchBegan(Touch& touch) {
     constexpr double reach = 20;
+    if (!view() || !view()->window()) return setState(State::failed);  // the touch has taken it away
     Rect window = view()->window()->bounds();
     Point start = touch.startLocation();
     bool isAtEdge = (contains(edges_, Edges::top) && start.y - window.minY() <= reach) ||

@@ -95,6 +95,11 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
     }
 }
 
+double TouchDelivery::lastTouchTime() const {
+    bool isTouched = std::ranges::any_of(contacts_, [](const auto& contact) { return !contact->views.empty(); });
+    return isTouched ? MainQueue::clock()->time() : lastTouchTime_;
+}
+
 std::shared_ptr<TouchDelivery::Contact> TouchDelivery::contactOf(const Touch& touch) const {
     auto found = std::ranges::find(contacts_, &touch, [](const auto& contact) { return contact->touch.get(); });
     if (found == contacts_.end()) fatal("A touch that is over cannot go on");
@@ -141,6 +146,7 @@ void TouchDelivery::tellView(const Contact& contact, void (Responder::*event)(co
 
 void TouchDelivery::letGo(const std::shared_ptr<Contact>& contact) {
     std::erase(contacts_, contact);
+    if (!contact->views.empty()) lastTouchTime_ = contact->touch->timestamp();
     for (const auto& recognizer : contact->recognizers) recognizer->letGo(*contact->touch);
 }
 

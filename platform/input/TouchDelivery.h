@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 #include <vector>
 
@@ -21,6 +22,7 @@ public:
 
     void beginIgnoring() { ++ignoring_; }
     void endIgnoring() { --ignoring_; }
+    double lastTouchTime() const;  // now while a view or recogniser follows one, at first long ago
 
     // For recognisers: whether one may begin, and what follows from it. It takes its touches away from everybody else.
     bool mayBegin(GestureRecognizer& recognizer) const;
@@ -50,6 +52,7 @@ private:
 
     std::vector<std::shared_ptr<Contact>> contacts_;
     int ignoring_ = 0;
+    double lastTouchTime_ = -INFINITY;
 };
 
 }  // namespace ui

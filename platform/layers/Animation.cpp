@@ -59,6 +59,7 @@ bool animationsEnabled() { return !AnimationScope::current() || AnimationScope::
 
 void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes) {
     bool fades = animationsEnabled() && duration > 0;
+    Ref<Layer> held = layer;  // the changes may take it away
     Ref<Image> oldLook = fades ? layer.picture(Screen::main().scale()) : nullptr;
     withoutAnimation(changes);
     if (!fades) return;

@@ -45,16 +45,18 @@ void PaintList::addChange(std::vector<Rect>& changes, Rect area) const {
     changes.push_back(area);
 }
 
-// Glass is blurred anew from all that lies within its reach, so all that is painted anew as well.
+// Glass is blurred anew from all that lies within its reach, so all that is painted anew as well. That may touch
+// further glass, before or behind it.
 void PaintList::addGlassAbove(std::vector<Rect>& changes) const {
-    for (size_t i = 0; i < steps_.size(); ++i) {
-        if (steps_[i].kind != Kind::backdrop) continue;
-        Rect source = behindGlass(steps_[i]).intersection(visible_);
+    for (size_t i = 0; i < steps_.size();) {
+        const Step& step = steps_[i++];
+        if (step.kind != Kind::backdrop) continue;
+        Rect source = behindGlass(step).intersection(visible_);
         bool isTouched = std::ranges::any_of(changes, [&](const Rect& area) { return area.intersects(source); });
-        bool isWhole = std::ranges::any_of(changes, [&](const Rect& area) { return area.united(source) == area; });
+        bool isWhole = std::ranges::any_of(changes, [&](const Rect& area) { return holds(area, source); });
         if (!isTouched || isWhole) continue;
         addChange(changes, source);
-        i = 0;  // may touch glass that was passed over
+        i = 0;
     }
 }
 

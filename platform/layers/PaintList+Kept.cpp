@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/graphics/PixelMemory.h"
 #include "platform/layers/LayerParts.h"
 #include "platform/layers/PaintList.h"
 #include "platform/layers/RunningAnimation.h"
@@ -90,6 +91,7 @@ void PaintList::drawAnew(Layer& layer, const Rect& area) const {
     canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
     layer.draw(canvas);
     layer.drawsNothing_ = !canvas.hasDrawn();
+    if (layer.drawsNothing_) PixelMemory::markClear(*drawn.pixels);
     layer.kept_->drawing = drawn;
     layer.kept_->drawnSize = layer.bounds_.size();
 }
@@ -97,8 +99,9 @@ void PaintList::drawAnew(Layer& layer, const Rect& area) const {
 void PaintList::addDrawing(Layer& layer, const Place& place) {
     if (layer.drawsNothing_) return;
     if (layer.owner_ && !layer.owner_->keepsDrawing()) {
-        addStep(Kind::drawing, layer, place, {place.bounds.origin(), layer.bounds_.size()}, place.innerClip,
-                textOverhang);
+        Rect frame(place.bounds.origin(), layer.bounds_.size());
+        Rect reached = touched(place.toCanvas.apply(frame.inset(-textOverhang, -textOverhang)));
+        addStep(Kind::drawing, layer, place, frame, place.innerClip, reached);
         return;
     }
     double scale = canvas_.scale();

@@ -24,8 +24,9 @@ void PaintList::paint(Canvas& canvas, const std::vector<Rect>& areas) const {
 }
 
 void PaintList::paint(const Step& step, Canvas& canvas) const {
+    bool isPlain = step.kind == Kind::background && step.isOnPixels && step.corners.isSquare();  // its area says it all
     canvas.save();
-    if (step.isClipped) canvas.clip(step.clip);
+    if (step.isClipped && !isPlain) canvas.clip(step.clip);
     if (!step.isOnPixels || step.kind == Kind::drawing) canvas.transform(step.toCanvas);
     canvas.setAlpha(step.alpha);
     canvas.setBlendMode(step.mode);
@@ -35,7 +36,11 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             drawShadow(step, canvas);
             break;
         case Kind::background:
-            step.corners.isSquare() ? canvas.fill(step.rect) : canvas.fillRounded(step.rect, step.corners);
+            if (step.corners.isSquare()) {
+                canvas.fill(isPlain ? step.area : step.rect);
+            } else {
+                canvas.fillRounded(step.rect, step.corners);
+            }
             break;
         case Kind::backdrop:
             canvas.drawBackdrop(step.rect, step.corners, *step.layer->backdrop(),

@@ -11,17 +11,8 @@ namespace ui {
 
 namespace {
 
-constexpr double sliver = 1e-6;  // what rounding may leave between edges that meet
-
-bool isNear(double a, double b) { return std::abs(a - b) < sliver; }
-
 Rect grown(const Rect& rect, double by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
-}
-
-bool holds(const Rect& outer, const Rect& inner) {
-    return inner.minX() > outer.minX() - sliver && inner.maxX() < outer.maxX() + sliver &&
-           inner.minY() > outer.minY() - sliver && inner.maxY() < outer.maxY() + sliver;
 }
 
 // What rounded corners leave whole.
@@ -30,6 +21,13 @@ Rect solidPart(const Rect& rect, const CornerShape& corners) {
 }
 
 }  // namespace
+
+bool PaintList::isNear(double a, double b) { return std::abs(a - b) < sliver; }
+
+bool PaintList::holds(const Rect& outer, const Rect& inner) {
+    return inner.minX() > outer.minX() - sliver && inner.maxX() < outer.maxX() + sliver &&
+           inner.minY() > outer.minY() - sliver && inner.maxY() < outer.maxY() + sliver;
+}
 
 PaintList::PaintList(const Canvas& canvas, const Rect& visible)
     : canvas_(canvas),
@@ -75,7 +73,10 @@ PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas,
         Point shift = canvas_.aligned({t.tx, t.ty, 1, 1}).origin();
         t = {std::copysign(1, t.a), 0, 0, 1, shift.x, shift.y};
         place.area = canvas_.aligned(place.area);
+    } else {
+        place.area = t.b == 0 && t.c == 0 ? canvas_.aligned(place.area) : touched(place.area);
     }
+    place.magnification = std::sqrt(std::abs(t.a * t.d - t.b * t.c));
     place.clip = clip;
     place.innerClip = layer.masksToBounds_ ? clip.intersection(place.area) : clip;
     return place;
@@ -130,12 +131,27 @@ void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& co
     addBackground(layer, place, corners);
 }
 
-PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip,
-                                    double overhang) {
-    Rect onCanvas = place.toCanvas.apply(rect);
+// All pixels that have a part in it: edges between pixels are softened, or go to the next one.
+Rect PaintList::touched(const Rect& area) const {
+    if (!hasPixels_ || area.isEmpty()) return area;
+    Transform toPixels = canvas_.toPixels();
+    return toPixels.inverted().apply(toPixels.apply(area.united(canvas_.aligned(area))).integral());
+}
+
+Rect PaintList::onCanvas(const Place& place, const Rect& rect) const {
+    Rect area = place.toCanvas.apply(rect);
+    if (!place.isOnPixels) return area;
     // What fills the layer stays where that is, though a list's content has been moved by whole pixels.
-    if (place.isOnPixels) onCanvas = rect == place.bounds ? place.area : canvas_.aligned(onCanvas);
-    Rect reached = grown(onCanvas, overhang);
+    return rect == place.bounds ? place.area : canvas_.aligned(area);
+}
+
+PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip) {
+    Rect area = onCanvas(place, rect);
+    return addStep(kind, layer, place, rect, clip, place.isOnPixels ? area : touched(area));
+}
+
+PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip,
+                                    const Rect& reached) {
     Rect area = reached.intersection(clip);
     if (rect.isEmpty() || area.isEmpty() || uncovered(area).isEmpty()) return nullptr;
 
@@ -145,7 +161,7 @@ PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place,
     step.version = layer.version_;
     step.toCanvas = place.toCanvas;
     step.isOnPixels = place.isOnPixels;
-    step.rect = place.isOnPixels ? onCanvas : rect;
+    step.rect = place.isOnPixels ? onCanvas(place, rect) : rect;
     step.area = area;
     step.isClipped = !holds(clip, reached.intersection(visible_));
     if (step.isClipped) step.clip = clip;
@@ -191,13 +207,17 @@ void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape&
     if (!step) return;
     step->corners = corners;
     step->clip = place.clip;  // what is cut off with the glass does not shine in from the side
+    step->width = blurReach(look->reach(), place);
     uncover(behindGlass(*step));
 }
 
-// What shines through. Glass looks at blocks of 4 × 4 pixels, of which the outer ones may be touched as well.
-Rect PaintList::behindGlass(const Step& step) const {
-    return grown(step.area, step.layer->backdrop()->reach() + 8 / canvas_.scale());
+// Blurs are worked out in blocks of up to 4 × 4 pixels, of which the outer ones take part as well.
+double PaintList::blurReach(double reach, const Place& place) const {
+    constexpr double blocks = 3 * 4;
+    return reach * place.magnification + blocks / canvas_.scale();
 }
+
+Rect PaintList::behindGlass(const Step& step) { return grown(step.area, step.width); }
 
 void PaintList::addBackground(Layer& layer, const Place& place, const CornerShape& corners) {
     auto color = shownValue(layer.animations_, "backgroundColor", layer.backgroundColor());
@@ -207,7 +227,9 @@ void PaintList::addBackground(Layer& layer, const Place& place, const CornerShap
     step->color = *color;
     step->corners = corners;
     if (!place.isOnPixels) return;
-    if (corners.isSquare()) step->rect = step->area = uncovered(step->area);
+    step->area = uncovered(step->area);
+    step->isClipped = !holds(step->area, step->rect);
+    if (step->isClipped) step->clip = step->area;
     if (color->alpha >= 1) cover(solidPart(place.area, corners).intersection(place.clip));
 }
 
@@ -223,9 +245,10 @@ void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& c
     ShadowLook look{color->withAlpha(color->alpha * strength),
                     shownValue(layer.animations_, "shadowRadius", layer.shadowRadius()),
                     shownValue(layer.animations_, "shadowOffset", layer.shadowOffset())};
-    double overhang = look.reach() + std::max(std::abs(look.offset.width), std::abs(look.offset.height));
     Rect shape = layer.extras_->shadowPath ? shadowPath(layer).bounds() : place.bounds;
-    Step* step = addStep(Kind::shadow, layer, place, shape, place.clip, overhang);
+    Point shift = place.toCanvas.apply({look.offset.width, look.offset.height}) - place.toCanvas.apply(Point());
+    Rect reached = grown(onCanvas(place, shape).offset(shift.x, shift.y), blurReach(look.reach(), place));
+    Step* step = addStep(Kind::shadow, layer, place, shape, place.clip, reached);
     if (!step) return;
     step->color = look.color;
     step->width = look.radius;

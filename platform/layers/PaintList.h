@@ -30,11 +30,16 @@ public:
 
 private:
     static constexpr double textOverhang = 40;  // letters may reach beyond the frame of their label
+    static constexpr double sliver = 1e-6;      // what rounding may leave between edges that meet
+
+    static bool isNear(double a, double b);
+    static bool holds(const Rect& outer, const Rect& inner);
 
     // Where a layer lies on the canvas: on whole pixels, unless something turns, mirrors or scales it.
     struct Place {
         Transform toCanvas;  // from its bounds
         bool isOnPixels = false;
+        double magnification = 1;
         Rect bounds;     // as shown
         Rect area;       // the bounds on the canvas
         Rect clip;       // for the layer itself
@@ -69,7 +74,7 @@ private:
 
         Color color;
         CornerShape corners;
-        double width = 0;  // of a border, or over which a shadow softens
+        double width = 0;  // of a border, over which a shadow softens, or from where things shine into glass
         Size shadowOffset;
         Rect part{0, 0, 1, 1};  // of the contents
         bool isResizing = false;
@@ -106,11 +111,15 @@ private:
     void addBackdrop(Layer& layer, const Place& place, const CornerShape& corners);
     void addBackground(Layer& layer, const Place& place, const CornerShape& corners);
     void addShadow(Layer& layer, const Place& place, const CornerShape& corners);
-    Rect behindGlass(const Step& step) const;
+    double blurReach(double reach, const Place& place) const;  // on the canvas
+    static Rect behindGlass(const Step& step);                 // what shines through
     static Path shadowPath(const Layer& layer);
     static bool isStill(const Layer& layer);
     static void forgetChanges(Layer& layer);
-    Step* addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip, double overhang = 0);
+    Rect onCanvas(const Place& place, const Rect& rect) const;
+    Rect touched(const Rect& area) const;
+    Step* addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip);
+    Step* addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip, const Rect& reached);
 
     Group beginGroup();
     void endGroup(const Group& group, double opacity, BlendMode mode);

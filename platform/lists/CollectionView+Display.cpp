@@ -94,7 +94,9 @@ std::vector<LayoutAttributes> CollectionView::elementsInSight() {
     auto elements =
         layout_->layoutAttributesForElements(sight.inset(0, -moved)).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
-    if (state_->movement) makeRoom(elements);
+    if (!state_->movement) return elements;
+    for (auto& element : elements) makeRoom(element);
+    std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(sight); });
     return elements;
 }
 
@@ -245,7 +247,7 @@ void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements
         }
         bool isReloaded = element.isReloaded;
         bool slides = isAnimated && !isReloaded && element.place.category == ElementCategory::cell;
-        if (slides) element.end = layout_->layoutAttributesForItem(element.place.indexPath);
+        if (slides) element.end = placeOfItem(element.place.indexPath);
         state.leaving.emplace_back(std::move(element)).isOver = isReloaded;
         each = state.shown.erase(each);
     }
@@ -320,6 +322,7 @@ void CollectionView::endDisplay(const Element& element) {
 
 void CollectionView::endDisplay() {
     Ref<CollectionView> self = this;
+    dropMovedItem();
     state_->isPassOver = true;
     letEverythingGo();
     while (endNextDisplay()) {

@@ -9,15 +9,21 @@
 namespace ui {
 
 bool CollectionView::beginMovement(IndexPath path) {
+    Ref<CollectionView> self = this;
     auto source = dataSource_.lock();
     auto cell = cellForItem(path);
     if (state_->movement || !cell || !source || !source->canMoveItem(*this, path)) return false;
+    auto lineHeight = heightOfLine(path);
+    if (cellForItem(path) != cell) return false;  // the page has changed the list at one of these questions
     auto scroll = [list = Weak<CollectionView>(this)](DisplayLink&) {
         if (auto self = list.lock()) self->scrollAtEdge();
     };
-    state_->movement = {
-        .cell = cell, .from = path, .proposed = path, .target = path, .scrolling = make<DisplayLink>(scroll)};
-    state_->movement->lineHeight = heightOfMovedLine();
+    state_->movement = {.cell = cell,
+                        .from = path,
+                        .proposed = path,
+                        .target = path,
+                        .lineHeight = lineHeight,
+                        .scrolling = make<DisplayLink>(scroll)};
     cell->isDragging_ = true;
     state_->shown.at({ElementCategory::cell, path}).place.zIndex = unlimited;
     arrange();
@@ -25,6 +31,7 @@ bool CollectionView::beginMovement(IndexPath path) {
 }
 
 void CollectionView::updateMovement(Point point) {
+    Ref<CollectionView> self = this;
     auto& movement = state_->movement;
     if (!movement) return;
     movement->finger = point - contentOffset();
@@ -48,21 +55,23 @@ void CollectionView::scrollAtEdge() {
 
 // The rows of later sections move up when the item joins them, so it goes before the one that follows.
 std::optional<IndexPath> CollectionView::placeUnder(Point finger) {
-    const auto& movement = *state_->movement;
+    int section = state_->movement->from.section;
+    auto lineHeight = state_->movement->lineHeight;
     auto place = indexPathForItem(finger);
-    if (!movement.lineHeight || (place && place->section <= movement.from.section)) return place;
-    auto next = indexPathForItem(finger + Point{0, *movement.lineHeight});
-    bool isFurtherOn = next && next->section > movement.from.section && (!place || next->section == place->section);
+    if (!lineHeight || (place && place->section <= section)) return place;
+    auto next = indexPathForItem(finger + Point{0, *lineHeight});
+    bool isFurtherOn = next && next->section > section && (!place || next->section == place->section);
     return isFurtherOn ? next : place;
 }
 
+// The page may change the list at every question, which ends the movement.
 void CollectionView::followFinger() {
     State& state = *state_;
     Point point = contentOffset() + state.movement->finger;
     state.movement->cell->setCenter(point + *state.movement->grip);
 
     auto proposed = placeUnder(point);
-    if (!proposed || *proposed == state.movement->proposed) return;
+    if (!state.movement || !proposed || *proposed == state.movement->proposed) return;
     state.movement->proposed = *proposed;
     auto delegate = listDelegate();
     IndexPath target = delegate ? delegate->targetForMove(*this, state.movement->from, *proposed) : *proposed;
@@ -89,8 +98,7 @@ IndexPath placeInOrder(const LayoutAttributes& element) {
 }  // namespace
 
 // How much the others move when the item leaves a line that it has to itself. None where items stand side by side.
-std::optional<double> CollectionView::heightOfMovedLine() const {
-    IndexPath from = state_->movement->from;
+std::optional<double> CollectionView::heightOfLine(IndexPath from) const {
     auto place = layout_->layoutAttributesForItem(from);
     if (!place || 2 * place->frame.width < bounds().width) return {};
     auto next = layout_->layoutAttributesForItem({from.section, from.item + 1});
@@ -99,25 +107,31 @@ std::optional<double> CollectionView::heightOfMovedLine() const {
     return former ? place->frame.maxY() - former->frame.maxY() : place->frame.height;
 }
 
-// Each element goes where it would stand if the moved item were dropped now. Items side by side take the places of
-// their neighbours.
-void CollectionView::makeRoom(std::vector<LayoutAttributes>& elements) const {
+// The element goes where it would stand if the moved item were dropped now. Items side by side take the places of their
+// neighbours.
+void CollectionView::makeRoom(LayoutAttributes& element) const {
     const auto& movement = *state_->movement;
-    IndexPath from = movement.from, target = movement.target;
-    bool goesDown = from < target;
-    if (goesDown && target.section == from.section) ++target.item;  // behind the one that stands there
-    for (auto& element : elements) {
-        if (movement.lineHeight) {
-            IndexPath place = placeInOrder(element);
-            bool isPassed = goesDown ? from < place && place < target : target <= place && place < from;
-            if (isPassed) element.frame.y += goesDown ? -*movement.lineHeight : *movement.lineHeight;
-        } else if (element.category == ElementCategory::cell) {
-            element.indexPath = movement.changes.oldPath(element.indexPath).value_or(element.indexPath);
-            if (auto own = layout_->layoutAttributesForItem(element.indexPath))
-                element.frame = Rect(element.frame.origin(), own->frame.size());
-        }
+    if (movement.lineHeight) {
+        IndexPath from = movement.from, target = movement.target, place = placeInOrder(element);
+        bool goesDown = from < target;
+        if (goesDown && target.section == from.section) ++target.item;  // behind the one that stands there
+        bool isPassed = goesDown ? from < place && place < target : target <= place && place < from;
+        if (isPassed) element.frame.y += goesDown ? -*movement.lineHeight : *movement.lineHeight;
+    } else if (element.category == ElementCategory::cell) {
+        element.indexPath = movement.changes.oldPath(element.indexPath).value_or(element.indexPath);
+        if (auto own = layout_->layoutAttributesForItem(element.indexPath))
+            element.frame = Rect(element.frame.origin(), own->frame.size());
     }
-    std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(state_->sight); });
+}
+
+// The layout counts as if the moved item were dropped, the views still as before.
+std::optional<LayoutAttributes> CollectionView::placeOfItem(IndexPath path) const {
+    const auto& movement = state_->movement;
+    bool takesOthersPlace = movement && !movement->lineHeight;
+    auto place =
+        layout_->layoutAttributesForItem(takesOthersPlace ? movement->changes.newPath(path).value_or(path) : path);
+    if (place && movement) makeRoom(*place);
+    return place;
 }
 
 void CollectionView::endMovement() {
@@ -126,15 +140,16 @@ void CollectionView::endMovement() {
     IndexPath from = state.movement->from, to = state.movement->target;
     ListChanges changes = std::move(state.movement->changes);
     dropMovedItem();
-    if (from != to) {
-        ItemCounts counts = itemCounts();
-        --counts[from.section];
-        ++counts[to.section];
-        state.counts = counts;
-        renumber(changes);
+    if (from == to) return;
+    ItemCounts counts = itemCounts();
+    --counts[from.section];
+    ++counts[to.section];
+    state.counts = counts;
+    renumber(changes);
+    // As in every batch, nothing is laid out before the page's data has changed.
+    performBatchUpdates([&] {
         if (auto source = dataSource_.lock()) source->moveItem(*this, from, to);
-        layout_->invalidateLayout();
-    }
+    });
 }
 
 void CollectionView::cancelMovement() { dropMovedItem(); }

@@ -100,12 +100,12 @@ void CollectionView::tapPressedItem() {
     }
     if (delegate && !delegate->shouldSelectItem(*this, path)) return releasePress();
 
-    while (state.press && !selectsSeveral()) {
-        auto other = std::ranges::find_if(state.selection, [&](IndexPath each) { return each != state.press->path; });
-        if (other == state.selection.end()) break;
-        IndexPath deselected = *other;
-        deselectItem(deselected, false);
-        if (delegate) delegate->didDeselectItem(*this, deselected);
+    if (state.press && !selectsSeveral()) state.press->others = state.selection;
+    while (state.press && !state.press->others.empty()) {
+        IndexPath other = state.press->others.extract(state.press->others.begin()).value();
+        if (other == state.press->path || !state.selection.contains(other)) continue;
+        deselectItem(other, false);
+        if (delegate) delegate->didDeselectItem(*this, other);
     }
     if (!state.press) return;
     path = state.press->path;

@@ -73,6 +73,29 @@ void CollectionView::performBatchUpdates(const std::function<void()>& changes, A
     endUpdates();
 }
 
+void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
+    Ref<CollectionView> self = this;
+    if (contentOffset().y <= offsetRange().y) return changes();
+    auto frame = [&](const ReusableView& cell) {
+        auto path = indexPath(cell);
+        auto place = path ? layout_->layoutAttributesForItem(*path) : std::nullopt;
+        return place ? std::optional(place->frame) : std::nullopt;
+    };
+    double top = contentOffset().y + effectiveContentInset().top;
+    std::vector<std::pair<Ref<ReusableView>, double>> inSight;
+    for (const auto& cell : visibleCells()) {
+        if (auto former = frame(*cell); former && former->maxY() > top) inSight.emplace_back(cell, former->y);
+    }
+    changes();
+    for (const auto& [cell, former] : inSight) {
+        auto present = frame(*cell);
+        if (!present) continue;  // it has gone, and the next one takes its place
+        Point offset = contentOffset(), place = withinRange(offset + Point{0, present->y - former});
+        if (place != offset) moveContentBy(place - offset);
+        return;
+    }
+}
+
 // A change outside a batch is a batch of its own, whose data has changed already.
 void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
     Ref<CollectionView> self = this;
@@ -158,8 +181,18 @@ std::optional<IndexPath> newPath(const LayoutAttributes& element, const ListChan
 }
 
 bool reloads(const LayoutAttributes& element, const ListChanges& changes) {
-    if (element.category == ElementCategory::cell) return changes.reloads(element.indexPath);
-    return element.category == ElementCategory::supplementary && changes.reloadsSection(element.indexPath.section);
+    IndexPath path = element.indexPath;
+    if (path.item < 0) return false;  // belongs to the list as a whole
+    return element.category == ElementCategory::supplementary ? changes.reloadsSection(path.section)
+                                                              : changes.reloads(path);
+}
+
+std::set<IndexPath> newPaths(const std::set<IndexPath>& former, const ListChanges& changes) {
+    std::set<IndexPath> paths;
+    for (IndexPath each : former) {
+        if (auto path = changes.newPath(each)) paths.insert(*path);
+    }
+    return paths;
 }
 
 }  // namespace
@@ -181,16 +214,15 @@ void CollectionView::renumber(const ListChanges& changes) {
     for (auto& element : state.leaving) {
         auto path = element.isDeleted ? std::nullopt : newPath(element.place, changes);
         element.isDeleted = !path;
-        if (path) element.place.indexPath = *path;
+        if (!path) continue;
+        element.isReloaded |= reloads(element.place, changes);  // it may come back
+        element.place.indexPath = *path;
     }
 
-    std::set<IndexPath> selection;
-    for (IndexPath former : state.selection) {
-        if (auto path = changes.newPath(former)) selection.insert(*path);
-    }
-    state.selection = std::move(selection);
+    state.selection = newPaths(state.selection, changes);
     if (state.press) {
         auto path = changes.newPath(state.press->path);
+        state.press->others = newPaths(state.press->others, changes);
         if (path) state.press->path = *path;
         if (!path) state.press.reset();
     }

@@ -99,6 +99,7 @@ struct CollectionView::State {
     struct Press {
         Ref<Touch> touch;
         IndexPath path;
+        std::set<IndexPath> others = {};  // that the tap is still to deselect, each once
     };
     struct ScrollWish {
         IndexPath path;

@@ -93,14 +93,17 @@ EdgeInsets ScrollView::effectiveContentInset() const { return contentInset_ + sy
 
 double ScrollView::restingTop() const { return -(effectiveContentInset().top + refreshingInset_); }
 
-// A list that rests at its top, or is on its way there, stays with it.
+// A list that rests at its top, or is on its way there, stays with it. So does one that the new top comes down past:
+// there would be a gap above its content.
 void ScrollView::changeInsets(const std::function<void()>& change) {
     constexpr double tolerance = 0.001;
     Point destination = motion_->destination();
-    bool staysAtTop = !isDragging() && std::abs(destination.y - restingTop()) < tolerance;
+    double way = destination.y - restingTop();
     change();
     Point top{destination.x, restingTop()};
-    if (!staysAtTop || top == destination) return;
+    bool staysAtTop = std::abs(way) < tolerance;
+    bool isPassed = way > 0 && destination.y < top.y;
+    if (isDragging() || !(staysAtTop || isPassed) || top == destination) return;
     isMoving() ? motion_->redirect(top) : setContentOffset(top);
 }
 

@@ -145,6 +145,7 @@ public:
     }
 
 private:
+    // Neighbours in one font are shaped together, whatever else tells them apart: so they keep their kerning.
     PangoAttrList* pangoFonts() const {
         PangoAttrList* list = pango_attr_list_new();
         std::uint32_t start = 0, length = std::uint32_t(clean_.text.size());
@@ -153,14 +154,17 @@ private:
             PangoAttribute* font = pangoFont(style.font, result_.faceScale);
             font->start_index = start;
             font->end_index = start = std::min(cleanByte(style.end), length);
-            pango_attr_list_insert(list, font);
+            pango_attr_list_change(list, font);
         }
         return list;
     }
 
+    // Where the next letter begins, when this is in the middle of one.
     std::uint32_t cleanByte(std::uint32_t origin) const {
-        if (clean_.origins.empty()) return origin;
-        return std::uint32_t(std::ranges::lower_bound(clean_.origins, origin) - clean_.origins.begin());
+        if (!clean_.origins.empty())
+            return std::uint32_t(std::ranges::lower_bound(clean_.origins, origin) - clean_.origins.begin());
+        while (origin < clean_.text.size() && U8_IS_TRAIL(clean_.text[origin])) ++origin;
+        return origin;
     }
 
     // A cluster is what the font draws as one: letters with their accents, ligatures.

@@ -34,9 +34,10 @@ bool TextField::becomeFirstResponder() {
     Ref<TextField> self = this;
     Keyboard::follow([this] {
         if (!Control::becomeFirstResponder()) return;
-        bringToSight(0);
-        putCaret(caret_);
         if (auto delegate = delegate_.lock()) delegate->didBeginEditing(*this);
+        if (!isEditing()) return;
+        bringToSight(0);  // a page may end typing as it scrolls
+        putCaret(caret_);
     });
     return isEditing();
 }
@@ -46,7 +47,7 @@ bool TextField::resignFirstResponder() {
     Ref<TextField> self = this;
     Keyboard::follow([this] {
         Control::resignFirstResponder();
-        blinking_->cancel();
+        if (blinking_) blinking_->cancel();
         isCaretShown_ = false;
         contentDidChange();
         if (auto delegate = delegate_.lock()) delegate->didEndEditing(*this);

@@ -6,6 +6,7 @@
 #include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
+#include "platform/base/Within.h"
 #include "platform/controllers/PresentationRun.h"
 #include "platform/graphics/KeptPictures.h"
 #include "platform/graphics/Screen.h"
@@ -85,6 +86,7 @@ void Window::setBounds(const Rect& bounds) { change(bounds, Device::current().tr
 
 // The page hears of a new size and new traits before they hold, and may do something alongside.
 void Window::change(const Rect& bounds, const TraitCollection& traits) {
+    Within changing(isChanging_);
     bool resizes = bounds.size() != this->bounds().size(), changesTraits = traits != traitCollection();
     auto coordinator = make<TransitionCoordinator>();
     if (resizes || changesTraits) AppearanceChange::finishAllWithin(*this);
@@ -125,6 +127,7 @@ void Window::saveMemory() {
             page->tellOfLowMemory();
         }
     }
+    Image::forgetUnused();
 }
 
 void Window::placePage() {

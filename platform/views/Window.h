@@ -22,6 +22,7 @@ public:
     void setLevel(WindowLevel level);
     void setHidden(bool hidden) override;
     void setBounds(const Rect& bounds) override;
+    bool isChanging() const { return isChanging_; }  // to another size or other traits, which its pages are told of
     Ref<ViewController> rootViewController() const { return page_; }
     void setRootViewController(Ref<ViewController> page);  // loaded when the window is first shown
     void setSafeAreaInsets(const EdgeInsets& insets);      // what the device's own edges cover
@@ -68,6 +69,7 @@ private:
     void goToFront();
 
     WindowLevel level_;
+    bool isChanging_ = false;
     Ref<ViewController> page_;
 };
 

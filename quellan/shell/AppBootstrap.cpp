@@ -2,6 +2,7 @@
 
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/base/LocalizedString.h"
+#include "kit/presenters/OfferButtonPresenter.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/Application.h"
 #include "platform/base/Bundle.h"
@@ -54,8 +55,10 @@ Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowControll
 }
 
 Ref<AppStateController> makeAppStateController() {
-    return AppStateControllerFactory({make<DefaultAppStateDataSource>()}, defaultAppTransitionRules())
-        .makeAppStateController();
+    auto controller = AppStateControllerFactory({make<DefaultAppStateDataSource>()}, defaultAppTransitionRules())
+                          .makeAppStateController();
+    OfferButtonPresenter::use(controller);
+    return controller;
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ void BaseShelfViewController::showLoading() {
 
 void BaseShelfViewController::hideLoading() {
     UberedCollectionViewController::hideLoading();
-    if (std::exchange(shouldSendAppearEvents_, false)) presenter_->sendEvents(appear);
+    if (shouldSendAppearEvents_) presenter_->sendEvents(appear);
 }
 
 void BaseShelfViewController::showUpdateError(const Ref<ui::Error>& error) {
@@ -117,8 +117,10 @@ void BaseShelfViewController::reloadItem(ui::IndexPath path) {
 void BaseShelfViewController::reloadShelves(const IndexSet& sections) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
-    list->collectionViewLayout()->invalidateLayout();
-    ui::withoutAnimation([&] { list->reloadSections(sections); });
+    list->keepPlaceDuring([&] {
+        list->collectionViewLayout()->invalidateLayout();
+        ui::withoutAnimation([&] { list->reloadSections(sections); });
+    });
 }
 
 void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section) {

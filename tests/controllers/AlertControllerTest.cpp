@@ -101,6 +101,13 @@ TEST_F(AlertControllerTest, TextFieldsStandAboveTheKeyboard) {
     EXPECT_EQ(alert->textFields().front()->text(), "https://a");
     EXPECT_LT(place(*alert, "Add").y, window->bounds().height - keyboard);
 
+    auto& field = *alert->textFields().front();
+    Font former = field.font();
+    ContentSizePreference::shared().setCategory(ContentSizeCategory::accessibilityLarge);
+    MainQueue::runFor(1);
+    EXPECT_GT(field.font().pointSize, 1.5 * former.pointSize);
+    EXPECT_GE(field.bounds().height, field.font().lineHeight());
+
     tap(place(*alert, "Add"));
     MainQueue::runFor(1);
     EXPECT_EQ(told(), Record{"Add"});

@@ -192,6 +192,65 @@ TEST_F(NavigationTest, BarsAreSafeAreaOfTheirPageAlone) {
     EXPECT_EQ(below->view().safeAreaInsets(), EdgeInsets{});
 }
 
+// The title gives its room back as the list goes up, and neither inset changes.
+TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
+    class List : public RecordedPage {
+    public:
+        using RecordedPage::RecordedPage;
+
+        void loadView() override {
+            list = make<ScrollView>();
+            list->setAlwaysBounceVertical(true);
+            list->setContentSize({375, 2000});
+            setView(list);
+        }
+        ScrollView* contentScrollView() override { return list.get(); }
+
+        Ref<ScrollView> list;
+    };
+    constexpr double full = NavigationBar::rowHeight + NavigationBar::largeTitleHeight, top = -20 - full;
+    auto page = make<List>("page", record);
+    page->setTitle("Library");
+    NavigationBar& bar = stack->navigationBar();
+    bar.setPrefersLargeTitles(true);
+    show({page});
+    ScrollView& list = *page->list;
+    Ref<Label> smallTitle = label(bar, "Library");
+
+    struct Case {
+        double offset, height;
+    };
+    for (const Case& each : {Case{0, full}, Case{20, full - 20}, Case{52, 44}, Case{700, 44}, Case{-30, full + 30}}) {
+        list.setContentOffset({0, top + each.offset});
+        settle();
+        EXPECT_EQ(bar.bounds().height, each.height);
+        EXPECT_EQ(smallTitle->alpha(), each.height == NavigationBar::rowHeight ? 1 : 0);
+        EXPECT_EQ(page->view().safeAreaInsets().top, 20 + full);
+        EXPECT_EQ(list.systemInset().top, 20 + full);
+    }
+
+    // Half way it goes to the nearer end.
+    list.setContentOffset({0, top});
+    for (auto [way, rest] : {std::pair{-30.0, 0.0}, {-45.0, 52.0}, {45.0, 0.0}}) {
+        Touch& touch = Window::touchDown({100, 400});
+        for (double moved : {0.5, 1.0, 1.0}) {
+            MainQueue::runFor(0.2);
+            Window::touchMove(touch, {100, 400 + moved * way});
+        }
+        MainQueue::runFor(0.2);
+        Window::touchUp(touch, {100, 400 + way});
+        MainQueue::runFor(1);
+        EXPECT_EQ(list.contentOffset().y, top + rest);
+        EXPECT_EQ(bar.bounds().height, full - rest);
+    }
+
+    // A page that is too short to take it away keeps it.
+    list.setContentSize({375, 600});
+    list.setContentOffset({0, top + 10});
+    settle();
+    EXPECT_EQ(bar.bounds().height, full);
+}
+
 // The views that a page brings along do so, too, though their strength is the page's.
 TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     auto first = page("first"), second = page("second");

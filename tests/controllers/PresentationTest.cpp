@@ -170,6 +170,7 @@ TEST_F(PresentationTest, ACustomPageComesAsItsDelegateSays) {
     stage->isInteractive = true;
     first->dismiss(true, noting("tried"));
     EXPECT_EQ(told(), (Record{"asked for animator", "first will-disappear", "dismissal begins", "interact"}));
+    first->view().removeFromSuperview();  // what an animator may do
     stage->context->completeTransition(false);
     settle();
     EXPECT_EQ(told(), (Record{"first will-appear animated", "dismissal taken back", "first did-appear", "tried"}));
@@ -182,6 +183,28 @@ TEST_F(PresentationTest, ACustomPageComesAsItsDelegateSays) {
     EXPECT_EQ(told(), (Record{"dismissal ended", "first did-disappear", "gone"}));
     EXPECT_FALSE(first->view().window());
     EXPECT_EQ(root->presentedViewController(), nullptr);
+}
+
+// Else no touch would ever reach the app again.
+TEST_F(PresentationTest, AnInteractionThatIsForgottenEndsByItself) {
+    auto stage = make<Stage>(record);
+    stage->isInteractive = true;
+    first->setModalPresentationStyle(ModalPresentationStyle::custom);
+    first->setTransitioningDelegate(stage);
+    root->present(first, true);
+    stage->context->completeTransition(true);
+    settle();
+
+    Touch& steering = Window::touchDown({100, 100});
+    first->dismiss(true);
+    MainQueue::runFor(5);
+    EXPECT_EQ(root->presentedViewController(), first.get());
+    Window::touchUp(steering, {100, 100});
+    MainQueue::runFor(stage->transitionDuration(nullptr));
+    EXPECT_EQ(root->presentedViewController(), first.get());
+    MainQueue::runFor(5);
+    EXPECT_EQ(root->presentedViewController(), nullptr);
+    EXPECT_EQ(Window::touchDown({100, 100}).view(), &root->view());
 }
 
 TEST_F(PresentationTest, APresentationCanBeTakenBack) {

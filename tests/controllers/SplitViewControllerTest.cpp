@@ -1,6 +1,7 @@
 #include "platform/controllers/SplitViewController.h"
 
 #include "platform/controllers/NavigationController.h"
+#include "platform/controllers/TabBarController.h"
 #include "tests/controllers/RecordedPage.h"
 
 namespace ui {
@@ -93,6 +94,24 @@ TEST_F(SplitViewControllerTest, ItFoldsBeforeItIsFirstShown) {
               (Record{"split collapse", "split first traits", "split will-appear", "detail load", "detail first traits",
                       "detail will-appear at 500", "split did-appear", "detail did-appear"}));
     EXPECT_FALSE(library->isViewLoaded());
+}
+
+// The window gets another size while another tab is shown.
+TEST_F(SplitViewControllerTest, ItFoldsAndUnfoldsAsItComesBack) {
+    auto tabs = make<TabBarController>();
+    tabs->setViewControllers({split, page("other")});
+    window->setRootViewController(tabs);
+    for (double width : {500.0, 1024.0}) {
+        tabs->setSelectedIndex(1);
+        window->setFrame({0, 0, width, 768});
+        told();
+        tabs->setSelectedIndex(0);
+        settle();
+        EXPECT_EQ(told()[1], width < 600 ? "split collapse" : "split separate");
+        EXPECT_EQ(detail->navigationController(), width < 600 ? split->primaryStack : split->secondaryStack);
+        EXPECT_TRUE(detail->isAppeared());
+        EXPECT_EQ(library->isAppeared(), width > 600);
+    }
 }
 
 }  // namespace ui

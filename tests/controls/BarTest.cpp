@@ -35,7 +35,7 @@ protected:
     // The visible text that reads so, none if there is none.
     static const Label* find(const View& in, const std::string& text) {
         for (const Ref<View>& view : in.subviews()) {
-            if (view->isHidden()) continue;
+            if (view->isHidden() || view->alpha() == 0) continue;
             auto* label = dynamic_cast<const Label*>(view.get());
             if (label && label->text() == text) return label;
             if (const Label* found = find(*view, text)) return found;
@@ -187,6 +187,12 @@ TEST_F(NavigationBarTest, GlassReachesTheEdgesOfTheScreen) {
     MainQueue::runFor(0.1);
     EXPECT_EQ(bar->subviews().front()->frame(), Rect(0, -20, 375, 64));
     EXPECT_EQ(tabs->subviews().front()->frame(), Rect(0, 0, 375, 70));
+
+    // What lies behind it there is not touched, unless the glass cannot be seen.
+    EXPECT_EQ(window->hitTest({187, 5}), bar.get());
+    EXPECT_EQ(window->hitTest({187, 660}), tabs.get());
+    bar->setBackgroundOpacity(0);
+    EXPECT_EQ(window->hitTest({187, 5}), window.get());
 }
 
 TEST_F(NavigationBarTest, AnItemMovesFromBarToBar) {

@@ -71,6 +71,14 @@ TEST_F(ControlTest, EndsWithoutActionOutsideOrCancelled) {
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
 }
 
+// The finger still holds the button when its page closes.
+TEST_F(ControlTest, DoesNothingMoreOnceItHasLeftItsWindow) {
+    Touch& touch = Window::touchDown({110, 110});
+    control->removeFromSuperview();
+    Window::touchUp(touch, {110, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
+}
+
 TEST_F(ControlTest, IgnoresATouchItDoesNotWant) {
     control->begins = false;
     tap({110, 110});

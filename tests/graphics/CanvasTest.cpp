@@ -73,6 +73,47 @@ TEST(Canvas, RoundsTheCornersItIsTold) {
     }
 }
 
+TEST(Canvas, LinesStretchWithTheirPath) {
+    const Rect area(2, 5, 10, 40);
+    const std::function<void(Canvas&)> ways[] = {
+        [&](Canvas& canvas) { canvas.strokeRounded(area, {}); },
+        [&](Canvas& canvas) { canvas.strokeRounded(area, {.radius = 3}); },
+        [&](Canvas& canvas) { canvas.stroke(Path::rect(area.inset(1, 1))); },
+    };
+    for (const auto& way : ways) {
+        const Ref<Bitmap> picture = drawn(60, [&](Canvas& canvas) {
+            canvas.transform(Transform::scale(4, 1));
+            canvas.setLineWidth(2);
+            way(canvas);
+        });
+        auto covered = [&](int x, int y) { return picture->color(x, y).alpha > 0.5; };
+        EXPECT_TRUE(!covered(7, 25) && covered(8, 25) && covered(15, 25) && !covered(16, 25));
+        EXPECT_TRUE(!covered(28, 4) && covered(28, 5) && covered(28, 6) && !covered(28, 7));
+    }
+}
+
+TEST(Canvas, APictureIsWorkedOutOnceForAllCornersAndParts) {
+    struct Counted : Image::Drawing {
+        Ref<Bitmap> pixels(int width, int height) const override {
+            ++count;
+            return plain(red, width)->bitmap();
+        }
+        mutable int count = 0;
+    };
+    auto drawing = std::make_shared<Counted>();
+    drawing->size = {20, 20};
+    const auto image = make<Image>(Image::Content{.drawing = drawing});
+    drawn(60, [&](Canvas& canvas) {
+        for (double radius : {0, 4, 8, 10}) {
+            for (Corners corners : {Corners::all, Corners::topLeft, Corners::none}) {
+                canvas.drawFitted(*image, {10, 10, 20, 20}, everything, {.radius = radius, .corners = corners});
+                canvas.drawFitted(*image, {10, 10, 20, 10}, {0, 0, 1, 0.5}, {.radius = radius, .corners = corners});
+            }
+        }
+    });
+    EXPECT_EQ(drawing->count, 1);
+}
+
 TEST(Canvas, BlendsByMode) {
     const struct {
         BlendMode mode;

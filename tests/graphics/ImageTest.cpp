@@ -105,6 +105,20 @@ TEST(Image, NamesComeFromTheCatalogueAlone) {
     EXPECT_THROW(Image::required("Unknown", bundle), FatalError);
 }
 
+TEST(Image, NamedOnesStayWhileTheyAreInUse) {
+    const Bundle& bundle = Bundle::framework();
+    const Ref<Image> used = Image::required("Chevron", bundle);
+    const Ref<Image> copy = Image::required("adTransparencyButton", bundle)->tinted(Color::tintRed());
+    Weak<Image> unused = Image::required("AccountGlyph", bundle);
+    ASSERT_TRUE(unused.lock());
+    for (int time = 0; time < 2; ++time) {
+        Image::forgetUnused();
+        EXPECT_FALSE(unused.lock());
+        EXPECT_EQ(Image::named("Chevron", bundle), used);
+        EXPECT_EQ(Image::named("adTransparencyButton", bundle)->content().drawing, copy->content().drawing);
+    }
+}
+
 TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
     const Ref<Image> plate = Image::required("adTransparencyButton", Bundle::framework());
     ASSERT_NE(plate->capInsets(), EdgeInsets());
@@ -116,6 +130,20 @@ TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
             EXPECT_EQ(wide->color(399 - x, y), natural->color(natural->width() - 1 - x, y));
         }
     }
+}
+
+// Whatever was in the memory it gets.
+TEST(Bitmap, IsClearToBeginWith) {
+    for (int side : {200, 190, 198, 10, 200, 10}) {
+        for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {
+            auto bitmap = make<Bitmap>(side, side, format);
+            for (int y = 0; y < side; ++y) {
+                ASSERT_TRUE(std::all_of(bitmap->row(y), bitmap->row(y) + side, [](auto pixel) { return pixel == 0; }));
+                std::fill_n(bitmap->row(y), side, 0xffffffff);
+            }
+        }
+    }
+    EXPECT_EQ(make<Bitmap>(1 << 20, 1 << 20)->width(), 0);  // larger than any picture can be
 }
 
 TEST(Bitmap, GoesThroughAFile) {

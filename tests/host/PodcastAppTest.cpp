@@ -106,6 +106,21 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     EXPECT_FALSE(player.episode());
 }
 
+TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
+    start();
+    auto& player = *app->episodes()->player();
+    for (double position : {0.0, 0.3, 0.3000004, 0.3000006, 12.9999996, 14.999}) {
+        player.stop();
+        player.play({&episode("owl-hours/1")});
+        player.skip(position - player.elapsed());
+        int seconds = 0;
+        auto subscription = player.observe([&] { ++seconds; });
+        ui::MainQueue::runFor(20);
+        EXPECT_NEAR(seconds, 20, 1) << position;
+        EXPECT_NEAR(player.elapsed(), position + 20, 0.001);
+    }
+}
+
 TEST_F(PodcastAppTest, AnUnknownAddressEndsInAnErrorWithAWayOut) {
     start();
     app->open(*ui::Url::parse("x-vl3-internal:/podcast/no-such-podcast"));

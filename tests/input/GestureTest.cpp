@@ -220,6 +220,14 @@ TEST_F(GestureTest, SwipesAndEdgePansKnowTheirDirection) {
     EXPECT_EQ(read().back(), "card ended");
     drag({19, 300}, {100, 300}, 0);
     EXPECT_EQ(read().back(), "edge ended");
+
+    struct Remover : GestureRecognizer {
+        void touchBegan(Touch&) override { view()->removeFromSuperview(); }
+    };
+    row->addGestureRecognizer(make<Remover>());
+    recognize<EdgePanGestureRecognizer>(row, "edge of a row that has gone", Edges::left);
+    drag(onRow, onCard, 0);
+    EXPECT_FALSE(row->window());
 }
 
 TEST_F(GestureTest, StoppingARecognizerInTheMiddleCancelsItOnce) {

@@ -351,6 +351,11 @@ TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     MainQueue::runFor(0.5);
     paint();
     EXPECT_EQ(pixel(15, 15), Color::white());
+
+    crossDissolve(*tile, 1, [&] { std::exchange(tile, nullptr)->removeFromSuperlayer(); });
+    MainQueue::runFor(0.5);
+    paint();
+    EXPECT_EQ(pixel(15, 15), Color::white());
 }
 
 TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {

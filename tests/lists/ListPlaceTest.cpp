@@ -173,5 +173,27 @@ TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
     EXPECT_EQ(shown(), "g0.5 h0.6 c0.7");
 }
 
+TEST_F(ListPlaceTest, TheListMayGoAtEveryStepOfAMovement) {
+    for (int step = 1; step <= 3; ++step) {
+        startWith("abcdefgh");
+        show();
+        int steps = 0;
+        page->onMove = [&] {
+            if (++steps != step) return;
+            list->removeFromSuperview();
+            list = nullptr;
+        };
+        page->canMove = [&](IndexPath) {
+            page->onMove();
+            return true;
+        };
+        CollectionView& moved = *list;
+        if (moved.beginMovement({0, 0}) && list) moved.updateMovement({50, 15});
+        if (list) moved.updateMovement({50, 45});
+        if (list) moved.endMovement();
+        EXPECT_EQ(list, nullptr) << step;
+    }
+}
+
 }  // namespace
 }  // namespace ui

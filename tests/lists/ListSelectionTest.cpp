@@ -125,6 +125,16 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
              return true;
          },
          "highlight 0.1, select 0.1, selected 0.2", "0.2 "},
+        {"the page selects again what the tap deselects",
+         [&] {
+             list->selectItem(IndexPath{0, 0}, false);
+             list->selectItem(IndexPath{0, 2}, false);
+         },
+         [&](const std::string& call, IndexPath path) {
+             if (call == "deselected") list->selectItem(path, false);
+             return true;
+         },
+         "highlight 0.1, select 0.1, deselected 0.0, deselected 0.2, selected 0.1", "0.0 0.1 0.2 "},
     };
     for (const auto& [name, meanwhile, onTap, calls, selection] : cases) {
         SCOPED_TRACE(name);

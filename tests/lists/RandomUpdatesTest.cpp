@@ -6,6 +6,23 @@
 namespace ui {
 namespace {
 
+// Puts a ground behind every item.
+class GroundLayout : public FlowLayout {
+public:
+    GroundLayout() { registerDecoration("ground", ReusableView::cellClass); }
+
+    std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect) override {
+        auto elements = FlowLayout::layoutAttributesForElements(rect);
+        for (LayoutAttributes element : std::vector(*elements)) {
+            if (element.category != ElementCategory::cell) continue;
+            element.category = ElementCategory::decoration;
+            element.kind = "ground";
+            elements->push_back(element);
+        }
+        return elements;
+    }
+};
+
 // Changes of all kinds at once, and a page that must find its own items on the screen after each of them.
 class RandomUpdatesTest : public ListTest {
 protected:
@@ -40,7 +57,7 @@ protected:
                 if (fate == 0) deleted.push_back({section, item});
                 if (fate == 1) moved[name] = {section, item};
                 if (fate == 2) reloaded.push_back({section, item});
-                if (fate > 1) after.back().push_back(name);
+                if (fate > 1) after.back().push_back(fate == 2 ? newItem() : name);
             }
         }
         for (int count = upTo(4); count > 0; --count) inserted.insert(newItem());
@@ -72,36 +89,55 @@ protected:
         });
     }
 
+    // The ground that was coloured for an item, where the item stands.
+    bool hasGround(const std::string& name, const Rect& frame) const {
+        return std::ranges::any_of(list->subviews(), [&](const auto& view) {
+            return !as<SampleCell>(view) && view->tag() == std::stoi(name) && view->frame() == frame;
+        });
+    }
+
     void expectItemsInPlace() {
-        double y = 0;
+        double y = 0, bottom = 0;
         for (int section = 0; section < int(page->items.size()); ++section) {
             for (int item = 0; item < int(page->items[section].size()); ++item) {
                 const std::string& name = page->items[section][item];
-                Rect frame{0, y, 100, height(name)};
-                y = frame.maxY();
+                int column = item % columns_;
+                if (column == 0) y = bottom;
+                Rect frame{column * width(), y, width(), height(name)};
+                bottom = std::max(bottom, frame.maxY());
                 auto cell = as<SampleCell>(list->cellForItem({section, item}));
                 ASSERT_EQ(cell != nullptr, frame.intersects(list->bounds())) << text({section, item});
                 if (!cell) continue;
                 ASSERT_EQ(cell->name, name) << text({section, item});
                 ASSERT_EQ(cell->frame(), frame) << text({section, item});
                 ASSERT_EQ(cell->alpha(), 1) << text({section, item});
+                ASSERT_TRUE(hasGround(name, frame)) << text({section, item});
             }
+            y = bottom;
         }
-        ASSERT_EQ(list->contentSize().height, y);
+        ASSERT_EQ(list->contentSize().height, bottom);
     }
 
-    void start(unsigned seed) {
+    double width() const { return 100.0 / columns_; }
+
+    void start(unsigned seed, int columns = 1) {
         random_.seed(seed);
+        columns_ = columns;
         startWith("");
+        list->setCollectionViewLayout(make<GroundLayout>());
+        page->onDisplaySupplementary = [this](ReusableView& ground, IndexPath path) {
+            ground.setTag(std::stoi(page->items[path.section][path.item]));
+        };
         page->items = {{}, {}, {}};
         for (int count = 20; count > 0; --count) anySection(page->items).push_back(newItem());
-        page->size = [this](IndexPath path) { return Size{100, height(page->items[path.section][path.item])}; };
+        page->size = [this](IndexPath path) { return Size{width(), height(page->items[path.section][path.item])}; };
         show();
     }
 
 private:
     std::mt19937 random_;
     int items_ = 0;
+    int columns_ = 1;
 };
 
 TEST_F(RandomUpdatesTest, TheListShowsWhatItsPageHolds) {
@@ -112,6 +148,33 @@ TEST_F(RandomUpdatesTest, TheListShowsWhatItsPageHolds) {
             if (isOneIn(3)) list->setContentOffset({0, double(upTo(int(list->contentSize().height) + 1))});
             isOneIn(3) ? withoutAnimation([&] { update(); }) : update();
             if (isOneIn(2)) MainQueue::runFor(0.1);  // the next ones come while rows are on their way
+            settle();
+            ASSERT_NO_FATAL_FAILURE(expectItemsInPlace()) << "step " << step;
+        }
+    }
+}
+
+// A finger moves rows about while the page scrolls, changes its items and asks for all kinds of things.
+TEST_F(RandomUpdatesTest, RowsMovedByHandLandInThePage) {
+    page->canMove = [](IndexPath) { return true; };
+    for (unsigned seed = 0; seed < 40; ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        page->onMove = {};
+        start(seed, 1 + int(seed % 2));
+        page->onMove = [&] {
+            if (isOneIn(3)) list->layoutIfNeeded();
+            if (isOneIn(10)) list->reloadData();
+            if (isOneIn(10)) update();
+        };
+        for (int step = 0; step < 15; ++step) {
+            auto rows = list->indexPathsForVisibleItems();
+            if (rows.empty() || !list->beginMovement(rows[upTo(int(rows.size()))])) continue;
+            for (int moves = upTo(6); moves >= 0; --moves) {
+                list->updateMovement(list->contentOffset() + Point(upTo(100), upTo(60)));
+                if (isOneIn(3)) MainQueue::runFor(0.1);
+                if (isOneIn(20)) update();
+            }
+            isOneIn(5) ? list->cancelMovement() : list->endMovement();
             settle();
             ASSERT_NO_FATAL_FAILURE(expectItemsInPlace()) << "step " << step;
         }

@@ -41,6 +41,8 @@ public:
     std::function<bool(const std::string& call, IndexPath)> onTap;  // for each call of a tap: whether to go on
     std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
     std::function<bool(IndexPath)> canMove;
+    std::function<void()> onMove;  // wherever a row that is moved by hand comes to
+    std::function<void(ReusableView&, IndexPath)> onDisplaySupplementary;
     std::string moves;
     double headerHeight = 0;
 
@@ -84,6 +86,11 @@ public:
         items[to.section].insert(items[to.section].begin() + to.item, name);
         std::string cell = as<SampleCell>(list.cellForItem(to))->name;
         moves += text(from) + " to " + text(to) + ", " + cell + " at " + text(to);
+        if (auto tell = onMove) tell();
+    }
+    IndexPath targetForMove(CollectionView&, IndexPath, IndexPath proposed) override {
+        if (auto tell = onMove) tell();
+        return proposed;
     }
 
     void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
@@ -95,8 +102,9 @@ public:
         calls.push_back("hide " + dynamic_cast<SampleCell&>(cell).name + " " + text(path));
         if (auto tell = onEnd) tell(path);
     }
-    void willDisplaySupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
+    void willDisplaySupplementary(CollectionView&, ReusableView& view, ElementKind kind, IndexPath path) override {
         calls.push_back("show " + std::string(kind) + " " + text(path));
+        if (auto tell = onDisplaySupplementary) tell(view, path);
     }
     void didEndDisplayingSupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
         calls.push_back("hide " + std::string(kind) + " " + text(path));

@@ -113,6 +113,28 @@ TEST_F(ScrollViewTest, TheOffsetFollowsInsetsOnlyAtRestAtTheTop) {
     EXPECT_EQ(list->contentOffset().y, 100) << "content sizes never move it";
 }
 
+// A header of 100 points goes or shrinks to 30.
+TEST_F(ScrollViewTest, NoGapStaysAboveAListWhoseTopComesDownPastIt) {
+    struct Case {
+        const char* name;
+        double offset, top, expected;
+    };
+    const Case cases[] = {{"scrolled a little", -60, 0, 0},       {"just as far", -30, 30, -30},
+                          {"less than it shrinks", -60, 30, -30}, {"further", -20, 30, -20},
+                          {"pulled down", -120, 30, -120},        {"it grows", -60, 150, -60}};
+    for (const auto& [name, offset, top, expected] : cases) {
+        for (bool isOnItsWay : {false, true}) {
+            list->setContentInset({100, 0, 0, 0});
+            list->setContentOffset({0, isOnItsWay ? 50 : offset});
+            list->setContentOffset({0, offset}, isOnItsWay);
+            MainQueue::runFor(0.1);
+            list->setContentInset({top, 0, 0, 0});
+            MainQueue::runFor(1);
+            EXPECT_EQ(list->contentOffset().y, expected) << name << (isOnItsWay ? ", on its way" : "");
+        }
+    }
+}
+
 TEST_F(ScrollViewTest, EndsOfDrags) {
     const std::string moves = "begin, scroll, release, go on, decelerate, scroll, rest";
     const std::string stays = "begin, scroll, release, stay";

@@ -6,7 +6,8 @@
 
 namespace velmora {
 
-// A library that answers when the test says so. Its states are fed through its controllers.
+// A library that answers when the test says so. Its states are fed through its controllers. Its first function stands
+// in the .cpp file: only there is the class compiled.
 class HandSettledLibrary : public ui::Object, public virtual LibraryDataProviderProtocol, public HandSettled {
 public:
     std::vector<std::string> offers;  // what offer buttons asked for, such as "subscribe show-1"
@@ -17,7 +18,7 @@ public:
         }
     }
 
-    Promise<std::vector<Ref<Action>>> menu() override { return ask<std::vector<Ref<Action>>>("menu"); }
+    Promise<std::vector<Ref<Action>>> menu() override;
     Promise<Done> setMenu(std::vector<Ref<Action>> actions) override { return ask<Done>("setMenu"); }
     Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order) override {
         static constexpr const char* names[] = {"title", "recentlyUpdated", "custom"};

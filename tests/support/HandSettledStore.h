@@ -9,15 +9,14 @@
 
 namespace velmora {
 
-// A store that answers when the test says so.
+// A store that answers when the test says so. Its first function stands in the .cpp file: only there is the class
+// compiled.
 class HandSettledStore : public ui::Object, public virtual StoreDataProviderProtocol, public HandSettled {
 public:
     const Ref<InMemoryMetricsRecorder> recorder = make<InMemoryMetricsRecorder>();
     StoreBag contentOfBag;
 
-    Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl) override {
-        return ask<Ref<Action>>((isIncomingUrl ? "resolve incoming " : "resolve ") + url.text());
-    }
+    Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl) override;
     Promise<Ref<Page>> page(ui::Url url) override { return ask<Ref<Page>>("page " + url.text()); }
     Promise<Ref<Page>> relatedPage(TolmId podcast) override { return ask<Ref<Page>>("relatedPage " + podcast.text()); }
     Promise<Ref<Page>> listenNowPage() override { return ask<Ref<Page>>("listenNowPage"); }

@@ -6,8 +6,13 @@
 #include <vector>
 
 #include "kit/actions/Action.h"
-#include "kit/presenters/CollectionPresenterView.h"
-#include "kit/presenters/ShelfPresenter.h"
+#include "kit/presenters/EpisodesPresenter.h"
+#include "kit/presenters/ListenNowEpisodesTablePresenter.h"
+#include "kit/presenters/PodcastDetailPresenter.h"
+#include "kit/presenters/PodcastProductPresenter.h"
+#include "kit/presenters/RecentlyUpdatedPresenter.h"
+#include "kit/presenters/ShowsPresenter.h"
+#include "kit/presenters/StationDetailPresenter.h"
 #include "platform/base/Cases.h"
 
 namespace velmora {
@@ -17,14 +22,22 @@ namespace velmora {
 // cells it does not know.
 class RecordingPresenterView : public ui::Object,
                                public virtual PagePresenterView,
-                               public virtual EditablePresenterView {
+                               public virtual RecentlyUpdatedPresenterView,
+                               public virtual ShowsPresenterView,
+                               public virtual EpisodesPresenterView,
+                               public virtual StationDetailPresenterView,
+                               public virtual PodcastDetailPresenterView,
+                               public virtual PodcastProductPresenterView,
+                               public virtual ListenNowEpisodesTableView {
 public:
     using Calls = std::vector<std::string>;
 
     Calls calls;                     // such as "showLoading", "prepareToDisplay artwork brick", "reloadItem 0.1"
     Weak<ShelfPresenter> presenter;  // whose sections it shows, if it has any
     Sender cell;                     // that shows every item
-    Ref<ui::Object> lastSender;      // of an action
+    Ref<Action> lastAction;
+    Ref<ui::Object> lastSender;  // of that action
+    bool isEditing = false;
 
     Calls takeCalls() { return std::exchange(calls, {}); }
 
@@ -47,6 +60,7 @@ public:
     void showNextPageError(const Ref<ui::Error>& error) override { note("showNextPageError " + error->description()); }
 
     void perform(Ref<Action> action, Sender sender) override {
+        lastAction = action;
         lastSender = sender;
         note("perform " + action->title.value_or(ui::className(action)));
     }
@@ -64,9 +78,7 @@ public:
     }
     void reloadItem(ui::IndexPath path) override { note("reloadItem " + text(path)); }
     void reloadShelves(const IndexSet& sections) override {
-        std::string call = "reloadShelves";
-        for (int section : sections) call += " " + std::to_string(section);
-        note(call);
+        note("reloadShelves" + text(sections));
         expectPreparedTypes();
     }
     void showShelfError(const Ref<ui::Error>& error, int section) override {
@@ -90,6 +102,24 @@ public:
         note(isReordering ? "setListReordering" : "setListReordering off");
     }
 
+    void insertSections(const IndexSet& sections, bool isAnimated) override { note("insertSections" + text(sections)); }
+    void deleteSections(const IndexSet& sections, bool isAnimated) override { note("deleteSections" + text(sections)); }
+    void deleteItem(ui::IndexPath path, bool isAnimated) override { note("deleteItem " + text(path)); }
+    void deselectItems(const std::vector<ui::IndexPath>& paths, bool isAnimated) override {
+        std::string call = "deselectItems";
+        for (auto path : paths) call += " " + text(path);
+        note(call);
+    }
+
+    bool isListEditing() const override { return isEditing; }
+    void reloadSections(const IndexSet& sections) override { note("reloadSections" + text(sections)); }
+    void reloadSection(int section) override { note("reloadSection " + std::to_string(section)); }
+    void processLockup(const std::string& tolmId, const Ref<Artwork>& icon) override {
+        note("processLockup " + tolmId);
+    }
+    void reloadTable() override { note("reloadTable"); }
+    void deleteTableItem(int row) override { note("deleteTableItem " + std::to_string(row)); }
+
 protected:
     void note(std::string call) {
         SCOPED_TRACE(call);
@@ -101,6 +131,11 @@ protected:
 private:
     static std::string text(ui::IndexPath path) {
         return std::to_string(path.section) + "." + std::to_string(path.item);
+    }
+    static std::string text(const IndexSet& sections) {
+        std::string text;
+        for (int section : sections) text += " " + std::to_string(section);
+        return text;
     }
     static std::string text(const CollectionPresenterViewUpdate& update) {
         using Update = CollectionPresenterViewUpdate;
@@ -132,6 +167,7 @@ private:
     void expectPreparedTypes() const {
         auto shown = presenter.lock();
         for (int section = 0; shown && section < shown->sectionCount(); ++section) {
+            if (!shown->shelf(section)) continue;
             EXPECT_TRUE(preparedTypes_.contains(shown->contentType(section))) << name(shown->contentType(section));
         }
     }

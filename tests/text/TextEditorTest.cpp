@@ -92,5 +92,25 @@ TEST_F(TextEditorTest, ItGrowsWithItsTextAndThePageFollowsTheCaret) {
     EXPECT_EQ(page->contentOffset().y, 0);
 }
 
+TEST_F(TextEditorTest, APageMayEndTypingAsItScrolls) {
+    struct Ender : Object, ScrollViewDelegate, TextFieldDelegate {
+        void didScroll(ScrollView&) override { Responder::firstResponder()->resignFirstResponder(); }
+        void didBeginEditing(TextField&) override { calls += "begins "; }
+        void didEndEditing(TextField&) override { calls += "ends "; }
+
+        std::string calls;
+    };
+    editor->resignFirstResponder();
+    editor->setText("one\n\n\n\n\nsix");
+    auto ender = make<Ender>();
+    editor->setDelegate(ender);
+    page->setDelegate(ender);
+    EXPECT_FALSE(editor->becomeFirstResponder());
+    EXPECT_EQ(ender->calls, "begins ends ");
+    EXPECT_TRUE(editor->becomeFirstResponder()) << "the caret is in sight";
+    Window::insertText("\n");
+    EXPECT_EQ(ender->calls, "begins ends begins ends ");
+}
+
 }  // namespace
 }  // namespace ui

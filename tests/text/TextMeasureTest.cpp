@@ -31,6 +31,31 @@ TEST(TextMeasure, EveryTextFitsWhatItMeasures) {
     }
 }
 
+// Colours and links take no room, even where they begin in the middle of a letter.
+TEST(TextMeasure, PiecesOfATextMeasureLikeTheWhole) {
+    Font font = Font::system(16);
+    auto widthInBoldFrom = [&](const std::string& text, size_t start) {
+        AttributedString pieces(text);
+        pieces.set({.font = Font::system(16, FontWeight::bold)}, {start, text.size() - start});
+        return textSize(pieces, unlimited, 0, font).width;
+    };
+    std::vector<std::string> texts = sampleTexts();
+    texts.push_back("AVAVAV To. Ya");
+    for (const std::string& text : texts) {
+        for (size_t start = 0; start < text.size(); ++start) {
+            SCOPED_TRACE(testing::Message() << '"' << text << "\" from " << start);
+            AttributedString pieces(text);
+            pieces.set({.color = Color::tintRed(), .link = "x"}, {start, 1});
+            for (double width : {61.3, unlimited})
+                EXPECT_EQ(textSize(pieces, width, 0, font), textSize(text, font, width));
+
+            size_t next = start;
+            while (next < text.size() && (text[next] & 0xC0) == 0x80) ++next;
+            EXPECT_EQ(widthInBoldFrom(text, start), widthInBoldFrom(text, next));
+        }
+    }
+}
+
 TEST(TextMeasure, LinesBreakWhereReadersExpectThem) {
     Font font = Font::system(16);
     auto width = [&](std::string_view text) { return lineSize(text, font).width; };

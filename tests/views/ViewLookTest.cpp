@@ -99,6 +99,25 @@ TEST_F(ViewLookTest, WhatChangedOutOfSightIsInPlaceWhenItIsShown) {
     EXPECT_EQ(std::get<Point>(mark->shown("position")), (Point{50, 0}));
 }
 
+TEST_F(ViewLookTest, ADrawingFollowsTextSizeAndReadingDirection) {
+    struct Sign : View {
+        void draw(Canvas& canvas) override {
+            bool isLarge = traitCollection().contentSizeCategory > ContentSizeCategory::large;
+            bool isRightToLeft = layoutDirection() == LayoutDirection::rightToLeft;
+            canvas.setFillColor({isLarge ? 1.0 : 0.0, 0, isRightToLeft ? 1.0 : 0.0});
+            canvas.fill(bounds());
+        }
+    };
+    auto sign = make<Sign>();
+    sign->setFrame({0, 0, 10, 10});
+    window->addSubview(sign);
+    EXPECT_EQ(colorOnScreen({5, 5}), Color::black());
+    ContentSizePreference::shared().setCategory(ContentSizeCategory::extraExtraLarge);
+    EXPECT_EQ(colorOnScreen({5, 5}), (Color{1, 0, 0}));
+    sign->setLayoutDirectionOverride(LayoutDirection::rightToLeft);
+    EXPECT_EQ(colorOnScreen({5, 5}), (Color{1, 0, 1}));
+}
+
 TEST_F(ViewLookTest, AnEffectViewsContentFillsIt) {
     auto glass = make<VisualEffectView>(VisualEffect::light);
     glass->setFrame({0, 0, 100, 50});

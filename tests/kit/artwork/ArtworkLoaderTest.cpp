@@ -114,6 +114,32 @@ TEST_F(ArtworkLoaderTest, DisplayComesBeforePrefetchesWhichRunFourAtATime) {
     EXPECT_EQ(store->asked[7], "image f 10x10");
 }
 
+TEST_F(ArtworkLoaderTest, OnlyAHundredPrefetchesWait) {
+    auto prefetch = [&](const std::string& name, int count) {
+        std::vector<ArtworkLoaderConfig> row;
+        for (int i = 0; i < count; ++i) row.push_back(config(name + std::to_string(i)));
+        loader->prefetchArtwork(row);
+    };
+    prefetch("a", 10000);  // of which four are on their way
+    loader->fetchArtwork(config("a4"), display, view);
+    prefetch("b", 10);  // in the places that are left, and those of the five oldest
+    for (size_t number = 0; number < store->asked.size(); ++number) answer(number);
+    EXPECT_EQ(store->asked.size(), 105u);
+    EXPECT_EQ(store->asked[5], "image a10 10x10");
+    EXPECT_EQ(store->asked.back(), "image b9 10x10");
+}
+
+TEST_F(ArtworkLoaderTest, OnePictureForTwoPagesIsAskedForOnce) {
+    auto page = make<ArtworkLoader>(loader), pageAbove = make<ArtworkLoader>(loader);
+    page->fetchArtwork(config("a"), display, note("left"));
+    pageAbove->fetchArtwork(config("a"), display, view);
+    page = nullptr;
+    answer(0);
+    EXPECT_EQ(store->asked, Notes{"image a 10x10"});
+    EXPECT_EQ(notes, Notes{"left error"});
+    EXPECT_EQ(view->notes, Notes{"animate 10x10"});
+}
+
 TEST_F(ArtworkLoaderTest, OnlyWhatIsOnScreenStartsLoading) {
     auto page = make<ArtworkLoader>(loader), pageAbove = make<ArtworkLoader>(loader);
     page->fetchArtwork(config("a"), display, view);
@@ -185,6 +211,33 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIs) {
     EXPECT_EQ(store->asked.size(), 3u);
     EXPECT_EQ(notes, (Notes{"a error", "b error", "no size error", "no size error", "no size error", "no size error",
                             "no size error"}));
+}
+
+TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {
+    auto failed = [&](size_t number) {
+        store->fail(LoadError::Kind::offline, number);
+        settle();
+    };
+    loader->fetchArtwork(config("a"), display, view);
+    loader->fetchArtwork(config("b"), display, note("told"));
+    failed(0);
+    failed(1);
+    loader->setOccluded(false);  // as it was
+    EXPECT_EQ(store->asked.size(), 2u);
+    loader->setOccluded(true);
+    loader->setOccluded(false);
+    EXPECT_EQ(store->asked.size(), 3u);
+    failed(2);
+
+    NetworkObserver::report(false, false, true);
+    settle();
+    EXPECT_EQ(store->asked.size(), 3u);
+    NetworkObserver::report(true, false, true);
+    settle();
+    EXPECT_EQ(store->asked.size(), 4u);
+    answer(3);
+    EXPECT_EQ(view->notes, Notes{"animate 10x10"});
+    EXPECT_EQ(store->asked.back(), "image a 10x10");
 }
 
 TEST_F(ArtworkLoaderTest, AnArtworksOwnProviderComesFirst) {

@@ -5,8 +5,10 @@
 #include "kit/base/VLKAppOpener.h"
 #include "kit/base/VLKClient.h"
 #include "kit/base/VLKLog.h"
+#include "kit/base/VLKPurchasesDatabase.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "platform/base/Fatal.h"
+#include "platform/base/NotificationCenter.h"
 #include "platform/views/Device.h"
 #include "tests/support/ClockedTest.h"
 
@@ -69,6 +71,26 @@ TEST_F(ServicesTest, HandsOnWhatTheHostReports) {
     registration.reset();
     VLKStorefrontChangeCoordinator::shared().simulateStorefrontChange();
     EXPECT_EQ(cleanups, 1);
+}
+
+TEST_F(ServicesTest, AnnouncesPurchasesAndTellsTheNewestFirst) {
+    auto& database = VLKPurchasesDatabase::shared();
+    std::string read;
+    auto subscription = ui::NotificationCenter::main().observe(
+        VLKPurchasesDatabase::purchasesChangedNotificationName, [&](const ui::Notification&) {
+            database.purchases([&](const auto& purchases) {
+                read += "|";
+                for (const auto& purchase : purchases.value_or(VLKPurchasesDatabase::Purchases()))
+                    read += std::to_string(purchase.storeId);
+            });
+        });
+    database.add({.storeId = 1});
+    database.add({.storeId = 2});
+    EXPECT_EQ(read, "");
+    database.setPurchases({});
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(read, "|1|21|");
+    database.setPurchases(VLKPurchasesDatabase::Purchases());
 }
 
 }  // namespace

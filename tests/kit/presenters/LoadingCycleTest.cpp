@@ -4,8 +4,8 @@
 #include "kit/models/Lockup.h"
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
-#include "tests/support/StationList.h"
 #include "tests/support/PresenterTest.h"
+#include "tests/support/StationList.h"
 
 namespace velmora {
 namespace {
@@ -190,6 +190,35 @@ TEST_F(LoadingCycleTest, APageThatLoadsItsViewAnewIsShownWhatIsThere) {
         EXPECT_EQ(callsAfterTurn(), hasItems ? subject.contentCalls : Calls{});  // an action is performed once
         EXPECT_EQ(subject.provider.asked.size(), requests);
     });
+}
+
+TEST_F(LoadingCycleTest, NothingCanBeAnAnswerAndNobodyNeedsToWaitForIt) {
+    struct Offer : LoadingCycle {
+        explicit Offer(Ref<HandSettledStore> store) : store(std::move(store)) {}
+        using LoadingCycle::cancelLoad;
+        using LoadingCycle::setView;
+        Load load() override {
+            return Load::orNothing(store->resolve(url("app:/offer"), false),
+                                   [this](const Ref<Action>& action) { isOffered = bool(action); });
+        }
+
+        const Ref<HandSettledStore> store;
+        std::optional<bool> isOffered;
+    };
+    auto offer = make<Offer>(store);
+    offer->setView(view);
+    offer->cancelLoad();
+    offer->viewDidLoad();
+    offer->cancelLoad();
+    EXPECT_EQ(view->takeCalls(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator"}));
+    EXPECT_FALSE(offer->isLoading());
+    store->answer(Ref<Action>(make<FlowAction>(FlowPage::page)));
+    EXPECT_EQ(callsAfterTurn(), Calls{});
+
+    offer->reload(false);
+    store->answer(Ref<Action>());
+    EXPECT_EQ(callsAfterTurn(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator", "reloadData"}));
+    EXPECT_EQ(offer->isOffered, false);
 }
 
 }  // namespace

@@ -131,6 +131,20 @@ TEST_F(PagePresenterTest, AReloadDropsTheNextPageUnderWay) {
     EXPECT_FALSE(presenter->hasNextPage());
 }
 
+TEST_F(PagePresenterTest, NoFurtherPageIsAskedForWhileAnErrorIsShown) {
+    struct Category : PagePresenter {
+        using PagePresenter::PagePresenter;
+        bool isContentAsAsked() const override { return false; }  // the user has chosen another
+    };
+    auto presenter = present<Category>(store, page({artwork()}, url("app:/2")), url("app:/1"));
+    presenter->viewDidLoad();
+    presenter->refresh();
+    store->fail();
+    callsAfterTurn();
+    presenter->loadNextPage();
+    EXPECT_EQ(store->asked, Calls{"page app:/1"});
+}
+
 TEST_F(PagePresenterTest, ShelvesMayComeLaterThanTheirPage) {
     auto presenter = showing(page({laterShelf("app:/a"), artwork(), laterShelf("app:/b"), laterShelf("app:/c")}));
     EXPECT_EQ(store->asked, (Calls{"shelf app:/a", "shelf app:/b", "shelf app:/c"}));
@@ -147,6 +161,30 @@ TEST_F(PagePresenterTest, ShelvesMayComeLaterThanTheirPage) {
     store->answer(bricks(), 0);  // for a section that has gone
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::artwork);
+}
+
+TEST_F(PagePresenterTest, ShelvesThatCameLateStayUntilTheyHaveComeAnew) {
+    auto presenter = showing(page({laterShelf("app:/a"), laterShelf("app:/b")}));
+    store->answer(bricks(), 0);
+    store->answer(artwork(), 1);
+    callsAfterTurn();
+    auto brick = presenter->model({0, 0});
+
+    presenter->refresh();
+    store->answer(page({bricks(), laterShelf("app:/b"), laterShelf("app:/a"), laterShelf("app:/c")}));
+    EXPECT_EQ(callsAfterTurn(), (Calls{"hideRefreshingIndicator", "prepareToDisplay smallLockup artwork brick",
+                                       "configure", "reloadData"}));
+    EXPECT_EQ(presenter->model({2, 0}), brick);
+    EXPECT_EQ(presenter->contentType(1), ShelfContentType::artwork);
+    EXPECT_TRUE(presenter->isShelfHidden(3));
+    EXPECT_EQ(store->asked.size(), 6u);
+
+    store->answer(bricks(), 4);
+    store->fail(LoadError::Kind::offline, 3);
+    EXPECT_EQ(callsAfterTurn(),
+              (Calls{"prepareToDisplay brick", "reloadShelves 2", "showShelfError 1 Load error: offline"}));
+    EXPECT_NE(presenter->model({2, 0}), brick);
+    EXPECT_TRUE(presenter->isShelfHidden(1));
 }
 
 TEST_F(PagePresenterTest, AShelfThatStandsThereTwiceComesTwice) {

@@ -101,7 +101,7 @@ TEST_F(ShelfPageTest, LoadingErrorAndRetry) {
     EXPECT_FALSE(page->overlayView());
     EXPECT_EQ(page->title(), "New");
     EXPECT_TRUE(cell(0, 1));
-    EXPECT_EQ(store->recorder->events().size(), 3u);  // the error, the retry, the page
+    EXPECT_EQ(store->recorder->events().size(), 4u);  // the error, the retry, the page, the time until it was complete
 
     page->showLoading();  // what can be read stays
     EXPECT_FALSE(page->overlayView());
@@ -161,6 +161,61 @@ TEST_F(ShelfPageTest, PullLoadsAgain) {
     answer(pageOf({shelf("Shows", "AB")}));
     EXPECT_FALSE(list().refreshControl()->isRefreshing());
     EXPECT_EQ(list().numberOfItems(0), 2);
+}
+
+TEST_F(ShelfPageTest, AnAppearanceCountsOnceThereIsContent) {
+    auto appearances = [&] {
+        return std::ranges::count_if(store->recorder->events(), [](const MetricsFields& event) {
+            return event.at("eventType") == ui::Value("page") && !event.contains("error");
+        });
+    };
+    open();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        store->fail();
+        settle();
+        presenter->reload(true);
+    }
+    EXPECT_EQ(appearances(), 0);
+    for (int answers = 0; answers < 2; ++answers) {
+        answer(pageOf({shelf("Shows", "A")}));
+        EXPECT_EQ(appearances(), 1);
+        presenter->reload(true);
+    }
+}
+
+TEST_F(ShelfPageTest, WhatIsReadStaysWhenAShelfComesLateAboveIt) {
+    auto late = [](const std::string& address) {
+        auto shelf = make<Shelf>(Type::largeLockup);
+        shelf->url = ui::Url::parse(address);
+        return shelf;
+    };
+    auto topOf = [&](int section, int item) { return cell(section, item)->frame().y - list().contentOffset().y; };
+    open();
+    answer(pageOf({late("store:/a"), late("store:/b"), shelf("Shows", "ABCDEFGHIJ"), late("store:/c")}));
+    double before = topOf(2, 0);
+    store->answer(shelf("First", "X"), 1);
+    settle();
+    EXPECT_GT(topOf(2, 0), before);  // nothing has been scrolled yet, so it shows
+
+    list().setContentOffset({0, 300});
+    settle();
+    auto read = list().visibleCells()[1];
+    int item = list().indexPath(*read)->item;
+    before = topOf(2, item);
+    store->answer(shelf("Second", "YZ"), 2);
+    store->answer(shelf("Last", "YZ"), 3);
+    settle();
+    EXPECT_EQ(topOf(2, item), before);
+    EXPECT_EQ(list().numberOfItems(1), 2);
+
+    // It fails when the page is loaded again, and hides.
+    presenter->refresh();
+    answer(pageOf({late("store:/a"), late("store:/b"), shelf("Shows", "ABCDEFGHIJ")}));
+    EXPECT_EQ(topOf(2, item), before);
+    store->fail(LoadError::Kind::offline, store->asked.size() - 1);
+    settle();
+    EXPECT_EQ(list().numberOfItems(1), 0);
+    EXPECT_EQ(topOf(2, item), before);
 }
 
 // Shelves.

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "kit/models/LibraryLockups.h"
+#include "kit/models/StationDetail.h"
+
+namespace velmora {
+
+// A list of episodes that the library puts together by the user's settings.
+struct Station : ModelProtocol {
+    Ref<StationDetail> detail;
+    std::vector<Ref<LibraryEpisodeLockup>> episodes, savedEpisodes;
+    std::vector<Ref<Action>> actions;
+    Ref<Action> settingsAction;
+};
+
+}  // namespace velmora

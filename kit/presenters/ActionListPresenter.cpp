@@ -1,0 +1,52 @@
+#include "kit/presenters/ActionListPresenter.h"
+
+namespace velmora {
+
+// The rows are new objects after each load.
+static bool leadToSamePage(const Ref<FlowAction>& one, const Ref<FlowAction>& other) {
+    return one == other || (one && other && one->page == other->page && one->pageUrl == other->pageUrl);
+}
+
+void ActionListPresenter::link(ActionListPresenter& one, ActionListPresenter& other) {
+    one.linked_ = other;
+    other.linked_ = one;
+}
+
+void ActionListPresenter::setActions(std::vector<Ref<ModelProtocol>> actions) {
+    auto shelf = make<Shelf>(ShelfContentType::editableAction);
+    shelf->items = std::move(actions);
+    setShelves({shelf});
+}
+
+void ActionListPresenter::setCollapsed(bool isCollapsed) {
+    if (isCollapsed == isCollapsed_) return;
+    isCollapsed_ = isCollapsed;
+    if (!chosen_) return;
+    if (auto view = viewAs<ReloadablePresenterView>()) view->reloadData();
+}
+
+void ActionListPresenter::didSelectItem(ui::IndexPath path) {
+    if (auto action = ui::as<FlowAction>(model(path))) {
+        setChosen(action);
+        if (auto linked = linked_.lock()) linked->setChosen(nullptr);
+    }
+    EditingShelfPresenter::didSelectItem(path);
+}
+
+bool ActionListPresenter::canSelectItem(ui::IndexPath path) const {
+    return !isEditing() && EditingShelfPresenter::canSelectItem(path);
+}
+
+bool ActionListPresenter::isSelected(ui::IndexPath path) const {
+    return chosen_ && !isCollapsed_ && leadToSamePage(ui::as<FlowAction>(model(path)), chosen_);
+}
+
+// The page does not take a highlight away by itself.
+void ActionListPresenter::setChosen(const Ref<FlowAction>& action) {
+    bool hadOther = chosen_ && !leadToSamePage(chosen_, action);
+    chosen_ = action;
+    if (!hadOther || isCollapsed_) return;
+    if (auto view = viewAs<ReloadablePresenterView>()) view->reloadData();
+}
+
+}  // namespace velmora

@@ -1,0 +1,28 @@
+#include "kit/presenters/EpisodeOfferButtonPresenter.h"
+
+#include "kit/actions/Action.h"
+#include "kit/models/OfferDisplayProperties.h"
+#include "platform/base/Cases.h"
+
+namespace velmora {
+
+EpisodeOfferButtonPresenter::EpisodeOfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties,
+                                                         Ref<Action> buttonAction,
+                                                         const Ref<EpisodeStateController>& episodeStates)
+    : OfferPresenter(episodeStates->stateMachine(displayProperties->itemId), std::move(buttonAction)),
+      title_(displayProperties->title.value_or("")) {}
+
+void EpisodeOfferButtonPresenter::show(EpisodeOfferButtonPresenterView& view, const EpisodeState& state) {
+    using Shown = EpisodeOfferViewState;
+    auto shown = std::visit(ui::Cases{[](const EpisodeState::InLibrary&) -> Shown { return {Shown::Downloadable()}; },
+                                      [](const EpisodeState::Downloading& episode) -> Shown {
+                                          return {Shown::Downloading{episode.progress}};
+                                      },
+                                      [](const EpisodeState::Downloaded&) -> Shown { return {Shown::Downloaded()}; },
+                                      [](const EpisodeState::Waiting&) -> Shown { return {Shown::Waiting()}; },
+                                      [&](const auto&) -> Shown { return {Shown::Addable{title_}}; }},
+                            state.value);
+    view.showEpisodeOffer(shown);
+}
+
+}  // namespace velmora

@@ -1,0 +1,215 @@
+#include "kit/presenters/EpisodesPresenter.h"
+
+#include <algorithm>
+
+#include "kit/actions/Action.h"
+#include "kit/base/LocalizedString.h"
+#include "kit/models/EpisodeList.h"
+#include "kit/providers/LibraryEpisodes.h"
+#include "platform/base/Cases.h"
+
+namespace velmora {
+
+using List = EpisodeListType;
+
+namespace {
+
+std::string_view titleOf(List::Library list) {
+    switch (list) {
+        case List::Library::allEpisodes:
+            return "TITLE_ALL_EPISODES";
+        case List::Library::unplayed:
+            return "TITLE_UNPLAYED_EPISODES";
+        case List::Library::downloaded:
+            return "TITLE_DOWNLOADED_EPISODES";
+        case List::Library::saved:
+            return "TITLE_SAVED_EPISODES";
+        case List::Library::inProgress:
+            return "TITLE_EPISODES_IN_PROGRESS";
+        case List::Library::recentlyPlayed:
+            return "TITLE_RECENTLY_PLAYED_EPISODES";
+    }
+    return "TITLE_EPISODES";
+}
+
+Ref<Shelf> makeDeletionShelf() {
+    auto action = make<Action>();
+    action->title = localizedString("EPISODES_DELETE_SELECTED");
+    action->presentationStyle = ActionPresentationStyle::destructive;
+    auto shelf = make<Shelf>(ShelfContentType::action);
+    shelf->items = {action};
+    return shelf;
+}
+
+}  // namespace
+
+EpisodesPresenter::EpisodesPresenter(Ref<LibraryDataProviderProtocol> library, EpisodeListType type)
+    : library_(std::move(library)), type_(std::move(type)), deletionShelf_(makeDeletionShelf()) {
+    followLibrary(library_, {LibraryChange::episodes});
+}
+
+// The list
+
+std::optional<std::string> EpisodesPresenter::pageTitle() const {
+    return std::visit(
+        ui::Cases{
+            [](const List::PodcastUnplayed&) { return std::optional(localizedString("TITLE_UNPLAYED_EPISODES")); },
+            [](const List::PodcastEpisodes&) { return std::optional(localizedString("TITLE_EPISODES")); },
+            [](const List::PodcastSaved&) { return std::optional(localizedString("TITLE_SAVED_EPISODES")); },
+            [](const List::StationShow& show) { return show.title; },
+            [](List::Library list) { return std::optional(localizedString(titleOf(list))); }},
+        type_.value);
+}
+
+// The artwork would be the same in each row of a single podcast.
+ShelfContentType EpisodesPresenter::episodeContentType() const {
+    return std::holds_alternative<List::Library>(type_.value) ? ShelfContentType::swipeableEpisodeWithArtwork
+                                                              : ShelfContentType::swipeableEpisode;
+}
+
+// What a station plays follows from its settings.
+bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
+
+// What is on the device is known.
+bool EpisodesPresenter::supportsRefresh() const {
+    auto* list = std::get_if<List::Library>(&type_.value);
+    return !list || *list != List::Library::downloaded;
+}
+
+Load EpisodesPresenter::load() {
+    return {library_->episodes(type_), [this](const Ref<EpisodeList>& list) {
+                std::vector<Ref<Shelf>> shelves;
+                for (const auto& section : list->sections) {
+                    auto shelf = make<Shelf>(episodeContentType());
+                    shelf->title = section.title;
+                    shelf->items.assign(section.episodes.begin(), section.episodes.end());
+                    std::erase(shelf->items, nullptr);
+                    if (!shelf->items.empty()) shelves.push_back(shelf);
+                }
+                if (isEditing_ && !shelves.empty()) shelves.insert(shelves.begin(), deletionShelf_);
+                if (!list->actions.empty()) {
+                    shelves.push_back(make<Shelf>(ShelfContentType::action));
+                    shelves.back()->items.assign(list->actions.begin(), list->actions.end());
+                }
+                setShelves(std::move(shelves));
+            }};
+}
+
+Ref<LibraryEpisodeLockup> EpisodesPresenter::episode(ui::IndexPath path) const {
+    return ui::as<LibraryEpisodeLockup>(model(path));
+}
+
+// Editing
+
+void EpisodesPresenter::setEditing(bool isEditing, bool isAnimated) {
+    if (isEditing == isEditing_) return;
+    isEditing_ = isEditing;
+    auto view = viewAs<EpisodesPresenterView>();
+    if (isEditing && episode({0, 0})) {
+        auto all = shelves();
+        all.insert(all.begin(), deletionShelf_);
+        setShelves(std::move(all));
+        if (view) view->insertSections({0}, isAnimated);
+    } else if (!isEditing) {
+        if (view) view->deselectItems(selectedPaths(), isAnimated);
+        selected_.clear();
+        if (shelf(0) == deletionShelf_) {
+            removeSection(0);
+            if (view) view->deleteSections({0}, isAnimated);
+        }
+    }
+    setIsBeingEdited(isEditing);
+}
+
+bool EpisodesPresenter::isSelected(ui::IndexPath path) const {
+    auto episode = this->episode(path);
+    return episode && selected_.contains(episode->episodeUuid);
+}
+
+bool EpisodesPresenter::shouldHighlightItem(ui::IndexPath path) const {
+    if (shelf(path.section) == deletionShelf_) return !selected_.empty();
+    return !isEditing_ || !episode(path) || canDeleteItem(path);
+}
+
+void EpisodesPresenter::didSelectItem(ui::IndexPath path) {
+    auto episode = isEditing_ ? this->episode(path) : nullptr;
+    if (episode) {
+        selected_.insert(episode->episodeUuid);
+    } else if (shelf(path.section) == deletionShelf_) {
+        deleteSelectedItems();
+    } else {
+        ShelfListPresenter::didSelectItem(path);
+    }
+}
+
+void EpisodesPresenter::didDeselectItem(ui::IndexPath path) {
+    if (auto episode = this->episode(path)) selected_.erase(episode->episodeUuid);
+}
+
+std::vector<ui::IndexPath> EpisodesPresenter::selectedPaths() const {
+    std::vector<ui::IndexPath> paths;
+    for (int section = 0; section < sectionCount(); ++section) {
+        for (int item = 0; item < numberOfRows(section); ++item)
+            if (isSelected({section, item})) paths.push_back({section, item});
+    }
+    return paths;
+}
+
+// Deletion. The rows go at once, and the library follows.
+
+std::string EpisodesPresenter::deleteActionTitle() const { return localizedString("EPISODE_SWIPE_TO_DELETE_TITLE"); }
+
+bool EpisodesPresenter::canDeleteItem(ui::IndexPath path) const {
+    auto episode = this->episode(path);
+    return episode && supportsEditing() && canDelete(*episode, *library_);
+}
+
+void EpisodesPresenter::deleteItem(ui::IndexPath path) {
+    auto episode = this->episode(path);
+    if (!episode) return;
+    selected_.erase(episode->episodeUuid);
+    auto view = viewAs<EpisodesPresenterView>();
+    auto items = shelf(path.section)->items;
+    items.erase(items.begin() + path.item);
+    if (items.empty()) {
+        removeSection(path.section);
+        if (view) view->deleteSections({path.section}, true);
+    } else {
+        setItems(path.section, std::move(items));
+        if (view) view->deleteItem(path, true);
+    }
+    carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
+}
+
+void EpisodesPresenter::removeSection(int section) {
+    auto all = shelves();
+    all.erase(all.begin() + section);
+    setShelves(std::move(all));
+}
+
+// A section that loses all its rows is hidden until the next load.
+void EpisodesPresenter::deleteSelectedItems() {
+    std::set<std::string> uuids;
+    CollectionPresenterViewUpdates updates;
+    for (auto path : selectedPaths()) {
+        uuids.insert(episode(path)->episodeUuid);
+        updates.updates.push_back({CollectionPresenterViewUpdate::Remove{path}});
+    }
+    selected_.clear();
+    auto view = viewAs<EpisodesPresenterView>();
+    if (!view || uuids.empty()) return;
+
+    view->performUpdates(updates, [&] {
+        for (int section = 1; section < sectionCount(); ++section) {
+            auto items = shelf(section)->items;
+            std::erase_if(items, [&](const auto& item) {
+                auto episode = ui::as<LibraryEpisodeLockup>(item);
+                return episode && uuids.contains(episode->episodeUuid);
+            });
+            setItems(section, std::move(items));
+        }
+    });
+    for (const std::string& uuid : uuids) carryOut([&] { return library_->deleteEpisode(uuid); });
+}
+
+}  // namespace velmora

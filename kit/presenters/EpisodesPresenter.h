@@ -1,0 +1,64 @@
+#pragma once
+
+#include <set>
+
+#include "kit/models/EpisodeListType.h"
+#include "kit/presenters/CollectionPresenterView.h"
+#include "kit/presenters/ShelfListPresenter.h"
+
+namespace velmora {
+
+struct LibraryEpisodeLockup;
+
+// All of these come when the presenter's data has changed already.
+class EpisodesPresenterView : public virtual PresenterCollectionView, public virtual RefreshablePresenterView {
+public:
+    virtual void insertSections(const IndexSet& sections, bool isAnimated) = 0;
+    virtual void deleteSections(const IndexSet& sections, bool isAnimated) = 0;
+    virtual void deleteItem(ui::IndexPath path, bool isAnimated) = 0;
+    virtual void deselectItems(const std::vector<ui::IndexPath>& paths, bool isAnimated) = 0;
+};
+
+// Presents a list of the library's episodes. While the user edits it, taps choose episodes, and a row above them all
+// deletes those that are chosen.
+class EpisodesPresenter : public ShelfListPresenter {
+public:
+    EpisodesPresenter(Ref<LibraryDataProviderProtocol> library, EpisodeListType type);
+
+    void setView(Weak<EpisodesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
+
+    std::optional<std::string> pageTitle() const override;
+    ShelfContentType episodeContentType() const;
+    bool supportsEditing() const;
+    bool supportsRefresh() const;
+
+    bool isEditing() const { return isEditing_; }
+    void setEditing(bool isEditing, bool isAnimated);
+
+    bool isSelected(ui::IndexPath path) const;  // also when the page no longer knows, after a reload
+    bool shouldHighlightItem(ui::IndexPath path) const;
+    void didSelectItem(ui::IndexPath path) override;
+    void didDeselectItem(ui::IndexPath path);
+
+    std::string deleteActionTitle() const;
+    bool canDeleteItem(ui::IndexPath path) const;
+    void deleteItem(ui::IndexPath path);
+
+protected:
+    Load load() override;
+
+private:
+    Ref<LibraryEpisodeLockup> episode(ui::IndexPath path) const;
+    std::vector<ui::IndexPath> selectedPaths() const;
+    void insertDeletionRow();
+    void deleteSelectedItems();
+    void removeSection(int section);
+
+    const Ref<LibraryDataProviderProtocol> library_;
+    const EpisodeListType type_;
+    const Ref<Shelf> deletionShelf_;  // the first section while the user edits
+    bool isEditing_ = false;
+    std::set<std::string> selected_;  // by uuid
+};
+
+}  // namespace velmora

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "kit/presenters/BasePagePresenter.h"
+#include "platform/base/Observable.h"
+
+namespace velmora {
+
+struct LibraryEpisodeLockup;
+
+// Presents the store's page for listeners. On a wide screen, where no table of the user's own episodes stands above it,
+// they are its first shelf, also when the store has nothing to show.
+class ListenNowEpisodesPagePresenter : public BasePagePresenter {
+public:
+    ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library);
+
+    void setIsCompact(bool isCompact);
+
+    Ref<Artwork> uberArtwork() const override { return nullptr; }  // the page stands inside another
+    bool isShelfHidden(int section) const override;
+
+protected:
+    Promise<Ref<Page>> firstPage() override;
+
+private:
+    using Episodes = std::vector<Ref<LibraryEpisodeLockup>>;
+
+    Promise<Done> loadEpisodes();
+    Ref<Page> withEpisodes(const Ref<Page>& page) const;
+    bool beginsWithEpisodes() const;
+    bool lacksStorePage() const;
+    void episodesDidChange();
+
+    const Ref<LibraryDataProviderProtocol> library_;
+    Episodes episodes_;
+    int newestEpisodesLoad_ = 0;
+    bool isCompact_ = false;
+    ui::Subscription storeReturns_;
+};
+
+}  // namespace velmora

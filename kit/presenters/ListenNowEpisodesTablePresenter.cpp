@@ -1,0 +1,52 @@
+#include "kit/presenters/ListenNowEpisodesTablePresenter.h"
+
+#include "kit/base/LocalizedString.h"
+#include "kit/models/LibraryLockups.h"
+
+namespace velmora {
+
+ListenNowEpisodesTablePresenter::ListenNowEpisodesTablePresenter(Ref<LibraryDataProviderProtocol> library)
+    : library_(std::move(library)) {
+    followLibrary(library_, {LibraryChange::episodes});
+}
+
+std::optional<std::string> ListenNowEpisodesTablePresenter::pageTitle() const {
+    return localizedString("TITLE_LISTEN");
+}
+
+Ref<LibraryEpisodeLockup> ListenNowEpisodesTablePresenter::episode(int row) const {
+    return row >= 0 && row < numberOfEpisodes() ? episodes_[row] : nullptr;
+}
+
+void ListenNowEpisodesTablePresenter::configureForCompactWidth() {
+    setIsBeingEdited(false);
+    if (!std::exchange(hasStarted_, true)) viewDidLoad();
+}
+
+void ListenNowEpisodesTablePresenter::configureForRegularWidth() { setIsBeingEdited(true); }
+
+Load ListenNowEpisodesTablePresenter::load() {
+    return {library_->listenNowEpisodes(),
+            [this](const std::vector<Ref<LibraryEpisodeLockup>>& episodes) { episodes_ = episodes; }};
+}
+
+void ListenNowEpisodesTablePresenter::showContent() {
+    if (auto view = viewAs<ListenNowEpisodesTableView>()) view->reloadTable();
+}
+
+void ListenNowEpisodesTablePresenter::didSelectEpisode(int row) {
+    auto episode = this->episode(row);
+    auto view = viewAs<ListenNowEpisodesTableView>();
+    if (view && episode && episode->clickAction) view->perform(episode->clickAction, episode);
+}
+
+// The row goes at once, and the library follows.
+void ListenNowEpisodesTablePresenter::deleteEpisode(int row) {
+    auto episode = this->episode(row);
+    if (!episode) return;
+    episodes_.erase(episodes_.begin() + row);
+    if (auto view = viewAs<ListenNowEpisodesTableView>()) view->deleteTableItem(row);
+    carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
+}
+
+}  // namespace velmora

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "kit/presenters/CollectionPresenterView.h"
+#include "kit/presenters/LoadingCycle.h"
+
+namespace velmora {
+
+struct LibraryEpisodeLockup;
+
+class ListenNowEpisodesTableView : public virtual ActionPresenterView,
+                                   public virtual CollectionPresenterView,
+                                   public virtual RefreshablePresenterView {
+public:
+    // The presenter's data has changed already.
+    virtual void reloadTable() = 0;
+    virtual void deleteTableItem(int row) = 0;
+};
+
+// Presents the episodes to listen to next, as a table on a narrow screen.
+class ListenNowEpisodesTablePresenter : public LoadingCycle {
+public:
+    explicit ListenNowEpisodesTablePresenter(Ref<LibraryDataProviderProtocol> library);
+
+    void setView(Weak<ListenNowEpisodesTableView> view) { LoadingCycle::setView(std::move(view)); }
+
+    std::optional<std::string> pageTitle() const;
+    int numberOfEpisodes() const { return int(episodes_.size()); }
+    Ref<LibraryEpisodeLockup> episode(int row) const;
+
+    // The page says which of them it is as often as it likes. The first narrow one starts the load; while the table is
+    // not shown, changes of the library wait.
+    void configureForCompactWidth();
+    void configureForRegularWidth();
+
+    void didSelectEpisode(int row);
+    void deleteEpisode(int row);
+
+protected:
+    Load load() override;
+    void showContent() override;
+
+private:
+    const Ref<LibraryDataProviderProtocol> library_;
+    std::vector<Ref<LibraryEpisodeLockup>> episodes_;
+    bool hasStarted_ = false;
+};
+
+}  // namespace velmora

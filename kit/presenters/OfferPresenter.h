@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "kit/presenters/PresenterView.h"
+#include "kit/presenters/StatePresenter.h"
+
+namespace velmora {
+
+enum class OfferButtonPresenterViewTheme {
+    standard = 0,
+    tinted,  // filled with the tint
+    white    // filled with white
+};
+
+// A button with which an item can be bought, added, downloaded or opened.
+class OfferButtonPresenterView : public virtual ActionPresenterView {
+public:
+    virtual void showText(const std::string& text, OfferButtonPresenterViewTheme theme) = 0;
+    virtual void showProgress(double progress) = 0;  // up to 1
+    virtual void showRedownload() = 0;
+
+    // A handler is called as long as its owner lives.
+    virtual void addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) = 0;
+    virtual void removeTapHandlers(const Weak<ui::Object>& owner) = 0;
+};
+
+// The base of presenters of offer buttons. A tap performs the offer, with the item's state machine as sender.
+template <class State, class View>
+class OfferPresenter : public StatePresenter<State, View> {
+public:
+    void setView(const Weak<View>& view) {
+        if (auto former = this->view()) former->removeTapHandlers(this);
+        if (auto button = view.lock()) button->addTapHandler(this, [this] { performOffer(); });
+        StatePresenter<State, View>::setView(view);
+    }
+
+protected:
+    OfferPresenter(Ref<StateMachine<State>> machine, Ref<Action> offer)
+        : StatePresenter<State, View>(std::move(machine)), offer_(std::move(offer)) {}
+
+private:
+    void performOffer() {
+        if (auto button = this->view(); button && offer_) button->perform(offer_, this->machine());
+    }
+
+    const Ref<Action> offer_;
+};
+
+}  // namespace velmora

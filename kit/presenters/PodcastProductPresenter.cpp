@@ -1,0 +1,143 @@
+#include "kit/presenters/PodcastProductPresenter.h"
+
+#include "kit/actions/PlayActions.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/Podcast.h"
+#include "kit/providers/CheckedPage.h"
+
+namespace velmora {
+
+static bool isInLibrary(const Ref<PodcastStateMachine>& podcast) {
+    return podcast && std::holds_alternative<PodcastState::InLibrary>(podcast->currentState().value);
+}
+
+PodcastProductPresenter::PodcastProductPresenter(Ref<StoreDataProviderProtocol> store,
+                                                 Ref<LibraryDataProviderProtocol> library, ui::Url productUrl,
+                                                 const Ref<PodcastProductPage>& podcast)
+    : store_(std::move(store)), library_(std::move(library)), url_(std::move(productUrl)) {
+    if (!podcast) return;
+    setPodcast(podcast);
+    setInitialContent(InitialContent::part);
+}
+
+Load PodcastProductPresenter::load() {
+    return {store_->podcast(url_), [this](const Ref<PodcastProductPage>& podcast) { setPodcast(podcast); }};
+}
+
+void PodcastProductPresenter::setPodcast(const Ref<PodcastProductPage>& podcast) {
+    podcast_ = podcast;
+    episodes_ = podcast->episodes;
+    std::erase(episodes_, nullptr);
+    setShelves(checked(podcast->shelves));
+    followPodcast();
+}
+
+void PodcastProductPresenter::showContent() {
+    prepareToShow();
+    auto view = viewAs<PodcastProductPresenterView>();
+    if (!view) return;
+    view->processLockup(podcast_->tolmId.text(), podcast_->artwork);
+    view->reloadData();
+}
+
+// Sections
+
+PodcastProductPresenter::SectionKind PodcastProductPresenter::sectionKind(int section) const {
+    if (section == headerSection) return SectionKind::header;
+    return section == episodesSection ? SectionKind::episodes : SectionKind::shelf;
+}
+
+int PodcastProductPresenter::numberOfItems(int section) const {
+    if (!podcast_) return 0;
+    switch (sectionKind(section)) {
+        case SectionKind::header:
+            return 1;
+        case SectionKind::episodes:
+            return int(episodes_.size());
+        case SectionKind::shelf:
+            break;
+    }
+    return ProductShelvesPresenter::numberOfItems(section);
+}
+
+std::optional<PodcastProductPresenter::Item> PodcastProductPresenter::item(ui::IndexPath path) const {
+    if (path.item < 0 || path.item >= numberOfItems(path.section)) return {};
+    switch (sectionKind(path.section)) {
+        case SectionKind::header:
+            return Item{Item::Header{podcast_}};
+        case SectionKind::episodes:
+            return Item{Item::Episode{podcast_, episodes_[path.item]}};
+        case SectionKind::shelf:
+            break;
+    }
+    return Item{Item::Model{model(path)}};
+}
+
+// The header
+
+ui::Size PodcastProductPresenter::iconSize(bool isRegularPad) const {
+    double width = isRegularPad ? 190 : 118;
+    auto style = podcast_ && podcast_->artwork ? podcast_->artwork->style : std::nullopt;
+    return {width, iconHeight(style, width)};
+}
+
+Ref<Artwork> PodcastProductPresenter::uberArtwork() const { return podcast_ ? podcast_->uberArtwork : nullptr; }
+
+std::optional<std::string> PodcastProductPresenter::navigationTitle() const {
+    return podcast_ ? podcast_->title : std::nullopt;
+}
+
+std::vector<ui::IndexPath> PodcastProductPresenter::lockupIndexPaths() const {
+    return podcast_ ? std::vector<ui::IndexPath>{{headerSection, 0}} : std::vector<ui::IndexPath>();
+}
+
+std::optional<ShareSheetData> PodcastProductPresenter::shareInfo() const {
+    return podcast_ ? podcast_->shareInfo : std::nullopt;
+}
+
+void PodcastProductPresenter::didTapProvider() {
+    auto view = viewAs<ActionPresenterView>();
+    if (view && podcast_ && podcast_->providerAction) view->perform(podcast_->providerAction, podcast_);
+}
+
+// What else can be done with a podcast concerns those of the library.
+void PodcastProductPresenter::followPodcast() {
+    const TolmId& id = podcast_->tolmId;
+    auto state = id == TolmId::missingTolmId ? nullptr : library_->podcastStateController()->stateMachine(id);
+    if (state && state != state_) state->addObserver(this, [this](const auto&) { podcastStateDidChange(); });
+    state_ = state;
+    isInLibrary_ = isInLibrary(state_);
+}
+
+void PodcastProductPresenter::podcastStateDidChange() {
+    bool wasInLibrary = isInLibrary_;
+    isInLibrary_ = isInLibrary(state_);
+    auto view = viewAs<PodcastProductPresenterView>();
+    if (view && isInLibrary_ != wasInLibrary) view->reloadSection(headerSection);
+}
+
+// Episodes
+
+bool PodcastProductPresenter::shouldSelectItem(ui::IndexPath path) const {
+    return sectionKind(path.section) == SectionKind::episodes || ProductShelvesPresenter::shouldSelectItem(path);
+}
+
+void PodcastProductPresenter::didSelectItem(ui::IndexPath path) {
+    if (sectionKind(path.section) == SectionKind::episodes) {
+        playEpisode(path);
+    } else {
+        ProductShelvesPresenter::didSelectItem(path);
+    }
+}
+
+void PodcastProductPresenter::playEpisode(ui::IndexPath path) {
+    auto item = this->item(path);
+    auto* episode = item ? std::get_if<Item::Episode>(&item->value) : nullptr;
+    auto view = viewAs<ActionPresenterView>();
+    if (!episode || !view) return;
+    auto action = make<PlayAction>();
+    action->episodeOffer = episode->offer;
+    view->perform(action, podcast_);
+}
+
+}  // namespace velmora

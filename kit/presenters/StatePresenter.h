@@ -1,0 +1,36 @@
+#pragma once
+
+#include "kit/state/StateMachine.h"
+
+namespace velmora {
+
+// The base of presenters that tell a view the state of one item: as soon as they have the view, then at every change.
+template <class State, class View>
+class StatePresenter : public ui::Object {
+public:
+    void setView(Weak<View> view) {
+        view_ = std::move(view);
+        report();
+    }
+
+protected:
+    // Without a machine there is only the default state.
+    explicit StatePresenter(Ref<StateMachine<State>> machine) : machine_(std::move(machine)) {
+        if (machine_) machine_->addObserver(this, [this](const auto&) { report(); });
+    }
+
+    virtual void show(View& view, const State& state) = 0;
+
+    Ref<View> view() const { return view_.lock(); }
+    const Ref<StateMachine<State>>& machine() const { return machine_; }
+
+private:
+    void report() {
+        if (auto view = view_.lock()) show(*view, machine_ ? State(machine_->currentState()) : State());
+    }
+
+    const Ref<StateMachine<State>> machine_;
+    Weak<View> view_;
+};
+
+}  // namespace velmora

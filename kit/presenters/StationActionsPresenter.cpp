@@ -1,0 +1,98 @@
+#include "kit/presenters/StationActionsPresenter.h"
+
+#include "kit/actions/DialogActions.h"
+#include "kit/base/LocalizedString.h"
+#include "kit/models/StationDetail.h"
+
+namespace velmora {
+
+namespace {
+
+Ref<FlowAction> actionTo(const Ref<StationDetail>& station) {
+    auto action = make<FlowAction>(FlowPage::station, station->url);
+    action->title = station->title;
+    action->setPageData(station);
+    return action;
+}
+
+// None for the row that creates one.
+Ref<StationDetail> stationOf(const Ref<ModelProtocol>& row) {
+    auto action = ui::as<FlowAction>(row);
+    return action ? action->pageData<StationDetail>() : nullptr;
+}
+
+}  // namespace
+
+StationActionsPresenter::StationActionsPresenter(Ref<LibraryDataProviderProtocol> library)
+    : library_(std::move(library)) {
+    followLibrary(library_, {LibraryChange::stations});
+}
+
+Load StationActionsPresenter::load() {
+    return {library_->stations(), [this](const std::vector<Ref<StationDetail>>& stations) {
+                std::vector<Ref<ModelProtocol>> rows;
+                for (const auto& station : stations) rows.push_back(actionTo(station));
+                if (isEditing()) rows.push_back(insertAction_);
+                setActions(std::move(rows));
+            }};
+}
+
+void StationActionsPresenter::setEditing(bool isEditing) {
+    if (isEditing == this->isEditing()) return;
+    if (auto list = shelf(0)) {
+        auto rows = list->items;
+        isEditing ? rows.push_back(insertAction_) : rows.pop_back();
+        setItems(0, std::move(rows));
+    }
+    ActionListPresenter::setEditing(isEditing);
+    if (!isEditing && std::exchange(isLoadDue_, false)) refresh();
+}
+
+bool StationActionsPresenter::canMoveItem(ui::IndexPath path) const { return bool(stationOf(model(path))); }
+
+bool StationActionsPresenter::canSelectItem(ui::IndexPath path) const {
+    return path == indexPathForInsertCell() || ActionListPresenter::canSelectItem(path);
+}
+
+std::optional<ui::IndexPath> StationActionsPresenter::indexPathForInsertCell() const {
+    ui::IndexPath last{0, numberOfRows(0) - 1};
+    return model(last) == insertAction_ ? std::optional(last) : std::nullopt;
+}
+
+void StationActionsPresenter::libraryActionsDidChange() {
+    if (isEditing()) {
+        isLoadDue_ = true;
+    } else {
+        refresh();
+    }
+}
+
+Promise<Done> StationActionsPresenter::didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to) {
+    return library_->moveStation(stationOf(item)->uuid, to.item);
+}
+
+Promise<Done> StationActionsPresenter::didDeleteItem(const Ref<ModelProtocol>& item) {
+    return library_->deleteStation(stationOf(item)->uuid);
+}
+
+// The library's own page for a new station begins with the name.
+Ref<Action> StationActionsPresenter::makeInsertAction() {
+    auto action = make<TextFieldAction>();
+    action->title = localizedString("STATION_CREATE");
+    action->message = localizedString("STATION_CREATE_MESSAGE");
+    action->textfieldPlaceholder = localizedString("STATION_CREATE_PLACEHOLDER");
+    action->okButtonTitle = localizedString("ACTION_OK");
+    action->okClosure = [self = Weak<StationActionsPresenter>(this)](const std::optional<std::string>& name) {
+        auto presenter = self.lock();
+        if (presenter && name && !name->empty()) presenter->createStation(*name);
+    };
+    return action;
+}
+
+void StationActionsPresenter::createStation(const std::string& name) {
+    auto action = make<FlowAction>(FlowPage::createStation);
+    action->setPageData(name);
+    if (auto view = viewAs<ActionPresenterView>()) view->perform(action, nullptr);
+}
+
+}  // namespace velmora

@@ -1,0 +1,212 @@
+#include "kit/actions/ClosureAction.h"
+#include "kit/actions/DialogActions.h"
+#include "kit/models/LibraryLockups.h"
+#include "kit/models/StationDetail.h"
+#include "kit/presenters/RecentlyUpdatedPresenter.h"
+#include "kit/presenters/ShowsPresenter.h"
+#include "kit/presenters/StationActionsPresenter.h"
+#include "platform/base/UserDefaults.h"
+#include "tests/support/PresenterTest.h"
+
+namespace velmora {
+namespace {
+
+using Actions = std::vector<Ref<Action>>;
+using Stations = std::vector<Ref<StationDetail>>;
+using Shows = std::vector<Ref<LibraryShowLockup>>;
+
+class LibraryListsTest : public PresenterTest {
+protected:
+    LibraryListsTest() { ui::UserDefaults::setStandard(make<ui::UserDefaults>()); }
+
+    static Actions menu(const std::vector<FlowPage>& pages) {
+        Actions actions;
+        for (FlowPage page : pages) actions.push_back(make<FlowAction>(page));
+        return actions;
+    }
+    static Stations stations(std::string_view names) {
+        Stations stations;
+        for (char name : names) {
+            auto station = make<StationDetail>();
+            station->uuid = station->title = name;
+            station->url = url("app:/" + station->uuid);
+            stations.push_back(station);
+        }
+        return stations;
+    }
+    static Shows shows(std::string_view names) {
+        Shows shows;
+        for (char name : names) {
+            shows.push_back(make<LibraryShowLockup>());
+            shows.back()->podcastUuid = name;
+            shows.back()->clickAction = make<Action>();
+        }
+        return shows;
+    }
+
+    // Loads a presenter with this answer.
+    template <class Answer>
+    void load(LoadingCycle& presenter, Answer answer) {
+        presenter.viewDidLoad();
+        library->answer(std::move(answer));
+        callsAfterTurn();
+    }
+};
+
+TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
+    auto stationsView = make<RecordingPresenterView>();
+    auto list = make<StationActionsPresenter>(library);
+    list->setView(stationsView);
+    load(*list, stations("AB"));
+    stationsView->takeCalls();
+    auto menu = present<LibraryMenuPresenter>(library);
+    menu->setActionsChangedDelegate(list);
+    load(*menu, LibraryListsTest::menu({FlowPage::shows, FlowPage::allEpisodes}));
+
+    menu->didSelectItem({0, 1});  // alone on the screen
+    EXPECT_FALSE(menu->isSelected({0, 1}));
+    EXPECT_TRUE(menu->shouldDeselectItem({0, 1}));
+    for (auto presenter : std::initializer_list<Ref<ActionListPresenter>>{menu, list}) presenter->setCollapsed(false);
+    EXPECT_TRUE(menu->isSelected({0, 1}));
+    EXPECT_FALSE(menu->shouldDeselectItem({0, 1}));
+    EXPECT_EQ(view->takeCalls(), (Calls{"perform FlowAction", "reloadData"}));
+
+    menu->didSelectItem({0, 1});  // once more
+    EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
+    list->didSelectItem({0, 1});
+    EXPECT_EQ(view->takeCalls(), Calls{"reloadData"});
+    EXPECT_FALSE(menu->isSelected({0, 1}));
+
+    list->refresh();
+    library->answer(stations("BA"));
+    callsAfterTurn();
+    EXPECT_TRUE(list->isSelected({0, 0}));
+    EXPECT_FALSE(list->isSelected({0, 1}));
+}
+
+TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {
+    auto list = make<StationActionsPresenter>(library);
+    auto stationsView = make<RecordingPresenterView>();
+    list->setView(stationsView);
+    load(*list, stations("A"));
+    auto menu = present<LibraryMenuPresenter>(library);
+    menu->setActionsChangedDelegate(list);
+    load(*menu, LibraryListsTest::menu({FlowPage::shows, FlowPage::allEpisodes}));
+    for (auto presenter : std::initializer_list<Ref<ActionListPresenter>>{menu, list}) presenter->setEditing(true);
+    EXPECT_FALSE(menu->canSelectItem({0, 0}));
+    menu->performUIDrivenChanges([&] { menu->moveItem({0, 0}, {0, 1}); });
+    library->answer(Done());
+    callsAfterTurn();
+    EXPECT_EQ(library->asked, (Calls{"stations", "menu", "setMenu"}));
+    EXPECT_EQ(ui::as<FlowAction>(menu->model({0, 1}))->page, FlowPage::shows);
+    list->setEditing(false);
+    EXPECT_EQ(library->asked.back(), "stations");  // it has waited until nobody edits
+}
+
+TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
+    auto list = present<StationActionsPresenter>(library);
+    load(*list, stations("AB"));
+    EXPECT_EQ(list->indexPathForInsertCell(), std::nullopt);
+    list->setEditing(true);
+    ui::IndexPath insertCell{0, 2};
+    EXPECT_EQ(list->indexPathForInsertCell(), insertCell);
+    EXPECT_TRUE(list->canSelectItem(insertCell));
+    EXPECT_FALSE(list->canSelectItem({0, 0}));
+    EXPECT_FALSE(list->canMoveItem(insertCell) || list->canDeleteItem(insertCell));
+    list->moveItem({0, 0}, {0, 1});
+    list->deleteItem({0, 0});
+    EXPECT_EQ(library->asked, (Calls{"stations", "moveStation A to 1", "deleteStation B"}));
+
+    list->didSelectItem({0, 1});
+    auto question = ui::as<TextFieldAction>(view->lastAction);
+    ASSERT_TRUE(question);
+    view->takeCalls();
+    question->okClosure("");
+    question->okClosure("Evening");
+    EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
+    auto creation = ui::as<FlowAction>(view->lastAction);
+    EXPECT_EQ(creation->page, FlowPage::createStation);
+    EXPECT_EQ(creation->pageText(), "Evening");
+
+    list->setEditing(false);
+    EXPECT_EQ(list->numberOfRows(0), 1);
+}
+
+TEST_F(LibraryListsTest, RecentShowsHaveATitleWhereTheyStandAmongOthers) {
+    for (bool isAlone : {false, true}) {
+        view = make<RecordingPresenterView>();
+        auto presenter = present<RecentlyUpdatedPresenter>(library, isAlone);
+        EXPECT_EQ(presenter->pageTitle(), "Recently Updated");
+        load(*presenter, shows("AB"));
+        EXPECT_EQ(presenter->numberOfRows(0), 2);
+        EXPECT_EQ(presenter->title(0).has_value(), !isAlone);
+    }
+}
+
+class ShowsPresenterTest : public LibraryListsTest {
+protected:
+    ShowsPresenterTest() { load(*presenter, shows("ABC")); }
+
+    void choose(int order) { orders().at(order)->closure(nullptr); }
+
+    std::vector<Ref<ClosureAction>> orders() {
+        std::vector<Ref<ClosureAction>> orders;
+        auto sheet = ui::as<SheetAction>(presenter->sortAction());
+        for (const auto& order : sheet->actions)
+            orders.push_back(ui::as<ClosureAction>(order));
+        return orders;
+    }
+    std::string checkedOrder() {
+        for (const auto& order : orders())
+            if (order->presentationStyle == ActionPresentationStyle::checkmark) return *order->title;
+        return "none";
+    }
+
+    const Ref<ShowsPresenter> presenter = present<ShowsPresenter>(library);
+};
+
+TEST_F(ShowsPresenterTest, KeepsTheChosenOrderAndShowsAFailureToLoadIt) {
+    EXPECT_EQ(checkedOrder(), "By Title");
+    choose(1);
+    EXPECT_EQ(library->asked, (Calls{"shows title", "shows recentlyUpdated"}));
+    library->fail();
+    EXPECT_EQ(callsAfterTurn(), (Calls{"hideRefreshingIndicator", "showUpdateError Load error: failed"}));
+    presenter->reload(true);
+    library->answer(shows("CBA"));
+    callsAfterTurn();
+    EXPECT_EQ(ui::as<LibraryShowLockup>(presenter->model({1, 0}))->podcastUuid, "C");
+    EXPECT_EQ(checkedOrder(), "By Latest Episode");
+    EXPECT_EQ(*actionOf(presenter->model({0, 0}))->accessoryText, "By Latest Episode");
+
+    view = make<RecordingPresenterView>();
+    present<ShowsPresenter>(library)->viewDidLoad();
+    EXPECT_EQ(library->asked.back(), "shows recentlyUpdated");
+}
+
+TEST_F(ShowsPresenterTest, TheSortRowStandsWhereTheBarHasNoButton) {
+    for (bool isCompact : {true, false}) {
+        presenter->setCompact(isCompact);
+        EXPECT_EQ(presenter->isShelfHidden(ShowsPresenter::sort), !isCompact);
+        EXPECT_EQ(presenter->showsSortButton(), !isCompact);
+    }
+}
+
+TEST_F(ShowsPresenterTest, ShowsMoveOnlyInTheUsersOwnOrderWhileEditing) {
+    presenter->setEditing(true);
+    EXPECT_EQ(presenter->editButtonTitle(), "Done");
+    EXPECT_FALSE(presenter->canMoveItem({1, 0}));
+    choose(2);
+    EXPECT_EQ(view->takeCalls(), Calls{"setListEditing"});
+    library->answer(shows("ABC"));
+    EXPECT_EQ(callsAfterTurn().back(), "setListReordering");
+    EXPECT_TRUE(presenter->canMoveItem({1, 0}));
+    EXPECT_FALSE(presenter->canMoveItem({0, 0}));
+    presenter->performUIDrivenChanges([&] { presenter->moveItem({1, 0}, {1, 2}); });
+    presenter->performUIDrivenChanges([&] { presenter->deleteItem({1, 0}); });
+    EXPECT_EQ(library->asked, (Calls{"shows title", "shows custom", "moveShow A to 2", "deleteShow B"}));
+    presenter->setEditing(false);
+    EXPECT_EQ(callsAfterTurn(), (Calls{"setListEditing off", "setListReordering off"}));
+}
+
+}  // namespace
+}  // namespace velmora

@@ -1,0 +1,119 @@
+#include "kit/models/Artwork.h"
+#include "kit/models/LibraryLockups.h"
+#include "kit/presenters/ListenNowEpisodesPagePresenter.h"
+#include "kit/presenters/ListenNowEpisodesTablePresenter.h"
+#include "kit/providers/StoreDataProviderWrapper.h"
+#include "platform/base/NotificationCenter.h"
+#include "tests/support/PresenterTest.h"
+
+namespace velmora {
+namespace {
+
+using Episodes = std::vector<Ref<LibraryEpisodeLockup>>;
+
+class ListenNowPresentersTest : public PresenterTest {
+protected:
+    static Episodes episodes(int count) {
+        Episodes episodes;
+        while (count-- > 0) {
+            episodes.push_back(make<LibraryEpisodeLockup>());
+            episodes.back()->episodeUuid = std::to_string(episodes.size());
+            episodes.back()->clickAction = make<Action>();
+        }
+        return episodes;
+    }
+    static Ref<Page> storePage() { return page({shelf(ShelfContentType::artwork, {make<Artwork>()})}); }
+};
+
+TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
+    auto table = present<ListenNowEpisodesTablePresenter>(library);
+    table->configureForRegularWidth();
+    library->reportChange(LibraryChange::episodes);
+    EXPECT_EQ(library->asked, Calls{});
+    table->configureForCompactWidth();
+    table->configureForCompactWidth();
+    library->answer(episodes(3));
+    EXPECT_EQ(callsAfterTurn(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator", "reloadTable"}));
+
+    table->didSelectEpisode(0);
+    EXPECT_EQ(view->lastSender, table->episode(0));
+    table->deleteEpisode(1);
+    EXPECT_EQ(callsAfterTurn(), (Calls{"perform Action", "deleteTableItem 1"}));
+    EXPECT_EQ(table->numberOfEpisodes(), 2);
+    EXPECT_EQ(library->asked, (Calls{"listenNowEpisodes", "deleteEpisode 2"}));
+    library->reportChange(LibraryChange::episodes);
+    library->answer(Done());
+    callsAfterTurn();
+
+    table->configureForRegularWidth();
+    library->reportChange(LibraryChange::episodes);
+    EXPECT_EQ(library->asked.size(), 2u);
+    table->configureForCompactWidth();
+    EXPECT_EQ(library->asked.size(), 3u);
+}
+
+class ListenNowPageTest : public ListenNowPresentersTest {
+protected:
+    // What the page shows: "e" for the user's episodes, "s" for a shelf of the store.
+    std::string shownSections() const {
+        std::string shown;
+        for (int section = 0; section < presenter->sectionCount(); ++section) {
+            if (presenter->isShelfHidden(section)) continue;
+            shown += presenter->contentType(section) == ShelfContentType::episodeWithArtwork ? "e" : "s";
+        }
+        return shown;
+    }
+
+    const Ref<ListenNowEpisodesPagePresenter> presenter = present<ListenNowEpisodesPagePresenter>(store, library);
+};
+
+TEST_F(ListenNowPageTest, TheUsersEpisodesComeFirstWhereNoTableShowsThem) {
+    presenter->viewDidLoad();
+    store->answer(storePage());
+    callsAfterTurn();
+    EXPECT_EQ(shownSections(), "");
+    library->answer(episodes(2));
+    callsAfterTurn();
+    EXPECT_EQ(shownSections(), "es");
+    EXPECT_EQ(presenter->rowsPerColumn(0), 2);
+    presenter->setIsCompact(true);
+    EXPECT_EQ(callsAfterTurn(), Calls{"reloadData"});
+    EXPECT_EQ(shownSections(), "s");
+
+    presenter->setIsCompact(false);
+    library->reportChange(LibraryChange::episodes);
+    library->answer(episodes(5));
+    EXPECT_EQ(callsAfterTurn(), (Calls{"reloadData", "reloadShelves 0"}));
+    EXPECT_EQ(presenter->numberOfRows(0), 5);
+    EXPECT_EQ(store->asked.size(), 1u);
+}
+
+TEST_F(ListenNowPageTest, TheEpisodesAreEnoughUntilTheStoreIsBack) {
+    ui::OutputCapture output;
+    presenter->viewDidLoad();
+    library->answer(episodes(1));
+    store->fail();
+    callsAfterTurn();
+    EXPECT_EQ(shownSections(), "e");
+
+    using Store = StoreDataProviderWrapper;
+    ui::NotificationCenter::main().post(Store::StoreReachabilityChangedNotification, nullptr,
+                                        {{Store::StoreReachabilityChangedIsReachableKey, true}});
+    library->fail();
+    store->answer(storePage());
+    callsAfterTurn();
+    EXPECT_EQ(shownSections(), "es");  // those that are known already
+}
+
+TEST_F(ListenNowPageTest, BelowTheTableAFailureOfTheStoreIsTold) {
+    presenter->setIsCompact(true);
+    presenter->viewDidLoad();
+    library->answer(episodes(1));
+    store->fail();
+    EXPECT_EQ(callsAfterTurn().back(), "showUpdateError Load error: failed");
+    presenter->setIsCompact(false);
+    EXPECT_EQ(view->takeCalls(), Calls{"showLoading"});
+}
+
+}  // namespace
+}  // namespace velmora
