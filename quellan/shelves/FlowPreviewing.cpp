@@ -72,6 +72,8 @@ void FlowPreviewing::commit(ui::PreviewingContext&, Ref<ui::ViewController> page
     auto controller = controller_.lock();
     if (!presentationContext || !controller) return;
     tellPreview(*page, [](FlowPreviewingViewController& each) { each.flowPreviewingDidPop(); });
+    auto* preview = dynamic_cast<FlowPreviewingViewController*>(page.get());
+    if (auto other = preview ? preview->pageToOpen() : nullptr) page = other;
     if (auto flow = nearestFlowController(*controller))
         flow->commit(std::move(page), *presentationContext, requiresNavigationControllerForCommit_);
 }
