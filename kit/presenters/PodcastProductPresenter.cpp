@@ -38,6 +38,7 @@ void PodcastProductPresenter::showContent() {
     if (!view) return;
     view->processLockup(podcast_->tolmId.text(), podcast_->artwork);
     view->reloadData();
+    loadLateShelves(store_);
 }
 
 // Sections

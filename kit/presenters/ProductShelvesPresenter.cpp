@@ -13,10 +13,4 @@ bool ProductShelvesPresenter::shouldSelectItem(ui::IndexPath path) const {
     return item && (opensAtTap(contentType(path.section)) || actionOf(item));
 }
 
-void ProductShelvesPresenter::prepareToShow() {
-    ShelfContentTypeSet types;
-    for (const auto& shelf : shelves()) types.insert(shelf->contentType);
-    if (auto view = viewAs<ShelfPresenterView>()) view->prepareToDisplay(types);
-}
-
 }  // namespace velmora

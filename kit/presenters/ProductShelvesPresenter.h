@@ -22,7 +22,7 @@ public:
 protected:
     static constexpr int firstShelf = 2;
 
-    void prepareToShow() override;
+    int sectionOfShelf(int index) const override { return firstShelf + index; }
 };
 
 }  // namespace velmora

@@ -15,9 +15,9 @@ namespace velmora {
 
 // The place of a shelf that comes later than its page.
 struct ShelfListPresenter::LateShelf : ui::Object {
-    LateShelf(int section, ui::Url url) : section(section), url(std::move(url)) {}
+    LateShelf(int index, ui::Url url) : index(index), url(std::move(url)) {}
 
-    const int section;
+    const int index;  // among the shelves
     const ui::Url url;
     bool isAskedFor = false;
 };
@@ -48,7 +48,7 @@ Ref<Shelf> ShelfListPresenter::shelf(int section) const {
 
 void ShelfListPresenter::prepareToShow() {
     ShelfContentTypeSet types;
-    for (int section = 0; section < sectionCount(); ++section) types.insert(contentType(section));
+    for (const auto& shelf : shelves_) types.insert(shelf->contentType);
     if (auto view = viewAs<ShelfPresenterView>()) view->prepareToDisplay(types);
 }
 
@@ -59,8 +59,8 @@ void ShelfListPresenter::setShelves(std::vector<Ref<Shelf>> shelves) {
     for (const auto& late : lateShelves_) {
         auto last = std::ranges::find(formerLate, late->url, &LateShelf::url);
         if (last == formerLate.end()) continue;
-        const auto& asItCame = former[(*last)->section];
-        if (!asItCame->items.empty()) shelves_[late->section] = asItCame;
+        const auto& asItCame = former[(*last)->index];
+        if (!asItCame->items.empty()) shelves_[late->index] = asItCame;
     }
 }
 
@@ -101,18 +101,19 @@ Ref<ui::Error> ShelfListPresenter::takeLateShelf(const LateShelf& late, const Re
     page->shelves = {answer};
     page = check(page);
     if (page->shelves.empty() || page->shelves[0]->items.empty()) return make<LoadError>(LoadError::Kind::empty);
-    shelves_[late.section] = page->shelves[0];
+    shelves_[late.index] = page->shelves[0];
     return nullptr;
 }
 
 void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Taking& take) {
     auto error = take();
-    if (error) setItems(late.section, {});  // which hides it
+    if (error) setItems(late.index, {});  // which hides it
     auto view = viewAs<ShelfPresenterView>();
     if (!view) return;
-    if (error) return view->showShelfError(error, late.section);
-    view->prepareToDisplay({contentType(late.section)});
-    view->reloadShelves({late.section});
+    int section = sectionOfShelf(late.index);
+    if (error) return view->showShelfError(error, section);
+    view->prepareToDisplay({shelves_[late.index]->contentType});
+    view->reloadShelves({section});
 }
 
 void ShelfListPresenter::didSelectItem(ui::IndexPath path) {

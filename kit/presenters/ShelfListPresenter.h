@@ -24,6 +24,7 @@ public:
 
 protected:
     void prepareToShow() override;
+    virtual int sectionOfShelf(int index) const { return index; }  // other sections may stand above the shelves
 
     const std::vector<Ref<Shelf>>& shelves() const { return shelves_; }
     void setShelves(std::vector<Ref<Shelf>> shelves);
