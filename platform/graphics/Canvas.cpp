@@ -4,6 +4,7 @@
 
 #include "platform/base/Fatal.h"
 #include "platform/graphics/CanvasState.h"
+#include "platform/graphics/PixelMemory.h"
 
 namespace ui {
 
@@ -254,7 +255,7 @@ void Canvas::beginGroup(const Rect& area) {
     // Whole blocks of 4 × 4, which a backdrop reads.
     int left = int(std::floor(pixels.minX() / 4)) * 4, top = int(std::floor(pixels.minY() / 4)) * 4;
     int right = int(std::ceil(pixels.maxX() / 4)) * 4, bottom = int(std::ceil(pixels.maxY() / 4)) * 4;
-    auto bitmap = make<Bitmap>(right - left, bottom - top);
+    auto bitmap = make<Bitmap>(PixelMemory::newSurface(right - left, bottom - top, false, PixelMemory::Use::brief));
     cairo_surface_set_device_offset(bitmap->surface(), -left, -top);
     cairo_t* context = cairo_create(bitmap->surface());
     cairo_rectangle(context, pixels.x, pixels.y, pixels.width, pixels.height);

@@ -21,7 +21,7 @@ constexpr int longestSide = 32767;         // of a surface
 struct Block {
     void* memory = nullptr;
     size_t size = 0;
-    bool isClean = false;
+    size_t used = 0;  // counted from its start; the rest is clear
 };
 
 const cairo_user_data_key_t blockKey{};
@@ -33,12 +33,12 @@ public:
         return spare;
     }
 
-    // The latest that fits, and is not much too large.
-    Block take(size_t size) {
-        Block found = find(size);
-        if (!found.memory) return {std::calloc(1, size), size, false};
-        if (!found.isClean) std::memset(found.memory, 0, found.size);
-        found.isClean = false;
+    // The latest that fits, and is no larger than that.
+    Block take(size_t size, size_t most) {
+        Block found = find(size, most);
+        if (!found.memory) return {std::calloc(1, size), size, size};
+        std::memset(found.memory, 0, std::min(found.used, size));
+        found.used = std::max(found.used, size);
         return found;
     }
 
@@ -56,12 +56,11 @@ public:
     }
 
 private:
-    Block find(size_t size) {
+    Block find(size_t size, size_t most) {
         if (size < smallestKept) return {};
         std::lock_guard lock(mutex_);
-        auto found = std::find_if(blocks_.rbegin(), blocks_.rend(), [&](const Block& block) {
-            return block.size >= size && block.size <= size + size / 4;
-        });
+        auto found = std::find_if(blocks_.rbegin(), blocks_.rend(),
+                                  [&](const Block& block) { return block.size >= size && block.size <= most; });
         if (found == blocks_.rend()) return {};
         Block block = *found;
         blocks_.erase(std::next(found).base());
@@ -87,11 +86,12 @@ void giveBack(void* block) {
 
 }  // namespace
 
-cairo_surface_t* PixelMemory::newSurface(int width, int height, bool isOpaque) {
+cairo_surface_t* PixelMemory::newSurface(int width, int height, bool isOpaque, Use use) {
     auto format = isOpaque ? CAIRO_FORMAT_RGB24 : CAIRO_FORMAT_ARGB32;
     bool isPossible = std::min(width, height) > 0 && std::max(width, height) <= longestSide;
     int stride = isPossible ? cairo_format_stride_for_width(format, width) : 0;
-    Block block = isPossible ? Spare::shared().take(size_t(stride) * size_t(height)) : Block();
+    size_t size = isPossible ? size_t(stride) * size_t(height) : 0;
+    Block block = isPossible ? Spare::shared().take(size, use == Use::brief ? mostSpare : size + size / 4) : Block();
     if (!block.memory) return cairo_image_surface_create(format, 0, 0);
     auto* pixels = static_cast<unsigned char*>(block.memory);
     cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, format, width, height, stride);
@@ -99,9 +99,9 @@ cairo_surface_t* PixelMemory::newSurface(int width, int height, bool isOpaque) {
     return surface;
 }
 
-void PixelMemory::markClean(const Bitmap& bitmap) {
-    void* block = cairo_surface_get_user_data(bitmap.surface(), &blockKey);
-    if (block) static_cast<Block*>(block)->isClean = true;
+void PixelMemory::markClear(const Bitmap& bitmap) {
+    auto* block = static_cast<Block*>(cairo_surface_get_user_data(bitmap.surface(), &blockKey));
+    if (block && block->used <= size_t(4) * bitmap.width() * bitmap.height()) block->used = 0;
 }
 
 void PixelMemory::freeSpare() { Spare::shared().freeAll(); }

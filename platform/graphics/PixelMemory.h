@@ -12,10 +12,12 @@ class Bitmap;
 // system takes longer than to paint on it.
 class PixelMemory {
 public:
-    // Clear all over. An empty one when no picture can be that large.
-    static cairo_surface_t* newSurface(int width, int height, bool isOpaque);
+    enum class Use { lasting, brief };  // what soon goes again may take much larger memory than it needs
 
-    static void markClean(const Bitmap& bitmap);  // nobody has drawn on it, so the next one need not clean it
+    // Clear all over. An empty one when no picture can be that large.
+    static cairo_surface_t* newSurface(int width, int height, bool isOpaque, Use use = Use::lasting);
+
+    static void markClear(const Bitmap& bitmap);  // nobody has drawn on it, so the next one need not be cleared
 
     static void freeSpare();
 };

@@ -91,7 +91,7 @@ void PaintList::drawAnew(Layer& layer, const Rect& area) const {
     canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
     layer.draw(canvas);
     layer.drawsNothing_ = !canvas.hasDrawn();
-    if (layer.drawsNothing_) PixelMemory::markClean(*drawn.pixels);
+    if (layer.drawsNothing_) PixelMemory::markClear(*drawn.pixels);
     layer.kept_->drawing = drawn;
     layer.kept_->drawnSize = layer.bounds_.size();
 }

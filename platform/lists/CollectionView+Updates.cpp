@@ -73,6 +73,29 @@ void CollectionView::performBatchUpdates(const std::function<void()>& changes, A
     endUpdates();
 }
 
+void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
+    Ref<CollectionView> self = this;
+    if (contentOffset().y <= offsetRange().y) return changes();
+    auto frame = [&](const ReusableView& cell) {
+        auto path = indexPath(cell);
+        auto place = path ? layout_->layoutAttributesForItem(*path) : std::nullopt;
+        return place ? std::optional(place->frame) : std::nullopt;
+    };
+    double top = contentOffset().y + effectiveContentInset().top;
+    std::vector<std::pair<Ref<ReusableView>, double>> inSight;
+    for (const auto& cell : visibleCells()) {
+        if (auto former = frame(*cell); former && former->maxY() > top) inSight.emplace_back(cell, former->y);
+    }
+    changes();
+    for (const auto& [cell, former] : inSight) {
+        auto present = frame(*cell);
+        if (!present) continue;  // it has gone, and the next one takes its place
+        Point offset = contentOffset(), place = withinRange(offset + Point{0, present->y - former});
+        if (place != offset) moveContentBy(place - offset);
+        return;
+    }
+}
+
 // A change outside a batch is a batch of its own, whose data has changed already.
 void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
     Ref<CollectionView> self = this;

@@ -72,7 +72,7 @@ void BaseShelfViewController::showLoading() {
 
 void BaseShelfViewController::hideLoading() {
     UberedCollectionViewController::hideLoading();
-    if (std::exchange(shouldSendAppearEvents_, false)) presenter_->sendEvents(appear);
+    if (shouldSendAppearEvents_) presenter_->sendEvents(appear);
 }
 
 void BaseShelfViewController::showUpdateError(const Ref<ui::Error>& error) {
@@ -111,14 +111,16 @@ void BaseShelfViewController::reloadItem(ui::IndexPath path) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
     list->collectionViewLayout()->invalidateLayout();
-    list->reloadItems({path});
+    list->reloadItems({pathInList(path)});
 }
 
 void BaseShelfViewController::reloadShelves(const IndexSet& sections) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
-    list->collectionViewLayout()->invalidateLayout();
-    ui::withoutAnimation([&] { list->reloadSections(sections); });
+    list->keepPlaceDuring([&] {
+        list->collectionViewLayout()->invalidateLayout();
+        ui::withoutAnimation([&] { list->reloadSections(sections); });
+    });
 }
 
 void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section) {
@@ -127,7 +129,7 @@ void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section)
 
 Sender BaseShelfViewController::senderAt(ui::IndexPath path) {
     auto* list = collectionViewIfLoaded();
-    return list ? list->cellForItem(path) : nullptr;
+    return list ? cellShowing(path, *list) : nullptr;
 }
 
 void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
@@ -135,7 +137,8 @@ void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list,
     ShelfListDelegate::willDisplaySupplementary(list, view, kind, path);
     auto* header = dynamic_cast<TitleHeaderView*>(&view);
     if (!header) return;
-    bool isBelowBar = !uber() && header->frame().y == 0;  // which has a line of its own
+    auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
+    bool isBelowBar = !uber() && place && place->frame.y == 0;  // which has a line of its own
     header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
 }
 

@@ -57,7 +57,7 @@ private:
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
     const Ref<FlowPreviewing> flowPreviewing_;
-    bool shouldSendAppearEvents_ = false;  // again when the loading has ended
+    bool shouldSendAppearEvents_ = false;  // whenever a loading has ended: it is on the screen
 };
 
 }  // namespace quellan

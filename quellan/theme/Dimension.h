@@ -12,13 +12,13 @@ struct FontSource {
     };
 
     constexpr FontSource(ui::TextStyle style) : value(style) {}
-    constexpr FontSource(const FontUseCase& useCase) : value(useCase) {}
+    constexpr FontSource(const ScaledFont& font) : value(font) {}
 
     Leadings referenceAndScaledLeading(const ui::TraitCollection& traits) const;
 
     bool operator==(const FontSource&) const = default;
 
-    std::variant<ui::TextStyle, FontUseCase> value;
+    std::variant<ui::TextStyle, ScaledFont> value;
 };
 
 enum class RoundingRule {

@@ -23,7 +23,7 @@ const struct Appearance {
 
 }  // namespace
 
-ui::Font FontUseCase::font(const ui::TraitCollection& traits) const {
+ui::Font ScaledFont::font(const ui::TraitCollection& traits) const {
     return std::visit(
         ui::Cases{[&](const PreferredFont& font) { return ui::Font::preferred(font.style, traits, font.traits); },
                   [&](const PreferredFontDerivative& font) {

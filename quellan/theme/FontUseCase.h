@@ -9,8 +9,8 @@
 
 namespace quellan {
 
-// What a text is, in place of a font of its own: the font follows from it and the text size of the moment.
-struct FontUseCase {
+// A font that follows the text size of the moment.
+struct ScaledFont {
     struct PreferredFont {
         ui::TextStyle style;
         ui::FontTraits traits;
@@ -32,57 +32,17 @@ struct FontUseCase {
             return identifier == other.identifier && weight == other.weight;
         }
     };
+    using Value = std::variant<PreferredFont, PreferredFontDerivative, SystemFont>;
 
-    std::variant<PreferredFont, PreferredFontDerivative, SystemFont> value;
+    constexpr ScaledFont(Value value) : value(value) {}
 
     ui::Font font(const ui::TraitCollection& traits) const;
 
-    bool operator==(const FontUseCase&) const = default;
+    bool operator==(const ScaledFont&) const = default;
 
-    // Headers, plain rows and buttons.
-    static const FontUseCase titleHeaderExtraLargeTitle, titleHeaderSmallTitle, titleHeaderTitle;
-    static const FontUseCase standardBody, emphasizedBody, standardFootnote;
-    static const FontUseCase actionCellText, headerButton, roundedButton, loadingShieldMessage;
+    Value value;
 
-    // Podcasts and episodes.
-    static const FontUseCase quickPlayTitle, quickPlaySubtitle, podcastLockupTitle, playbackStatus;
-    static const FontUseCase episodeCaption, episodeTitle, episodeSummary;
-
-    // Lockups and cards.
-    static const FontUseCase lockupTitle, lockupSubtitle, smallLockupEmphasizedTitle, todayCardLockupSubtitle;
-    static const FontUseCase lockupTagline, screenshotsLockupTagline, bannerMessage, quote, quoteCredit;
-    static const FontUseCase editorialCardCaption, editorialCardTitle, editorialCardSecondaryTitle;
-    static const FontUseCase appShowcaseTitle, showcaseDescription;
-    static const FontUseCase todayCardHeading, todayCardTitle, todayCardParagraph, todayCardLockupListItem;
-    static const FontUseCase todayCardInAppPurchaseName, todayCardInAppPurchaseDescription;
-
-    // Offers.
-    static const FontUseCase offerButton, inAppPurchase;
-    static const FontUseCase installPageBannerTitle, inAppPurchaseInstallPageTitle, inAppPurchaseInstallPageSubtitle;
-    static const FontUseCase installPageOfferTitle, installPageOfferSubtitle;
-    static const FontUseCase installPageOfferAppTitle, installPageOfferAppDescription;
-
-    // Product pages.
-    static const FontUseCase productLockupTitle, productLockupSubtitle, productSectionTitle, productTextSubheadline;
-    static const FontUseCase paragraph, titledParagraph, paragraphAlternate;
-    static const FontUseCase productRegularBadgeTitle, productBadgeValue, productBadgeCaption;
-    static const FontUseCase platformSelectorDescription, annotationTitle, annotationSummary;
-    static const FontUseCase productPageLink, productPageLinkTight, linkDescription, linkSummary;
-    static const FontUseCase developerLinkTitle, developerLinkTitleTight, developerLinkSubtitle;
-    static const FontUseCase framedMediaCaption, framedMediaOrdinal, videoControlsTime;
-
-    // Reviews and awards.
-    static const FontUseCase productRatingShelfRating, tapToRateTitle, reviewActionButton;
-    static const FontUseCase reviewTitle, reviewDetail, reviewSecondaryDetail;
-    static const FontUseCase editorsChoiceTitleXSmall, editorsChoiceTitleSmall, editorsChoiceTitleLarge;
-
-    // Search and updates.
-    static const FontUseCase contentSearchResultDescription, trendingSearchesTitle, searchHintsTitle;
-    static const FontUseCase editorialSearchResultType, editorialSearchResultTitle;
-    static const FontUseCase editorialSearchResultSubtitle, editorialSearchResultFootnote;
-    static const FontUseCase noSearchResultsDescription, updatesHeaderTitle;
-
-private:
+protected:
     using enum ui::TextStyle;
 
     static constexpr ui::FontTraits boldFace{.bold = true}, italicFace{.italic = true}, tight{.tightLeading = true};
@@ -97,116 +57,116 @@ private:
     }
 };
 
-// Headers, plain rows and buttons.
-inline constexpr FontUseCase FontUseCase::titleHeaderExtraLargeTitle{PreferredFont{title0, boldFace}};
-inline constexpr FontUseCase FontUseCase::titleHeaderSmallTitle{PreferredFont{footnote, boldFace}};
-inline constexpr FontUseCase FontUseCase::titleHeaderTitle{PreferredFontDerivative{title2, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::standardBody{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::emphasizedBody{PreferredFont{body, boldFace}};
-inline constexpr FontUseCase FontUseCase::standardFootnote{PreferredFont{footnote}};
-inline constexpr FontUseCase FontUseCase::actionCellText{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::headerButton{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::roundedButton{PreferredFontDerivative{body, ui::FontWeight::medium}};
-inline constexpr FontUseCase FontUseCase::loadingShieldMessage{PreferredFont{caption2}};
+// What a text is, in place of a font of its own.
+struct FontUseCase : ScaledFont {
+    using ScaledFont::ScaledFont;
+    constexpr FontUseCase(const ScaledFont& font) : ScaledFont(font) {}
 
-// Podcasts and episodes.
-inline constexpr FontUseCase FontUseCase::quickPlayTitle{PreferredFont{subheadline, boldFace}};
-inline constexpr FontUseCase FontUseCase::quickPlaySubtitle{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::podcastLockupTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::playbackStatus{PreferredFont{subheadline2, italicFace}};
-inline constexpr FontUseCase FontUseCase::episodeCaption{PreferredFont{caption2, boldFace}};
-inline constexpr FontUseCase FontUseCase::episodeTitle{PreferredFont{headline1}};
-inline constexpr FontUseCase FontUseCase::episodeSummary{PreferredFont{subheadline2}};
+    // Headers, plain rows and buttons.
+    static constexpr ScaledFont titleHeaderExtraLargeTitle{PreferredFont{title0, boldFace}};
+    static constexpr ScaledFont titleHeaderSmallTitle{PreferredFont{footnote, boldFace}};
+    static constexpr ScaledFont titleHeaderTitle{PreferredFontDerivative{title2, ui::FontWeight::bold}};
+    static constexpr ScaledFont standardBody{PreferredFont{body}};
+    static constexpr ScaledFont emphasizedBody{PreferredFont{body, boldFace}};
+    static constexpr ScaledFont standardFootnote{PreferredFont{footnote}};
+    static constexpr ScaledFont actionCellText{PreferredFont{body}};
+    static constexpr ScaledFont headerButton{PreferredFont{body}};
+    static constexpr ScaledFont roundedButton{PreferredFontDerivative{body, ui::FontWeight::medium}};
+    static constexpr ScaledFont loadingShieldMessage{PreferredFont{caption2}};
 
-// Lockups and cards.
-inline constexpr FontUseCase FontUseCase::lockupTitle{PreferredFont{body, tight}};
-inline constexpr FontUseCase FontUseCase::lockupSubtitle{PreferredFont{footnote, tight}};
-inline constexpr FontUseCase FontUseCase::smallLockupEmphasizedTitle{PreferredFont{body, boldAndTight}};
-inline constexpr FontUseCase FontUseCase::todayCardLockupSubtitle{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::lockupTagline{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::screenshotsLockupTagline{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::bannerMessage{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::quote{PreferredFont{title2, boldFace}};
-inline constexpr FontUseCase FontUseCase::quoteCredit{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::editorialCardCaption{PreferredFont{caption2, boldFace}};
-inline constexpr FontUseCase FontUseCase::editorialCardTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::editorialCardSecondaryTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::appShowcaseTitle{
-    SystemFont{"appShowcaseTitle", points<24>, ui::FontWeight::regular}};
-inline constexpr FontUseCase FontUseCase::showcaseDescription{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::todayCardHeading{PreferredFont{subheadline, boldFace}};
-inline constexpr FontUseCase FontUseCase::todayCardTitle{PreferredFont{title1, boldFace}};
-inline constexpr FontUseCase FontUseCase::todayCardParagraph{PreferredFont{callout}};
-inline constexpr FontUseCase FontUseCase::todayCardLockupListItem{PreferredFont{caption1, boldFace}};
-inline constexpr FontUseCase FontUseCase::todayCardInAppPurchaseName{
-    PreferredFontDerivative{title2, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::todayCardInAppPurchaseDescription{
-    SystemFont{"todayCardInAppPurchaseDescription", points<14>, ui::FontWeight::regular}};
+    // Podcasts and episodes.
+    static constexpr ScaledFont quickPlayTitle{PreferredFont{subheadline, boldFace}};
+    static constexpr ScaledFont quickPlaySubtitle{PreferredFont{subheadline}};
+    static constexpr ScaledFont podcastLockupTitle{PreferredFont{title2}};
+    static constexpr ScaledFont playbackStatus{PreferredFont{subheadline2, italicFace}};
+    static constexpr ScaledFont episodeCaption{PreferredFont{caption2, boldFace}};
+    static constexpr ScaledFont episodeTitle{PreferredFont{headline1}};
+    static constexpr ScaledFont episodeSummary{PreferredFont{subheadline2}};
 
-// Offers.
-inline constexpr FontUseCase FontUseCase::offerButton{SystemFont{"offerButton", offerButtonSize, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::inAppPurchase{
-    SystemFont{"inAppPurchase", points<8>, ui::FontWeight::regular}};
-inline constexpr FontUseCase FontUseCase::installPageBannerTitle{PreferredFont{subheadline, boldAndTight}};
-inline constexpr FontUseCase FontUseCase::inAppPurchaseInstallPageTitle{PreferredFont{subheadline, boldAndTight}};
-inline constexpr FontUseCase FontUseCase::inAppPurchaseInstallPageSubtitle{PreferredFont{subheadline, tight}};
-inline constexpr FontUseCase FontUseCase::installPageOfferTitle{PreferredFontDerivative{title2, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::installPageOfferSubtitle{PreferredFont{body, tight}};
-inline constexpr FontUseCase FontUseCase::installPageOfferAppTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::installPageOfferAppDescription{PreferredFont{subheadline, tight}};
+    // Lockups and cards.
+    static constexpr ScaledFont lockupTitle{PreferredFont{body, tight}};
+    static constexpr ScaledFont lockupSubtitle{PreferredFont{footnote, tight}};
+    static constexpr ScaledFont smallLockupEmphasizedTitle{PreferredFont{body, boldAndTight}};
+    static constexpr ScaledFont todayCardLockupSubtitle{PreferredFont{subheadline}};
+    static constexpr ScaledFont lockupTagline{PreferredFont{subheadline}};
+    static constexpr ScaledFont screenshotsLockupTagline{PreferredFont{subheadline}};
+    static constexpr ScaledFont bannerMessage{PreferredFont{subheadline}};
+    static constexpr ScaledFont quote{PreferredFont{title2, boldFace}};
+    static constexpr ScaledFont quoteCredit{PreferredFont{subheadline}};
+    static constexpr ScaledFont editorialCardCaption{PreferredFont{caption2, boldFace}};
+    static constexpr ScaledFont editorialCardTitle{PreferredFont{title2}};
+    static constexpr ScaledFont editorialCardSecondaryTitle{PreferredFont{title2}};
+    static constexpr ScaledFont appShowcaseTitle{SystemFont{"appShowcaseTitle", points<24>, ui::FontWeight::regular}};
+    static constexpr ScaledFont showcaseDescription{PreferredFont{subheadline}};
+    static constexpr ScaledFont todayCardHeading{PreferredFont{subheadline, boldFace}};
+    static constexpr ScaledFont todayCardTitle{PreferredFont{title1, boldFace}};
+    static constexpr ScaledFont todayCardParagraph{PreferredFont{callout}};
+    static constexpr ScaledFont todayCardLockupListItem{PreferredFont{caption1, boldFace}};
+    static constexpr ScaledFont todayCardInAppPurchaseName{PreferredFontDerivative{title2, ui::FontWeight::bold}};
+    static constexpr ScaledFont todayCardInAppPurchaseDescription{
+        SystemFont{"todayCardInAppPurchaseDescription", points<14>, ui::FontWeight::regular}};
 
-// Product pages.
-inline constexpr FontUseCase FontUseCase::productLockupTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::productLockupSubtitle{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::productSectionTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::productTextSubheadline{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::paragraph{PreferredFont{textStyle(Paragraph::Style::standard)}};
-inline constexpr FontUseCase FontUseCase::titledParagraph{PreferredFont{textStyle(Paragraph::Style::standard)}};
-inline constexpr FontUseCase FontUseCase::paragraphAlternate{PreferredFont{textStyle(Paragraph::Style::alternate)}};
-inline constexpr FontUseCase FontUseCase::productRegularBadgeTitle{
-    SystemFont{"productRegularBadgeTitle", points<35>, ui::FontWeight::semibold}};
-inline constexpr FontUseCase FontUseCase::productBadgeValue{PreferredFontDerivative{title2, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::productBadgeCaption{PreferredFont{caption1}};
-inline constexpr FontUseCase FontUseCase::platformSelectorDescription{
-    PreferredFontDerivative{footnote, ui::FontWeight::semibold}};
-inline constexpr FontUseCase FontUseCase::annotationTitle{PreferredFont{subheadline, tight}};
-inline constexpr FontUseCase FontUseCase::annotationSummary{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::productPageLink{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::productPageLinkTight{PreferredFont{subheadline, tight}};
-inline constexpr FontUseCase FontUseCase::linkDescription{PreferredFont{subheadline, boldFace}};
-inline constexpr FontUseCase FontUseCase::linkSummary{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::developerLinkTitle{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::developerLinkTitleTight{PreferredFont{subheadline, tight}};
-inline constexpr FontUseCase FontUseCase::developerLinkSubtitle{PreferredFont{footnote}};
-inline constexpr FontUseCase FontUseCase::framedMediaCaption{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::framedMediaOrdinal{
-    SystemFont{"framedMediaOrdinal", points<26>, ui::FontWeight::heavy}};
-inline constexpr FontUseCase FontUseCase::videoControlsTime{PreferredFont{footnote}};
+    // Offers.
+    static constexpr ScaledFont offerButton{SystemFont{"offerButton", offerButtonSize, ui::FontWeight::bold}};
+    static constexpr ScaledFont inAppPurchase{SystemFont{"inAppPurchase", points<8>, ui::FontWeight::regular}};
+    static constexpr ScaledFont installPageBannerTitle{PreferredFont{subheadline, boldAndTight}};
+    static constexpr ScaledFont inAppPurchaseInstallPageTitle{PreferredFont{subheadline, boldAndTight}};
+    static constexpr ScaledFont inAppPurchaseInstallPageSubtitle{PreferredFont{subheadline, tight}};
+    static constexpr ScaledFont installPageOfferTitle{PreferredFontDerivative{title2, ui::FontWeight::bold}};
+    static constexpr ScaledFont installPageOfferSubtitle{PreferredFont{body, tight}};
+    static constexpr ScaledFont installPageOfferAppTitle{PreferredFont{title2}};
+    static constexpr ScaledFont installPageOfferAppDescription{PreferredFont{subheadline, tight}};
 
-// Reviews and awards.
-inline constexpr FontUseCase FontUseCase::productRatingShelfRating{
-    SystemFont{"productRatingShelfRating", points<60>, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::tapToRateTitle{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::reviewActionButton{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::reviewTitle{PreferredFont{subheadline, boldAndTight}};
-inline constexpr FontUseCase FontUseCase::reviewDetail{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::reviewSecondaryDetail{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::editorsChoiceTitleXSmall{
-    SystemFont{"editorsChoiceTitleXSmall", points<7>, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::editorsChoiceTitleSmall{
-    PreferredFontDerivative{caption1, ui::FontWeight::bold}};
-inline constexpr FontUseCase FontUseCase::editorsChoiceTitleLarge{
-    PreferredFontDerivative{title3, ui::FontWeight::heavy}};
+    // Product pages.
+    static constexpr ScaledFont productLockupTitle{PreferredFont{title2}};
+    static constexpr ScaledFont productLockupSubtitle{PreferredFont{subheadline}};
+    static constexpr ScaledFont productSectionTitle{PreferredFont{title2}};
+    static constexpr ScaledFont productTextSubheadline{PreferredFont{subheadline}};
+    static constexpr ScaledFont paragraph{PreferredFont{textStyle(Paragraph::Style::standard)}};
+    static constexpr ScaledFont titledParagraph{PreferredFont{textStyle(Paragraph::Style::standard)}};
+    static constexpr ScaledFont paragraphAlternate{PreferredFont{textStyle(Paragraph::Style::alternate)}};
+    static constexpr ScaledFont productRegularBadgeTitle{
+        SystemFont{"productRegularBadgeTitle", points<35>, ui::FontWeight::semibold}};
+    static constexpr ScaledFont productBadgeValue{PreferredFontDerivative{title2, ui::FontWeight::bold}};
+    static constexpr ScaledFont productBadgeCaption{PreferredFont{caption1}};
+    static constexpr ScaledFont platformSelectorDescription{
+        PreferredFontDerivative{footnote, ui::FontWeight::semibold}};
+    static constexpr ScaledFont annotationTitle{PreferredFont{subheadline, tight}};
+    static constexpr ScaledFont annotationSummary{PreferredFont{subheadline}};
+    static constexpr ScaledFont productPageLink{PreferredFont{subheadline}};
+    static constexpr ScaledFont productPageLinkTight{PreferredFont{subheadline, tight}};
+    static constexpr ScaledFont linkDescription{PreferredFont{subheadline, boldFace}};
+    static constexpr ScaledFont linkSummary{PreferredFont{subheadline}};
+    static constexpr ScaledFont developerLinkTitle{PreferredFont{subheadline}};
+    static constexpr ScaledFont developerLinkTitleTight{PreferredFont{subheadline, tight}};
+    static constexpr ScaledFont developerLinkSubtitle{PreferredFont{footnote}};
+    static constexpr ScaledFont framedMediaCaption{PreferredFont{subheadline}};
+    static constexpr ScaledFont framedMediaOrdinal{SystemFont{"framedMediaOrdinal", points<26>, ui::FontWeight::heavy}};
+    static constexpr ScaledFont videoControlsTime{PreferredFont{footnote}};
 
-// Search and updates.
-inline constexpr FontUseCase FontUseCase::contentSearchResultDescription{PreferredFont{footnote}};
-inline constexpr FontUseCase FontUseCase::trendingSearchesTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::searchHintsTitle{PreferredFont{title2}};
-inline constexpr FontUseCase FontUseCase::editorialSearchResultType{PreferredFont{caption2, boldFace}};
-inline constexpr FontUseCase FontUseCase::editorialSearchResultTitle{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::editorialSearchResultSubtitle{PreferredFont{subheadline}};
-inline constexpr FontUseCase FontUseCase::editorialSearchResultFootnote{PreferredFont{footnote}};
-inline constexpr FontUseCase FontUseCase::noSearchResultsDescription{PreferredFont{body}};
-inline constexpr FontUseCase FontUseCase::updatesHeaderTitle{PreferredFont{title2}};
+    // Reviews and awards.
+    static constexpr ScaledFont productRatingShelfRating{
+        SystemFont{"productRatingShelfRating", points<60>, ui::FontWeight::bold}};
+    static constexpr ScaledFont tapToRateTitle{PreferredFont{body}};
+    static constexpr ScaledFont reviewActionButton{PreferredFont{body}};
+    static constexpr ScaledFont reviewTitle{PreferredFont{subheadline, boldAndTight}};
+    static constexpr ScaledFont reviewDetail{PreferredFont{subheadline}};
+    static constexpr ScaledFont reviewSecondaryDetail{PreferredFont{subheadline}};
+    static constexpr ScaledFont editorsChoiceTitleXSmall{
+        SystemFont{"editorsChoiceTitleXSmall", points<7>, ui::FontWeight::bold}};
+    static constexpr ScaledFont editorsChoiceTitleSmall{PreferredFontDerivative{caption1, ui::FontWeight::bold}};
+    static constexpr ScaledFont editorsChoiceTitleLarge{PreferredFontDerivative{title3, ui::FontWeight::heavy}};
+
+    // Search and updates.
+    static constexpr ScaledFont contentSearchResultDescription{PreferredFont{footnote}};
+    static constexpr ScaledFont trendingSearchesTitle{PreferredFont{title2}};
+    static constexpr ScaledFont searchHintsTitle{PreferredFont{title2}};
+    static constexpr ScaledFont editorialSearchResultType{PreferredFont{caption2, boldFace}};
+    static constexpr ScaledFont editorialSearchResultTitle{PreferredFont{body}};
+    static constexpr ScaledFont editorialSearchResultSubtitle{PreferredFont{subheadline}};
+    static constexpr ScaledFont editorialSearchResultFootnote{PreferredFont{footnote}};
+    static constexpr ScaledFont noSearchResultsDescription{PreferredFont{body}};
+    static constexpr ScaledFont updatesHeaderTitle{PreferredFont{title2}};
+};
 
 }  // namespace quellan

@@ -108,6 +108,15 @@ Ref<ui::View> AccessoryType::makeAccessoryView() const {
         value);
 }
 
+// Headers with buttons are measured in every layout pass, so these need no view of their own.
+double AccessoryType::width() const {
+    constexpr ui::Size available{ui::unlimited, ui::unlimited};
+    auto buttonWidth = [&](const auto& title) { return HeaderButton::itemSize(title, nullptr, available).width; };
+    if (auto* seeAll = std::get_if<SeeAll>(&value)) return buttonWidth(seeAll->title);
+    if (auto* button = std::get_if<Button>(&value)) return buttonWidth(button->text);
+    return makeAccessoryView()->sizeThatFits(available).width;
+}
+
 Ref<ui::ImageView> makeDisclosureIndicatorView() { return makeIndicator("DisclosureIndicator"); }
 
 }  // namespace quellan

@@ -32,6 +32,7 @@ struct AccessoryType {
 
     std::string identifier() const;
     Ref<ui::View> makeAccessoryView() const;
+    double width() const;  // of such a view, also for those who lay out before there are any
 
     bool operator==(const AccessoryType&) const = default;
 };

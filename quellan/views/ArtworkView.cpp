@@ -49,12 +49,30 @@ ArtworkView::ArtworkView(const ui::Rect& frame)
 }
 
 void ArtworkView::apply(const Artwork& artwork, const ArtworkLoaderConfig& config) {
-    setStyle(artwork.style);
+    if (artwork.style) {
+        if (!ownLook_) ownLook_ = {style_, corner(), roundedCorners(), borderColor(), borderWidth()};
+        showStyle(artwork.style);
+    } else if (auto own = std::exchange(ownLook_, {})) {
+        show(*own);
+    }
     setContentMode(artwork.contentMode());
     setImageSize(config.size);
 }
 
 void ArtworkView::setStyle(std::optional<ArtworkViewStyle> style) {
+    ownLook_.reset();
+    showStyle(style);
+}
+
+void ArtworkView::show(const Look& look) {
+    showStyle(look.style);
+    setBorderColor(look.borderColor);
+    setBorderWidth(look.borderWidth);
+    setRoundedCorners(look.roundedCorners);
+    setCorner(look.corner.radius, look.corner.style);
+}
+
+void ArtworkView::showStyle(std::optional<ArtworkViewStyle> style) {
     if (style_ == style) return;
     style_ = style;
     setBorderColor(style ? iconBorderColor : ui::Color::clear());

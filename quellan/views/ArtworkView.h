@@ -31,7 +31,8 @@ public:
 
     explicit ArtworkView(const ui::Rect& frame = {});
 
-    void apply(const Artwork& artwork, const ArtworkLoaderConfig& config);  // its shape and size; the loader brings it
+    // Takes the artwork's shape and size; the loader brings it. Artwork without a style looks as the view was made.
+    void apply(const Artwork& artwork, const ArtworkLoaderConfig& config);
 
     const std::optional<ArtworkViewStyle>& style() const { return style_; }
     void setStyle(std::optional<ArtworkViewStyle> style);  // rounds the picture as such an icon, with a border
@@ -54,6 +55,16 @@ public:
     void layoutSubviews() override;
 
 private:
+    struct Look {
+        std::optional<ArtworkViewStyle> style;
+        Corner corner;
+        ui::Corners roundedCorners;
+        ui::Color borderColor;
+        double borderWidth;
+    };
+
+    void showStyle(std::optional<ArtworkViewStyle> style);
+    void show(const Look& look);
     void roundForStyle(ui::Size picture);
     void updateShadowView();
 
@@ -63,6 +74,7 @@ private:
     std::optional<ui::Color> groundColor_;
     ui::Size imageSize_;
     std::optional<ArtworkViewStyle> style_;
+    std::optional<Look> ownLook_;  // while the artwork's style is shown in its place
 };
 
 // In place of what the view showed; animated it fades in.

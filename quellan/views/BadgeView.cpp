@@ -16,7 +16,7 @@ constexpr Dimension regularValueHeight{55, FontUseCase::productRegularBadgeTitle
 constexpr Dimension captionBaselineHeight{20, FontUseCase::productBadgeCaption};
 constexpr ui::Color badgeTintColor{0.5555554f, 0.5599012f, 0.577902f};
 
-const FontUseCase& valueFont(const ui::TraitCollection& traits) {
+FontUseCase valueFont(const ui::TraitCollection& traits) {
     return isRegularPad(traits) ? FontUseCase::productRegularBadgeTitle : FontUseCase::productBadgeValue;
 }
 

@@ -79,7 +79,9 @@ double TitleHeaderView::height(double accessoryWidth, const ui::EdgeInsets& layo
 }
 
 ui::Size TitleHeaderView::sizeThatFits(ui::Size available) {
-    double accessoryWidth = accessoryView() ? accessoryView()->frame().width : 0;
+    double accessoryWidth = accessoryType_    ? accessoryType_->width()
+                            : accessoryView() ? accessoryView()->sizeThatFits(available).width
+                                              : 0;
     return {available.width, height(accessoryWidth, layoutMargins(), available.width, titleLabel_->text(),
                                     titleLabel_->numberOfLines(), style_, traitCollection())};
 }
@@ -124,6 +126,18 @@ void TitleHeaderView::setSeparatorInset(const ui::EdgeInsets& inset) {
     setNeedsLayout();
 }
 
+void TitleHeaderView::setAccessoryView(Ref<ui::View> view) {
+    accessoryType_.reset();
+    accessory_.setView(std::move(view));
+    setNeedsLayout();
+}
+
+void TitleHeaderView::setAccessoryType(std::optional<AccessoryType> type) {
+    if (type == accessoryType_) return;
+    setAccessoryView(type ? type->makeAccessoryView() : nullptr);
+    accessoryType_ = std::move(type);
+}
+
 std::optional<std::string> TitleHeaderView::accessibilityLabel() const {
     auto title = titleLabel_->text(), detail = detailLabel_ ? detailLabel_->text() : std::nullopt;
     if (title && detail) return *title + "," + *detail;
@@ -132,7 +146,6 @@ std::optional<std::string> TitleHeaderView::accessibilityLabel() const {
 
 void TitleHeaderView::prepareForReuse() {
     ReusableView::prepareForReuse();
-    setAccessoryType({});
     setAccessoryView({});
     setAccessoryAction({});
 }

@@ -53,9 +53,9 @@ public:
     void setDetailLabel(Ref<DynamicTypeLabel> label);
 
     Ref<ui::View> accessoryView() const { return accessory_.view(); }
-    void setAccessoryView(Ref<ui::View> view) { accessory_.setView(std::move(view)); }
-    const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }  // what the view was made from
-    void setAccessoryType(std::optional<AccessoryType> type) { accessoryType_ = std::move(type); }
+    void setAccessoryView(Ref<ui::View> view);  // one of any kind, in place of the type's
+    const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
+    void setAccessoryType(std::optional<AccessoryType> type);  // makes its view; the same again keeps it
     const std::function<void()>& accessoryAction() const { return accessory_.action(); }  // of buttons
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
 

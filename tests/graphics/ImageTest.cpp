@@ -109,7 +109,7 @@ TEST(Image, NamedOnesStayWhileTheyAreInUse) {
     const Bundle& bundle = Bundle::framework();
     const Ref<Image> used = Image::required("Chevron", bundle);
     const Ref<Image> copy = Image::required("adTransparencyButton", bundle)->tinted(Color::tintRed());
-    Weak<Image> unused = Image::required("Checkmark", bundle);
+    Weak<Image> unused = Image::required("AccountGlyph", bundle);
     ASSERT_TRUE(unused.lock());
     for (int time = 0; time < 2; ++time) {
         Image::forgetUnused();

@@ -201,8 +201,9 @@ Rect difference(const Bitmap& a, const Bitmap& b, int tolerance) {
 }
 
 TEST_F(RepaintingTest, WhatChangesLooksLikeAWholeNewPicture) {
-    constexpr unsigned runs = 24, changes = 15;
-    for (unsigned seed = 0; seed < runs; ++seed) {
+    constexpr int changes = 15;
+    // On each of these something once stayed behind. Any others will do, but few of them are as hard.
+    for (unsigned seed : {127, 150, 176, 190, 233, 235, 247, 253, 269, 322, 365, 379, 386, 415, 469, 504, 533, 587}) {
         double scale = 1 + seed % 3;
         Screen::main().setScale(scale);
         bool turns = seed % 4 == 0;
@@ -211,7 +212,7 @@ TEST_F(RepaintingTest, WhatChangesLooksLikeAWholeNewPicture) {
         window->setHidden(false);
         RandomScreen screen(*window, seed, turns);
         ScreenPicture kept;
-        for (unsigned change = 0; change <= changes; ++change) {
+        for (int change = 0; change <= changes; ++change) {
             settle();
             kept.update({&window->layer()}, screenSize, scale);
             ScreenPicture anew;

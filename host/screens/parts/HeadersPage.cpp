@@ -80,7 +80,7 @@ private:
         header->setStyle(style);
         header->titleLabel().setNumberOfLines(2);
         header->titleLabel().setText(std::move(title));
-        header->setAccessoryView(accessory.makeAccessoryView());
+        header->setAccessoryType(accessory);
         if (detail) header->detailLabel()->setText(std::move(detail));
         add(header);
     }
@@ -89,9 +89,8 @@ private:
     double heightOf(View& view, double width) const {
         auto header = dynamic_cast<TitleHeaderView*>(&view);
         if (!header) return view.sizeThatFits({width, 0}).height;
-        double accessoryWidth = header->accessoryView()->sizeThatFits({width, 0}).width;
-        return TitleHeaderView::height(accessoryWidth, pageMarginInsets(), width, header->titleLabel().text(), 2,
-                                       header->style(), traitCollection());
+        return TitleHeaderView::height(header->accessoryType()->width(), pageMarginInsets(), width,
+                                       header->titleLabel().text(), 2, header->style(), traitCollection());
     }
 
     std::vector<Ref<View>> headers_, covers_;

@@ -57,6 +57,19 @@ TEST_F(ModelViewTest, ClassesAnswerWithoutACell) {
     EXPECT_EQ(rows.spaceBelow(editableLockup, false, *page, Axis::vertical), 16);
 }
 
+TEST_F(ModelViewTest, ArtworkIsAsHighAsItsShapeSays) {
+    struct {
+        ui::Size picture;
+        double height;
+    } cases[] = {{{1200, 600}, 187.5}, {{0, 600}, 0}, {{1200, 0}, 0}, {{-5, 600}, 0}};
+    for (const auto& [size, height] : cases) {
+        auto picture = make<Artwork>();
+        picture->width = size.width;
+        picture->height = size.height;
+        EXPECT_EQ(ArtworkCollectionViewCell::cellClass.size(*picture, {375, 600}, false, *page), ui::Size(375, height));
+    }
+}
+
 // One shelf of each kind.
 struct AllKinds : ui::Object, virtual ShelfPresenter {
     void viewDidLoad() override {}

@@ -1,3 +1,4 @@
+#include "kit/actions/DialogActions.h"
 #include "kit/models/Annotation.h"
 #include "kit/models/Brick.h"
 #include "kit/models/Lockup.h"
@@ -7,6 +8,7 @@
 #include "platform/lists/RefreshControl.h"
 #include "platform/views/ContentUnavailableView.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 #include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "quellan/shelves/PageViewController.h"
@@ -101,7 +103,7 @@ TEST_F(ShelfPageTest, LoadingErrorAndRetry) {
     EXPECT_FALSE(page->overlayView());
     EXPECT_EQ(page->title(), "New");
     EXPECT_TRUE(cell(0, 1));
-    EXPECT_EQ(store->recorder->events().size(), 3u);  // the error, the retry, the page
+    EXPECT_EQ(store->recorder->events().size(), 4u);  // the error, the retry, the page, the time until it was complete
 
     page->showLoading();  // what can be read stays
     EXPECT_FALSE(page->overlayView());
@@ -161,6 +163,61 @@ TEST_F(ShelfPageTest, PullLoadsAgain) {
     answer(pageOf({shelf("Shows", "AB")}));
     EXPECT_FALSE(list().refreshControl()->isRefreshing());
     EXPECT_EQ(list().numberOfItems(0), 2);
+}
+
+TEST_F(ShelfPageTest, AnAppearanceCountsOnceThereIsContent) {
+    auto appearances = [&] {
+        return std::ranges::count_if(store->recorder->events(), [](const MetricsFields& event) {
+            return event.at("eventType") == ui::Value("page") && !event.contains("error");
+        });
+    };
+    open();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        store->fail();
+        settle();
+        presenter->reload(true);
+    }
+    EXPECT_EQ(appearances(), 0);
+    for (int answers = 0; answers < 2; ++answers) {
+        answer(pageOf({shelf("Shows", "A")}));
+        EXPECT_EQ(appearances(), 1);
+        presenter->reload(true);
+    }
+}
+
+TEST_F(ShelfPageTest, WhatIsReadStaysWhenAShelfComesLateAboveIt) {
+    auto late = [](const std::string& address) {
+        auto shelf = make<Shelf>(Type::largeLockup);
+        shelf->url = ui::Url::parse(address);
+        return shelf;
+    };
+    auto topOf = [&](int section, int item) { return cell(section, item)->frame().y - list().contentOffset().y; };
+    open();
+    answer(pageOf({late("store:/a"), late("store:/b"), shelf("Shows", "ABCDEFGHIJ"), late("store:/c")}));
+    double before = topOf(2, 0);
+    store->answer(shelf("First", "X"), 1);
+    settle();
+    EXPECT_GT(topOf(2, 0), before);  // nothing has been scrolled yet, so it shows
+
+    list().setContentOffset({0, 300});
+    settle();
+    auto read = list().visibleCells()[1];
+    int item = list().indexPath(*read)->item;
+    before = topOf(2, item);
+    store->answer(shelf("Second", "YZ"), 2);
+    store->answer(shelf("Last", "YZ"), 3);
+    settle();
+    EXPECT_EQ(topOf(2, item), before);
+    EXPECT_EQ(list().numberOfItems(1), 2);
+
+    // It fails when the page is loaded again, and hides.
+    presenter->refresh();
+    answer(pageOf({late("store:/a"), late("store:/b"), shelf("Shows", "ABCDEFGHIJ")}));
+    EXPECT_EQ(topOf(2, item), before);
+    store->fail(LoadError::Kind::offline, store->asked.size() - 1);
+    settle();
+    EXPECT_EQ(list().numberOfItems(1), 0);
+    EXPECT_EQ(topOf(2, item), before);
 }
 
 // Shelves.
@@ -237,7 +294,54 @@ TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {
     for (int section : {1, 3}) EXPECT_TRUE(source->headerStyle(section).hasSeparator) << section;
 }
 
+TEST_F(ShelfPageTest, WhatStaysOnTheScreenFollowsItsNewNeighbours) {
+    auto late = shelf("Late", "A"), shows = shelf("Shows", "B"), links = make<Shelf>(Type::action);
+    links->items = {action("First"), action("Last")};
+    late->isHidden = true;
+    auto changing = make<ChangingPresenter>(store, pageOf({late, shows, links}));
+    page = make<PageViewController>(changing, loader);
+    stack->push(page, false);
+    settle();
+    auto title = header(1);
+    auto link = [&](int item) { return ui::as<ActionCollectionViewCell>(cell(2, item)); };
+    auto first = link(0), last = link(1);
+    ASSERT_TRUE(title && first && last);
+    EXPECT_FALSE(title->hasSeparator()) << "the bar has one";
+    EXPECT_FALSE(first->row().separatorView().isHidden());
+    EXPECT_TRUE(last->row().separatorView().isHidden());
+
+    auto shown = shelf("Late", "A"), more = make<Shelf>(Type::action);
+    changing->setShelves({shown, shows, links});
+    page->reloadShelves({0});
+    more->items = links->items;
+    more->items.push_back(action("New"));
+    changing->setShelves({shown, shows, more});
+    list().insertItems({{2, 2}});
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(header(1), title);
+    EXPECT_TRUE(title->hasSeparator());
+    EXPECT_FALSE(last->row().separatorView().isHidden());
+}
+
 // Taps.
+
+TEST_F(ShelfPageTest, PresentersKnowItemsByTheirOwnPaths) {
+    auto bricks = shelf<Brick>("Bricks", "XYZ", Type::brick), links = make<Shelf>(Type::editableAction);
+    auto sheet = make<SheetAction>();
+    ui::as<Brick>(bricks->items[1])->clickAction = sheet;
+    links->items = {action("First"), sheet};
+    links->isHorizontal = true;  // which this kind never is
+    presenter = make<PagePresenter>(store, pageOf({bricks, links}));
+    page = make<PageViewController>(presenter, loader);
+    stack->push(page, false);
+    settle();
+    auto row = ui::as<HorizontalShelfCollectionViewCell>(cell(0, 0))->shelfView();
+    presenter->didSelectItem({0, 1});
+    EXPECT_EQ(root->runner->sender, row->viewForItem(1));
+    presenter->didSelectItem({1, 1});
+    EXPECT_TRUE(cell(1, 1));
+    EXPECT_EQ(root->runner->sender, cell(1, 1));
+}
 
 TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
     auto bricks = shelf<Brick>("Bricks", "XYZ", Type::brick);

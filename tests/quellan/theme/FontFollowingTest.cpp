@@ -1,7 +1,7 @@
 #include "platform/controllers/ViewController.h"
+#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/DynamicTypeTextView.h"
-#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -65,22 +65,6 @@ TEST_F(FontFollowingTest, ButtonFollowsTheUsersSizeAlone) {
     page->view().addSubview(label);
     EXPECT_EQ(button->titleLabel().font().pointSize, 20);
     EXPECT_EQ(label->font().pointSize, 14);
-}
-
-TEST_F(FontFollowingTest, TextFadesOutBeforeTheMoreButton) {
-    auto button = moreButton(ui::Color::white());
-    auto fade = [&] { return button->subviews().back()->frame(); };
-    button->setFrame({200, 100, 60, 20});
-    window->addSubview(button);
-    settle();
-    EXPECT_EQ(fade(), ui::Rect(-40, 0, 40, 20));
-    setTextSize(extraExtraExtraLarge);
-    EXPECT_EQ(fade(), ui::Rect(-55, 0, 55, 20));
-
-    auto large = make<FadeInDynamicTypeButton>(FontUseCase::productRatingShelfRating, ui::Color::white());
-    large->setFrame({0, 0, 60, 80});
-    large->layoutIfNeeded();
-    EXPECT_EQ(large->subviews().back()->frame(), ui::Rect(-100, 0, 100, 80));
 }
 
 }  // namespace

@@ -42,6 +42,21 @@ TEST_F(AccessoryTypeTest, TextStandsBeforeItsIndicator) {
     EXPECT_EQ(parts[1]->frame().maxX(), 25);
 }
 
+TEST_F(AccessoryTypeTest, WidthIsThatOfTheView) {
+    for (auto textSize : {ui::ContentSizeCategory::small, ui::ContentSizeCategory::extraExtraExtraLarge}) {
+        ui::ContentSizePreference::shared().setCategory(textSize);
+        for (const AccessoryType& type : std::initializer_list<AccessoryType>{{AccessoryType::SeeAll{"See All"}},
+                                                                              {AccessoryType::Button{"Edit"}},
+                                                                              {AccessoryType::Text{"24"}},
+                                                                              {AccessoryType::TextDisclosure{"24"}},
+                                                                              {Symbol::accountButton},
+                                                                              {Symbol::chevron}}) {
+            EXPECT_EQ(type.width(), show(type)->frame().width) << type.identifier();
+            EXPECT_GT(type.width(), 0) << type.identifier();
+        }
+    }
+}
+
 TEST_F(AccessoryTypeTest, AccountAndSearchOpenTheirPages) {
     auto tapped = [&](Symbol symbol) {
         tap(ui::Point{95, 95} + (show({symbol})->frame().origin() - ui::Point{100, 100}));  // beside the disc

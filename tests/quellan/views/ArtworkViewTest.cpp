@@ -141,6 +141,28 @@ TEST_F(ArtworkViewTest, TakesShapeAndSizeFromArtwork) {
     EXPECT_EQ(view->imageSize(), (ui::Size{40, 30}));
 }
 
+TEST_F(ArtworkViewTest, ArtworkWithoutAStyleLooksAsTheViewWasMade) {
+    auto round = make<Artwork>(), purchase = make<Artwork>(), plain = make<Artwork>();
+    round->style = ArtworkStyle::round;
+    purchase->style = ArtworkStyle::iap;
+    auto look = [this](const Ref<Artwork>& artwork) {
+        view->apply(*artwork, artwork->config({60, 60}, ContentMode::aspectFit));
+        settle();
+        return std::tuple(view->corner(), view->roundedCorners(), view->borderColor(), view->borderWidth());
+    };
+    for (auto make : {&ArtworkView::iconArtworkView, &ArtworkView::iapIconArtworkView, &ArtworkView::cardArtworkView,
+                      &ArtworkView::screenshotArtworkView}) {
+        view = make();
+        show({0, 0, 60, 60});
+        auto own = look(plain);
+        for (const auto& former : {round, purchase}) {
+            EXPECT_NE(look(former),
+                      make == &ArtworkView::iapIconArtworkView && former == purchase ? decltype(own)() : own);
+            EXPECT_EQ(look(plain), own);
+        }
+    }
+}
+
 TEST_F(ArtworkViewTest, BorderIsThereWhileItHasAWidth) {
     auto card = ArtworkView::cardArtworkView();
     ASSERT_TRUE(card->borderView());

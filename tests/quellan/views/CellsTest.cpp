@@ -1,16 +1,11 @@
-#include "kit/models/Artwork.h"
 #include "platform/controllers/CollectionViewController.h"
 #include "platform/controls/PageControl.h"
 #include "platform/text/TextField.h"
-#include "quellan/shelves/ArtworkCollectionViewCell.h"
-#include "quellan/shelves/RoundedButtonCollectionViewCell.h"
-#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/PageControlView.h"
 #include "quellan/views/SectionFooterCollectionViewCell.h"
 #include "quellan/views/TableViewFooterContainerView.h"
 #include "quellan/views/TextInputCollectionViewCell.h"
-#include "tests/support/ActionPage.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/WindowTest.h"
 
@@ -29,55 +24,6 @@ protected:
         settle();
     }
 };
-
-TEST_F(CellsTest, ArtworkIsAsHighAsItsShapeSays) {
-    struct {
-        Size artwork;
-        double height;
-    } cases[] = {{{1200, 600}, 187.5}, {{0, 600}, 0}, {{1200, 0}, 0}, {{-5, 600}, 0}};
-    for (const auto& [size, height] : cases) {
-        auto artwork = make<Artwork>();
-        artwork->width = size.width;
-        artwork->height = size.height;
-        EXPECT_EQ(ArtworkCollectionViewCell::cellClass.size(*artwork, {375, 600}, false, *pageTraits()),
-                  Size(375, height));
-    }
-}
-
-TEST_F(CellsTest, RoundedButtonPerformsItsAction) {
-    auto page = make<ActionPage>();
-    window->setRootViewController(page);
-    auto cell = make<RoundedButtonCollectionViewCell>();
-    page->view().addSubview(cell);
-    auto model = make<RoundedButton>();
-    auto traits = pageTraits();
-    auto apply = [&] {
-        cell->applyModel(*model, ModelViewLayoutAxis::vertical, false, {}, *traits);
-        cell->setFrame({{}, cell->cellClass.size(*model, {375, 0}, false, *traits)});
-        settle();
-        return cell->button().frame();
-    };
-    model->title = "Subscribe";
-    Rect button = apply();
-    EXPECT_EQ(cell->frame().height, 150);
-    EXPECT_EQ(button.y, 50);
-    EXPECT_EQ(button.height, 50);
-    EXPECT_EQ(button.midX(), 187.5);
-    tap(cell->button());
-    EXPECT_EQ(page->runner->performed.size(), 0U);
-
-    model->hasDivider = true;
-    model->title = "A title that is far too long for any button on this screen, however small its letters";
-    model->clickAction = make<Action>();
-    button = apply();
-    EXPECT_EQ(cell->frame().height, 150.5);
-    EXPECT_EQ(button, Rect(0, 70.5, 375, 50));
-    tap(cell->button());
-    EXPECT_EQ(page->runner->performed, std::vector{model->clickAction});
-
-    model->hasDivider = false;
-    EXPECT_EQ(apply().y, 50);
-}
 
 TEST_F(CellsTest, FooterIsAsHighAsItsText) {
     std::string text = "Your shows, stations and places in episodes are the same on all your devices.";

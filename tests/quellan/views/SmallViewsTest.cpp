@@ -2,6 +2,7 @@
 
 #include "quellan/views/AspectRatio.h"
 #include "quellan/views/DividerView.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "quellan/views/PaletteBackgroundView.h"
 #include "quellan/views/RatingView.h"
 #include "quellan/views/TransitionViewContainer.h"
@@ -38,6 +39,23 @@ TEST_F(SmallViewsTest, DividerTakesRoomByStyleAndTextSize) {
     divider->setSeparatorInset({0, 20, 0, 10});
     settle();
     EXPECT_EQ(divider->subviews().back()->frame(), Rect(20, 49.75, 345, 0.5));
+}
+
+TEST_F(SmallViewsTest, TextFadesOutBeforeTheMoreButton) {
+    auto button = moreButton(ui::Color::white());
+    auto fade = [&] { return button->subviews().back()->frame(); };
+    button->setFrame({200, 100, 60, 20});
+    window->addSubview(button);
+    settle();
+    EXPECT_EQ(fade(), ui::Rect(-40, 0, 40, 20));
+    ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::extraExtraExtraLarge);
+    settle();
+    EXPECT_EQ(fade(), ui::Rect(-55, 0, 55, 20));
+
+    auto large = make<FadeInDynamicTypeButton>(FontUseCase::productRatingShelfRating, ui::Color::white());
+    large->setFrame({0, 0, 60, 80});
+    large->layoutIfNeeded();
+    EXPECT_EQ(large->subviews().back()->frame(), ui::Rect(-100, 0, 100, 80));
 }
 
 TEST_F(SmallViewsTest, AspectRatioFitsAndFills) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/layers/ShapeLayer.h"
+#include "platform/views/ImageView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace quellan {
+
+// What a look may touch of the offer button.
+class OfferButtonConfigurable {
+public:
+    virtual ~OfferButtonConfigurable() = default;
+
+    virtual ui::ShapeLayer& effectShape() const = 0;  // above the outline
+    virtual ui::ShapeLayer& outlineShape() const = 0;
+    virtual DynamicTypeLabel& label() const = 0;
+    virtual ui::ImageView& imageView() const = 0;
+    virtual bool isHighlighted() const = 0;
+};
+
+// One look of the offer button. Before a look of another kind is applied, all parts of the button are shown again,
+// without colours; one of the same kind finds them as its predecessor left them.
+class OfferButtonConfiguration : public ui::Object {
+public:
+    virtual void apply(OfferButtonConfigurable& button) = 0;
+    virtual void unapply(OfferButtonConfigurable& button) {}
+    virtual void layout(const ui::Rect& rect, OfferButtonConfigurable& button) = 0;  // also when the highlight changes
+    virtual ui::Size intrinsicContentSize() const = 0;
+};
+
+// For looks: the parts of the button lie in its middle, and the outline goes over from one look's to the next.
+ui::Rect centered(ui::Size size, const ui::Rect& rect);
+void morphPath(ui::ShapeLayer& shape, const ui::Path& path);
+
+}  // namespace quellan

@@ -1,0 +1,43 @@
+#include "quellan/offers/TextConfiguration.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+
+namespace quellan {
+
+// Rows are measured without their buttons, so the size follows from the text size of the whole device.
+ui::Size TextConfiguration::intrinsicContentSize() const {
+    constexpr double marginX = 12, marginY = 5, minimumWidth = 74;
+    ui::Size size = ui::lineSize(text, FontUseCase::offerButton.font(ui::systemTextTraits()));
+    return {std::max(std::ceil(size.width) + 2 * marginX, minimumWidth), std::ceil(size.height) + 2 * marginY};
+}
+
+void TextConfiguration::apply(OfferButtonConfigurable& button) {
+    constexpr double lineWidth = 2;
+    ui::Rect capsule = ui::Rect({}, intrinsicContentSize()).inset(lineWidth / 2, lineWidth / 2);
+    ui::ShapeLayer& outline = button.outlineShape();
+    morphPath(outline, ui::Path::rounded(capsule, capsule.height / 2));
+    outline.setLineWidth(lineWidth);
+    outline.setStrokeColor(theme.strokeColor);
+    outline.setFillColor(theme.fillColor);
+
+    button.label().setText(text);
+    button.label().setHidden(false);
+    button.label().setTextColor(theme.textColor);
+    button.effectShape().setHidden(true);
+    button.imageView().setHidden(true);
+}
+
+void TextConfiguration::layout(const ui::Rect& rect, OfferButtonConfigurable& button) {
+    button.outlineShape().setFrame(centered(intrinsicContentSize(), rect));
+    button.label().setFrame(centered(button.label().sizeThatFits(rect.size()), rect).integral());
+
+    bool isHighlighted = button.isHighlighted();
+    button.label().setTextColor(isHighlighted ? theme.textHighlightColor : theme.textColor);
+    button.outlineShape().setFillColor(isHighlighted ? theme.highlightColor : theme.fillColor);
+}
+
+}  // namespace quellan

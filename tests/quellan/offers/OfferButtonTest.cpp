@@ -1,0 +1,206 @@
+#include "quellan/offers/OfferButton.h"
+
+#include "kit/actions/Action.h"
+#include "kit/models/OfferDisplayProperties.h"
+#include "kit/presenters/OfferButtonPresenter.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/offers/IndeterminateProgressConfiguration.h"
+#include "quellan/offers/ProgressConfiguration.h"
+#include "quellan/offers/RedownloadConfiguration.h"
+#include "quellan/offers/TextConfiguration.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ui::Rect;
+using ui::Size;
+using Theme = OfferButton::Theme;
+
+// Gives the button at its right edge the room it asks for.
+struct Row : ui::View {
+    explicit Row(Ref<OfferButton> button) : View({0, 100, 300, 60}), button(std::move(button)) {
+        addSubview(this->button);
+    }
+    void layoutSubviews() override {
+        Size size = button->sizeThatFits(bounds().size());
+        button->setFrame({{bounds().width - size.width, 10}, size});
+        ++layouts;
+    }
+
+    const Ref<OfferButton> button;
+    int layouts = 0;
+};
+
+class OfferButtonTest : public ui::WindowTest {
+protected:
+    OfferButtonTest() {
+        page->view().addSubview(row);
+        window->setRootViewController(page);
+        settle();
+        OfferButtonPresenter::use(states);
+    }
+
+    static Ref<OfferDisplayProperties> offer(std::int64_t id, std::string title) {
+        auto offer = make<OfferDisplayProperties>();
+        offer->kind = OfferKind::app;
+        offer->itemId = TolmId(id);
+        offer->title = std::move(title);
+        return offer;
+    }
+
+    bool isTurning() const { return button->outlineShape().animation("rotation").has_value(); }
+
+    const Ref<AppStateController> states =
+        make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
+    const Ref<ActionPage> page = make<ActionPage>();
+    const Ref<OfferButton> button = make<OfferButton>();
+    const Ref<Row> row = make<Row>(button);
+};
+
+TEST_F(OfferButtonTest, IsAsLargeAsItsLookButNeverTooSmallToTap) {
+    EXPECT_EQ(button->sizeThatFits({0, 0}), Size(74, 28));
+    button->showProgress(0.5);
+    EXPECT_EQ(button->intrinsicContentSize(), Size(74, 28));
+    button->showText("", Theme::standard);
+    EXPECT_EQ(button->sizeThatFits({}).width, 74);
+
+    button->showText("Subscribe for $12.99", Theme::standard);
+    Size text = ui::lineSize("Subscribe for $12.99", button->label().font());
+    EXPECT_EQ(button->sizeThatFits({}), Size(std::ceil(text.width) + 24, std::ceil(text.height) + 10));
+    EXPECT_GE(button->label().frame().width, text.width);
+}
+
+TEST_F(OfferButtonTest, ANewSizeMovesWhatIsAroundIt) {
+    button->showText("Get", Theme::standard);
+    settle();
+    int before = row->layouts;
+    button->showText("Add", Theme::standard);
+    EXPECT_EQ(row->layouts, before);
+    button->showText("Subscribe for $12.99", Theme::standard);
+    EXPECT_EQ(row->layouts, before + 1);
+    EXPECT_EQ(button->frame().maxX(), 300);
+    EXPECT_EQ(button->frame().size(), button->sizeThatFits({}));
+    EXPECT_EQ(button->outlineShape().frame(), button->bounds());
+
+    // The row follows a page that has made room for it.
+    page->view().setNeedsLayout();
+    button->setLayoutDelegate(page->view());
+    before = row->layouts;
+    button->showText("Get", Theme::standard);
+    EXPECT_FALSE(page->view().needsLayout());
+    EXPECT_EQ(row->layouts, before + 1);
+}
+
+TEST_F(OfferButtonTest, ShowsOneLookAtATime) {
+    using Parts = std::vector<bool>;  // which are visible: outline, effect, title, image
+    auto visible = [&] {
+        return Parts{!button->outlineShape().isHidden(), !button->effectShape().isHidden(), !button->label().isHidden(),
+                     !button->imageView().isHidden()};
+    };
+    for (int round = 0; round < 2; ++round) {
+        button->showText("Get", Theme::standard);
+        EXPECT_EQ(visible(), (Parts{true, false, true, false}));
+        EXPECT_EQ(button->label().text(), "Get");
+        button->showProgress(0.42);
+        EXPECT_EQ(visible(), (Parts{true, true, false, false}));
+        EXPECT_EQ(button->effectShape().strokeEnd(), 0.42);
+        EXPECT_EQ(button->outlineShape().fillColor(), ui::Color::clear());
+        EXPECT_EQ(button->effectShape().frame(), Rect(25, 2, 24, 24));
+        button->showRedownload();
+        EXPECT_EQ(visible(), (Parts{false, false, false, true}));
+        EXPECT_EQ(button->imageView().center(), button->bounds().center());
+        button->showLoading();
+        EXPECT_EQ(visible(), (Parts{true, false, false, false}));
+        EXPECT_EQ(button->outlineShape().strokeStart(), 0.1);
+    }
+    button->showText("Get", Theme::standard);
+    EXPECT_EQ(button->outlineShape().strokeStart(), 0);
+    EXPECT_EQ(button->outlineShape().strokeEnd(), 1);
+    EXPECT_EQ(button->subtitleLabel().alpha(), 0);
+}
+
+TEST_F(OfferButtonTest, ProgressStaysBetweenNothingAndAll) {
+    for (auto [given, shown] : {std::pair(-0.5, 0.0), {0.42, 0.42}, {7, 1}, {std::nan(""), 0}}) {
+        button->showProgress(given);
+        EXPECT_EQ(button->effectShape().strokeEnd(), shown);
+    }
+}
+
+TEST_F(OfferButtonTest, TurnsWhileItIsLoadingAndNotBeforeItIsARing) {
+    button->showText("Get", Theme::standard);
+    ui::MainQueue::runFor(1);
+    button->showLoading();
+    ui::MainQueue::runFor(0.1);
+    EXPECT_FALSE(isTurning());
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(isTurning());
+    button->hideLoading();
+    EXPECT_TRUE(isTurning());
+    button->showProgress(0);
+    EXPECT_FALSE(isTurning());
+
+    button->showLoading();
+    button->showText("Get", Theme::standard);
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(isTurning());
+}
+
+TEST_F(OfferButtonTest, ChangesItsColoursWhilePressed) {
+    constexpr ui::Color tint = quellan::Theme::offerButtonTintColor, white = ui::Color::white();
+    constexpr ui::Color ground = quellan::Theme::offerButtonBackgroundColor;
+    struct {
+        Theme theme;
+        ui::Color fill, text, pressedFill, pressedText;
+    } cases[] = {{Theme::standard, ground, tint, white, tint},
+                 {Theme::tinted, tint, white, white, tint},
+                 {Theme::white, white, tint, tint, white},
+                 {Theme(7), ground, tint, white, tint}};
+    for (const auto& [theme, fill, text, pressedFill, pressedText] : cases) {
+        button->showText("Get", theme);
+        ui::MainQueue::runFor(1);
+        button->setHighlighted(true);
+        EXPECT_EQ(std::get<ui::Color>(button->outlineShape().shown("fillColor")), pressedFill) << int(theme);
+        EXPECT_EQ(button->label().textColor(), pressedText);
+        EXPECT_EQ(button->outlineShape().strokeColor(), fill);
+        button->setHighlighted(false);
+        EXPECT_EQ(button->outlineShape().fillColor(), fill);
+        EXPECT_EQ(button->label().textColor(), text);
+    }
+}
+
+TEST_F(OfferButtonTest, FollowsTheOfferItWasGivenLast) {
+    auto action = make<Action>();
+    button->apply(offer(1, "$1.99"), action);
+    button->apply(offer(2, "$2.99"), nullptr);
+    EXPECT_TRUE(button->isHidden());
+    EXPECT_EQ(button->label().text(), "$1.99");
+    button->apply(offer(2, "$2.99"), action);
+    EXPECT_FALSE(button->isHidden());
+    states->setState(TolmId(1), {AppState::Openable()});
+    EXPECT_EQ(button->label().text(), "$2.99");
+
+    settle();
+    tap(*button);
+    EXPECT_EQ(page->runner->performed, std::vector<Ref<Action>>{action});
+    EXPECT_EQ(page->runner->sender, states->stateMachine(TolmId(2)));
+    states->setState(TolmId(2), {AppState::Downloading{0.5}});
+    EXPECT_EQ(button->effectShape().strokeEnd(), 0.5);
+
+    Weak<ui::Object> presenter = button->presenter();
+    button->apply(offer(3, "Get"), action);
+    EXPECT_FALSE(presenter.lock());
+}
+
+TEST_F(OfferButtonTest, IsSelectedUntilTheNextStepAfterAConfirmation) {
+    button->showConfirmation("Buy", Theme::standard);
+    button->showLoading();
+    button->showRedownload();
+    EXPECT_TRUE(button->isSelected());
+    button->showUpdateError(nullptr);
+    EXPECT_FALSE(button->isSelected());
+}
+
+}  // namespace
+}  // namespace quellan
