@@ -61,6 +61,7 @@ public:
 
 protected:
     Load load() override;
+    bool isContentAsAsked() const override { return sectionCount() > 1; }  // not the header alone
 
 private:
     void show(const LibraryPodcast& podcast);

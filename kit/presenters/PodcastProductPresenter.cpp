@@ -3,7 +3,6 @@
 #include "kit/actions/PlayActions.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/Podcast.h"
-#include "kit/providers/CheckedPage.h"
 
 namespace velmora {
 
@@ -21,14 +20,17 @@ PodcastProductPresenter::PodcastProductPresenter(Ref<StoreDataProviderProtocol> 
 }
 
 Load PodcastProductPresenter::load() {
-    return {store_->podcast(url_), [this](const Ref<PodcastProductPage>& podcast) { setPodcast(podcast); }};
+    return {store_->podcast(url_), [this](const Ref<PodcastProductPage>& podcast) {
+                setPodcast(podcast);
+                isWholePodcast_ = true;
+            }};
 }
 
 void PodcastProductPresenter::setPodcast(const Ref<PodcastProductPage>& podcast) {
     podcast_ = podcast;
     episodes_ = podcast->episodes;
     std::erase(episodes_, nullptr);
-    setShelves(checked(podcast->shelves));
+    setShelvesOfPage(podcast->shelves);
     followPodcast();
 }
 
@@ -38,6 +40,7 @@ void PodcastProductPresenter::showContent() {
     if (!view) return;
     view->processLockup(podcast_->tolmId.text(), podcast_->artwork);
     view->reloadData();
+    loadLateShelves(store_);
 }
 
 // Sections

@@ -62,6 +62,7 @@ public:
 protected:
     Load load() override;
     void showContent() override;
+    bool isContentAsAsked() const override { return isWholePodcast_; }
 
 private:
     static constexpr int episodesSection = 1;
@@ -74,6 +75,7 @@ private:
     const Ref<LibraryDataProviderProtocol> library_;
     const ui::Url url_;
     Ref<PodcastProductPage> podcast_;
+    bool isWholePodcast_ = false;
     std::vector<Ref<EpisodeOffer>> episodes_;
     Ref<PodcastStateMachine> state_;
     bool isInLibrary_ = false;

@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "kit/actions/Action.h"
+#include "kit/presenters/ArticlePagePresenter.h"
 #include "kit/presenters/EpisodesPresenter.h"
 #include "kit/presenters/ListenNowEpisodesTablePresenter.h"
 #include "kit/presenters/PodcastDetailPresenter.h"
 #include "kit/presenters/PodcastProductPresenter.h"
+#include "kit/presenters/ProductPresenter.h"
 #include "kit/presenters/RecentlyUpdatedPresenter.h"
 #include "kit/presenters/ShowsPresenter.h"
 #include "kit/presenters/StationDetailPresenter.h"
@@ -21,13 +23,14 @@ namespace velmora {
 // fails the test if that would not do: loading that does not end, sections without the models they count, content whose
 // cells it does not know.
 class RecordingPresenterView : public ui::Object,
-                               public virtual PagePresenterView,
+                               public virtual ArticlePagePresenterView,
                                public virtual RecentlyUpdatedPresenterView,
                                public virtual ShowsPresenterView,
                                public virtual EpisodesPresenterView,
                                public virtual StationDetailPresenterView,
                                public virtual PodcastDetailPresenterView,
                                public virtual PodcastProductPresenterView,
+                               public virtual ProductPresenterView,
                                public virtual ListenNowEpisodesTableView {
 public:
     using Calls = std::vector<std::string>;
@@ -38,6 +41,7 @@ public:
     Ref<Action> lastAction;
     Ref<ui::Object> lastSender;  // of that action
     bool isEditing = false;
+    std::function<void()> whenProcessingLockup;
 
     Calls takeCalls() { return std::exchange(calls, {}); }
 
@@ -117,6 +121,18 @@ public:
     void processLockup(const std::string& tolmId, const Ref<Artwork>& icon) override {
         note("processLockup " + tolmId);
     }
+    void processLockup(const std::string& tolmId, const Ref<Artwork>& icon, const Ref<Action>& offer,
+                       const Ref<OfferDisplayProperties>& displayProperties) override {
+        note("processLockup " + tolmId);
+        if (whenProcessingLockup) whenProcessingLockup();
+    }
+    void loadRemainingSections(const IndexSet& sectionsToInsert, const IndexSet& sectionsToReload,
+                               const std::vector<int>& sectionsToMoveFrom,
+                               const std::vector<int>& sectionsToMoveTo) override {
+        note("loadRemainingSections" + text(sectionsToInsert) + " reload" + text(sectionsToReload));
+        expectPreparedTypes();
+    }
+    void prepareToDisplayCard(const Ref<TodayCard>& card) override { note("prepareToDisplayCard"); }
     void reloadTable() override { note("reloadTable"); }
     void deleteTableItem(int row) override { note("deleteTableItem " + std::to_string(row)); }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/actions/Action.h"
+#include "kit/models/AppPlatform.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/EpisodeLockup.h"
 #include "kit/models/InAppPurchaseLockup.h"
@@ -124,6 +125,13 @@ TEST(ModelsTest, AnArticleIsCopiedWithAnotherCard) {
     EXPECT_EQ(ArticlePage::copy(page, nullptr)->card, page->card);
     EXPECT_EQ(ArticlePage::copy(nullptr, card)->card, card);
     EXPECT_FALSE(ArticlePage::copy(nullptr, nullptr));
+}
+
+TEST(AppPlatformTest, NamesWhatAnAppRunsOn) {
+    using enum AppPlatform;
+    EXPECT_EQ(badgeText({tv, pad, other, watch}), "Tablet, Watch, TV");
+    EXPECT_EQ(badgeText({other}), std::nullopt);
+    EXPECT_EQ(badgeTextOnly(watch), "Only for Watch");
 }
 
 }  // namespace

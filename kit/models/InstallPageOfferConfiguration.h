@@ -1,0 +1,16 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace velmora {
+
+// The texts of the offer on an install page.
+struct InstallPageOfferConfiguration {
+    std::optional<std::string> headerText, subheaderText;
+    std::string buttonText;
+
+    bool operator==(const InstallPageOfferConfiguration&) const = default;
+};
+
+}  // namespace velmora

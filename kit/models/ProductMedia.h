@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "kit/models/AppPlatform.h"
+#include "kit/models/ModelProtocol.h"
+
+namespace velmora {
+
+struct Video;
+
+struct ProductMediaItem {  // one of the two
+    Ref<Artwork> screenshot;
+    Ref<Video> video;
+};
+
+// What an app looks like on one platform.
+struct ProductMedia : ModelProtocol, ManagedArtworkModelProtocol {
+    bool hasPortraitPhoneArtwork() const;  // or may have some: what is not a picture tells no shape
+
+    std::vector<ProductMediaItem> items;
+    AppPlatform platform = AppPlatform::phone;
+};
+
+}  // namespace velmora
