@@ -9,7 +9,6 @@
 #include "kit/actions/TabChangeAction.h"
 #include "kit/providers/HostStore.h"
 #include "platform/controllers/StatusBar.h"
-#include "platform/services/StoreAccount.h"
 #include "quellan/shell/RootFlowController.h"
 
 namespace host {
@@ -24,10 +23,6 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
       bootstrap_(make<quellan::AppBootstrap>(this, library_, episodes_, tabs_, make<LibraryPages>(library_))) {
     useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_));
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
-
-    constexpr int64_t customer = 48'151'623;
-    ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{customer, "Clara Lindqvist"});
-    ui::CookieStorage::shared().setCookies(customer, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});
 }
 
 PodcastApp::~PodcastApp() {

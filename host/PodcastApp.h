@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/player/EpisodeController.h"
+#include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/RootActionRunner.h"
@@ -28,6 +29,7 @@ public:
     void openApp(int64_t tolmId, bool installedStateFlag) override;
 
 private:
+    const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<SampleLibrary> library_;
     const ui::Ref<Player> player_;
     const ui::Ref<EpisodeController> episodes_;

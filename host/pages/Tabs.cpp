@@ -2,6 +2,7 @@
 
 #include "host/pages/PlayerBar.h"
 #include "platform/layers/Animation.h"
+#include "quellan/flow/ClosePresented.h"
 
 namespace host {
 
@@ -15,10 +16,9 @@ void Tabs::setOnPlayerTapped(std::function<void()> handler) {
 }
 
 void Tabs::goTo(Ref<velmora::Action> page) {
-    auto goOn = [self = Ref<Tabs>(this), page = std::move(page)] {
+    quellan::closePresented(*this, [self = Ref<Tabs>(this), page = std::move(page)] {
         if (Ref<ViewController> tab = self->selectedViewController()) quellan::perform(*tab, page, nullptr);
-    };
-    presentedViewController() ? dismiss(true, goOn) : goOn();
+    });
 }
 
 void Tabs::loadView() {

@@ -1,10 +1,9 @@
 #include "host/screens/Visit.h"
-#include "host/services/Catalogue.h"
+#include "host/services/SampleDevice.h"
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/FlowAction.h"
 #include "platform/controllers/ViewController.h"
 #include "platform/services/OwnReviews.h"
-#include "platform/services/StoreAccount.h"
 #include "quellan/flow/FlowController.h"
 
 namespace host {
@@ -28,7 +27,7 @@ void open(Window& window, velmora::FlowPage page) {
 }
 
 void openAccountSignedOut(Window& window) {
-    AccountStore::shared().setActiveAccount({});
+    signIn({});
     open(window, velmora::FlowPage::finance);
 }
 

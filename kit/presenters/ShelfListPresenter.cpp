@@ -118,7 +118,7 @@ void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Tak
 void ShelfListPresenter::didSelectItem(ui::IndexPath path) {
     auto item = model(path);
     if (isExpandable(item)) {
-        if (auto view = viewAs<ShelfPresenterView>()) view->reloadItem(pathOnPage(path));
+        if (auto view = viewAs<ShelfPresenterView>()) view->reloadItem(path);
     } else if (auto action = actionOf(item)) {
         if (auto view = viewAs<ActionPresenterView>()) view->perform(action, senderOf(*action, path));
     }
@@ -126,13 +126,8 @@ void ShelfListPresenter::didSelectItem(ui::IndexPath path) {
 
 Sender ShelfListPresenter::senderOf(const Action& action, ui::IndexPath path) const {
     auto view = needsAnchor(action) ? viewAs<ShelfPresenterView>() : nullptr;
-    Sender cell = view ? view->senderAt(pathOnPage(path)) : nullptr;
+    Sender cell = view ? view->senderAt(path) : nullptr;
     return cell ? cell : Sender(model(path));
-}
-
-// To the page, a horizontal shelf is a single item.
-ui::IndexPath ShelfListPresenter::pathOnPage(ui::IndexPath path) const {
-    return prefersHorizontalShelf(path.section) ? ui::IndexPath{path.section, 0} : path;
 }
 
 void ShelfListPresenter::didSelectSeeAll(int section) {

@@ -41,7 +41,6 @@ private:
     Ref<ui::Error> takeLateShelf(const LateShelf& late, const Ref<Shelf>& answer, PageCheck check);
     void deliverLateShelf(const LateShelf& late, const Load::Taking& take);
     Sender senderOf(const Action& action, ui::IndexPath path) const;
-    ui::IndexPath pathOnPage(ui::IndexPath path) const;
 
     std::vector<Ref<Shelf>> shelves_;
     std::vector<Ref<LateShelf>> lateShelves_;  // those of the present page, whether they have come or not

@@ -11,7 +11,8 @@ namespace velmora {
 
 using IndexSet = std::set<int>;  // of sections
 
-// A page that shows the shelves of its presenter, each as a section.
+// A page that shows the shelves of its presenter, each as a section. The paths are the presenter's, whatever the page
+// makes of them: a shelf may be one row that scrolls sideways.
 class ShelfPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {
 public:
     virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // before the reload that first shows them

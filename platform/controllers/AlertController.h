@@ -55,12 +55,16 @@ public:
 
     void cancel();  // as its button does, if it has one
 
+    // Runs once the dialog has gone, after the handler of its button. So others can wait for the answer.
+    void whenGone(std::function<void()> handler);
+
     void setTitle(std::optional<std::string> title) override;
     Size preferredContentSize() const override;
     PopoverPresentationController* popoverPresentationController() override;
     void loadView() override;
     void viewWillAppear(bool animated) override;
     void viewDidAppear(bool animated) override;
+    void viewDidDisappear(bool animated) override;
 
 protected:
     Ref<PresentationController> makePresentationController(ViewController& presenter) override;
@@ -77,6 +81,7 @@ private:
     Ref<AlertView> alertView_;
     Ref<PopoverPresentationController> actionSheet_;
     bool isAnswered_ = false;
+    std::vector<std::function<void()>> waiting_;
 };
 
 }  // namespace ui

@@ -48,6 +48,12 @@ void InstallDaemon::setUpdates(VLDSoftwareUpdates known) {
     NotificationCenter::main().post(VLDSoftwareUpdatesStore::didChange);
 }
 
+void InstallDaemon::forgetUpdate(int64_t storeId) {
+    VLDSoftwareUpdates waiting = updates_;
+    std::erase_if(waiting, [&](const VLDSoftwareUpdate& update) { return update.storeItemIdentifier == storeId; });
+    setUpdates(std::move(waiting));
+}
+
 void InstallDaemon::setUpdatesOnServer(VLDSoftwareUpdates latest) { updatesOnServer_ = std::move(latest); }
 
 void InstallDaemon::failNext(Request request, Ref<Error> error) { failures_[request].push_back(std::move(error)); }
@@ -120,10 +126,7 @@ void InstallDaemon::install(int64_t storeId, const std::optional<std::string>& b
     if (!item.bundleId) item.bundleId = bundleId.value_or("app" + std::to_string(storeId));  // not every purchase says
     Workspace::shared().setRemovedSystemApp(*item.bundleId, false);
     SoftwareLibrary::shared().install(item);
-
-    VLDSoftwareUpdates waiting = updates_;
-    std::erase_if(waiting, [&](const VLDSoftwareUpdate& update) { return update.storeItemIdentifier == storeId; });
-    setUpdates(std::move(waiting));
+    forgetUpdate(storeId);
 }
 
 bool InstallDaemon::cancel(const std::vector<int64_t>& persistentIds) {

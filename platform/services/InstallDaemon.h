@@ -23,6 +23,7 @@ public:
     void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }
     void setJobs(const VLDJobs& jobs);                   // in place of all others; they stay as they are
     void setUpdates(VLDSoftwareUpdates known);           // what this device knows of
+    void forgetUpdate(int64_t storeId);                  // the app is up to date, or gone
     void setUpdatesOnServer(VLDSoftwareUpdates latest);  // what the next reload finds
     void failNext(Request request, Ref<Error> error);    // one more with each call
 

@@ -5,6 +5,7 @@
 #include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
+#include "platform/services/InstallDaemon.h"
 
 namespace ui {
 
@@ -48,8 +49,12 @@ void SoftwareLibrary::install(SoftwareLibraryItem item) {
 }
 
 void SoftwareLibrary::remove(const std::string& bundleId) {
-    auto isRemoved = [&](const SoftwareLibraryItem& item) { return item.bundleId == bundleId; };
-    if (std::erase_if(items_, isRemoved) > 0) NotificationCenter::system().post(Application::unregistered);
+    auto removed = std::ranges::find(items_, bundleId, &SoftwareLibraryItem::bundleId);
+    if (removed == items_.end()) return;
+    auto storeId = removed->storeItemId;
+    items_.erase(removed);
+    if (storeId) InstallDaemon::shared().forgetUpdate(*storeId);
+    NotificationCenter::system().post(Application::unregistered);
 }
 
 }  // namespace ui

@@ -11,6 +11,7 @@
 #include "kit/models/TopChartsPage.h"
 #include "kit/models/Video.h"
 #include "platform/base/Cases.h"
+#include "platform/base/TypeName.h"
 #include "platform/controllers/ViewController.h"
 
 namespace quellan {
@@ -205,13 +206,15 @@ bool FlowDestination::isPresentedUnwrapped() const {
     return ui::holdsAny<Video, ViewController, Article, WriteReview, Finance>(value);
 }
 
-std::string_view name(FlowDestination::Place place) {
+std::string name(const FlowDestination& destination) {
     static constexpr std::string_view names[] = {
         "updates",    "purchases",           "debug",           "comingSoon", "listen",          "library",
         "libraryTab", "downloadingEpisodes", "recentlyUpdated", "shows",      "downloadedShows", "account",
     };
     static_assert(std::size(names) == size_t(FlowDestination::Place::account) + 1);
-    return names[int(place)];
+    return std::visit(ui::Cases{[](FlowDestination::Place place) { return std::string(names[int(place)]); },
+                                []<class Payload>(const Payload&) { return ui::typeName(typeid(Payload)); }},
+                      destination.value);
 }
 
 }  // namespace quellan

@@ -132,7 +132,7 @@ struct FlowDestination {
         value;
 };
 
-std::string_view name(FlowDestination::Place place);  // for logs
+std::string name(const FlowDestination& destination);  // for logs
 
 // How a destination is shown.
 struct FlowPresentationHints {

@@ -1,6 +1,7 @@
 #include "quellan/offers/RedownloadConfiguration.h"
 
 #include "quellan/theme/BundleImage.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -14,6 +15,7 @@ void RedownloadConfiguration::apply(OfferButtonConfigurable& button) {
     button.outlineShape().setHidden(true);
     button.effectShape().setHidden(true);
     button.imageView().setImage(image());
+    button.imageView().setTintColor(Theme::offerButtonTintColor);
 }
 
 void RedownloadConfiguration::layout(const ui::Rect& rect, OfferButtonConfigurable& button) {

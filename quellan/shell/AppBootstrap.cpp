@@ -11,6 +11,10 @@
 #include "quellan/debug/VelmoraDiagnostics.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/offers/AppStateControllerFactory.h"
+#include "quellan/offers/DownloadingAppStateDataSource.h"
+#include "quellan/offers/LibraryAppStateDataSource.h"
+#include "quellan/offers/PurchasesAppStateDataSource.h"
+#include "quellan/offers/UpdateAppStateDataSource.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "quellan/shell/FlowTabBarController.h"
 #include "quellan/shell/RootActionRunner.h"
@@ -54,9 +58,13 @@ Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowControll
     return container;
 }
 
+// The first source that knows an app says what can be done with it.
 Ref<AppStateController> makeAppStateController() {
-    auto controller = AppStateControllerFactory({make<DefaultAppStateDataSource>()}, defaultAppTransitionRules())
-                          .makeAppStateController();
+    const auto& jobs = JobManagerObserver::shared();
+    std::vector<Ref<AppStateDataSourceProtocol>> sources{
+        make<DownloadingAppStateDataSource>(jobs), make<UpdateAppStateDataSource>(jobs),
+        make<LibraryAppStateDataSource>(), make<PurchasesAppStateDataSource>(), make<DefaultAppStateDataSource>()};
+    auto controller = AppStateControllerFactory(sources, defaultAppTransitionRules()).makeAppStateController();
     OfferButtonPresenter::use(controller);
     return controller;
 }

@@ -3,7 +3,6 @@
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
 #include "platform/base/Cases.h"
-#include "platform/base/TypeName.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/AppBootstrap.h"
@@ -21,8 +20,8 @@ using Controller = Ref<ui::ViewController>;
 
 namespace {
 
-Controller comingSoon(std::string_view destination) {
-    VLKLog("There is no page for " + std::string(destination), LogType::info);
+Controller comingSoon(const Destination& destination) {
+    VLKLog("There is no page for " + name(destination), LogType::info);
     return make<ComingSoonViewController>();
 }
 
@@ -64,7 +63,7 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },
-            [&]<class Other>(const Other&) { return comingSoon(ui::typeName(typeid(Other))); },
+            [&](const auto&) { return comingSoon(destination); },
         },
         destination.value);
 }
@@ -78,7 +77,7 @@ Controller BaseFlowController::viewController(Place place) {
         case Place::comingSoon:
             return make<ComingSoonViewController>();
         default:
-            return comingSoon(name(place));
+            return comingSoon({place});
     }
 }
 

@@ -1,6 +1,8 @@
 #include "quellan/shell/BaseFlowController.h"
 
+#include "kit/base/VLKLog.h"
 #include "kit/providers/SearchAdsDataProvider.h"
+#include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
 
@@ -15,7 +17,8 @@ Ref<FlowController> BaseFlowController::nextFlowController() {
 }
 
 void BaseFlowController::show(const FlowDestination& destination, const FlowPresentationHints& hints) {
-    if (auto next = nextFlowController()) next->show(destination, hints);
+    if (auto next = nextFlowController()) return next->show(destination, hints);
+    VLKLog("There is no flow controller to show " + name(destination), LogType::error);
 }
 
 void BaseFlowController::change(NavigationTab tab, const std::vector<Ref<Action>>& actions) {

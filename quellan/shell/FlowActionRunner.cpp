@@ -48,7 +48,8 @@ void FlowActionRunner::handle(Ref<Action> action, Sender from) {
                           PodcastContextAction, AdTransparencyAction, ShareSheetAction>(
             action, [&](const auto& known) { carryOut(known, from); });
     if (isKnown) return;
-    if (auto next = nextActionRunner()) next->handle(std::move(action), std::move(from));
+    if (auto next = nextActionRunner()) return next->handle(std::move(action), std::move(from));
+    VLKLog("There is no action runner to carry out " + action->description(), LogType::error);
 }
 
 void FlowActionRunner::handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender from) {

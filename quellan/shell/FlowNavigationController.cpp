@@ -11,7 +11,9 @@ FlowNavigationController::FlowNavigationController()
 bool FlowNavigationController::reuse(const FlowDestination& destination) {
     if (viewControllers().empty()) return false;
     auto* page = dynamic_cast<ReusableFlowViewController*>(viewControllers().front().get());
-    return page && page->reuse(destination);
+    if (!page || !page->reuse(destination)) return false;
+    popToRoot(isOnScreen());
+    return true;
 }
 
 void FlowNavigationController::didExpand(ui::SplitViewController& split) {

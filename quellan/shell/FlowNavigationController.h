@@ -19,7 +19,7 @@ public:
     void setFlowController(Ref<FlowController> controller) { flowController_ = std::move(controller); }
     Ref<ActionRunner> actionRunner() override { return actionRunner_; }
 
-    bool reuse(const FlowDestination& destination) override;  // its first page decides
+    bool reuse(const FlowDestination& destination) override;  // if its first page does, goes back to that
 
     // Passed on to its pages, from the first to the top.
     void didExpand(ui::SplitViewController& split) override;

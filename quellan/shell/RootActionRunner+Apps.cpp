@@ -74,7 +74,8 @@ void RootActionRunner::carryOut(const OfferAction& offer, const Sender&) {
                   [&](const AppState::Purchased& app) { purchase(offer, Request::redownload, app.redownloadParams); },
                   [&](const AppState::Downloading&) { cancelDownload(offer.tolmId); },
                   [&](const AppState::Openable& app) { openApp(offer.tolmId, app.flag); },
-                  [&](const auto&) { refresh({offer.tolmId}); }},
+                  [](const AppState::Waiting&) {},  // a second tap must not buy it twice
+                  [&](const AppState::LaunchProhibited&) { refresh({offer.tolmId}); }},
         state.value);
 }
 

@@ -3,6 +3,7 @@
 #include "kit/actions/Action.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/providers/SearchAdsDataProvider.h"
+#include "quellan/flow/ClosePresented.h"
 #include "quellan/flow/DoneItem.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/FlowActionRunner.h"
@@ -62,10 +63,10 @@ void RootFlowController::show(const FlowDestination& destination, const FlowPres
     Ref<ui::ViewController> presenter = root;
     if (Ref<ui::ViewController> presented = root->presentedViewController()) {
         auto* reusable = dynamic_cast<ReusableFlowViewController*>(presented.get());
-        if (reusable && reusable->reuse(destination)) return;
+        if (reusable && reusable->reuse(destination)) return closePresented(*presented, [] {});
         if (!std::holds_alternative<FlowDestination::ViewController>(destination.value)) {
-            return root->dismiss(
-                true, [self = Ref<RootFlowController>(this), destination, hints] { self->show(destination, hints); });
+            return closePresented(
+                *root, [self = Ref<RootFlowController>(this), destination, hints] { self->show(destination, hints); });
         }
         presenter = topmostPresented(*presented);
     }
@@ -83,10 +84,10 @@ void RootFlowController::commit(Ref<ui::ViewController> preview, FlowPresentatio
     auto root = rootViewController_.lock();
     if (!root) return;
     if (root->presentedViewController()) {
-        return root->dismiss(true,
-                             [self = Ref<RootFlowController>(this), preview, context, requiresNavigationController] {
-                                 self->commit(preview, context, requiresNavigationController);
-                             });
+        return closePresented(*root,
+                              [self = Ref<RootFlowController>(this), preview, context, requiresNavigationController] {
+                                  self->commit(preview, context, requiresNavigationController);
+                              });
     }
     root->present(requiresNavigationController ? wrapped(std::move(preview)) : std::move(preview), false);
 }

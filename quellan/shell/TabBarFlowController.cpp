@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "kit/actions/Action.h"
+#include "quellan/flow/ClosePresented.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/flow/ResetsSelectedTab.h"
 #include "quellan/shell/FlowActionRunner.h"
@@ -48,16 +49,30 @@ void TabBarFlowController::show(const FlowDestination& destination, const FlowPr
     if (!tabs || hints.contextFor(destination) != FlowPresentationContext::reuseTab) {
         return BaseFlowController::show(destination, hints);
     }
-    if (selectTabThatReuses(*tabs, destination)) return;
+    closePresented(*tabs, [self = Ref<TabBarFlowController>(this), destination, hints] {
+        self->showInTab(destination, hints.animate == FlowAnimationBehavior::always);
+    });
+}
+
+void TabBarFlowController::showInTab(const FlowDestination& destination, bool animated) {
+    auto tabs = tabBarController_.lock();
+    if (!tabs || selectTabThatReuses(*tabs, destination)) return;
 
     auto page = viewController(destination);
     if (auto* overTabs = dynamic_cast<ResetsSelectedTab*>(page.get())) {
         overTabs->setPreviouslySelectedTab(tabs->selectedIndex());
     }
-    tabs->setTransientViewController(std::move(page), hints.animate == FlowAnimationBehavior::always);
+    tabs->setTransientViewController(std::move(page), animated);
 }
 
 void TabBarFlowController::change(NavigationTab request, const std::vector<Ref<Action>>& actions) {
+    auto tabs = tabBarController_.lock();
+    if (!tabs) return;
+    closePresented(*tabs,
+                   [self = Ref<TabBarFlowController>(this), request, actions] { self->changeTab(request, actions); });
+}
+
+void TabBarFlowController::changeTab(NavigationTab request, const std::vector<Ref<Action>>& actions) {
     auto tabs = tabBarController_.lock();
     auto current = tabs ? selectedTab(*tabs) : std::nullopt;
     if (!current) return;
@@ -74,7 +89,7 @@ void TabBarFlowController::change(NavigationTab request, const std::vector<Ref<A
     Ref<ui::ViewController> page = tabs->selectedViewController();
     if (!page) return;
     auto runner = make<FlowActionRunner>(*page);
-    for (const auto& action : std::vector(actions)) runner->perform(action, nullptr, ActionRunner::Origin::followUp);
+    for (const auto& action : actions) runner->perform(action, nullptr, ActionRunner::Origin::followUp);
 }
 
 void TabBarFlowController::select(ui::TabBarController& tabs, NavigationTab tab) {

@@ -22,6 +22,8 @@ public:
     void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) override;
 
 private:
+    void showInTab(const FlowDestination& destination, bool animated);
+    void changeTab(NavigationTab tab, const std::vector<Ref<Action>>& actions);
     static void select(ui::TabBarController& tabs, NavigationTab tab);
 
     const Weak<ui::TabBarController> tabBarController_;

@@ -111,7 +111,7 @@ void BaseShelfViewController::reloadItem(ui::IndexPath path) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
     list->collectionViewLayout()->invalidateLayout();
-    list->reloadItems({path});
+    list->reloadItems({pathInList(path)});
 }
 
 void BaseShelfViewController::reloadShelves(const IndexSet& sections) {
@@ -129,7 +129,7 @@ void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section)
 
 Sender BaseShelfViewController::senderAt(ui::IndexPath path) {
     auto* list = collectionViewIfLoaded();
-    return list ? list->cellForItem(path) : nullptr;
+    return list ? cellShowing(path, *list) : nullptr;
 }
 
 void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
@@ -137,7 +137,8 @@ void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list,
     ShelfListDelegate::willDisplaySupplementary(list, view, kind, path);
     auto* header = dynamic_cast<TitleHeaderView*>(&view);
     if (!header) return;
-    bool isBelowBar = !uber() && header->frame().y == 0;  // which has a line of its own
+    auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
+    bool isBelowBar = !uber() && place && place->frame.y == 0;  // which has a line of its own
     header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
 }
 

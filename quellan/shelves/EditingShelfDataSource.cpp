@@ -1,6 +1,7 @@
 #include "quellan/shelves/EditingShelfDataSource.h"
 
 #include "platform/base/MainQueue.h"
+#include "quellan/shelves/RemovableCell.h"
 
 namespace quellan {
 
@@ -30,11 +31,33 @@ void EditingShelfDataSource::deleteItem(ui::IndexPath path) {
     presenter_->performUIDrivenChanges([&] { presenter_->deleteItem(path); });
 }
 
+void EditingShelfDataSource::makeRemovable(ui::CollectionViewCell& cell, ui::IndexPath path, ui::CollectionView& list) {
+    auto* removable = dynamic_cast<RemovableCell*>(&cell);
+    if (!removable) return;
+    cell.setEditing(presenter_->isEditing());
+    removable->setCanDelete(presenter_->canDeleteItem(path));
+    removable->setDeleteAction([self = Weak<EditingShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell),
+                                weakList = Weak<ui::CollectionView>(list)] {
+        auto source = self.lock();
+        auto list = weakList.lock();
+        if (source && list) source->removeItem(shown, *list);
+    });
+}
+
+// A cell that its list has let go of belongs to no item: what is there is shown anew.
+void EditingShelfDataSource::removeItem(const Weak<ui::ReusableView>& shown, ui::CollectionView& list) {
+    auto place = placeOf(shown);
+    if (!place) return list.reloadData();
+    deleteItem(place->path);
+    list.deleteItems({place->path});
+}
+
 // Selection.
 
 void EditingShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                          PageTraits page, ui::CollectionView& list) {
     ShelfDataSource::willDisplay(cell, path, loader, page, list);
+    makeRemovable(cell, path, list);
     if (!presenter_->isSelected(path)) return;
     ui::MainQueue::post([self = Weak<EditingShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
         auto source = self.lock();
@@ -45,8 +68,10 @@ void EditingShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::Index
 
 void EditingShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
     Ref<ui::Object> self(this), keptList(list);
+    Weak<ui::ReusableView> cell = list.cellForItem(shown);
     ShelfDataSource::didSelectItem(shown, inPresenter, list);
-    if (!presenter_->shouldDeselectItem(shown)) list.selectItem(shown, false);
+    auto place = placeOf(cell);
+    if (place && !presenter_->shouldDeselectItem(place->path)) list.selectItem(place->path, false);
 }
 
 }  // namespace quellan

@@ -29,6 +29,9 @@ public:
     void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) override;
 
 private:
+    void makeRemovable(ui::CollectionViewCell& cell, ui::IndexPath path, ui::CollectionView& list);
+    void removeItem(const Weak<ui::ReusableView>& shown, ui::CollectionView& list);
+
     const Ref<EditingShelfPresenter> presenter_;
 };
 

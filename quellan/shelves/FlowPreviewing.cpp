@@ -25,7 +25,7 @@ void tellPreview(ui::ViewController& page, const Tell& tell) {
 FlowPreviewing::FlowPreviewing(Weak<ui::CollectionViewController> controller, Weak<PresenterPreviewing> presenter)
     : controller_(std::move(controller)), presenter_(std::move(presenter)) {}
 
-// In a row that scrolls sideways the item stands for itself, not for the row.
+// In a row that scrolls sideways each item stands for itself, and the room around them for nothing.
 std::optional<PeekItem> FlowPreviewing::itemAt(ui::Point point) const {
     auto controller = controller_.lock();
     ui::CollectionView* list = controller ? controller->collectionViewIfLoaded() : nullptr;
@@ -37,7 +37,7 @@ std::optional<PeekItem> FlowPreviewing::itemAt(ui::Point point) const {
     auto shelf = ui::as<HorizontalShelfCollectionViewCell>(cell);
     if (Ref<HorizontalShelfView> row = shelf ? shelf->shelfView() : nullptr) {
         auto index = row->indexForItem(convertPoint(point, &controller->view(), row.get()));
-        if (index) return PeekItem{{path->section, *index}, row->viewForItem(*index)};
+        return index ? std::optional(PeekItem{{path->section, *index}, row->viewForItem(*index)}) : std::nullopt;
     }
     return PeekItem{*path, cell};
 }
@@ -72,6 +72,8 @@ void FlowPreviewing::commit(ui::PreviewingContext&, Ref<ui::ViewController> page
     auto controller = controller_.lock();
     if (!presentationContext || !controller) return;
     tellPreview(*page, [](FlowPreviewingViewController& each) { each.flowPreviewingDidPop(); });
+    auto* preview = dynamic_cast<FlowPreviewingViewController*>(page.get());
+    if (auto other = preview ? preview->pageToOpen() : nullptr) page = other;
     if (auto flow = nearestFlowController(*controller))
         flow->commit(std::move(page), *presentationContext, requiresNavigationControllerForCommit_);
 }

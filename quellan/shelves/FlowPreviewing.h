@@ -32,6 +32,7 @@ public:
     virtual void setStartedAsFlowPreview(bool started) = 0;
     virtual void flowPreviewingDidEnterPeek() {}
     virtual void flowPreviewingDidPop() {}
+    virtual Ref<ui::ViewController> pageToOpen() { return nullptr; }  // in its place, if it only stands for another
 };
 
 // Previews the page that a tap on the pressed item would open. The list's page owns it and registers it for its view.

@@ -47,20 +47,14 @@ void HorizontalShelfCollectionViewCell::layoutSubviews() {
     if (shelfView_) shelfView_->setFrame(contentView().bounds());
 }
 
-// The list gives a used cell its new place before it displays it, and a shown one its place whenever that changes.
-
 void HorizontalShelfCollectionViewCell::prepareForReuse() {
     CollectionViewCell::prepareForReuse();
-    isReused_ = true;
+    if (shelfView_) shelfView_->deselectItem();
 }
 
 void HorizontalShelfCollectionViewCell::applyLayoutAttributes(const ui::LayoutAttributes& attributes) {
     CollectionViewCell::applyLayoutAttributes(attributes);
-    bool isReused = std::exchange(isReused_, false);
-    int section = attributes.indexPath.section;
-    if (!dataSource_ || section == dataSource_->section()) return;
-    dataSource_->setSection(section);
-    if (isReused) shelfView_->returnToStart();
+    if (dataSource_) dataSource_->setSection(attributes.indexPath.section);
 }
 
 // Off the screen its items load no artwork and play no video.

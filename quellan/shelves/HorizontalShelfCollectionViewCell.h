@@ -19,8 +19,8 @@ public:
                                            int index) = 0;
 };
 
-// Shows a whole shelf of a page as one row that scrolls sideways. When the list uses it again for the same section the
-// row stays where it was. While it is shown it keeps to its section, also when others come and go before it.
+// Shows a whole shelf of a page as one row that scrolls sideways. While it is shown it keeps to its section, also when
+// others come and go before it.
 class HorizontalShelfCollectionViewCell : public ui::CollectionViewCell, public virtual HorizontalShelfDelegate {
 public:
     static const ui::CellClass cellClass;
@@ -49,7 +49,6 @@ private:
     Weak<HorizontalShelfCollectionViewCellDelegate> delegate_;
     Ref<ScrollCoordinatorProtocol> scrollCoordinator_;
     std::function<bool(int)> didSelectHandler_;
-    bool isReused_ = false;  // and has no new place yet
 };
 
 }  // namespace quellan

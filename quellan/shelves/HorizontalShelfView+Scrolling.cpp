@@ -11,17 +11,27 @@ public:
     explicit SnapToColumnScrollCoordinator(const HorizontalShelfView& shelf) : shelf_(shelf) {}
 
     void willEndDragging(ui::ScrollView&, ui::Point velocity, ui::Point& target) override {
-        if (target.x <= 0 || target.x >= shelf_.contentSize().width - shelf_.bounds().width) return;
-        double direction = velocity.x != 0 ? velocity.x : previousVelocity_;
-        double column = std::floor(target.x / shelf_.columnPitch());
-        target.x = (direction < 0 ? column : column + 1) * shelf_.columnPitch();
-        previousVelocity_ = velocity.x;
+        if (target.x > 0 && target.x < shelf_.contentSize().width - shelf_.bounds().width) {
+            double direction = velocity.x != 0 ? velocity.x : previousVelocity_;
+            double column = std::floor(target.x / shelf_.columnPitch());
+            target.x = (direction < 0 ? column : column + 1) * shelf_.columnPitch();
+            previousVelocity_ = velocity.x;
+        }
+        destination_ = target.x;
     }
+
+    double destination() const { return destination_; }  // after a drag
 
 private:
     const HorizontalShelfView& shelf_;  // which owns it
     double previousVelocity_ = 0;
+    double destination_ = 0;
 };
+
+HorizontalShelfView::Place HorizontalShelfView::place() const {
+    bool isUnderWay = isDecelerating() && pagingCoordinator_;
+    return {isUnderWay ? pagingCoordinator_->destination() : contentOffset().x, settledPitch_};
+}
 
 void HorizontalShelfView::setSnapToColumnAfterScrolling(bool snaps) {
     if (snaps == snapToColumnAfterScrolling()) return;

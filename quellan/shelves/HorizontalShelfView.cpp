@@ -110,9 +110,9 @@ void HorizontalShelfView::reloadData() {
 
 void HorizontalShelfView::endDisplay() { recycleAllBut({0, 0}); }
 
-void HorizontalShelfView::returnToStart() {
-    deselectItem();
-    setContentOffset({});
+void HorizontalShelfView::setPlace(const Place& place) {
+    if (place.offset != this->place().offset) setContentOffset({place.offset, 0});
+    settledPitch_ = place.columnPitch;
 }
 
 void HorizontalShelfView::layoutSubviews() {
@@ -120,8 +120,10 @@ void HorizontalShelfView::layoutSubviews() {
     settle();
     Range shown = itemsToShow();
     viewPool_.setLimit(mostItemsToShow());
-    recycleAllBut(std::exchange(isReloadDue_, false) ? Range{0, 0} : shown);
+    recycleAllBut(shown);
+    bool isReload = std::exchange(isReloadDue_, false);
     for (int index = shown.first; index < shown.end; ++index) {
+        if (isReload && viewsByIndex_.contains(index)) recycleView(index);  // its view is the next one to be used
         if (!viewsByIndex_.contains(index)) installView(index);
     }
     ScrollView::layoutSubviews();
@@ -163,11 +165,12 @@ void HorizontalShelfView::installView(int index) {
     showState(index);
 }
 
+// From the last to the first: so each item gets its own view back when they return in order.
 void HorizontalShelfView::recycleAllBut(Range shown) {
     auto isGone = [&](const auto& each) { return !shown.contains(each.first); };
     while (true) {
-        auto gone = std::ranges::find_if(viewsByIndex_, isGone);
-        if (gone == viewsByIndex_.end()) return;
+        auto gone = std::find_if(viewsByIndex_.rbegin(), viewsByIndex_.rend(), isGone);
+        if (gone == viewsByIndex_.rend()) return;
         recycleView(gone->first);
     }
 }

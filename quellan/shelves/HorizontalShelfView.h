@@ -54,9 +54,15 @@ public:
     Ref<ScrollCoordinatorProtocol> scrollCoordinator() const { return scrollCoordinator_; }
     void setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator);
 
-    void reloadData();     // fills all views anew, by the layout of that moment; a touch under way selects nothing
-    void endDisplay();     // of all items; the next layout pass shows them again
-    void returnToStart();  // for another shelf's items
+    void reloadData();  // fills all views anew, by the layout of that moment; a touch under way selects nothing
+    void endDisplay();  // of all items; the next layout pass shows them again
+
+    // Where it rests or comes to rest, with columns of this pitch. A row may be given the place of another.
+    struct Place {
+        double offset = 0, columnPitch = 0;
+    };
+    Place place() const;
+    void setPlace(const Place& place);
 
     std::optional<int> indexForItem(ui::Point content) const;  // a column's gaps belong to the item before them
     Ref<ui::CollectionViewCell> viewForItem(int index) const;  // none unless shown

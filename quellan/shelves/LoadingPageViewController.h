@@ -12,7 +12,7 @@ struct FlowAction;
 namespace quellan {
 
 // Stands for a page of which only the address is known. As soon as it turns out what is there, the page goes there and
-// is gone itself. In a preview, which leads nowhere, it shows the other page inside itself.
+// is gone itself. In a preview, which leads nowhere, it shows the other page inside itself until that one is opened.
 class LoadingPageViewController : public PresenterPage<ui::ViewController>,
                                   public virtual FlowPreviewingViewController {
 public:
@@ -23,8 +23,10 @@ public:
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }
 
+    void flowPreviewingDidPop() override { startedAsFlowPreview_ = false; }
+    Ref<ui::ViewController> pageToOpen() override;
+
     void showLoading() override;
-    void showUpdateError(const Ref<ui::Error>& error) override;
     void perform(Ref<Action> action, Sender sender) override;
 
     void viewDidLoad() override;
@@ -32,9 +34,7 @@ public:
 
 private:
     void placeContent();
-    bool isAboveOthers() const;
     void embed(const FlowAction& action, const Sender& sender);
-    void performAndLeave(Ref<Action> action, Sender sender, ActionRunner::Origin origin);
     void leave(ui::NavigationController& stack);
 
     const Ref<LoadingPagePresenter> presenter_;

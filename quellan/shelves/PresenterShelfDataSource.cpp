@@ -16,6 +16,8 @@ PresenterShelfDataSource::PresenterShelfDataSource(const Ref<ShelfPresenter>& pr
 
 void PresenterShelfDataSource::updateLayout(int rowsPerColumn, int section, ui::Size containerSize, PageTraits page) {
     section_ = section;
+    auto presenter = presenter_.lock();
+    title_ = presenter ? presenter->title(section) : std::nullopt;
     page_ = page.snapshotPageTraitEnvironment();
     layout_ = cellClass_.horizontalShelfLayout(rowsPerColumn, presentationHints(), page, containerSize);
 }

@@ -18,6 +18,7 @@ public:
 
     int section() const { return section_; }
     void setSection(int section) { section_ = section; }  // the same shelf, with others before it come or gone
+    const std::optional<std::string>& title() const { return title_; }  // of the shelf that is displayed
 
     // For each display: the row may show another section now, on a page of another size.
     void updateLayout(int rowsPerColumn, int section, ui::Size containerSize, PageTraits page);
@@ -36,6 +37,7 @@ private:
     const Weak<ArtworkLoader> artworkLoader_;
     const ModelViewClass& cellClass_;
     int section_;
+    std::optional<std::string> title_;
     HorizontalShelfLayout layout_;
     Ref<const SnapshotPageTraitEnvironment> page_;  // as it was when the layout was made
 };

@@ -50,10 +50,15 @@ ui::Size ShelfDataSource::referenceSizeForHeader(int section, PageTraits page, u
     ui::Size size = list.frame().size();
     auto title = presenter_->title(section);
     if (!title) return {size.width, 0};
-    auto action = presenter_->seeAllAction(section);
-    double accessoryWidth = action ? HeaderButton::itemSize(action->title, nullptr, size).width : 0;
+    auto accessory = headerAccessory(section);
+    double accessoryWidth = accessory ? accessory->width() : 0;
     return {size.width, TitleHeaderView::height(accessoryWidth, page.pageMarginInsets(), size.width, title, titleLines,
                                                 headerStyle(section), page.traitCollection())};
+}
+
+std::optional<AccessoryType> ShelfDataSource::headerAccessory(int section) const {
+    auto action = presenter_->seeAllAction(section);
+    return action ? std::optional(AccessoryType{AccessoryType::SeeAll{action->title}}) : std::nullopt;
 }
 
 void ShelfDataSource::showHeader(TitleHeaderView& header, int section, PageTraits page) {
@@ -64,11 +69,7 @@ void ShelfDataSource::showHeader(TitleHeaderView& header, int section, PageTrait
     header.setBackgroundColor(presenter_->shelfBackgroundColor(section).value_or(ui::Color::white()));
     header.titleLabel().setNumberOfLines(titleLines);
     header.titleLabel().setText(presenter_->title(section));
-
-    std::optional<AccessoryType> accessory;
-    if (auto action = presenter_->seeAllAction(section)) accessory = {AccessoryType::SeeAll{action->title}};
-    header.setAccessoryType(accessory);
-    header.setAccessoryView(accessory ? accessory->makeAccessoryView() : nullptr);
+    header.setAccessoryType(headerAccessory(section));
     header.setAccessoryAction([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(header)] {
         auto source = self.lock();
         auto place = placeOf(shown);

@@ -32,6 +32,10 @@ double ShelfDataSource::minimumInteritemSpacing(int section, PageTraits page) {
 
 // Items.
 
+bool ShelfDataSource::isLastItem(ui::IndexPath path) const {
+    return path.item == presenter_->numberOfRows(path.section) - 1;
+}
+
 ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
                                       const ui::CollectionView& list) const {
     ui::Size size = list.frame().size();
@@ -53,8 +57,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::C
     ui::Size fitting = fittingSize(type, isHorizontal, page, list);
     if (!isHorizontal) {
         auto model = presenter_->model(path);
-        bool isLast = path.item == presenter_->numberOfRows(path.section) - 1;
-        return model ? cells.size(*model, fitting, isLast, page) : ui::Size();
+        return model ? cells.size(*model, fitting, isLastItem(path), page) : ui::Size();
     }
     auto shelf = presenter_->shelf(path.section);
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(

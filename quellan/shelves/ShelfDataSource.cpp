@@ -60,6 +60,8 @@ void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cel
     } else {
         cell.setDataSource(make<PresenterShelfDataSource>(presenter_, loader, section, rows, size, page));
     }
+    auto place = places_.find({section, cell.dataSource()->title()});
+    cell.shelfView()->setPlace(place == places_.end() ? HorizontalShelfView::Place() : place->second);
     cell.setDidSelectHandler([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)](int item) {
         auto source = self.lock();
         auto place = placeOf(shown);
@@ -70,13 +72,9 @@ void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cel
 
 void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
                                ui::CollectionView& list) {
-    auto* view = dynamic_cast<AnyModelView*>(&cell);
     auto model = presenter_->model(path);
-    if (!view || !model) return;
-    auto shelf = presenter_->shelf(path.section);
-    bool isLast = path.item == presenter_->numberOfRows(path.section) - 1;
-    view->applyModel(*model, ModelViewLayoutAxis::vertical, isLast, shelf ? shelf->presentationHints : std::nullopt,
-                     page);
+    if (!model || !dynamic_cast<AnyModelView*>(&cell)) return;
+    applyModel(cell, *model, path, page);
     fetchArtwork(model, cell, loader);
     registerVideo(cell);
     if (auto* resizable = dynamic_cast<ResizableCell*>(&cell)) {
@@ -86,8 +84,34 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
     }
 }
 
-void ShelfDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath, ArtworkLoader& loader,
+void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
+                                 PageTraits page) {
+    auto shelf = presenter_->shelf(path.section);
+    bool isLast = isLastItem(path);
+    isShownAsLast_[&cell] = isLast;
+    dynamic_cast<AnyModelView&>(cell).applyModel(model, ModelViewLayoutAxis::vertical, isLast,
+                                                 shelf ? shelf->presentationHints : std::nullopt, page);
+}
+
+// A cell that is about to be replaced may be of another kind than its item is now.
+void ShelfDataSource::updateLastItems(PageTraits page, ui::CollectionView& list) {
+    for (ui::IndexPath path : list.indexPathsForVisibleItems()) {
+        auto cell = list.cellForItem(path);
+        auto shown = isShownAsLast_.find(cell.get());
+        auto model = presenter_->model(path);
+        if (!model || shown == isShownAsLast_.end() || shown->second == isLastItem(path)) continue;
+        ShelfContentType type = presenter_->contentType(path.section);
+        if (hasCells(type) && cell->reuseIdentifier() == quellan::reuseIdentifier(type))
+            applyModel(*cell, *model, path, page);
+    }
+}
+
+void ShelfDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                        ui::CollectionView&) {
+    auto* shelf = dynamic_cast<HorizontalShelfCollectionViewCell*>(&cell);
+    if (shelf && shelf->dataSource())
+        places_[{path.section, shelf->dataSource()->title()}] = shelf->shelfView()->place();
+    isShownAsLast_.erase(&cell);
     forgetArtworkFetch(cell, loader);
     unregisterVideo(cell);
     if (auto* resizable = dynamic_cast<ResizableCell*>(&cell)) resizable->setIntrinsicSizeChangeHandler(nullptr);

@@ -3,6 +3,7 @@
 #include "kit/presenters/ShelfPresenter.h"
 #include "platform/lists/CollectionView.h"
 #include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/HorizontalShelfView.h"
 #include "quellan/views/TitleHeaderView.h"
 
 namespace quellan {
@@ -12,7 +13,7 @@ class HorizontalShelfCollectionViewCell;
 // Shows a presenter's shelves in a list, each as a section: its cells, their sizes and contents, its header. What the
 // user taps goes back to the presenter.
 //
-// It keeps nothing: every answer is the presenter's of the moment. Pages pass themselves as the page's traits.
+// Every answer is the presenter's of the moment. Pages pass themselves as the page's traits.
 class ShelfDataSource : public ui::Object {
 public:
     explicit ShelfDataSource(Ref<ShelfPresenter> presenter) : presenter_(std::move(presenter)) {}
@@ -33,6 +34,8 @@ public:
                              ui::CollectionView& list);
     virtual void didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                   ui::CollectionView& list);
+
+    void updateLastItems(PageTraits page, ui::CollectionView& list);  // others may close their sections now
 
     // A tap. Inside a horizontal shelf, the place on the page and the place in the presenter's shelves differ.
     virtual void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list);
@@ -69,15 +72,23 @@ protected:
 private:
     enum class Direction { up = -1, down = 1 };
 
+    bool isLastItem(ui::IndexPath path) const;  // of its section
     void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
                   ui::CollectionView& list);
+    void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path, PageTraits page);
     void showHorizontalShelf(HorizontalShelfCollectionViewCell& cell, int section, ArtworkLoader& loader,
                              PageTraits page, ui::CollectionView& list);
     void showHeader(TitleHeaderView& header, int section, PageTraits page);
+    std::optional<AccessoryType> headerAccessory(int section) const;
     std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
 
     const Ref<ShelfPresenter> presenter_;
     bool isPreparingNextPage_ = false;
+    std::map<const ui::CollectionViewCell*, bool> isShownAsLast_;  // of each item on the screen
+
+    // Rows that scroll sideways come back as they were left. Under another title stands another shelf.
+    using ShelfName = std::pair<int, std::optional<std::string>>;  // section and title
+    std::map<ShelfName, HorizontalShelfView::Place> places_;
 };
 
 }  // namespace quellan

@@ -10,13 +10,22 @@ ShelfDisplayingFlowLayout::ShelfDisplayingFlowLayout() {
     registerDecoration(shelfBackgroundReusableViewKind, ui::ReusableView::cellClass);
 }
 
+Ref<ShelfDisplayingFlowLayout::Delegate> ShelfDisplayingFlowLayout::shelfDelegate() const {
+    return collectionView() ? ui::as<Delegate>(collectionView()->delegate().lock()) : nullptr;
+}
+
+void ShelfDisplayingFlowLayout::finalizeCollectionViewUpdates() {
+    FlowLayout::finalizeCollectionViewUpdates();
+    if (auto delegate = shelfDelegate()) delegate->neighboursDidChange(*collectionView());
+}
+
 // Preparation.
 
 void ShelfDisplayingFlowLayout::prepare() {
     FlowLayout::prepare();
     backgroundInsets_.clear();
     multiColumnOrigins_.clear();
-    auto delegate = collectionView() ? ui::as<Delegate>(collectionView()->delegate().lock()) : nullptr;
+    auto delegate = shelfDelegate();
     if (!delegate) return;
     ui::CollectionView& list = *collectionView();
     for (int section = 0; section < list.numberOfSections(); ++section) {

@@ -21,6 +21,9 @@ public:
     virtual bool shouldLayoutManageMultiColumn(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
     virtual double totalMultiColumnMargin(ui::CollectionView&, ui::FlowLayout&, int section) = 0;  // all gaps together
     virtual int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
+
+    // Rows or sections have come, gone or changed, perhaps next to others whose look depends on them.
+    virtual void neighboursDidChange(ui::CollectionView&) {}
 };
 
 // A flow layout for shelf pages: a coloured ground behind the items of some sections, a strict grid for others.
@@ -37,6 +40,7 @@ public:
     std::optional<ui::LayoutAttributes> layoutAttributesForItem(ui::IndexPath path) override;
     std::optional<ui::LayoutAttributes> layoutAttributesForDecorationView(ui::ElementKind kind,
                                                                           ui::IndexPath path) override;
+    void finalizeCollectionViewUpdates() override;
 
 protected:
     // The ground behind one item, and where an item stands that this layout places itself.
@@ -46,6 +50,7 @@ protected:
 private:
     using Delegate = CollectionViewDelegateShelfDisplayingFlowLayout;
 
+    Ref<Delegate> shelfDelegate() const;
     std::vector<ui::Point> gridOrigins(Delegate& delegate, int section, int columns);
 
     std::map<int, ui::EdgeInsets> backgroundInsets_;            // for each section with a ground

@@ -39,6 +39,26 @@ void ShelfListDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath pa
     dataSource_->didSelectItem(path, path, list);
 }
 
+void ShelfListDelegate::neighboursDidChange(ui::CollectionView& list) {
+    for (const auto& header : list.visibleSupplementaryViews(ui::sectionHeader)) {
+        if (auto path = list.indexPath(*header)) willDisplaySupplementary(list, *header, ui::sectionHeader, *path);
+    }
+    dataSource_->updateLastItems(page_, list);
+}
+
+// Items.
+
+ui::IndexPath ShelfListDelegate::pathInList(ui::IndexPath inPresenter) const {
+    return dataSource_->isHorizontalShelf(inPresenter.section) ? ui::IndexPath{inPresenter.section, 0} : inPresenter;
+}
+
+Ref<ui::CollectionViewCell> ShelfListDelegate::cellShowing(ui::IndexPath inPresenter, ui::CollectionView& list) const {
+    auto cell = list.cellForItem(pathInList(inPresenter));
+    auto shelf = ui::as<HorizontalShelfCollectionViewCell>(cell);
+    if (!shelf) return cell;
+    return shelf->shelfView() ? shelf->shelfView()->viewForItem(inPresenter.item) : nullptr;
+}
+
 void ShelfListDelegate::willDisplayShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
                                              int index) {
     if (!shelf.dataSource()) return;

@@ -40,6 +40,8 @@ public:
     int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) override;
     double heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) override { return 0; }
 
+    void neighboursDidChange(ui::CollectionView& list) override;  // what is on screen is styled again
+
     void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
     // For pages that register their cells for context actions.
@@ -58,6 +60,10 @@ protected:
           controller_(page) {}
 
     ShelfDataSource& shelfDataSource() const { return *dataSource_; }
+
+    // Presenters know each item by its own path. In the list a row that scrolls sideways is a single item.
+    ui::IndexPath pathInList(ui::IndexPath inPresenter) const;
+    Ref<ui::CollectionViewCell> cellShowing(ui::IndexPath inPresenter, ui::CollectionView& list) const;  // or none
 
     // After a reload: what stands to the right of the screen is only fetched when it is scrolled to.
     void prefetchHorizontalShelves(ui::CollectionView& list, const std::set<int>& sections);

@@ -108,6 +108,7 @@ TEST_F(AlertControllerTest, TextFieldsStandAboveTheKeyboard) {
     EXPECT_GT(field.font().pointSize, 1.5 * former.pointSize);
     EXPECT_GE(field.bounds().height, field.font().lineHeight());
 
+    told();
     tap(place(*alert, "Add"));
     MainQueue::runFor(1);
     EXPECT_EQ(told(), Record{"Add"});

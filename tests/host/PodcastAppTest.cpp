@@ -4,7 +4,13 @@
 #include <fstream>
 
 #include "host/pages/Tabs.h"
+#include "kit/models/Lockup.h"
 #include "platform/controllers/NavigationController.h"
+#include "platform/services/Purchases.h"
+#include "platform/services/SoftwareLibrary.h"
+#include "quellan/offers/OfferButton.h"
+#include "quellan/offers/RedownloadConfiguration.h"
+#include "quellan/offers/TextConfiguration.h"
 #include "tests/support/WindowTest.h"
 
 namespace host {
@@ -74,6 +80,46 @@ TEST_F(PodcastAppTest, ABrokenLibraryFileCostsWhatIsBrokenAlone) {
     EXPECT_GT(library().heldShows().size(), 1u);
     std::ifstream kept(file.string() + ".broken");
     EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), R"({"shows": [{"podcast": "podcast/ow)");
+}
+
+// What the app's button says: its text, a cloud or that it is on its way.
+std::string offer(const std::string& app) {
+    auto lockup = make<Lockup>();
+    Storefront(Catalogue::shared()).fill(*lockup, "app/" + app);
+    auto button = make<quellan::OfferButton>();
+    button->apply(lockup->offerDisplayProperties, lockup->buttonAction);
+    if (auto text = ui::as<quellan::TextConfiguration>(button->configuration())) return text->text;
+    return ui::as<quellan::RedownloadConfiguration>(button->configuration()) ? "cloud" : "on its way";
+}
+
+TEST_F(PodcastAppTest, TheDeviceIsTheSameAtEachStart) {
+    const std::string unbought = "grumpy-vegetables", installed = "tempo-and-tea", others = "nocturne-footpaths";
+    for (int round = 0; round < 2; ++round) {
+        start();
+        EXPECT_EQ(offer(unbought), "$0.99");
+        EXPECT_EQ(offer(installed), "Open");
+        EXPECT_EQ(offer("pocket-foghorn"), "Installed");
+        EXPECT_EQ(offer("snail-regatta"), "Update");
+        EXPECT_EQ(offer("plotline-garden"), "cloud");
+        EXPECT_EQ(offer(others), "Get");
+
+        const App& app = *Catalogue::shared()->find<App>("app/" + unbought);
+        ui::VLDPurchaseRequest{{{.itemID = app.number, .bundleID = app.bundleId()}}}.start([](bool, const auto&) {});
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(offer(unbought), "on its way");
+        ui::MainQueue::runFor(4);
+        EXPECT_EQ(offer(unbought), "Open");
+        ui::SoftwareLibrary::shared().remove(app.bundleId());
+        ui::SoftwareLibrary::shared().remove("example.quellan.snail-regatta");
+        settle();
+        EXPECT_EQ(offer(unbought), "cloud");
+        EXPECT_EQ(offer("snail-regatta"), "cloud");
+
+        signIn({});
+        settle();
+        EXPECT_EQ(offer(unbought), "$0.99");
+        EXPECT_EQ(offer(installed), "Open");
+    }
 }
 
 TEST_F(PodcastAppTest, PlayingMovesTheStates) {

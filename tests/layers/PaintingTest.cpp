@@ -352,10 +352,10 @@ TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     paint();
     EXPECT_EQ(pixel(15, 15), Color::white());
 
+    tile->setBackgroundColor(Color::black());
     crossDissolve(*tile, 1, [&] { std::exchange(tile, nullptr)->removeFromSuperlayer(); });
-    MainQueue::runFor(0.5);
     paint();
-    EXPECT_EQ(pixel(15, 15), Color::white());
+    EXPECT_EQ(pixel(15, 15), Color::white()) << "it has gone in the changes";
 }
 
 TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {

@@ -180,6 +180,11 @@ TEST_F(InstallDaemonTest, UpdatesLeaveTheListWhenTheyAreInstalled) {
     store.updates([&](const auto& updates) { EXPECT_EQ(updates, VLDSoftwareUpdates{prohibited}); });
     MainQueue::runFor(0);
     EXPECT_EQ(SoftwareLibrary::shared().installed().front(), (SoftwareLibraryItem{"com.example.one", 1}));
+
+    daemon.setUpdates({one, prohibited});
+    SoftwareLibrary::shared().remove("com.example.one");
+    store.updates([&](const auto& updates) { EXPECT_EQ(updates, VLDSoftwareUpdates{prohibited}); });
+    MainQueue::runFor(0);
 }
 
 TEST_F(InstallDaemonTest, ARemovedSystemAppComesBack) {

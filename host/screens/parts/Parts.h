@@ -16,5 +16,8 @@ ui::Ref<Page> iconsPage();
 ui::Ref<Page> viewsPage();
 ui::Ref<ui::ScrollView> cellsPage();
 ui::Ref<ui::ViewController> headersPage();
+ui::Ref<Page> offersPage();
+ui::Ref<ui::View> installPage();
+void setInstallProgress(ui::View& installPage, double progress);
 
 }  // namespace host

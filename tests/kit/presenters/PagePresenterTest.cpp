@@ -218,7 +218,7 @@ TEST_F(PagePresenterTest, ATapPerformsAnActionOrOpensAText) {
         {{0, 1}, {"senderAt 0.1", "perform SheetAction"}, view},
         {{0, 2}, {}, nullptr},
         {{0, 3}, {}, nullptr},
-        {{1, 1}, {"reloadItem 1.0"}, nullptr},
+        {{1, 1}, {"reloadItem 1.1"}, nullptr},
         {{2, 0}, {"reloadItem 2.0"}, nullptr},
         {{3, 0}, {}, nullptr},
     };

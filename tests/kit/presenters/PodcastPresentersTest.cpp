@@ -187,6 +187,20 @@ TEST_F(PodcastProductPresenterTest, HeaderAndTilesStandAboveTheShelves) {
     EXPECT_EQ(view->takeCalls(), (Calls{"reloadItem 2.0", "perform FlowAction"}));
 }
 
+TEST_F(PodcastProductPresenterTest, AShelfMayComeLaterThanThePage) {
+    auto late = make<Shelf>(ShelfContentType::smallLockup);
+    late->url = url("app:/related");
+    podcast->shelves.push_back(late);
+    auto presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), nullptr);
+    presenter->viewDidLoad();
+    store->answer(podcast);
+    callsAfterTurn();
+    EXPECT_EQ(store->asked.back(), "shelf app:/related");
+    store->answer(shelf(ShelfContentType::paragraph, {make<Paragraph>()}));
+    EXPECT_EQ(callsAfterTurn(), (Calls{"prepareToDisplay paragraph", "reloadShelves 4"}));
+    EXPECT_EQ(presenter->numberOfItems(4), 1);
+}
+
 TEST_F(PodcastProductPresenterTest, ThereIsMoreToDoWithAPodcastOfTheLibrary) {
     auto presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), podcast);
     presenter->viewDidLoad();

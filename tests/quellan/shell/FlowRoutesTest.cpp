@@ -1,5 +1,10 @@
+#include "kit/actions/DialogActions.h"
+#include "kit/actions/HttpAction.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/models/Page.h"
+#include "platform/base/Fatal.h"
+#include "platform/controllers/AlertController.h"
+#include "platform/text/TextField.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/DismissingFlowController.h"
 #include "quellan/shell/FlowActionRunner.h"
@@ -79,7 +84,7 @@ TEST_F(FlowRoutesTest, FromAPresentedPage) {
     expectRoutes(presented, {{Context::automatic, ". / P* A"},
                              {Context::presentModal, ". / A*"},
                              {Context::presentFormSheet, ". / form A*"},
-                             {Context::reuseTab, "A / P*"},
+                             {Context::reuseTab, "A"},
                              {Context::replace, ". / A*"}});
 }
 
@@ -110,7 +115,8 @@ TEST_F(FlowRoutesTest, PagesAreReusedByAddress) {
         return action;
     };
     auto address = ui::Url::parse("store:/new");
-    go(stack(listenNow), page(ui::Url::parse("x-vl3-internal:/builtIn/catalog"), Context::reuseTab));
+    auto catalog = page(ui::Url::parse("x-vl3-internal:/builtIn/catalog"), Context::reuseTab);
+    go(stack(listenNow), catalog);
     EXPECT_EQ(tabs->selectedIndex(), browse);
 
     auto presented = [&] { return Ref<ui::ViewController>(tabs->presentedViewController()); };
@@ -118,9 +124,45 @@ TEST_F(FlowRoutesTest, PagesAreReusedByAddress) {
         go(stack(browse), page(url, Context::presentModal));
         auto first = presented();
         ASSERT_TRUE(first);
+        open(*first, "A", Context::push);
         go(stack(browse), page(url, Context::presentModal));
         EXPECT_EQ(presented() == first, isReused);
+        EXPECT_EQ(shown(), ". / .*");  // back at it
     }
+
+    open(stack(browse), "A");
+    go(over(), catalog);
+    EXPECT_EQ(shown(), ".");
+}
+
+TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAnOpenDialog) {
+    for (Context context : {Context::presentModal, Context::reuseTab}) {
+        start();
+        auto question = make<TextFieldAction>();
+        question->okButtonTitle = "OK";
+        std::string answer;
+        question->okClosure = [&](const std::optional<std::string>& text) { answer = text.value_or("none"); };
+        go(stack(listenNow), question);
+        Ref<ui::ViewController> dialog = tabs->presentedViewController();
+        open(stack(listenNow), "A", context);
+        ASSERT_EQ(tabs->presentedViewController(), dialog);
+
+        auto& alert = dynamic_cast<ui::AlertController&>(*dialog);
+        alert.textFields()[0]->setText("typed");
+        tap(*label(alert.view(), "OK"));
+        ui::MainQueue::runFor(2);
+        EXPECT_EQ(answer, "typed");
+        EXPECT_EQ(shown(), context == Context::reuseTab ? "A" : ". / A*");
+    }
+}
+
+TEST_F(FlowRoutesTest, WhatNobodyTakesIsLogged) {
+    auto page = make<ui::ViewController>();
+    ui::OutputCapture output;
+    BaseFlowController(page, {}).show({FlowDestination::Place::shows}, FlowPresentationHints::standard);
+    FlowActionRunner(page).handle(make<HttpAction>(), nullptr);
+    EXPECT_EQ(output.logged(), (std::vector<std::string>{"Error: There is no flow controller to show shows",
+                                                         "Error: There is no action runner to carry out HttpAction"}));
 }
 
 TEST_F(FlowRoutesTest, PreviewsAreCommittedWhereTheirPageWouldGo) {

@@ -1,7 +1,8 @@
 #include "kit/actions/ExternalUrlAction.h"
-#include "kit/presenters/LoadingPagePresenter.h"
-#include "quellan/shelves/LoadingPageViewController.h"
-#include "quellan/views/ErrorViewController.h"
+#include "kit/base/LocalizedString.h"
+#include "kit/models/Lockup.h"
+#include "kit/models/Page.h"
+#include "kit/models/Shelf.h"
 #include "tests/quellan/shell/FlowTest.h"
 
 namespace quellan {
@@ -21,17 +22,6 @@ protected:
     void answer(const Ref<Action>& action) {
         store->answer<Ref<Action>>(action);
         ui::MainQueue::runFor(2);
-    }
-    void expectErrorThatCanBeRetried(LoadingPageViewController& page) {
-        auto error = ui::as<ErrorViewController>(page.contentViewController());
-        ASSERT_TRUE(error);
-        EXPECT_EQ(error->view().frame(), page.view().bounds());
-        EXPECT_FALSE(page.overlayView());
-
-        error->retryHandler()();
-        EXPECT_FALSE(page.contentViewController());
-        EXPECT_TRUE(page.overlayView());
-        answer(pageAction());
     }
     static Ref<FlowAction> pageAction(FlowPresentationContext context = FlowPresentationContext::automatic) {
         auto action = make<FlowAction>(FlowPage::createStation);
@@ -69,39 +59,50 @@ TEST_F(LoadingPageTest, NothingOfItStaysBehind) {
     }
 }
 
-TEST_F(LoadingPageTest, AnErrorInATabTakesItsPlace) {
-    openAddress();
-    store->fail();
-    ui::MainQueue::runFor(2);
-    ASSERT_EQ(stack(listenNow).viewControllers().size(), 2u);
-    EXPECT_TRUE(dynamic_cast<ErrorViewController*>(stack(listenNow).topViewController()));
-}
-
-// There is no page that it could give way to.
-TEST_F(LoadingPageTest, AloneItShowsTheErrorItself) {
-    for (auto context : {FlowPresentationContext::replace, FlowPresentationContext::presentModal}) {
+TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {
+    using Context = FlowPresentationContext;
+    for (const auto& [context, shown] : {std::pair<Context, std::string>{Context::push, ". A"},
+                                         {Context::replace, "A"},
+                                         {Context::presentModal, ". / A*"}}) {
+        start();
         openAddress(context);
         store->fail();
         ui::MainQueue::runFor(2);
-        auto* presented = dynamic_cast<FlowNavigationController*>(tabs->presentedViewController());
-        auto& page =
-            dynamic_cast<LoadingPageViewController&>(*(presented ? *presented : stack(listenNow)).topViewController());
-        expectErrorThatCanBeRetried(page);
+        EXPECT_EQ(tabs->selectedIndex(), listenNow);
+        tap(*label(*window, localizedString("ERROR_RETRY")));
+        answer(pageAction());
+        EXPECT_EQ(this->shown(), shown);
     }
-    EXPECT_EQ(shown(), "A / A*");
 }
 
-TEST_F(LoadingPageTest, APreviewShowsThePageInside) {
-    auto page =
-        make<LoadingPageViewController>(make<LoadingPagePresenter>(store, *ui::Url::parse("store:/somewhere"), true));
-    page->setStartedAsFlowPreview(true);
-    stack(listenNow).push(page, false);
-    settle();
-    EXPECT_EQ(store->asked.back(), "resolve incoming store:/somewhere");
-    answer(pageAction());
-    ASSERT_TRUE(page->contentViewController());
-    EXPECT_EQ(page->contentViewController()->title(), "A");
-    EXPECT_EQ(page->contentViewController()->view().superview(), &page->view());
+// What is opened out of a preview is the page itself, with its title. What has not loaded by then goes on as ever.
+TEST_F(LoadingPageTest, APreviewLeadsToThePageItself) {
+    auto item = make<Lockup>();
+    item->title = "Somewhere";
+    item->clickAction = make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"));
+    auto content = make<Page>();
+    content->shelves = {make<Shelf>(ShelfContentType::largeLockup)};
+    content->shelves[0]->items = {item};
+
+    for (bool isThereBefore : {true, false}) {
+        start();
+        tabs->setSelectedIndex(browse);
+        settle();
+        store->answer<Ref<Page>>(content);
+        ui::MainQueue::runFor(1);
+        ui::Point place = middle(*label(*window, "Somewhere"));
+        ui::Touch& finger = ui::Window::touchDown(place);
+        ui::MainQueue::runFor(1);
+        ui::Window::touchUp(finger, place);
+        EXPECT_EQ(store->asked.back(), "resolve store:/somewhere");
+
+        if (isThereBefore) answer(pageAction());
+        EXPECT_EQ(shown(), ".");
+        tap(window->bounds().center());
+        ui::MainQueue::runFor(1);
+        if (!isThereBefore) answer(pageAction());
+        EXPECT_EQ(shown(), ". A");
+    }
 }
 
 }  // namespace

@@ -116,7 +116,7 @@ TEST_F(RootActionRunnerTest, OffersDoWhatTheStateOfTheAppAsksFor) {
              Case{{AppState::Updatable{"u"}}, offer(std::nullopt), {AppState::Waiting{Request::update}}, {7}},
              Case{{AppState::Purchased{"r"}}, offer(std::nullopt), {AppState::Waiting{Request::redownload}}, {7}},
              Case{{AppState::Openable{}}, offer(), {AppState::Openable{}}, {}},
-             Case{{AppState::Waiting{}}, offer(), {AppState::Unknown{}}, {}},
+             Case{{AppState::Waiting{}}, offer(), {AppState::Waiting{}}, {}},  // for the first tap
          }) {
         daemon.setJobs({});
         setState(7, each.state);
@@ -130,6 +130,7 @@ TEST_F(RootActionRunnerTest, OffersDoWhatTheStateOfTheAppAsksFor) {
     daemon.setJobs({});
     auto& workspace = ui::Workspace::shared();
     workspace.setRemovedSystemApp("example.trains", true);
+    setState(7, {});
     act(offer(std::nullopt));  // not for sale, but it came with the system
     EXPECT_EQ(downloads(), Apps{7});
     EXPECT_EQ(state(7), AppState{AppState::Waiting{}});

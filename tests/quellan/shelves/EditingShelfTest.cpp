@@ -1,6 +1,7 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/CollectionViewController.h"
 #include "quellan/shelves/EditingShelfDataSource.h"
+#include "quellan/shelves/RemovableCell.h"
 #include "quellan/shelves/ShelfListDelegate.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/HandSettledStore.h"
@@ -22,9 +23,13 @@ struct Stations : StationList {
     std::optional<IndexPath> indexPathForInsertCell() const override { return IndexPath{0, numberOfRows(0) - 1}; }
     bool isSelected(IndexPath path) const override { return path == selected; }
     bool shouldDeselectItem(IndexPath path) const override { return path != selected; }
-    void didSelectItem(IndexPath path) override { selected = path; }
+    void didSelectItem(IndexPath path) override {
+        selected = path;
+        if (whenSelected) whenSelected();
+    }
 
     IndexPath selected{0, 1};
+    std::function<void()> whenSelected;
 };
 
 struct StationsPage : MeasuredPage<ui::CollectionViewController>, ShelfListDelegate {
@@ -80,6 +85,41 @@ TEST_F(EditingShelfTest, RowsAreEditedAsThePresenterAllows) {
     EXPECT_TRUE(presenterView->takeCalls().empty());
 }
 
+struct RemovableRow : ui::CollectionViewCell, RemovableCell {
+    void setCanDelete(bool isAllowed) override { canDelete = isAllowed; }
+    void setDeleteAction(std::function<void()> action) override { remove = std::move(action); }
+
+    bool canDelete = false;
+    std::function<void()> remove;
+};
+
+struct RemovableStations : EditingShelfDataSource {
+    using EditingShelfDataSource::EditingShelfDataSource;
+    Ref<ui::CollectionViewCell> cellForItem(IndexPath, ui::CollectionView&) override { return make<RemovableRow>(); }
+};
+
+TEST_F(EditingShelfTest, ButtonOfARowRemovesIt) {
+    auto other = make<StationsPage>(make<RemovableStations>(presenter),
+                                    make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+    presenter->setEditing(true);
+    window->setRootViewController(other);
+    settle();
+    ui::CollectionView& rows = other->collectionView();
+    auto row = [&](int item) { return ui::as<RemovableRow>(rows.cellForItem({0, item})); };
+    EXPECT_FALSE(row(0)->canDelete);
+    ASSERT_TRUE(row(1)->canDelete && row(1)->isEditing());
+
+    auto second = row(1), third = row(2);
+    for (const auto& each : {second, third}) {
+        each->remove();
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_EQ(presenter->titles(), "AD");
+    EXPECT_EQ(rows.numberOfItems(0), 2);
+    second->remove();  // which is gone
+    EXPECT_EQ(presenter->titles(), "AD");
+}
+
 TEST_F(EditingShelfTest, SelectedRowStaysSelected) {
     EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 1}}));
     tap(*list.cellForItem({0, 2}));
@@ -87,6 +127,15 @@ TEST_F(EditingShelfTest, SelectedRowStaysSelected) {
     list.reloadData();
     settle();
     EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
+
+    presenter->whenSelected = [&] {  // a row before it goes meanwhile
+        shelves->deleteItem({0, 1});
+        list.deleteItems({{0, 1}});
+        presenter->selected = {0, 2};
+    };
+    tap(*list.cellForItem({0, 3}));
+    EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
+    presenter->whenSelected = nullptr;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 
+#include <cmath>
 #include <set>
 
 #include "kit/artwork/ArtworkLoader.h"
@@ -9,6 +10,7 @@
 #include "platform/lists/FlowLayout.h"
 #include "platform/text/Label.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ShelfDataSource.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "tests/support/WindowTest.h"
 
@@ -24,6 +26,8 @@ struct Shelves : ui::Object, virtual ShelfPresenter {
     }
     void add(char letter, size_t section) {
         auto shelf = make<Shelf>(type);
+        shelf->title = std::string(1, letter);
+        shelf->isHorizontal = true;
         for (int index = 0; index < 20; ++index) {
             auto lockup = make<Lockup>();
             lockup->title = letter + std::to_string(index);
@@ -56,15 +60,11 @@ struct Page : ui::Object,
         return list.dequeueCell(HorizontalShelfCollectionViewCell::reuseIdentifier(type), path);
     }
     void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override {
-        auto& row = dynamic_cast<HorizontalShelfCollectionViewCell&>(cell);
-        row.setDelegate(*this);
-        if (row.dataSource()) {
-            row.dataSource()->updateLayout(1, path.section, {375, 667}, *traits);
-            row.reloadData();
-        } else {
-            row.setDataSource(
-                make<PresenterShelfDataSource>(presenter, *loader, path.section, 1, ui::Size{375, 667}, *traits));
-        }
+        dynamic_cast<HorizontalShelfCollectionViewCell&>(cell).setDelegate(*this);
+        shelves->willDisplay(cell, path, *loader, *traits, list);
+    }
+    void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override {
+        shelves->didEndDisplaying(cell, path, *loader, list);
     }
     void willDisplayShelfItem(HorizontalShelfCollectionViewCell&, ui::CollectionViewCell& item, int) override {
         EXPECT_TRUE(displayed.insert(&item).second);
@@ -75,6 +75,7 @@ struct Page : ui::Object,
     }
 
     Ref<Shelves> presenter = make<Shelves>("abcdefghijkl");
+    Ref<ShelfDataSource> shelves = make<ShelfDataSource>(presenter);
     Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration());
     Ref<SnapshotPageTraitEnvironment> traits = make<SnapshotPageTraitEnvironment>(
         ui::Size{375, 667}, ui::DirectionalEdgeInsets(), ui::Device::current().traitsOfWindow(375));
@@ -123,6 +124,43 @@ TEST_F(HorizontalShelfCellTest, ScrollingThePageUsesRowsAndItemsAgain) {
     list->removeFromSuperview();
     list->endDisplay();
     EXPECT_TRUE(page->displayed.empty());
+}
+
+TEST_F(HorizontalShelfCellTest, ComesBackAsItWasLeftUnlessAnotherShelfStandsThere) {
+    auto scrollAwayAndBack = [this] {
+        for (double y : {list->offsetRange().maxY(), 0.0}) {
+            list->setContentOffset({0, y});
+            settle();
+        }
+    };
+    for (int section : {0, 1}) row(section).setContentOffset({900, 0});
+    settle();
+    scrollAwayAndBack();
+    for (int section : {0, 1, 2}) EXPECT_EQ(row(section).contentOffset().x, section < 2 ? 900 : 0) << section;
+    EXPECT_EQ(title(1, 6), "b6");
+
+    drag({300, 100}, {200, 100});  // on its way when the page is scrolled
+    EXPECT_TRUE(row(0).isDecelerating());
+    double pitch = row(0).viewForItem(6)->frame().x - row(0).viewForItem(5)->frame().x;
+    scrollAwayAndBack();
+    EXPECT_GE(row(0).contentOffset().x, 1000);
+    EXPECT_EQ(std::remainder(row(0).contentOffset().x, pitch), 0) << "at the start of a column";
+
+    // After a refresh: what is on the screen, and what was when it went out of sight.
+    auto refresh = [this](std::string letters) {
+        page->presenter->sections = make<Shelves>(letters)->sections;
+        list->reloadData();
+        settle();
+    };
+    refresh("xbcdefghijkl");
+    EXPECT_EQ(row(0).contentOffset().x, 0);
+    EXPECT_EQ(row(1).contentOffset().x, 900);
+    list->setContentOffset({0, list->offsetRange().maxY()});
+    settle();
+    refresh("xycdefghijkl");
+    scrollAwayAndBack();
+    EXPECT_EQ(row(1).contentOffset().x, 0);
+    EXPECT_EQ(title(1, 0), "y0");
 }
 
 TEST_F(HorizontalShelfCellTest, KeepsItsPlaceInAReloadAndItsSectionWhenOthersCome) {

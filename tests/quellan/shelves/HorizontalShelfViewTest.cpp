@@ -172,6 +172,34 @@ TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsComesBackIntoSight) {
     EXPECT_FALSE(shelf->viewForItem(21)->isSelected());
 }
 
+// A video in one of them plays on.
+TEST_F(HorizontalShelfViewTest, ItemsKeepTheirViewsInAReload) {
+    shelf->setContentOffset({3000, 0});
+    settle();
+    const std::function<void()> reloads[] = {
+        [&] { shelf->reloadData(); },
+        [&] {
+            shelf->endDisplay();
+            shelf->reloadData();
+        },
+        [&] {
+            items->count = 22;  // the row comes back a little
+            shelf->reloadData();
+        },
+    };
+    for (const auto& reload : reloads) {
+        std::map<int, Ref<ui::View>> former;
+        for (int index : displayed->items) former[index] = shelf->viewForItem(index);
+        int configured = items->configured;
+        reload();
+        settle();
+        EXPECT_EQ(items->configured, configured + int(displayed->items.size()));
+        for (int index : displayed->items) {
+            EXPECT_TRUE(!former.contains(index) || shelf->viewForItem(index) == former[index]) << index;
+        }
+    }
+}
+
 TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
     std::vector<int> selected;
     bool isCleared = true;

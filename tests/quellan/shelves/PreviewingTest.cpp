@@ -53,12 +53,13 @@ struct PreviewingTest : RunnerTest {
         Ref<ui::View> cell = list().cellForItem({0, 0});
         return ui::as<HorizontalShelfCollectionViewCell>(cell);
     }
-    void press(const ui::View& item) {
-        ui::Touch& touch = ui::Window::touchDown(middle(item));
+    void press(ui::Point point) {
+        ui::Touch& touch = ui::Window::touchDown(point);
         ui::MainQueue::runFor(0.6);
-        ui::Window::touchUp(touch, middle(item));
+        ui::Window::touchUp(touch, point);
         ui::MainQueue::runFor(0.5);
     }
+    void press(const ui::View& item) { press(middle(item)); }
 
     const Ref<HandSettledStore> store = make<HandSettledStore>();
     Ref<PagePresenter> presenter;
@@ -92,7 +93,8 @@ TEST_F(PreviewingTest, ShowsAndOpensWhatATapWouldOpen) {
         ui::MainQueue::runFor(0.5);
         EXPECT_EQ(takeCalls(), each.calls);
     }
-    press(page->view());  // below all items
+    press(page->view());           // below all items
+    press({5, middle(*row()).y});  // before the first item of the row
     EXPECT_EQ(takeCalls(), Calls{});
 }
 

@@ -1,3 +1,4 @@
+#include "kit/actions/DialogActions.h"
 #include "kit/models/Annotation.h"
 #include "kit/models/Brick.h"
 #include "kit/models/Lockup.h"
@@ -7,6 +8,7 @@
 #include "platform/lists/RefreshControl.h"
 #include "platform/views/ContentUnavailableView.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 #include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "quellan/shelves/PageViewController.h"
@@ -292,7 +294,54 @@ TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {
     for (int section : {1, 3}) EXPECT_TRUE(source->headerStyle(section).hasSeparator) << section;
 }
 
+TEST_F(ShelfPageTest, WhatStaysOnTheScreenFollowsItsNewNeighbours) {
+    auto late = shelf("Late", "A"), shows = shelf("Shows", "B"), links = make<Shelf>(Type::action);
+    links->items = {action("First"), action("Last")};
+    late->isHidden = true;
+    auto changing = make<ChangingPresenter>(store, pageOf({late, shows, links}));
+    page = make<PageViewController>(changing, loader);
+    stack->push(page, false);
+    settle();
+    auto title = header(1);
+    auto link = [&](int item) { return ui::as<ActionCollectionViewCell>(cell(2, item)); };
+    auto first = link(0), last = link(1);
+    ASSERT_TRUE(title && first && last);
+    EXPECT_FALSE(title->hasSeparator()) << "the bar has one";
+    EXPECT_FALSE(first->row().separatorView().isHidden());
+    EXPECT_TRUE(last->row().separatorView().isHidden());
+
+    auto shown = shelf("Late", "A"), more = make<Shelf>(Type::action);
+    changing->setShelves({shown, shows, links});
+    page->reloadShelves({0});
+    more->items = links->items;
+    more->items.push_back(action("New"));
+    changing->setShelves({shown, shows, more});
+    list().insertItems({{2, 2}});
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(header(1), title);
+    EXPECT_TRUE(title->hasSeparator());
+    EXPECT_FALSE(last->row().separatorView().isHidden());
+}
+
 // Taps.
+
+TEST_F(ShelfPageTest, PresentersKnowItemsByTheirOwnPaths) {
+    auto bricks = shelf<Brick>("Bricks", "XYZ", Type::brick), links = make<Shelf>(Type::editableAction);
+    auto sheet = make<SheetAction>();
+    ui::as<Brick>(bricks->items[1])->clickAction = sheet;
+    links->items = {action("First"), sheet};
+    links->isHorizontal = true;  // which this kind never is
+    presenter = make<PagePresenter>(store, pageOf({bricks, links}));
+    page = make<PageViewController>(presenter, loader);
+    stack->push(page, false);
+    settle();
+    auto row = ui::as<HorizontalShelfCollectionViewCell>(cell(0, 0))->shelfView();
+    presenter->didSelectItem({0, 1});
+    EXPECT_EQ(root->runner->sender, row->viewForItem(1));
+    presenter->didSelectItem({1, 1});
+    EXPECT_TRUE(cell(1, 1));
+    EXPECT_EQ(root->runner->sender, cell(1, 1));
+}
 
 TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
     auto bricks = shelf<Brick>("Bricks", "XYZ", Type::brick);

@@ -1,0 +1,84 @@
+#include "host/services/SampleDevice.h"
+
+#include "kit/base/VLKPurchasesDatabase.h"
+#include "platform/base/Application.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/services/InstallDaemon.h"
+#include "platform/services/SoftwareLibrary.h"
+
+namespace host {
+
+using velmora::VLKPurchasesDatabase;
+
+namespace {
+
+enum class Condition { opens, mayNotBeLaunched, hasUpdate };
+
+constexpr std::pair<std::string_view, Condition> installedApps[] = {
+    {"app/keeper-of-small-lights", Condition::hasUpdate}, {"app/tempo-and-tea", Condition::opens},
+    {"app/ledger-of-clouds", Condition::hasUpdate},       {"app/snail-regatta", Condition::hasUpdate},
+    {"app/pocket-foghorn", Condition::mayNotBeLaunched},  {"app/scribe-otter", Condition::hasUpdate},
+    {"app/sourdough-observatory", Condition::opens},      {"app/marble-municipality", Condition::hasUpdate},
+};
+
+constexpr int64_t ownerNumber = 48'151'623, otherNumber = 42'108'015;
+
+// Apps bought before that are no longer on the device.
+constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
+    {"app/plotline-garden", ownerNumber},
+    {"app/nocturne-footpaths", otherNumber},
+};
+
+ui::PurchasableItem purchase(int64_t app, int64_t account) { return {"item=" + std::to_string(app), account, app}; }
+
+void clearDevice() {
+    auto& library = ui::SoftwareLibrary::shared();
+    for (const auto& item : ui::SoftwareLibrary::Items(library.installed())) library.remove(item.bundleId.value_or(""));
+    ui::InstallDaemon::shared().setJobs({});
+    ui::InstallDaemon::shared().setUpdates({});
+}
+
+}  // namespace
+
+const ui::StoreAccount SampleDevice::owner{ownerNumber, "Clara Lindqvist"};
+
+SampleDevice::SampleDevice(const Catalogue& catalogue) {
+    clearDevice();
+    signIn(owner);
+    ui::CookieStorage::shared().setCookies(ownerNumber, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});
+
+    VLKPurchasesDatabase::Purchases purchases;
+    for (const auto& [address, account] : formerPurchases) {
+        if (const App* app = catalogue.find<App>(address)) purchases.push_back(purchase(app->number, account));
+    }
+    VLKPurchasesDatabase::shared().setPurchases(purchases);
+    installations_ = ui::NotificationCenter::system().observe(ui::Application::registered,
+                                                              [this](const auto&) { rememberPurchases(); });
+
+    ui::VLDSoftwareUpdates updates;
+    for (const auto& [address, condition] : installedApps) {
+        const App* app = catalogue.find<App>(address);
+        if (!app) continue;
+        ui::SoftwareLibrary::shared().install({.bundleId = app->bundleId(),
+                                               .storeItemId = app->number,
+                                               .isLaunchProhibited = condition == Condition::mayNotBeLaunched});
+        if (condition == Condition::hasUpdate) updates.push_back({app->number, 0, "update=" + app->name});
+    }
+    ui::InstallDaemon::shared().setUpdates(updates);
+}
+
+void SampleDevice::rememberPurchases() {
+    const auto& account = ui::AccountStore::shared().activeAccount();
+    for (const auto& item : ui::SoftwareLibrary::shared().installed()) {
+        bool isNew = item.storeItemId && knownApps_.insert(*item.storeItemId).second;
+        if (isNew && account && account->identifier)
+            VLKPurchasesDatabase::shared().add(purchase(*item.storeItemId, *account->identifier));
+    }
+}
+
+void signIn(std::optional<ui::StoreAccount> account) {
+    ui::AccountStore::shared().setActiveAccount(std::move(account));
+    ui::NotificationCenter::main().post(VLKPurchasesDatabase::purchasesChangedNotificationName);
+}
+
+}  // namespace host

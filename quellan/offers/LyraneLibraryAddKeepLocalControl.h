@@ -1,0 +1,92 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "platform/base/Observable.h"
+#include "platform/controls/Control.h"
+#include "platform/text/Label.h"
+#include "quellan/offers/LyraneDownloadProgressView.h"
+
+namespace quellan {
+
+struct LyraneLibraryAddKeepLocalControlStatus {
+    enum Type { none = 0, addable, downloadable, waiting, downloading, downloaded };
+
+    Type statusType = none;
+    double downloadProgress = 0;  // up to 1, while downloading
+
+    bool operator==(const LyraneLibraryAddKeepLocalControlStatus&) const = default;
+};
+
+// Shows whether an item can be added or downloaded, or how far that has come: an icon, with a title or without.
+class LyraneLibraryAddKeepLocalControl : public ui::Control {
+public:
+    using Status = LyraneLibraryAddKeepLocalControlStatus;
+    enum class DisplayStyle { plain = 0, filled };  // filled: what can be added stands on a capsule in the tint
+
+    static constexpr const char* showsDownloadedIndicatorKey = "LyraneKeepLocalControlShouldShowDownloadedIndicator";
+
+    LyraneLibraryAddKeepLocalControl();
+
+    const Status& controlStatus() const { return controlStatus_; }
+    void setControlStatus(Status status, bool animated = false);
+    DisplayStyle displayStyle() const { return displayStyle_; }
+    void setDisplayStyle(DisplayStyle style);
+    bool allowsAddImage() const { return allowsAddImage_; }
+    void setAllowsAddImage(bool allows);
+    std::optional<std::string> title(Status::Type type) const;
+    void setTitle(const std::optional<std::string>& title, Status::Type type);
+
+    ui::Size sizeThatFits(ui::Size available) override;  // of the present status, at least as high as is offered
+    ui::Size intrinsicContentSize() override;            // has room for every status
+    ui::Size maximumSize(double preferredHeight) const;
+    void layoutSubviews() override;
+
+    void setHighlighted(bool highlighted) override;
+    void touchesEnded(const ui::Touches& touches) override;
+    void touchesCancelled(const ui::Touches& touches) override;
+    ui::View* hitTest(ui::Point point) override;
+    bool pointInside(ui::Point point) override;
+    void tintColorDidChange() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void didMoveToWindow() override;
+
+private:
+    // Status and looks.
+    void showProgress(double progress, bool animated);
+    void closeRing();
+    void updateContent();
+    void updateProgressView();
+    void updateBackgroundView();
+    void updateImageView();
+    void updateTitleLabel();
+    void updateTitleColor();
+    void turnWhileWaiting();
+    Ref<ui::Image> statusImage() const;
+    std::optional<ui::Color> statusImageTint() const;
+
+    // Places, before they are mirrored. Each answers what a capsule has to cover.
+    static ui::Font titleFont(Status::Type type);
+    ui::Size expectedSize(Status::Type type, double preferredHeight) const;
+    ui::Rect layOutTitle(const ui::Rect& area);
+    ui::Rect layOutImage(const ui::Rect& area);
+    ui::Rect layOutProgressView(const ui::Rect& area);
+    double startOf(double width, const ui::Rect& area) const;
+    void place(ui::View& view, const ui::Rect& frame) const;
+
+    const Ref<ui::View> contentView_ = make<ui::View>();  // holds all the others, which fade together under a finger
+    Ref<ui::View> backgroundView_;                        // each is there while the status needs it
+    Ref<ui::Label> titleLabel_;
+    Ref<ui::ImageView> imageView_;
+    Ref<LyraneDownloadProgressView> progressView_;
+    std::map<Status::Type, std::string> titles_;
+    Status controlStatus_;
+    DisplayStyle displayStyle_ = DisplayStyle::plain;
+    bool allowsAddImage_ = true;
+    int statusRevision_ = 0;  // by which a late update knows that it is too late
+    bool hadFirstTouchHighlight_ = false;
+    ui::Subscription returns_;  // to the app, while waiting
+};
+
+}  // namespace quellan

@@ -1,0 +1,43 @@
+#include "quellan/offers/PurchasesAppStateDataSource.h"
+
+#include "platform/base/NotificationCenter.h"
+#include "platform/services/StoreAccount.h"
+
+namespace quellan {
+
+PurchasesAppStateDataSource::PurchasesAppStateDataSource()
+    : SynchronizedAppStateDataSource("PurchasesAppStateDataSource"),
+      historyChanges_(ui::NotificationCenter::main().observe(VLKPurchasesDatabase::purchasesChangedNotificationName,
+                                                             [this](const auto&) { refreshData(); })) {}
+
+void PurchasesAppStateDataSource::refreshData() {
+    VLKPurchasesDatabase::shared().purchases([source = Weak<PurchasesAppStateDataSource>(this)](const auto& purchases) {
+        if (auto self = source.lock()) self->merge(purchases.value_or(VLKPurchasesDatabase::Purchases()));
+    });
+}
+
+// Purchases are never lost, but they belong to the account: another one starts with an empty table.
+void PurchasesAppStateDataSource::merge(const VLKPurchasesDatabase::Purchases& purchases) {
+    const auto& account = ui::AccountStore::shared().activeAccount();
+    auto accountId = account ? account->identifier : std::nullopt;
+    bool isOtherAccount = accountId != std::exchange(accountId_, accountId);
+    std::vector<TolmId> concerned = write([&](States& states) {
+        std::vector<TolmId> ids;
+        auto collect = [&] {
+            for (const auto& [id, state] : states) ids.push_back(id);
+        };
+        if (isOtherAccount) {
+            collect();
+            states.clear();
+        }
+        for (const auto& purchase : purchases) {
+            if (!purchase.redownloadParameters || !accountId || purchase.accountId != accountId) continue;
+            states[TolmId(purchase.storeId)] = {AppState::Purchased{*purchase.redownloadParameters}};
+        }
+        collect();
+        return ids;
+    });
+    report(concerned);
+}
+
+}  // namespace quellan
