@@ -1,5 +1,7 @@
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/lockups/MediumLockupCollectionViewCell.h"
+#include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
@@ -10,6 +12,10 @@ namespace quellan {
 
 const ModelViewClass* cellsFor(ShelfContentType type) {
     switch (type) {
+        case ShelfContentType::smallLockup:
+            return &SmallLockupCollectionViewCell::cellClass;
+        case ShelfContentType::mediumLockup:
+            return &MediumLockupCollectionViewCell::cellClass;
         case ShelfContentType::largeLockup:
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::action:
