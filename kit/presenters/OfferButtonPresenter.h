@@ -5,8 +5,6 @@
 
 namespace velmora {
 
-struct OfferDisplayProperties;
-
 // Presents the offer of an app: its price, until the app has been bought, and then what can be done with it.
 class OfferButtonPresenter : public OfferPresenter<AppState, OfferButtonPresenterView> {
 public:
@@ -22,7 +20,6 @@ protected:
     void show(OfferButtonPresenterView& view, const AppState& state) override;
 
 private:
-    const std::string title_;
     const OfferButtonPresenterViewTheme theme_;
 };
 
