@@ -5,6 +5,10 @@
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
+#include "quellan/podcast/EpisodeCollectionViewCell.h"
+#include "quellan/podcast/EpisodeTableViewCell.h"
+#include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
+#include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
@@ -37,6 +41,14 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &BannerCollectionViewCell::cellClass;
         case ShelfContentType::roundedButton:
             return &RoundedButtonCollectionViewCell::cellClass;
+        case ShelfContentType::episode:
+            return &EpisodeCollectionViewCell::cellClass;
+        case ShelfContentType::episodeWithArtwork:
+            return &EpisodeWithArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::swipeableEpisode:
+            return &EpisodeTableViewCell::cellClass;
+        case ShelfContentType::swipeableEpisodeWithArtwork:
+            return &EpisodeWithArtworkTableViewCell::cellClass;
         default:
             return nullptr;
     }

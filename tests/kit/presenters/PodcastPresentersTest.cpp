@@ -145,7 +145,7 @@ protected:
         podcast->providerAction = make<Action>();
         podcast->episodes = {make<EpisodeOffer>(), nullptr, make<EpisodeOffer>()};
         podcast->shelves = {shelf(ShelfContentType::paragraph, {make<Paragraph>()}),
-                            shelf(ShelfContentType::action, {make<FlowAction>(FlowPage::page), make<Paragraph>()})};
+                            shelf(ShelfContentType::action, {make<FlowAction>(FlowPage::page)})};
     }
 
     const Ref<PodcastProductPage> podcast = make<PodcastProductPage>();
@@ -185,6 +185,20 @@ TEST_F(PodcastProductPresenterTest, HeaderAndTilesStandAboveTheShelves) {
     presenter->didSelectItem({2, 0});
     presenter->didSelectItem({3, 0});
     EXPECT_EQ(view->takeCalls(), (Calls{"reloadItem 2.0", "perform FlowAction"}));
+}
+
+TEST_F(PodcastProductPresenterTest, AShelfMayComeLaterThanThePage) {
+    auto late = make<Shelf>(ShelfContentType::smallLockup);
+    late->url = url("app:/related");
+    podcast->shelves.push_back(late);
+    auto presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), nullptr);
+    presenter->viewDidLoad();
+    store->answer(podcast);
+    callsAfterTurn();
+    EXPECT_EQ(store->asked.back(), "shelf app:/related");
+    store->answer(shelf(ShelfContentType::paragraph, {make<Paragraph>()}));
+    EXPECT_EQ(callsAfterTurn(), (Calls{"prepareToDisplay paragraph", "reloadShelves 4"}));
+    EXPECT_EQ(presenter->numberOfItems(4), 1);
 }
 
 TEST_F(PodcastProductPresenterTest, ThereIsMoreToDoWithAPodcastOfTheLibrary) {
