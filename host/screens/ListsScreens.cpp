@@ -65,6 +65,12 @@ public:
         setNeedsLayout();
     }
 
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        CollectionViewCell::traitCollectionDidChange(previous);
+        title_->setFont(font(traitCollection()));
+        setNeedsLayout();
+    }
+
     void setHighlighted(bool highlighted) override {
         CollectionViewCell::setHighlighted(highlighted);
         contentView().setAlpha(highlighted ? 0.5 : 1);
@@ -97,6 +103,11 @@ public:
 
     void show(const std::string& title) {
         title_->setText(title);
+        title_->setFont(font(traitCollection()));
+    }
+
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        ReusableView::traitCollectionDidChange(previous);
         title_->setFont(font(traitCollection()));
     }
 

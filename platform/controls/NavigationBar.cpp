@@ -276,7 +276,8 @@ void NavigationBar::letGo(const Ref<View>& view) {
 }
 
 void NavigationBar::tellOfNewHeight() {
-    if (sizeThatFits(bounds().size()).height != bounds().height) invalidateIntrinsicContentSize();
+    double height = sizeThatFits(bounds().size()).height;
+    if (std::exchange(toldHeight_, height) != height) invalidateIntrinsicContentSize();
 }
 
 NavigationBar::Span NavigationBar::contentSpan() const {

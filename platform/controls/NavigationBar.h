@@ -84,6 +84,7 @@ private:
     std::function<void()> onBack_;
     bool prefersLargeTitles_ = false;
     bool hidesShadow_ = false;
+    double toldHeight_ = 0;  // that of its last items; it may be lower now
     double backgroundOpacity_ = 1;
     double titleOpacity_ = 1;
     Ref<BarBackground> background_;

@@ -66,7 +66,7 @@ public:
     }
 
     void open(Window& window) {
-        page_->setOverrideTraits(Device::current().traitsOfWindow(card_->bounds().width), *page_);
+        giveTraits();
         card_->hold(page_->view());
         window.addSubview(*this);
         withoutAnimation([this] { stand(false); });
@@ -75,8 +75,14 @@ public:
 
     View* hitTest(Point point) override { return View::hitTest(point) ? this : nullptr; }
     void layoutSubviews() override { placeCard(); }
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        View::traitCollectionDidChange(previous);
+        if (!isOver_) giveTraits();
+    }
 
 private:
+    void giveTraits() { page_->setOverrideTraits(Device::current().traitsOfWindow(card_->bounds().width), *page_); }
+
     void placeCard() {
         constexpr Size largest{500, 640};
         constexpr double sideMargin = 20, verticalMargin = 64;

@@ -174,7 +174,8 @@ std::vector<Ref<GestureRecognizer>> TouchDelivery::competitors(GestureRecognizer
 }
 
 bool TouchDelivery::mayBegin(GestureRecognizer& recognizer) const {
-    if (!recognizer.view() || !takesTouches(*recognizer.view()) || !recognizer.canBegin()) return false;
+    const View* view = recognizer.view();
+    if (!view || !view->window() || !takesTouches(*view) || !recognizer.canBegin()) return false;
     if (std::ranges::any_of(competitors(recognizer), &GestureRecognizer::isActive)) return false;
     for (const auto& contact : contactsOf(recognizer)) {
         for (const auto& view : contact->views) {

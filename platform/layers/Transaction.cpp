@@ -10,6 +10,11 @@ double Transaction::duration() {
     return scope->isEnabled ? scope->duration : 0;
 }
 
+bool Transaction::movesViews() {
+    const AnimationScope* scope = AnimationScope::current();
+    return scope && scope->changes && scope->isEnabled;
+}
+
 void Transaction::onCompletion(std::function<void()> completion) {
     AnimationScope::currentTransaction()->onEnd([completion = std::move(completion)](bool) { completion(); });
 }

@@ -8,6 +8,7 @@ namespace ui {
 class Transaction {
 public:
     static double duration();  // 0.25; inside animate its own, inside withoutAnimation 0
+    static bool movesViews();  // inside animate: views move along, too
 
     // Runs when all animations of this transaction, and of those inside it, have ended.
     static void onCompletion(std::function<void()> completion);

@@ -6,6 +6,7 @@
 #include "kit/actions/Action.h"
 #include "kit/presenters/OfferButtonPresenter.h"
 #include "platform/layers/Animation.h"
+#include "platform/layers/Transaction.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/offers/IndeterminateProgressConfiguration.h"
 #include "quellan/offers/ProgressConfiguration.h"
@@ -94,9 +95,14 @@ void OfferButton::invalidateLayout(bool isSizeUnchanged) {
     if (surroundings) surroundings->layoutIfNeeded();
 }
 
+// The shapes belong to no view, but keep together with those around them: they move only where these do.
 void OfferButton::layoutSubviews() {
     Control::layoutSubviews();
-    layOutConfiguration();
+    if (ui::Transaction::movesViews()) {
+        layOutConfiguration();
+    } else {
+        ui::withoutAnimation([this] { layOutConfiguration(); });
+    }
 }
 
 void OfferButton::layOutConfiguration() { configuration_->layout(bounds(), *this); }

@@ -1,5 +1,7 @@
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/lockups/MediumLockupCollectionViewCell.h"
+#include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/podcast/EpisodeCollectionViewCell.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
@@ -14,6 +16,10 @@ namespace quellan {
 
 const ModelViewClass* cellsFor(ShelfContentType type) {
     switch (type) {
+        case ShelfContentType::smallLockup:
+            return &SmallLockupCollectionViewCell::cellClass;
+        case ShelfContentType::mediumLockup:
+            return &MediumLockupCollectionViewCell::cellClass;
         case ShelfContentType::largeLockup:
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::action:

@@ -244,6 +244,16 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
         EXPECT_EQ(bar.bounds().height, full - rest);
     }
 
+    // The room goes by the item alone, also while the title is away.
+    list.setContentOffset({0, 0});
+    settle();
+    page->navigationItem().setLargeTitleMode(LargeTitleMode::never);
+    settle();
+    EXPECT_EQ(list.systemInset().top, 20 + NavigationBar::rowHeight);
+    page->navigationItem().setLargeTitleMode(LargeTitleMode::always);
+    settle();
+    EXPECT_EQ(list.systemInset().top, 20 + full);
+
     // A page that is too short to take it away keeps it.
     list.setContentSize({375, 600});
     list.setContentOffset({0, top + 10});

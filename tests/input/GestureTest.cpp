@@ -254,6 +254,15 @@ TEST_F(GestureTest, StoppingARecognizerInTheMiddleCancelsItOnce) {
     EXPECT_TRUE(row->gestureRecognizers().empty());
 }
 
+TEST_F(GestureTest, NoGestureBeginsOnAViewThatHasLeftItsWindow) {
+    recognize<TapGestureRecognizer>(row, "tap");
+    Touch& touch = Window::touchDown(onRow);
+    card->removeFromSuperview();
+    read();
+    Window::touchUp(touch, onRow);
+    EXPECT_EQ(read(), Log{"row ended"});
+}
+
 TEST_F(GestureTest, ARecognizerMayGoInsideItsOwnAction) {
     auto tapping = make<TapGestureRecognizer>();
     int taps = 0;

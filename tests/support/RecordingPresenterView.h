@@ -12,7 +12,10 @@
 #include "kit/presenters/PodcastDetailPresenter.h"
 #include "kit/presenters/PodcastProductPresenter.h"
 #include "kit/presenters/ProductPresenter.h"
+#include "kit/presenters/QuellanSearchResultsPresenter.h"
 #include "kit/presenters/RecentlyUpdatedPresenter.h"
+#include "kit/presenters/SearchResultsPresenter.h"
+#include "kit/presenters/SearchTermsPresenter.h"
 #include "kit/presenters/ShowsPresenter.h"
 #include "kit/presenters/StationDetailPresenter.h"
 #include "platform/base/Cases.h"
@@ -21,7 +24,7 @@ namespace velmora {
 
 // A page that notes what its presenter tells it. At every call it looks at the presenter as a real page would, and
 // fails the test if that would not do: loading that does not end, sections without the models they count, content whose
-// cells it does not know.
+// cells it does not know. Its first function stands in the .cpp file: only there is the class compiled.
 class RecordingPresenterView : public ui::Object,
                                public virtual ArticlePagePresenterView,
                                public virtual RecentlyUpdatedPresenterView,
@@ -31,7 +34,10 @@ class RecordingPresenterView : public ui::Object,
                                public virtual PodcastDetailPresenterView,
                                public virtual PodcastProductPresenterView,
                                public virtual ProductPresenterView,
-                               public virtual ListenNowEpisodesTableView {
+                               public virtual ListenNowEpisodesTableView,
+                               public virtual SearchTermsPresenterView,
+                               public virtual SearchResultsPresenterView,
+                               public virtual QuellanSearchResultsPresenterView {
 public:
     using Calls = std::vector<std::string>;
 
@@ -45,10 +51,7 @@ public:
 
     Calls takeCalls() { return std::exchange(calls, {}); }
 
-    void showLoading() override {
-        EXPECT_FALSE(std::exchange(isLoading_, true)) << "is told twice that it is loading";
-        note("showLoading");
-    }
+    void showLoading() override;
     void hideLoading() override {
         EXPECT_TRUE(std::exchange(isLoading_, false)) << "was not told that it is loading";
         note("hideLoading");
@@ -110,9 +113,7 @@ public:
     void deleteSections(const IndexSet& sections, bool isAnimated) override { note("deleteSections" + text(sections)); }
     void deleteItem(ui::IndexPath path, bool isAnimated) override { note("deleteItem " + text(path)); }
     void deselectItems(const std::vector<ui::IndexPath>& paths, bool isAnimated) override {
-        std::string call = "deselectItems";
-        for (auto path : paths) call += " " + text(path);
-        note(call);
+        note("deselectItems" + text(paths));
     }
 
     bool isListEditing() const override { return isEditing; }
@@ -136,6 +137,12 @@ public:
     void reloadTable() override { note("reloadTable"); }
     void deleteTableItem(int row) override { note("deleteTableItem " + std::to_string(row)); }
 
+    void showNoResults(const std::string& term) override { note("showNoResults " + term); }
+    void showResults(const std::vector<ui::IndexPath>& paths) override { note("showResults" + text(paths)); }
+    void searchCompleted() override { note("searchCompleted"); }
+    bool isAutoPlayEnabled() const override { return false; }
+    void setAutoPlayEnabled(bool isEnabled) override { note("setAutoPlayEnabled"); }
+
 protected:
     void note(std::string call) {
         SCOPED_TRACE(call);
@@ -147,6 +154,11 @@ protected:
 private:
     static std::string text(ui::IndexPath path) {
         return std::to_string(path.section) + "." + std::to_string(path.item);
+    }
+    static std::string text(const std::vector<ui::IndexPath>& paths) {
+        std::string text;
+        for (auto path : paths) text += " " + RecordingPresenterView::text(path);
+        return text;
     }
     static std::string text(const IndexSet& sections) {
         std::string text;

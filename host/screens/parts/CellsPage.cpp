@@ -80,8 +80,9 @@ public:
 
     void layoutSubviews() override {
         ScrollView::layoutSubviews();
-        if (bounds().width == laidOutWidth_) return;
+        if (bounds().width == laidOutWidth_ && traitCollection() == laidOutTraits_) return;
         laidOutWidth_ = bounds().width;
+        laidOutTraits_ = traitCollection();
         auto page = ui::make<SnapshotPageTraitEnvironment>(bounds().size(), DirectionalEdgeInsets{}, traitCollection());
         double x = 0, y = 20, lineHeight = 0;
         for (const Item& item : items_) {
@@ -172,6 +173,7 @@ private:
     const Ref<ArtworkLoader> loader_ = ui::make<ArtworkLoader>(ClientConfiguration{});
     std::vector<Item> items_;
     double laidOutWidth_ = 0;
+    TraitCollection laidOutTraits_;
 };
 
 }  // namespace

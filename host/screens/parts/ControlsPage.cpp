@@ -19,13 +19,25 @@ namespace {
 
 Ref<Image> icon(std::string_view name) { return Image::required(name, Bundle::main())->asTemplate(); }
 
-Font bodyFont() { return Font::preferred(TextStyle::body, systemTextTraits()); }
+// A control whose letters grow with the text size.
+template <class Control, auto setFont>
+class Growing : public Control {
+public:
+    Growing() { takeFont(); }
+
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        Control::traitCollectionDidChange(previous);
+        takeFont();
+    }
+
+private:
+    void takeFont() { setFont(*this, Font::preferred(TextStyle::body, this->traitCollection())); }
+};
 
 // Buttons.
 
 Ref<Button> textButton() {
-    auto button = make<Button>();
-    button->titleLabel().setFont(bodyFont());
+    auto button = make<Growing<Button, [](Button& button, Font font) { button.titleLabel().setFont(font); }>>();
     button->setTitle("Add");
     button->setTitle("Added", ControlState::selected);
     return button;
@@ -61,10 +73,9 @@ Ref<View> inAllStates(Ref<Button> (*make)()) {
 
 // Fields.
 
-class BoxedField : public TextField {
+class BoxedField : public Growing<TextField, [](TextField& field, Font font) { field.setFont(font); }> {
 public:
     BoxedField(const std::string& text, const std::string& placeholder) {
-        setFont(bodyFont());
         setText(text);
         setPlaceholder(AttributedString(placeholder));
         setBackgroundColor(Color::white(0.93));

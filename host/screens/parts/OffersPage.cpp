@@ -62,7 +62,7 @@ Ref<View> otherLooks() {
     downloading->showProgress(0.4);
     bought->showRedownload();
     return ui::make<Grid>(80, std::vector<Example>{{"Waiting", waiting},
-                                                   {"Downloading", downloading},
+                                                   {"Under way", downloading},
                                                    {"Bought before", bought},
                                                    {"Long", offerButton("Installed", ButtonTheme::standard, false)}});
 }
@@ -81,7 +81,7 @@ Ref<View> keepLocalButtons(bool areFilled) {
                                       {"Can be added", {State::addable}},
                                       {"Can be downloaded", {State::downloadable}},
                                       {"Waiting", {State::waiting}},
-                                      {"Downloading", {State::downloading, 0.4}},
+                                      {"Under way", {State::downloading, 0.4}},
                                       {"Downloaded", {State::downloaded}}}) {
         auto button = ui::make<PodcastOfferButton>(areFilled);
         button->setAddableTitle("Add");

@@ -28,7 +28,8 @@ Ref<View> aligned(const std::string& name, TextAlignment alignment) {
 }
 
 Ref<View> shrinking() {
-    Ref<Label> label = body("Shrinks until the whole of its one line fits", 1);
+    auto label = make<Label>();
+    label->setText("Shrinks until the whole of its one line fits");
     label->setFont(Font::system(21));
     label->setShrinksToFit(true);
     return label;

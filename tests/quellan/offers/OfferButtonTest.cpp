@@ -3,6 +3,7 @@
 #include "kit/actions/Action.h"
 #include "kit/models/OfferDisplayProperties.h"
 #include "kit/presenters/OfferButtonPresenter.h"
+#include "platform/layers/Animation.h"
 #include "platform/text/TextMeasure.h"
 #include "quellan/offers/IndeterminateProgressConfiguration.h"
 #include "quellan/offers/ProgressConfiguration.h"
@@ -91,6 +92,25 @@ TEST_F(OfferButtonTest, ANewSizeMovesWhatIsAroundIt) {
     button->showText("Get", Theme::standard);
     EXPECT_FALSE(page->view().needsLayout());
     EXPECT_EQ(row->layouts, before + 1);
+}
+
+TEST_F(OfferButtonTest, TheCapsuleMovesWithItsTitle) {
+    button->showText("Get", Theme::standard);
+    ui::MainQueue::runFor(1);
+    auto distance = [&] {
+        auto place = [](const ui::Layer& layer) { return std::get<ui::Point>(layer.shown("position")).x; };
+        return place(button->label().layer()) - place(button->outlineShape());
+    };
+    double before = distance();
+    auto widen = [&](double width) {
+        button->setFrame({0, 10, width, 30});
+        button->layoutIfNeeded();
+    };
+    widen(200);
+    EXPECT_EQ(distance(), before);
+    ui::animate(0.3, [&] { widen(100); });
+    ui::MainQueue::runFor(0.1);
+    EXPECT_NEAR(distance(), before, 1e-9);
 }
 
 TEST_F(OfferButtonTest, ShowsOneLookAtATime) {

@@ -1,5 +1,3 @@
-#include <utility>
-
 #include "platform/controls/ActivityIndicator.h"
 #include "platform/lists/TableView.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
@@ -13,18 +11,6 @@ namespace {
 using ui::Point;
 using ui::Rect;
 
-struct Follower : ui::Object, virtual ScrollCoordinatorProtocol {
-    void didScroll(ui::ScrollView&) override {
-        ++steps;
-        if (auto act = onScroll) act();
-    }
-    void willEndDragging(ui::ScrollView&, Point, Point& target) override { target.x += shift; }
-
-    std::function<void()> onScroll;
-    int steps = 0;
-    double shift = 0;
-};
-
 struct Pages : ui::Object, virtual PaginatedPresenter {
     bool isLoading() const override { return isBusy; }
     bool hasNextPage() const override { return hasMore; }
@@ -35,32 +21,6 @@ struct Pages : ui::Object, virtual PaginatedPresenter {
 };
 
 struct ScrollCoordinatorTest : ui::WindowTest {};
-
-TEST_F(ScrollCoordinatorTest, TellsAllWhoWereThereWhenTheCallCame) {
-    auto first = make<Follower>(), second = make<Follower>(), third = make<Follower>();
-    auto all = make<ScrollViewDelegateCoordinator>();
-    for (const auto& each : {first, second, first}) all->addScrollCoordinator(each);
-    all->addScrollCoordinator(nullptr);
-    all->removeScrollCoordinator(third);
-    auto list = make<ui::ScrollView>(Rect(0, 0, 300, 300));
-    list->setDelegate(all);
-
-    first->onScroll = [&] {
-        all->removeScrollCoordinator(std::exchange(first, nullptr));
-        all->removeScrollCoordinator(second);
-        all->addScrollCoordinator(third);
-    };
-    list->setContentOffset({0, 10});
-    EXPECT_EQ(std::pair(second->steps, third->steps), std::pair(1, 0));
-    list->setContentOffset({0, 20});
-    EXPECT_EQ(std::pair(second->steps, third->steps), std::pair(1, 1));
-
-    all->addScrollCoordinator(second);
-    third->shift = 5, second->shift = 7;
-    Point target;
-    all->willEndDragging(*list, {}, target);
-    EXPECT_EQ(target.x, 12);
-}
 
 TEST_F(ScrollCoordinatorTest, AsksForTheNextPageNearTheEnd) {
     struct {

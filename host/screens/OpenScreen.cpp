@@ -1,0 +1,54 @@
+#include "host/screens/OpenScreen.h"
+
+#include "platform/base/MainQueue.h"
+#include "platform/graphics/Canvas.h"
+#include "platform/graphics/Screen.h"
+#include "platform/text/ContentSizePreference.h"
+#include "platform/views/Device.h"
+
+namespace host {
+
+using namespace ui;
+
+bool Setting::isTablet() const { return std::min(size.width, size.height) >= SampleScreen::tablet.width; }
+
+std::string Setting::name() const {
+    std::string name = !isTablet() ? "phone" : size.width > size.height ? "tablet-wide" : "tablet";
+    if (textSize < ContentSizeCategory::large) name += "-small-text";
+    if (textSize > ContentSizeCategory::large) name += "-large-text";
+    if (direction == LayoutDirection::rightToLeft) name += "-right-to-left";
+    return name;
+}
+
+void Setting::apply() const {
+    Screen::main().setBounds({{}, size});
+    Device::current().setIdiom(isTablet() ? InterfaceIdiom::tablet : InterfaceIdiom::phone);
+    Device::current().setLayoutDirection(direction);
+    ContentSizePreference::shared().setCategory(textSize);
+}
+
+OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : screen_(screen) {
+    MainQueue::setClock(ui::make<ManualClock>());
+    setting.apply();
+    window_ = ui::make<Window>();
+    window_->setHidden(false);
+    window_->makeKey();
+    screen.open(*window_);
+}
+
+OpenScreen::~OpenScreen() {
+    MainQueue::runFor(SampleScreen::timeToSettle);
+    window_ = nullptr;
+    if (screen_.close) screen_.close();
+    MainQueue::clear();
+}
+
+Ref<Bitmap> pictureOfScreen(double scale) {
+    Size size = Screen::main().bounds().size();
+    auto picture = ui::make<Bitmap>(int(size.width * scale), int(size.height * scale), Bitmap::Format::opaque);
+    Canvas canvas(picture, scale);
+    Window::drawAll(canvas);
+    return picture;
+}
+
+}  // namespace host

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "kit/presenters/SearchTermsPresenter.h"
+#include "kit/providers/StoreDataProviderProtocol.h"
+
+namespace velmora {
+
+using SearchHintsPresenterView = SearchTermsPresenterView;
+
+// Presents what could be meant by the letters typed so far. When that cannot be had the former hints stay.
+class SearchHintsPresenter : public SearchTermsPresenter {
+public:
+    explicit SearchHintsPresenter(Ref<StoreDataProviderProtocol> store) : store_(std::move(store)) {}
+
+    const std::optional<std::string>& term() const { return term_; }
+    void setTerm(std::optional<std::string> term);  // without one the list is empty at once
+
+protected:
+    Load load() override;
+    bool isContentAsAsked() const override { return true; }
+
+private:
+    bool hasTerm() const { return term_ && !term_->empty(); }
+
+    const Ref<StoreDataProviderProtocol> store_;
+    std::optional<std::string> term_;
+};
+
+}  // namespace velmora

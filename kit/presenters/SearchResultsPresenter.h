@@ -1,0 +1,87 @@
+#pragma once
+
+#include <map>
+
+#include "kit/models/SearchFacetSet.h"
+#include "kit/models/SearchResult.h"
+#include "kit/presenters/LoadingCycle.h"
+#include "kit/presenters/MetricsPagePresenter.h"
+#include "platform/base/IndexPath.h"
+
+namespace velmora {
+
+class SearchResultsPresenterView : public virtual ActionPresenterView,
+                                   public virtual PaginatedPresenterView,
+                                   public virtual ReloadablePresenterView {
+public:
+    virtual void showNoResults(const std::string& term) = 0;
+    virtual void showResults(const std::vector<ui::IndexPath>& paths) = 0;  // further ones
+    virtual void searchCompleted() = 0;  // also without results: there may be filters
+
+    virtual bool isAutoPlayEnabled() const = 0;
+    virtual void setAutoPlayEnabled(bool isEnabled) = 0;
+};
+
+class SearchFacetSetsPresenterView {
+public:
+    virtual ~SearchFacetSetsPresenterView() = default;
+
+    virtual void showSelectedFacetSet() = 0;  // possibly inside the selection
+};
+
+class SearchFacetValuesPresenterView {
+public:
+    virtual ~SearchFacetValuesPresenterView() = default;
+
+    virtual void dismissFacetValues() = 0;
+};
+
+// Presents what the store finds for a term, page by page, and the filters that narrow it down.
+class SearchResultsPresenter : public LoadingCycle, public virtual MetricsPagePresenter {
+public:
+    SearchResultsPresenter(Ref<StoreDataProviderProtocol> store, std::string term);
+
+    void setView(Weak<SearchResultsPresenterView> view) { LoadingCycle::setView(std::move(view)); }
+
+    const std::string& term() const { return term_; }
+    int numberOfResults() const { return int(results_.size()); }
+    Ref<SearchResult> result(ui::IndexPath path) const;
+    void didSelectResult(ui::IndexPath path);
+    void performAdAction(ui::IndexPath path);
+
+    // The filters have pages of their own over this presenter. Each set has one chosen value, or none.
+    void setFacetSetsView(Weak<SearchFacetSetsPresenterView> view) { facetSetsView_ = std::move(view); }
+    void setFacetValuesView(Weak<SearchFacetValuesPresenterView> view) { facetValuesView_ = std::move(view); }
+    const std::vector<Ref<SearchFacetSet>>& facetSets() const { return facetSets_; }
+    Ref<SearchFacetSet> facetSet(int index) const;
+    void didSelectFacetSet(int index);
+    std::optional<FacetValue> facetValue(int index, int set) const;
+    void selectFacetValue(int index, int set);  // a tap on the chosen one gives it up
+
+    std::optional<MetricsPage> metricsPage() const override { return MetricsPage{PageMetricsEvent(nullptr, {})}; }
+    Ref<StoreDataProviderProtocol> storeDataProvider() const override { return store_; }
+
+protected:
+    Load load() override;
+    void showContent() override;
+    Load loadPage(const std::string& address) override;
+    void showNextPage() override;
+    bool isContentAsAsked() const override { return hasContent() && chosenValues_ == shownValues_; }
+
+private:
+    using ChosenValues = std::map<std::string, std::string>;  // ids by the names of their sets
+
+    SearchQuery query() const;
+    void addResults(const std::vector<Ref<SearchResult>>& results);
+
+    const Ref<StoreDataProviderProtocol> store_;
+    const std::string term_;
+    std::vector<Ref<SearchResult>> results_;
+    int shownResults_ = 0;
+    std::vector<Ref<SearchFacetSet>> facetSets_;
+    ChosenValues chosenValues_, shownValues_;  // they differ until the results are there
+    Weak<SearchFacetSetsPresenterView> facetSetsView_;
+    Weak<SearchFacetValuesPresenterView> facetValuesView_;
+};
+
+}  // namespace velmora

@@ -1,0 +1,40 @@
+#include "tests/host/Comparison.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <optional>
+
+namespace host {
+
+namespace {
+
+// The smallest rectangle with all that differs.
+std::optional<ui::Rect> difference(const ui::Bitmap& one, const ui::Bitmap& other) {
+    int left = one.width(), right = 0, top = one.height(), bottom = 0;
+    for (int y = 0; y < one.height(); ++y) {
+        for (int x = 0; x < one.width(); ++x) {
+            if (one.row(y)[x] == other.row(y)[x]) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    }
+    if (right == 0) return {};
+    return ui::Rect(left, top, right - left, bottom - top);
+}
+
+}  // namespace
+
+testing::AssertionResult looksLike(const ui::Bitmap& picture, const ui::Bitmap& expected, const std::string& name) {
+    bool isAsLarge = picture.width() == expected.width() && picture.height() == expected.height();
+    auto differing = isAsLarge ? difference(picture, expected) : ui::Rect(0, 0, picture.width(), picture.height());
+    if (!differing) return testing::AssertionSuccess();
+
+    auto folder = std::filesystem::temp_directory_path() / "quellan-differences";
+    std::filesystem::create_directories(folder);
+    picture.writePng((folder / (name + ".png")).string());
+    expected.writePng((folder / (name + "-expected.png")).string());
+    return testing::AssertionFailure() << name << " differs at " << differing->x << ", " << differing->y << " in "
+                                       << differing->width << " × " << differing->height << ": see " << folder.string();
+}
+
+}  // namespace host
