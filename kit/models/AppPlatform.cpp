@@ -7,23 +7,9 @@ namespace velmora {
 bool isPhoneAndTablet(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::pad; }
 
 std::optional<std::string> displayName(AppPlatform platform) {
-    switch (platform) {
-        case AppPlatform::phone:
-            return localizedString("PLATFORM_PHONE");
-        case AppPlatform::pad:
-            return localizedString("PLATFORM_TABLET");
-        case AppPlatform::messages:
-            return localizedString("PLATFORM_MESSAGES");
-        case AppPlatform::watch:
-            return localizedString("PLATFORM_WATCH");
-        case AppPlatform::tv:
-            return localizedString("PLATFORM_TV");
-        case AppPlatform::desktop:
-            return localizedString("PLATFORM_DESKTOP");
-        case AppPlatform::other:
-            break;
-    }
-    return {};
+    constexpr std::string_view names[] = {"PLATFORM_PHONE", "PLATFORM_TABLET", "PLATFORM_MESSAGES",
+                                          "PLATFORM_WATCH", "PLATFORM_TV",     "PLATFORM_DESKTOP"};
+    return platform == AppPlatform::other ? std::nullopt : std::optional(localizedString(names[int(platform)]));
 }
 
 std::optional<std::string> badgeText(const std::set<AppPlatform>& platforms) {

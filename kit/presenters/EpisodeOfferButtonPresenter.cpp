@@ -1,16 +1,8 @@
 #include "kit/presenters/EpisodeOfferButtonPresenter.h"
 
-#include "kit/actions/Action.h"
-#include "kit/models/OfferDisplayProperties.h"
 #include "platform/base/Cases.h"
 
 namespace velmora {
-
-EpisodeOfferButtonPresenter::EpisodeOfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties,
-                                                         Ref<Action> buttonAction,
-                                                         const Ref<EpisodeStateController>& episodeStates)
-    : OfferPresenter(episodeStates->stateMachine(displayProperties->itemId), std::move(buttonAction)),
-      title_(displayProperties->title.value_or("")) {}
 
 void EpisodeOfferButtonPresenter::show(EpisodeOfferButtonPresenterView& view, const EpisodeState& state) {
     using Shown = EpisodeOfferViewState;
@@ -20,7 +12,7 @@ void EpisodeOfferButtonPresenter::show(EpisodeOfferButtonPresenterView& view, co
                                       },
                                       [](const EpisodeState::Downloaded&) -> Shown { return {Shown::Downloaded()}; },
                                       [](const EpisodeState::Waiting&) -> Shown { return {Shown::Waiting()}; },
-                                      [&](const auto&) -> Shown { return {Shown::Addable{title_}}; }},
+                                      [&](const auto&) -> Shown { return {Shown::Addable{title()}}; }},
                             state.value);
     view.showEpisodeOffer(shown);
 }

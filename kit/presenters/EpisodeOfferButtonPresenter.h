@@ -7,8 +7,6 @@
 
 namespace velmora {
 
-struct OfferDisplayProperties;
-
 struct EpisodeOfferViewState {
     struct Addable {
         std::string title;
@@ -42,13 +40,11 @@ public:
 class EpisodeOfferButtonPresenter : public OfferPresenter<EpisodeState, EpisodeOfferButtonPresenterView> {
 public:
     EpisodeOfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
-                                const Ref<EpisodeStateController>& episodeStates);
+                                const Ref<EpisodeStateController>& episodeStates)
+        : OfferPresenter(episodeStates, *displayProperties, std::move(buttonAction)) {}
 
 protected:
     void show(EpisodeOfferButtonPresenterView& view, const EpisodeState& state) override;
-
-private:
-    const std::string title_;
 };
 
 }  // namespace velmora

@@ -14,23 +14,10 @@ using List = EpisodeListType;
 
 namespace {
 
-std::string_view titleOf(List::Library list) {
-    switch (list) {
-        case List::Library::allEpisodes:
-            return "TITLE_ALL_EPISODES";
-        case List::Library::unplayed:
-            return "TITLE_UNPLAYED_EPISODES";
-        case List::Library::downloaded:
-            return "TITLE_DOWNLOADED_EPISODES";
-        case List::Library::saved:
-            return "TITLE_SAVED_EPISODES";
-        case List::Library::inProgress:
-            return "TITLE_EPISODES_IN_PROGRESS";
-        case List::Library::recentlyPlayed:
-            return "TITLE_RECENTLY_PLAYED_EPISODES";
-    }
-    return "TITLE_EPISODES";
-}
+constexpr std::string_view titles[] = {"TITLE_ALL_EPISODES",         "TITLE_UNPLAYED_EPISODES",
+                                       "TITLE_DOWNLOADED_EPISODES",  "TITLE_SAVED_EPISODES",
+                                       "TITLE_EPISODES_IN_PROGRESS", "TITLE_RECENTLY_PLAYED_EPISODES"};
+static_assert(std::size(titles) == size_t(List::Library::recentlyPlayed) + 1);
 
 Ref<Shelf> makeDeletionShelf() {
     auto action = make<Action>();
@@ -57,7 +44,7 @@ std::optional<std::string> EpisodesPresenter::pageTitle() const {
             [](const List::PodcastEpisodes&) { return std::optional(localizedString("TITLE_EPISODES")); },
             [](const List::PodcastSaved&) { return std::optional(localizedString("TITLE_SAVED_EPISODES")); },
             [](const List::StationShow& show) { return show.title; },
-            [](List::Library list) { return std::optional(localizedString(titleOf(list))); }},
+            [](List::Library list) { return std::optional(localizedString(titles[int(list)])); }},
         type_.value);
 }
 

@@ -1,8 +1,6 @@
 #include "kit/presenters/OfferButtonPresenter.h"
 
-#include "kit/actions/Action.h"
 #include "kit/base/LocalizedString.h"
-#include "kit/models/OfferDisplayProperties.h"
 #include "platform/base/Cases.h"
 
 namespace velmora {
@@ -15,14 +13,11 @@ Ref<AppStateController> OfferButtonPresenter::controllerInUse() { return usedCon
 OfferButtonPresenter::OfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties,
                                            Ref<Action> buttonAction, OfferButtonPresenterViewTheme theme,
                                            const Ref<AppStateController>& controller)
-    : OfferPresenter(controller ? controller->stateMachine(displayProperties->itemId) : nullptr,
-                     std::move(buttonAction)),
-      title_(displayProperties->title.value_or("")),
-      theme_(theme) {}
+    : OfferPresenter(controller, *displayProperties, std::move(buttonAction)), theme_(theme) {}
 
 void OfferButtonPresenter::show(OfferButtonPresenterView& view, const AppState& state) {
     auto showText = [&](std::string_view key) { view.showText(localizedString(key), theme_); };
-    std::visit(ui::Cases{[&](const AppState::Unknown&) { view.showText(title_, theme_); },
+    std::visit(ui::Cases{[&](const AppState::Unknown&) { view.showText(title(), theme_); },
                          [&](const AppState::Waiting&) { view.showLoading(); },
                          [&](const AppState::Updatable&) { showText("OFFER_UPDATE"); },
                          [&](const AppState::Purchased&) { view.showRedownload(); },

@@ -5,13 +5,12 @@
 
 namespace velmora {
 
-struct OfferDisplayProperties;
-
 // Presents the offer of an app: its price, until the app has been bought, and then what can be done with it.
 class OfferButtonPresenter : public OfferPresenter<AppState, OfferButtonPresenterView> {
 public:
     // The app says at its start whose states offers follow, and keeps it.
     static void use(Weak<AppStateController> controller);
+    static Ref<AppStateController> controllerInUse();
 
     OfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
                          OfferButtonPresenterViewTheme theme,
@@ -21,9 +20,6 @@ protected:
     void show(OfferButtonPresenterView& view, const AppState& state) override;
 
 private:
-    static Ref<AppStateController> controllerInUse();
-
-    const std::string title_;
     const OfferButtonPresenterViewTheme theme_;
 };
 

@@ -3,8 +3,10 @@
 #include <functional>
 #include <string>
 
+#include "kit/models/OfferDisplayProperties.h"
 #include "kit/presenters/PresenterView.h"
 #include "kit/presenters/StatePresenter.h"
+#include "kit/state/StateController.h"
 
 namespace velmora {
 
@@ -37,15 +39,20 @@ public:
     }
 
 protected:
-    OfferPresenter(Ref<StateMachine<State>> machine, Ref<Action> offer)
-        : StatePresenter<State, View>(std::move(machine)), offer_(std::move(offer)) {}
+    OfferPresenter(const Ref<StateController<State>>& states, const OfferDisplayProperties& offer, Ref<Action> action)
+        : StatePresenter<State, View>(states ? states->stateMachine(offer.itemId) : nullptr),
+          title_(offer.title.value_or("")),
+          action_(std::move(action)) {}
+
+    const std::string& title() const { return title_; }  // a price, or "add"
 
 private:
     void performOffer() {
-        if (auto button = this->view(); button && offer_) button->perform(offer_, this->machine());
+        if (auto button = this->view(); button && action_) button->perform(action_, this->machine());
     }
 
-    const Ref<Action> offer_;
+    const std::string title_;
+    const Ref<Action> action_;
 };
 
 }  // namespace velmora

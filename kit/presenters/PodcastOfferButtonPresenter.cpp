@@ -1,15 +1,6 @@
 #include "kit/presenters/PodcastOfferButtonPresenter.h"
 
-#include "kit/actions/Action.h"
-#include "kit/models/OfferDisplayProperties.h"
-
 namespace velmora {
-
-PodcastOfferButtonPresenter::PodcastOfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties,
-                                                         Ref<Action> buttonAction,
-                                                         const Ref<PodcastStateController>& podcastStates)
-    : OfferPresenter(podcastStates->stateMachine(displayProperties->itemId), std::move(buttonAction)),
-      title_(displayProperties->title.value_or("")) {}
 
 void PodcastOfferButtonPresenter::show(PodcastOfferButtonPresenterView& view, const PodcastState& state) {
     using Shown = PodcastOfferViewState;
@@ -19,7 +10,7 @@ void PodcastOfferButtonPresenter::show(PodcastOfferButtonPresenterView& view, co
     } else if (std::holds_alternative<PodcastState::Waiting>(state.value)) {
         view.showPodcastOffer({Shown::Waiting()});
     } else {
-        view.showPodcastOffer({Shown::Addable{title_}});
+        view.showPodcastOffer({Shown::Addable{title()}});
     }
 }
 

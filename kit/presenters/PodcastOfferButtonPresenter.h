@@ -7,8 +7,6 @@
 
 namespace velmora {
 
-struct OfferDisplayProperties;
-
 struct PodcastOfferViewState {
     struct Addable {
         std::string title;
@@ -35,13 +33,11 @@ public:
 class PodcastOfferButtonPresenter : public OfferPresenter<PodcastState, PodcastOfferButtonPresenterView> {
 public:
     PodcastOfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
-                                const Ref<PodcastStateController>& podcastStates);
+                                const Ref<PodcastStateController>& podcastStates)
+        : OfferPresenter(podcastStates, *displayProperties, std::move(buttonAction)) {}
 
 protected:
     void show(PodcastOfferButtonPresenterView& view, const PodcastState& state) override;
-
-private:
-    const std::string title_;
 };
 
 }  // namespace velmora

@@ -1,6 +1,7 @@
 #include "quellan/lockups/ArtworkOverTextCell.h"
 
 #include "platform/text/ContentSizePreference.h"
+#include "quellan/lockups/LockupTexts.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/FixedSpaceLabelLayout.h"
 #include "quellan/theme/LabelPlacement.h"
@@ -17,25 +18,12 @@ constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the tit
 
 // Measuring: the same for all items, whatever their texts.
 
-double ArtworkOverTextCell::itemWidth(PageTraits page) {
-    return (page.pageColumnWidth() - page.pageColumnMargin()) / 2;
-}
-
-ui::Size ArtworkOverTextCell::itemSize(PageTraits page) {
-    ui::TraitCollection traits = page.traitCollection();
-    double width = itemWidth(page);
+ui::Size ArtworkOverTextCell::itemSize(double width, const ui::TraitCollection& traits) {
     return {width, width + titleSpace.value(traits) + subtitleSpace.value(traits) + bottomMarginAdjustment()};
 }
 
 double ArtworkOverTextCell::bottomMarginAdjustment() {
     return 2 * FontUseCase::lockupSubtitle.font(ui::systemTextTraits()).leading();
-}
-
-HorizontalShelfLayout ArtworkOverTextCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size) {
-    return {.contentMargin = page.pageMarginInsets(),
-            .itemSize = itemSize(page),
-            .itemSpacing = {page.pageColumnMargin(), 0},
-            .rowsPerColumn = rowsPerColumn};
 }
 
 // The cell.
@@ -55,8 +43,8 @@ void ArtworkOverTextCell::setPreferredArtworkSize(ui::Size size) {
     setNeedsLayout();
 }
 
-void ArtworkOverTextCell::show(const Lockup& lockup, PageTraits page) {
-    setPreferredArtworkSize({itemWidth(page), itemWidth(page)});
+void ArtworkOverTextCell::show(const Lockup& lockup, double width) {
+    setPreferredArtworkSize({width, width});
     titleLabel_->setText(lockup.title);
     subtitleLabel_->setText(joinedSubtitles(lockup));
 }
@@ -69,13 +57,6 @@ void ArtworkOverTextCell::layoutSubviews() {
     artworkView_->setFrame({{area.midX() - artwork.width / 2, area.y}, artwork});
     FixedSpaceLabelLayout labels{{{titleLabel_, titleSpace}, {subtitleLabel_, subtitleSpace}}};
     labels.layout({area.x, area.y + artwork.height, area.width, area.height - artwork.height}, *this);
-}
-
-std::optional<std::string> joinedSubtitles(const Lockup& lockup) {
-    if (!lockup.subtitles) return {};
-    std::string lines;
-    for (const auto& subtitle : *lockup.subtitles) lines += (lines.empty() ? "" : "\n") + subtitle;
-    return lines;
 }
 
 }  // namespace quellan

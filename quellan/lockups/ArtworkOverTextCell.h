@@ -2,21 +2,18 @@
 
 #include "kit/models/Lockup.h"
 #include "platform/lists/CollectionViewCell.h"
-#include "quellan/shelves/AnyModelView.h"
 #include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace quellan {
 
 class DynamicTypeLabel;
 
-// An item as its artwork with a title and a subtitle below, one line each. All of a page are equally large: two stand
-// side by side in a column.
+// An item as its artwork with a title and a subtitle below, one line each. Equally wide ones are equally high.
 class ArtworkOverTextCell : public ui::CollectionViewCell, public CellWithArtworkView {
 public:
-    static double itemWidth(PageTraits page);
-    static ui::Size itemSize(PageTraits page);
+    static ui::Size itemSize(double width, const ui::TraitCollection& traits);
     static double bottomMarginAdjustment();  // below the subtitle's baseline
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
 
     Ref<ArtworkView> artworkView() const override { return artworkView_; }
     ui::Size preferredArtworkSize() const override { return preferredArtworkSize_; }
@@ -29,15 +26,12 @@ public:
 protected:
     ArtworkOverTextCell();
 
-    void show(const Lockup& lockup, PageTraits page);
+    void show(const Lockup& lockup, double width);
 
 private:
     const Ref<ArtworkView> artworkView_;
     const Ref<DynamicTypeLabel> titleLabel_, subtitleLabel_;
     ui::Size preferredArtworkSize_;
 };
-
-// The subtitles as lines of one text.
-std::optional<std::string> joinedSubtitles(const Lockup& lockup);
 
 }  // namespace quellan

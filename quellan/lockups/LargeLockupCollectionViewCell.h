@@ -1,20 +1,21 @@
 #pragma once
 
 #include "quellan/lockups/ArtworkOverTextCell.h"
+#include "quellan/shelves/AnyModelView.h"
 
 namespace quellan {
 
-// A show, an episode or an app of a shelf, with large artwork.
+// A show, an episode or an app of a shelf, with large artwork. Two stand side by side in a column of the page.
 class LargeLockupCollectionViewCell : public ArtworkOverTextCell,
                                       public ModelView<LargeLockupCollectionViewCell, Lockup> {
 public:
     static const ModelViewClass cellClass;
 
-    using ArtworkOverTextCell::horizontalShelfLayout;
     static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, PageTraits page);
-    static ui::Size size(const Lockup&, ui::Size, bool, PageTraits page) { return itemSize(page); }
+    static ui::Size size(const Lockup&, ui::Size, bool, PageTraits page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
 
-    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page) { show(lockup, page); }
+    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page);
 
     ui::ContentMode uncroppedContentMode() const override { return ui::ContentMode::bottom; }
 };

@@ -1,5 +1,11 @@
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/lockups/MediumLockupCollectionViewCell.h"
+#include "quellan/lockups/SmallLockupCollectionViewCell.h"
+#include "quellan/podcast/EpisodeCollectionViewCell.h"
+#include "quellan/podcast/EpisodeTableViewCell.h"
+#include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
+#include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
@@ -10,6 +16,10 @@ namespace quellan {
 
 const ModelViewClass* cellsFor(ShelfContentType type) {
     switch (type) {
+        case ShelfContentType::smallLockup:
+            return &SmallLockupCollectionViewCell::cellClass;
+        case ShelfContentType::mediumLockup:
+            return &MediumLockupCollectionViewCell::cellClass;
         case ShelfContentType::largeLockup:
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::action:
@@ -22,6 +32,14 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &BrickCollectionViewCell::cellClass;
         case ShelfContentType::roundedButton:
             return &RoundedButtonCollectionViewCell::cellClass;
+        case ShelfContentType::episode:
+            return &EpisodeCollectionViewCell::cellClass;
+        case ShelfContentType::episodeWithArtwork:
+            return &EpisodeWithArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::swipeableEpisode:
+            return &EpisodeTableViewCell::cellClass;
+        case ShelfContentType::swipeableEpisodeWithArtwork:
+            return &EpisodeWithArtworkTableViewCell::cellClass;
         default:
             return nullptr;
     }

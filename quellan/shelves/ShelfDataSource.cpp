@@ -81,6 +81,8 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
         resizable->setIntrinsicSizeChangeHandler([shown = Weak<ui::ReusableView>(cell)] {
             if (auto place = placeOf(shown)) place->list->reloadItems({place->path});
         });
+        // Nobody heard it change its height while it was out of sight.
+        if (sizeForItem(path, page, list).height != cell.bounds().height) list.reloadItems({path});
     }
 }
 

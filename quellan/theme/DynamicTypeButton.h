@@ -13,6 +13,8 @@ public:
     explicit DynamicTypeButton(const ui::Rect& frame = {});  // in the platform's font until it gets a use case
     explicit DynamicTypeButton(const FontUseCase& useCase);
 
+    static Ref<DynamicTypeButton> adTransparencyButton();  // the plate that marks an item as advertised
+
     const std::optional<FontUseCase>& fontUseCase() const { return fontUseCase_; }
     void setFontUseCase(const std::optional<FontUseCase>& useCase);
 

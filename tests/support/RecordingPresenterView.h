@@ -24,7 +24,7 @@ namespace velmora {
 
 // A page that notes what its presenter tells it. At every call it looks at the presenter as a real page would, and
 // fails the test if that would not do: loading that does not end, sections without the models they count, content whose
-// cells it does not know.
+// cells it does not know. Its first function stands in the .cpp file: only there is the class compiled.
 class RecordingPresenterView : public ui::Object,
                                public virtual ArticlePagePresenterView,
                                public virtual RecentlyUpdatedPresenterView,
@@ -51,10 +51,7 @@ public:
 
     Calls takeCalls() { return std::exchange(calls, {}); }
 
-    void showLoading() override {
-        EXPECT_FALSE(std::exchange(isLoading_, true)) << "is told twice that it is loading";
-        note("showLoading");
-    }
+    void showLoading() override;
     void hideLoading() override {
         EXPECT_TRUE(std::exchange(isLoading_, false)) << "was not told that it is loading";
         note("hideLoading");

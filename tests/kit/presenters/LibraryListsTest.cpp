@@ -152,8 +152,7 @@ protected:
     std::vector<Ref<ClosureAction>> orders() {
         std::vector<Ref<ClosureAction>> orders;
         auto sheet = ui::as<SheetAction>(presenter->sortAction());
-        for (const auto& order : sheet->actions)
-            orders.push_back(ui::as<ClosureAction>(order));
+        for (const auto& order : sheet->actions) orders.push_back(ui::as<ClosureAction>(order));
         return orders;
     }
     std::string checkedOrder() {

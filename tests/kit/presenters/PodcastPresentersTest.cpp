@@ -145,7 +145,7 @@ protected:
         podcast->providerAction = make<Action>();
         podcast->episodes = {make<EpisodeOffer>(), nullptr, make<EpisodeOffer>()};
         podcast->shelves = {shelf(ShelfContentType::paragraph, {make<Paragraph>()}),
-                            shelf(ShelfContentType::action, {make<FlowAction>(FlowPage::page), make<Paragraph>()})};
+                            shelf(ShelfContentType::action, {make<FlowAction>(FlowPage::page)})};
     }
 
     const Ref<PodcastProductPage> podcast = make<PodcastProductPage>();

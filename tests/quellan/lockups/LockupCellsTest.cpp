@@ -2,6 +2,7 @@
 #include "kit/models/Lockup.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
+#include "quellan/lockups/LockupTexts.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/support/PageTraits.h"

@@ -42,7 +42,7 @@ protected:
 };
 
 TEST_F(ArtworkHandOffTest, WhatIsPrefetchedIsWhatTheCellAsksFor) {
-    for (ShelfContentType type : {largeLockup, brick, action}) {
+    for (ShelfContentType type : {smallLockup, mediumLockup, largeLockup, brick, action}) {
         for (Axis axis : {Axis::vertical, Axis::horizontal}) {
             SCOPED_TRACE(testing::Message() << name(type) << ' ' << int(axis));
             std::string artwork = std::string(name(type)) + std::to_string(int(axis));

@@ -1,0 +1,156 @@
+#include "kit/presenters/AccountPresenter.h"
+
+#include "kit/actions/ExternalUrlAction.h"
+#include "kit/base/LocalizedString.h"
+#include "kit/base/VLKLog.h"
+#include "platform/base/Cases.h"
+
+namespace velmora {
+
+using Section = AccountSectionType;
+
+namespace {
+
+constexpr int actionSection = 1;  // while nobody is signed in
+
+std::string reasonOf(const Ref<ui::Error>& error) {
+    auto loadError = ui::as<LoadError>(error);
+    bool isOffline = loadError && loadError->kind() == LoadError::Kind::offline;
+    return localizedString(isOffline ? "ERROR_OFFLINE_MESSAGE" : "ACCOUNT_REFUSED");
+}
+
+}  // namespace
+
+AccountPresenter::AccountPresenter(std::optional<std::string> recoveryUrl, Ref<StoreDataProviderProtocol> store)
+    : recoveryUrl_(std::move(recoveryUrl)), store_(std::move(store)) {}
+
+Load AccountPresenter::load() {
+    return Load::orNothing(store_->account(), [this](const Ref<Account>& account) { setAccount(account); });
+}
+
+void AccountPresenter::setAccount(const Ref<Account>& account) {
+    account_ = account;
+    if (account_) {
+        sections_ = {{Section::Profile()}, {Section::Details{account_->rows}}, {Section::DetachedAction()}};
+    } else {
+        sections_ = {{Section::TextInput()}, {Section::Action()}};
+    }
+}
+
+// Rows
+
+int AccountPresenter::numberOfRows(int section) const {
+    return std::visit(ui::Cases{[](const Section::TextInput&) { return 2; },
+                                [](const Section::Details& details) { return int(details.rows.size()); },
+                                [](const auto&) { return 1; }},
+                      sectionType(section).value);
+}
+
+std::optional<std::string> AccountPresenter::title(ui::IndexPath path) const {
+    return std::visit(ui::Cases{[&](const Section::TextInput&) {
+                                    return localizedString(path.item == 0 ? "ACCOUNT_NAME" : "ACCOUNT_PASSWORD");
+                                },
+                                [&](const Section::Details& details) { return details.rows.at(path.item).title; },
+                                [](const Section::Action&) { return localizedString("ACCOUNT_SIGN_IN"); },
+                                [](const Section::DetachedAction&) { return localizedString("ACCOUNT_SIGN_OUT"); },
+                                [&](const Section::Profile&) { return account_->name; }},
+                      sectionType(path.section).value);
+}
+
+std::optional<std::string> AccountPresenter::subtitle(ui::IndexPath path) const {
+    bool isProfile = std::holds_alternative<Section::Profile>(sectionType(path.section).value);
+    return isProfile ? account_->subtitle : std::nullopt;
+}
+
+std::optional<std::string> AccountPresenter::footerText(int section) const {
+    const auto& type = sectionType(section).value;
+    if (std::holds_alternative<Section::TextInput>(type)) return refusal_;
+    bool offersRecovery = std::holds_alternative<Section::Action>(type) && recoveryUrl_;
+    return offersRecovery ? std::optional(localizedString("ACCOUNT_RECOVERY")) : std::nullopt;
+}
+
+void AccountPresenter::didSelectItem(ui::IndexPath path) {
+    std::visit(ui::Cases{[](const Section::TextInput&) {},
+                         [&](const Section::Details& details) { perform(details.rows.at(path.item).action, nullptr); },
+                         [&](const Section::Action&) { signIn(); }, [&](const Section::DetachedAction&) { signOut(); },
+                         [&](const Section::Profile&) { perform(account_->clickAction, account_); }},
+               Section(sectionType(path.section)).value);
+}
+
+void AccountPresenter::didSelectFooterLink(ui::IndexPath) {
+    auto url = recoveryUrl_ ? ui::Url::parse(*recoveryUrl_) : std::nullopt;
+    if (!url) return;
+    auto recovery = make<ExternalUrlAction>();
+    recovery->url = *url;
+    perform(recovery, nullptr);
+}
+
+void AccountPresenter::perform(const Ref<Action>& action, const Sender& sender) {
+    if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, sender);
+}
+
+// Signing in and out
+
+bool AccountPresenter::isActionEnabled() const {
+    return !isBusy_ && !accountName_.value_or("").empty() && !password_.value_or("").empty();
+}
+
+void AccountPresenter::accountNameDidChange(std::optional<std::string> name) { change(accountName_, std::move(name)); }
+void AccountPresenter::passwordDidChange(std::optional<std::string> password) {
+    change(password_, std::move(password));
+}
+
+void AccountPresenter::change(std::optional<std::string>& field, std::optional<std::string> text) {
+    bool wasEnabled = isActionEnabled();
+    field = std::move(text);
+    auto view = viewAs<AccountPresenterView>();
+    if (view && !account_ && isActionEnabled() != wasEnabled) view->reloadSection(actionSection);
+}
+
+void AccountPresenter::signIn() {
+    if (!isActionEnabled()) return;
+    authenticate<Ref<Account>>(store_->signIn(*accountName_, *password_), [this](const Ref<Account>& account) {
+        if (account) {
+            accountName_.reset();
+            password_.reset();
+            setAccount(account);
+        } else {
+            refusal_ = localizedString("ACCOUNT_REFUSED");
+        }
+    });
+}
+
+void AccountPresenter::signOut() {
+    if (!isBusy_) authenticate<Done>(store_->signOut(), [this](const Done&) { setAccount(nullptr); });
+}
+
+template <class Answer>
+void AccountPresenter::authenticate(const Promise<Answer>& promise, std::function<void(const Answer&)> take) {
+    cancelLoad();  // its answer would tell of the time before
+    refusal_.reset();
+    setBusy(true);
+    auto finish = [self = Weak<AccountPresenter>(this)](const std::function<void(AccountPresenter&)>& apply) {
+        auto presenter = self.lock();
+        if (!presenter) return;
+        apply(*presenter);
+        presenter->setBusy(false);
+        presenter->showContent();
+    };
+    promise.then([=](const Answer& answer) { finish([&](AccountPresenter&) { take(answer); }); },
+                 [=](const Ref<ui::Error>& error) {
+                     VLKLog("Could not sign in or out, reason: " + error->description(), LogType::error);
+                     finish([&](AccountPresenter& presenter) {
+                         if (!presenter.account_) presenter.refusal_ = reasonOf(error);
+                     });
+                 });
+}
+
+void AccountPresenter::setBusy(bool isBusy) {
+    isBusy_ = isBusy;
+    auto view = viewAs<AccountPresenterView>();
+    if (!view) return;
+    view->setAuthenticating(isBusy);
+    if (!account_) view->reloadSection(actionSection);
+}
+
+}  // namespace velmora

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <variant>
+
+#include "kit/models/Account.h"
+#include "kit/presenters/LoadingCycle.h"
+#include "kit/providers/HostStore.h"
+#include "platform/base/IndexPath.h"
+
+namespace velmora {
+
+class AccountPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {
+public:
+    virtual bool isAuthenticating() const = 0;
+    virtual void setAuthenticating(bool isAuthenticating) = 0;  // shows that it takes a moment
+
+    virtual void reloadSection(int section) = 0;  // as many rows as before, while the user may be typing
+};
+
+struct AccountSectionType {
+    struct TextInput {};  // name and password
+    struct Details {
+        std::vector<AccountDetailRow> rows;
+    };
+    struct Action {};          // signs in; its footer is a link
+    struct DetachedAction {};  // signs out
+    struct Profile {};
+
+    std::variant<TextInput, Details, Action, DetachedAction, Profile> value;
+};
+
+// Presents who is signed in to the store, or the way to sign in.
+class AccountPresenter : public LoadingCycle {
+public:
+    // The recovery address helps those who have forgotten their password.
+    explicit AccountPresenter(std::optional<std::string> recoveryUrl,
+                              Ref<StoreDataProviderProtocol> store = currentStore());
+
+    void setView(Weak<AccountPresenterView> view) { LoadingCycle::setView(std::move(view)); }
+
+    int sectionCount() const { return int(sections_.size()); }
+    const AccountSectionType& sectionType(int section) const { return sections_.at(section); }
+    int numberOfRows(int section) const;
+    std::optional<std::string> title(ui::IndexPath path) const;
+    std::optional<std::string> subtitle(ui::IndexPath path) const;
+    std::optional<std::string> footerText(int section) const;
+    Ref<ui::Image> profileImage() const { return account_ ? account_->picture : nullptr; }
+
+    // What is typed. The password is forgotten as soon as it has served.
+    const std::optional<std::string>& accountName() const { return accountName_; }
+    const std::optional<std::string>& password() const { return password_; }
+    void accountNameDidChange(std::optional<std::string> name);
+    void passwordDidChange(std::optional<std::string> password);
+    bool isActionEnabled() const;
+    bool isActionHighlighted() const { return isBusy_; }  // while it is carried out
+
+    void didSelectItem(ui::IndexPath path);
+    void didSelectFooterLink(ui::IndexPath path);
+
+protected:
+    Load load() override;
+
+private:
+    template <class Answer>
+    void authenticate(const Promise<Answer>& promise, std::function<void(const Answer& answer)> take);
+    void signIn();
+    void signOut();
+    void setAccount(const Ref<Account>& account);
+    void setBusy(bool isBusy);
+    void change(std::optional<std::string>& field, std::optional<std::string> text);
+    void perform(const Ref<Action>& action, const Sender& sender);
+
+    const std::optional<std::string> recoveryUrl_;
+    const Ref<StoreDataProviderProtocol> store_;
+    Ref<Account> account_;  // none: nobody is signed in
+    std::vector<AccountSectionType> sections_;
+    std::optional<std::string> accountName_, password_;
+    std::optional<std::string> refusal_;  // why signing in has failed
+    bool isBusy_ = false;
+};
+
+}  // namespace velmora

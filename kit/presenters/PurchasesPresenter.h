@@ -1,0 +1,24 @@
+#pragma once
+
+#include "kit/presenters/ShelfListPresenter.h"
+#include "kit/providers/HostStore.h"
+
+namespace velmora {
+
+class PurchasesPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {};
+
+// Presents everything that was bought with the account, as small lockups alone.
+class PurchasesPresenter : public ShelfListPresenter {
+public:
+    explicit PurchasesPresenter(Ref<StoreDataProviderProtocol> store = currentStore()) : store_(std::move(store)) {}
+
+    void setView(Weak<PurchasesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
+
+protected:
+    Load load() override;
+
+private:
+    const Ref<StoreDataProviderProtocol> store_;
+};
+
+}  // namespace velmora

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <set>
+
+#include "kit/models/Lockup.h"
+#include "kit/models/Updates.h"
+#include "kit/presenters/CollectionPresenterView.h"
+#include "kit/presenters/LoadingCycle.h"
+#include "kit/presenters/OfferButtonPresenter.h"
+#include "kit/providers/HostStore.h"
+
+namespace velmora {
+
+// The sections of the updates page. They are always there, in this order.
+enum class UpdatesSection { links, available, recent };
+
+enum class UpdatesLinkType { purchases };
+std::string displayName(UpdatesLinkType type);
+
+class UpdatesPresenterView : public virtual ActionPresenterView,
+                             public virtual CollectionPresenterView,
+                             public virtual ReloadablePresenterView {
+public:
+    virtual void setUpdateBadgeCount(int count) = 0;  // after every change of the list
+};
+
+// Presents the apps that can be updated. One that is done moves down to the recent ones.
+class UpdatesPresenter : public LoadingCycle {
+public:
+    explicit UpdatesPresenter(Ref<StoreDataProviderProtocol> store = currentStore(),
+                              Ref<AppStateController> appStates = OfferButtonPresenter::controllerInUse());
+
+    void setView(Weak<UpdatesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
+
+    std::vector<UpdatesSection> sections() const;
+    int numberOfItems(UpdatesSection section) const;
+    std::optional<std::string> title(UpdatesSection section) const;  // of one that is not empty
+    Ref<Lockup> lockup(ui::IndexPath path) const;                    // also asked for past the end
+    std::optional<UpdatesLinkType> linkType(ui::IndexPath path) const;
+
+    void didSelectItem(ui::IndexPath path);
+    bool isReleaseNotesCollapsed(ui::IndexPath path) const;
+    void didTapMoreReleaseNotes(ui::IndexPath path, bool isCompact);  // opens them in place, or where there is no room
+    void updateAll();
+
+protected:
+    Load load() override;
+    void showContent() override;
+
+private:
+    using Lockups = std::vector<Ref<Lockup>>;
+
+    const Lockups* lockups(UpdatesSection section) const;
+    void follow(const TolmId& app);
+    void appDidChange(const TolmId& app, const AppState& state);
+    void showBadge();
+
+    const Ref<StoreDataProviderProtocol> store_;
+    const Ref<AppStateController> appStates_;
+    Lockups available_, recent_;
+    std::set<TolmId> followed_, expanded_;  // apps whose state is followed, and whose notes are open
+};
+
+}  // namespace velmora

@@ -1,0 +1,126 @@
+#include "quellan/lockups/MediumLockupCollectionViewCell.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/lockups/LockupTexts.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/FixedSpaceLabelLayout.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/RankedLabelLayout.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr Dimension titleSpace{16, ui::TextStyle::body};         // from the top to the baseline
+constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's baseline
+constexpr Dimension buyStackSpace{10, ui::TextStyle::footnote};  // above the offer button
+constexpr double offerInset = 5;                                 // above and below the offer button's title
+
+constexpr ui::Size artworkSize(bool isRegular) {
+    return isRegular ? MediumLockupCollectionViewCell::artworkSizeRegular
+                     : MediumLockupCollectionViewCell::artworkSizeCompact;
+}
+
+}  // namespace
+
+constinit const ModelViewClass MediumLockupCollectionViewCell::cellClass =
+    modelViewClass<MediumLockupCollectionViewCell>("MediumLockupCollectionViewCell");
+
+// Measuring: one line of the title, or two where there is room for them.
+
+double MediumLockupCollectionViewCell::height(PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection(), textTraits = ui::systemTextTraits();
+    bool isRegular = isRegularPad(traits);
+    ui::Font title = FontUseCase::lockupTitle.font(textTraits);
+    double texts = titleSpace.value(traits) - title.ascender() + title.lineHeight() + subtitleSpace.value(traits);
+    if (isRegular) texts += title.lineHeight() + buyStackSpace.value(traits);
+    double offer = FontUseCase::offerButton.font(textTraits).lineHeight() + 2 * offerInset;
+    return std::max(std::nearbyint(texts + offer), artworkSize(isRegular).height);
+}
+
+std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,
+                                                                               PageTraits page) {
+    return ArtworkSize{artworkSize(isRegularPad(page.traitCollection()))};
+}
+
+ui::Size MediumLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page) {
+    double divider = isLastItem ? 0 : DividerView::height(defaultDividerStyle, page.traitCollection());
+    return {fitting.width, height(page) + divider};
+}
+
+HorizontalShelfLayout MediumLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+                                                                            ui::Size) {
+    double divider = DividerView::height(defaultDividerStyle, page.traitCollection());
+    ui::EdgeInsets margin = page.pageMarginInsets();
+    margin.bottom += divider;
+    return {.contentMargin = margin,
+            .itemSize = {page.pageColumnWidth(), height(page)},
+            .itemSpacing = {page.pageColumnMargin(), divider},
+            .itemsHaveSeparators = true,
+            .rowsPerColumn = rowsPerColumn};
+}
+
+// The cell.
+
+MediumLockupCollectionViewCell::MediumLockupCollectionViewCell()
+    : artworkView_(ArtworkView::iconArtworkView()),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2, ui::LineBreak::truncateTail)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2, ui::LineBreak::truncateTail)),
+      divider_(*this, contentView()) {
+    subtitleLabel_->setTextColor(ui::Color::gray());
+    offerButton().setLayoutDelegate(Weak<ui::View>(*this));
+    contentView().addSubview(artworkView_);
+    contentView().addSubview(titleLabel_);
+    contentView().addSubview(subtitleLabel_);
+    contentView().addSubview(buyStack_);
+}
+
+void MediumLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits) {
+    divider_.setStyle(isLastItem ? std::nullopt : std::optional(defaultDividerStyle));
+    titleLabel_->setText(lockup.title);
+    subtitleLabel_->setText(joinedSubtitles(lockup));
+    offerButton().apply(lockup.offerDisplayProperties, lockup.buttonAction);  // may lay the cell out, half filled
+    buyBadgeLabel().setText(inAppPurchasesNote(lockup));
+    buyStack_->setNeedsLayout();
+    setNeedsLayout();
+}
+
+ui::Size MediumLockupCollectionViewCell::preferredArtworkSize() const {
+    return artworkSize(isRegularPad(traitCollection()));
+}
+
+void MediumLockupCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::Rect area = divider_.layOut(marginRect(contentView()));
+    double side = std::min(area.height, preferredArtworkSize().height);
+    artworkView_->setFrame({area.x, area.midY() - side / 2, side, side});
+
+    double textStart = artworkView_->frame().maxX() +
+                       (isRegularPad(traitCollection()) ? imageTextMarginRegular : imageTextMarginCompact);
+    double textWidth = std::max(area.maxX() - textStart, 0.0);
+    ui::Size buy = buyStack_->sizeThatFits({textWidth, area.height});
+    buyStack_->setFrame({{textStart, area.maxY() - buy.height}, buy});
+    layOutTexts({textStart, area.y, textWidth, area.height - buy.height - buyStackSpace.value(traitCollection())});
+}
+
+void MediumLockupCollectionViewCell::layOutTexts(const ui::Rect& area) {
+    if (isRegularPad(traitCollection())) {
+        RankedLabelLayout{.primaryLabel = titleLabel_,
+                          .secondaryLabel = subtitleLabel_,
+                          .primaryRegularSpace = titleSpace,
+                          .primaryCompressedSpace = titleSpace,
+                          .secondarySpace = subtitleSpace,
+                          .numberOfLines = 2}
+            .layout(area, *this);
+        return;
+    }
+    titleLabel_->setNumberOfLines(1);
+    subtitleLabel_->setNumberOfLines(1);
+    FixedSpaceLabelLayout{{{titleLabel_, titleSpace}, {subtitleLabel_, subtitleSpace}}}.layout(area, *this);
+}
+
+}  // namespace quellan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "kit/presenters/EpisodeCaptionPresenter.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace velmora {
+struct EpisodeLockup;
+}
+
+namespace quellan {
+
+// The small line above an episode's title. It also tells whether the user has saved the episode.
+class EpisodeCaptionLabel : public DynamicTypeLabel, public virtual EpisodeSavedStatePresenterView {
+public:
+    using DynamicTypeLabel::DynamicTypeLabel;
+
+    void applyCaption(const EpisodeLockup& episode);
+
+    const std::optional<std::string>& caption() const { return caption_; }
+    void setCaption(std::optional<std::string> caption) { caption_ = std::move(caption); }  // for the next report
+    const Ref<EpisodeCaptionPresenter>& presenter() const { return presenter_; }
+
+    void setEpisodeSaved(bool isSaved) override;
+
+private:
+    std::optional<std::string> caption_;
+    Ref<EpisodeCaptionPresenter> presenter_;
+};
+
+}  // namespace quellan

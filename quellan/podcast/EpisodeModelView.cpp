@@ -1,0 +1,41 @@
+#include "quellan/podcast/EpisodeModelView.h"
+
+#include <cmath>
+
+#include "quellan/views/DividerView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double separatorHeight = 0.5;
+
+double heightAround(PageTraits page) {
+    ui::EdgeInsets margins = episodeRowMargins(page);
+    return margins.top + margins.bottom + separatorHeight;
+}
+
+}  // namespace
+
+ui::Size EpisodeRowSizes::size(const EpisodeLockup& episode, double width, PageTraits page, QuellanArtworkStyle style) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    double content = EpisodeView::height(episode, width - margins.left - margins.right, page, style);
+    return {std::floor(width), std::floor(content + heightAround(page))};
+}
+
+double EpisodeRowSizes::estimatedHeight(PageTraits page, QuellanArtworkStyle style) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    return EpisodeView::estimatedHeight(page, style) + heightAround(page) + margins.top + margins.bottom;
+}
+
+HorizontalShelfLayout EpisodeRowSizes::horizontalShelfLayout(int rowsPerColumn, PageTraits page,
+                                                             QuellanArtworkStyle style) {
+    return {.contentMargin = page.pageMarginInsets(),
+            .itemSize = {page.pageColumnWidth(), EpisodeView::estimatedHeight(page, style) + heightAround(page)},
+            .itemSpacing = {page.pageColumnMargin(),
+                            DividerView::height(DividerView::Style::smallLockup, page.traitCollection())},
+            .itemsHaveSeparators = true,
+            .rowsPerColumn = rowsPerColumn};
+}
+
+}  // namespace quellan

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "quellan/podcast/EpisodeRowMargins.h"
+#include "quellan/podcast/EpisodeView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/shelves/ContainerCell.h"
+#include "quellan/shelves/ResizableCell.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+// The rows in which episodes are shown, of a collection or a table, with artwork or without: how they are measured.
+struct EpisodeRowSizes {
+    static ui::Size size(const EpisodeLockup& episode, double width, PageTraits page, QuellanArtworkStyle style);
+    static double estimatedHeight(PageTraits page, QuellanArtworkStyle style);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, PageTraits page, QuellanArtworkStyle style);
+};
+
+// Such a row. Base says whether it is one of a collection or a table.
+template <class Cell, class Base, QuellanArtworkStyle artworkStyle = QuellanArtworkStyle::none>
+class EpisodeModelView : public ContainerCell<Base, EpisodeView>,
+                         public ModelView<Cell, EpisodeLockup>,
+                         public virtual ResizableCell {
+public:
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }  // the margins are in the row
+    static ui::Size size(const EpisodeLockup& episode, ui::Size fitting, bool, PageTraits page) {
+        return EpisodeRowSizes::size(episode, fitting.width, page, artworkStyle);
+    }
+    static double estimatedHeight(PageTraits page) { return EpisodeRowSizes::estimatedHeight(page, artworkStyle); }
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size) {
+        return EpisodeRowSizes::horizontalShelfLayout(rowsPerColumn, page, artworkStyle);
+    }
+
+    EpisodeModelView() : ContainerCell<Base, EpisodeView>(make<EpisodeView>()) {}
+
+    void apply(EpisodeLockup& episode, ModelViewLayoutAxis axis, bool isLastItem, Hints, PageTraits page) {
+        ui::EdgeInsets margins = episodeRowMargins(page);
+        if (axis == ModelViewLayoutAxis::horizontal) margins.left = margins.right = 0;
+        this->setProvidedMargins(margins);
+        this->separatorView().setHidden(isLastItem);
+        this->embeddedView().apply(episode, artworkStyle);
+    }
+
+    void setIntrinsicSizeChangeHandler(std::function<void()> handler) override {
+        this->embeddedView().setContentSizeChangeHanlder(std::move(handler));
+    }
+};
+
+template <class Cell, class Base>
+class EpisodeWithArtworkModelView : public EpisodeModelView<Cell, Base, QuellanArtworkStyle::large>,
+                                    public CellWithArtworkView {
+public:
+    static constexpr ui::Size artworkSize{100, 100};
+
+    Ref<ArtworkView> artworkView() const override { return this->embeddedView().artworkView(); }
+    ui::Size preferredArtworkSize() const override { return artworkSize; }
+
+    void prepareForReuse() override {
+        Base::prepareForReuse();
+        artworkView()->setImage(nullptr, false);
+    }
+};
+
+}  // namespace quellan
