@@ -145,7 +145,7 @@ void ListenNowViewController::didSelectItem(ui::CollectionView& table, ui::Index
 }
 
 std::optional<std::vector<ui::SwipeAction>> ListenNowViewController::trailingSwipeActions(ui::TableView&,
-                                                                                         ui::IndexPath path) {
+                                                                                          ui::IndexPath path) {
     return {{swipeToDelete([presenter = Weak<ListenNowEpisodesTablePresenter>(tablePresenter_), row = path.item] {
         if (auto current = presenter.lock()) current->deleteEpisode(row);
     })}};

@@ -2,7 +2,6 @@
 
 #include "kit/base/VLKLog.h"
 #include "platform/base/Date.h"
-#include "quellan/shelves/ContextActionPreviewing.h"
 
 namespace quellan {
 
@@ -85,20 +84,6 @@ void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list,
     auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
     bool isBelowBar = !uber() && place && place->frame.y == 0;  // which has a line of its own
     header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
-}
-
-// While a cell is displayed the player offers its actions for the episode that it shows.
-
-void BaseShelfViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
-                                              ui::IndexPath path) {
-    ShelfListDelegate::willDisplayCell(list, cell, path);
-    registerForContextActionPreviewing(*this, cell, path, *presenter_);
-}
-
-void BaseShelfViewController::didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
-                                                   ui::IndexPath path) {
-    unregisterForContextActionPreviewing(*this, &cell);
-    ShelfListDelegate::didEndDisplayingCell(list, cell, path);
 }
 
 // Further pages. The footer of the last section says that one is coming.

@@ -23,8 +23,6 @@ public:
 
     void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
                                   ui::IndexPath path) override;
-    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
-    void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didScroll(ui::ScrollView& list) override;
     void willBeginDecelerating(ui::ScrollView& list) override;
     void didEndDecelerating(ui::ScrollView& list) override;
