@@ -42,6 +42,8 @@ Act network(bool isReachable, bool isAirplaneModeOn) {
     return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
 }
 
+void wait(Window&) {}
+
 }  // namespace
 
 // Pages of the store.
@@ -65,7 +67,12 @@ std::vector<SampleScreen> pagesScreens() {
                          scrolledTo("middle", 0.5),
                          {"next-page-loading", scrollingToFooter(connection)},
                          scrolledTo("next-page", 1)})),
-        inAllWays(visit("apps", {.address = "page/apps"}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        inAllWays(visit("apps", {.address = "page/apps"},
+                        {scrolledTo("middle", 0.5),
+                         scrolledTo("end", 1),
+                         {"bought", tapping("$0.99"), 0.5},
+                         {"downloading", wait, 1.5},
+                         {"installed", wait, 3}})),
         visit("samples", {.address = "page/samples"},
               {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
                scrolledTo("end", 1)}),
