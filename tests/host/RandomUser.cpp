@@ -13,22 +13,36 @@ using namespace ui;
 
 namespace {
 
-// One of every kind of page. New ones join here by their address.
+// One of every kind of page, and some that fail. New ones join here by their address.
 constexpr const char* addresses[] = {
     "page/browse",
     "page/long-evenings",
+    "page/samples",
     "page/broken",
+    "page/empty",
+    "today/today",
+    "article/small-lights",
+    "charts",
+    "charts/fiction",
     "podcast/owl-hours",
     "podcast/no-such-podcast",
-    "episode/last-boat-to-ostrelle/8",
-    "episode/owl-hours/3",
+    "app/snail-regatta",
+    "purchase/snail-regatta/disco",
+    "reviews/owl-hours",
+    "write-review/owl-hours",
+    "updates",
+    "purchases",
+    "account",
+    "finance",
+    "library",
+    "library/shows",
+    "library/savedEpisodes",
+    "library/downloadingEpisodes",
+    "station/on-the-way",
     "station-settings/on-the-way",
     "new-station",
-    "library/shows",
-    "library/downloadingEpisodes",
-    "write-review/owl-hours",
-    "finance",
-    "charts",
+    "episode/last-boat-to-ostrelle/8",
+    "episode/owl-hours/3",
 };
 
 void say(const auto&... parts) { ((std::cout << "  ") << ... << parts) << std::endl; }
