@@ -2,9 +2,14 @@
 #include "kit/base/VLKLog.h"
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
+#include "kit/presenters/StationActionsPresenter.h"
 #include "platform/base/Cases.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"
+#include "quellan/podcast/LibraryViewController.h"
+#include "quellan/podcast/RecentlyUpdatedViewController.h"
+#include "quellan/podcast/ShowsViewController.h"
+#include "quellan/podcast/StationDetailViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
 #include "quellan/shell/FlowSplitViewController.h"
@@ -46,6 +51,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::CreateStation& station) {
                 return libraryPages->createStationViewController(station.title);
             },
+            [&](const Destination::Station& station) -> Controller {
+                auto presenter = make<StationDetailPresenter>(library, station.url, station.sidepack);
+                return make<StationDetailViewController>(presenter, childLoader());
+            },
             [&](const Destination::StationSettings& station) {
                 return libraryPages->stationSettingsViewController(station.uuid);
             },
@@ -69,7 +78,17 @@ Controller BaseFlowController::viewController(const Destination& destination) {
 }
 
 Controller BaseFlowController::viewController(Place place) {
+    const auto& library = services_.libraryDataProvider;
+    auto loader = make<ArtworkLoader>(services_.artworkLoader);
     switch (place) {
+        case Place::library:
+            return make<LibraryViewController>(make<LibraryMenuPresenter>(library),
+                                               make<StationActionsPresenter>(library),
+                                               make<RecentlyUpdatedPresenter>(library, false), loader);
+        case Place::recentlyUpdated:
+            return make<RecentlyUpdatedViewController>(make<RecentlyUpdatedPresenter>(library, true), loader, false);
+        case Place::shows:
+            return make<ShowsViewController>(make<ShowsPresenter>(library), loader);
         case Place::libraryTab:
             return makeLibrarySplit(services_);
         case Place::downloadingEpisodes:

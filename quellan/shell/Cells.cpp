@@ -1,6 +1,9 @@
+#include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
+#include "quellan/lockups/EditableLockupCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
+#include "quellan/lockups/QuoteCollectionViewCell.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/podcast/EpisodeCollectionViewCell.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
@@ -30,6 +33,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &MediumLockupCollectionViewCell::cellClass;
         case ShelfContentType::largeLockup:
             return &LargeLockupCollectionViewCell::cellClass;
+        case ShelfContentType::editableLockup:
+            return &EditableLockupCollectionViewCell::cellClass;
         case ShelfContentType::action:
             return &ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
@@ -38,6 +43,10 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ArtworkCollectionViewCell::cellClass;
         case ShelfContentType::brick:
             return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::quote:
+            return &QuoteCollectionViewCell::cellClass;
+        case ShelfContentType::banner:
+            return &BannerCollectionViewCell::cellClass;
         case ShelfContentType::roundedButton:
             return &RoundedButtonCollectionViewCell::cellClass;
         case ShelfContentType::episode:

@@ -1,7 +1,7 @@
 #include "quellan/shelves/PageViewController.h"
 
-#include "platform/lists/RefreshControl.h"
 #include "quellan/flow/FlowDestination.h"
+#include "quellan/views/PullToRefresh.h"
 
 namespace quellan {
 
@@ -17,16 +17,10 @@ bool PageViewController::reuse(const FlowDestination& destination) {
 
 void PageViewController::viewDidLoad() {
     EmbeddablePage::viewDidLoad();
-    if (!presenter_->canRefresh()) return;
-    auto control = make<ui::RefreshControl>();
-    control->addTarget(this, ui::ControlEvent::valueChanged, [this](ui::Control&) { presenter_->refresh(); });
-    collectionView().setRefreshControl(control);
+    if (presenter_->canRefresh()) addPullToRefresh(collectionView(), this, [this] { presenter_->refresh(); });
 }
 
-void PageViewController::hideRefreshingIndicator() {
-    auto* list = collectionViewIfLoaded();
-    if (auto control = list ? list->refreshControl() : nullptr) control->endRefreshing();
-}
+void PageViewController::hideRefreshingIndicator() { endRefreshing(collectionViewIfLoaded()); }
 
 void PageViewController::configure(PagePresentationOptions options) {
     bool isLarge = contains(options, PagePresentationOptions::largeTitle);
@@ -40,33 +34,10 @@ void PageViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
     EmbeddablePage::prepareToDisplay(types);
 }
 
-// Whatever may have changed its height is told to the page around it.
-
+// It has no place in the page around it before that knows a height.
 void PageViewController::reloadData() {
     EmbeddablePage::reloadData();
     reportHeight();
-}
-
-void PageViewController::reloadItem(ui::IndexPath path) {
-    EmbeddablePage::reloadItem(path);
-    reportHeight();
-}
-
-void PageViewController::reloadShelves(const IndexSet& sections) {
-    EmbeddablePage::reloadShelves(sections);
-    reportHeight();
-}
-
-void PageViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    EmbeddablePage::traitCollectionDidChange(previous);
-    reportHeight();
-}
-
-void PageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    EmbeddablePage::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside({}, [self = Weak<PageViewController>(this)](bool) {
-        if (auto page = self.lock()) page->reportHeight();
-    });
 }
 
 }  // namespace quellan

@@ -1,6 +1,7 @@
 #include "quellan/shelves/PresenterUpdates.h"
 
 #include "platform/base/Cases.h"
+#include "platform/layers/Animation.h"
 #include "platform/lists/TableView.h"
 
 namespace quellan {
@@ -44,6 +45,10 @@ void performUpdates(ui::TableView& table, const CollectionPresenterViewUpdates& 
     apply(updates, table);
     if (isAnimated) table.endUpdates();
     if (completion) completion();
+}
+
+void changeList(bool isAnimated, const std::function<void()>& change) {
+    isAnimated ? change() : ui::withoutAnimation(change);
 }
 
 }  // namespace quellan

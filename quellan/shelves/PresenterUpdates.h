@@ -21,4 +21,7 @@ void performUpdates(ui::CollectionView* list, const CollectionPresenterViewUpdat
 void performUpdates(ui::TableView& table, const CollectionPresenterViewUpdates& updates,
                     const std::function<void()>& applyData, const std::function<void()>& completion = nullptr);
 
+// A change that the presenter makes by itself.
+void changeList(bool isAnimated, const std::function<void()>& change);
+
 }  // namespace quellan

@@ -1,6 +1,7 @@
 #include "quellan/shelves/ShelfListDelegate.h"
 
 #include "kit/models/EpisodeLockup.h"
+#include "platform/controllers/ViewController.h"
 #include "quellan/shelves/ContextActionPreviewing.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 
@@ -23,11 +24,25 @@ Ref<ui::ReusableView> ShelfListDelegate::viewForSupplementary(ui::CollectionView
 
 void ShelfListDelegate::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) {
     dataSource_->willDisplay(cell, path, *artworkLoader_, page_, list);
+    if (!isBeingEdited(list)) registerForContextActionPreviewing(controller_, cell, path, presenter());
 }
 
 void ShelfListDelegate::didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
                                              ui::IndexPath path) {
+    unregisterForContextActionPreviewing(controller_, &cell);
     dataSource_->didEndDisplaying(cell, path, *artworkLoader_, list);
+}
+
+bool ShelfListDelegate::isBeingEdited(const ui::CollectionView& list) const {
+    return list.isEditing() || controller_.isEditing();
+}
+
+void ShelfListDelegate::didSetEditing(ui::CollectionView& list) {
+    if (isBeingEdited(list)) return unregisterForContextActionPreviewing(controller_, nullptr);
+    for (ui::IndexPath path : list.indexPathsForVisibleItems()) {
+        if (auto cell = list.cellForItem(path))
+            registerForContextActionPreviewing(controller_, *cell, path, presenter());
+    }
 }
 
 void ShelfListDelegate::willDisplaySupplementary(ui::CollectionView&, ui::ReusableView& view, ui::ElementKind kind,

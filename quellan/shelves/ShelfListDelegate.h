@@ -44,7 +44,6 @@ public:
 
     void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
-    // For pages that register their cells for context actions.
     void willDisplayShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
                               int index) override;
     void didEndDisplayingShelfItem(HorizontalShelfCollectionViewCell& shelf, ui::CollectionViewCell& item,
@@ -65,11 +64,15 @@ protected:
     ui::IndexPath pathInList(ui::IndexPath inPresenter) const;
     Ref<ui::CollectionViewCell> cellShowing(ui::IndexPath inPresenter, ui::CollectionView& list) const;  // or none
 
+    // When the user begins or ends editing the list. Until the end a press on an episode offers no actions.
+    void didSetEditing(ui::CollectionView& list);
+
     // After a reload: what stands to the right of the screen is only fetched when it is scrolled to.
     void prefetchHorizontalShelves(ui::CollectionView& list, const std::set<int>& sections);
 
 private:
     const ShelfPresenter& presenter() const { return *dataSource_->presenter(); }
+    bool isBeingEdited(const ui::CollectionView& list) const;
     void prefetch(ui::CollectionView& list, int section, const std::vector<Ref<ModelProtocol>>& items);
 
     const Ref<ShelfDataSource> dataSource_;

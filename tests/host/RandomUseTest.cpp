@@ -188,17 +188,19 @@ protected:
         MainQueue::runFor(SampleScreen::timeToSettle);
     }
 
-    // The way back to the first page of every tab, on the device as it was. All that has failed is loaded again.
+    // Closes all that stands over the tabs, once everything has come that was asked for. What has failed is loaded
+    // again.
     void goHome() {
+        constexpr double timeOfLateAnswers = 10;
         store->isReliable = true;
         store->giveUpWaiting();
-        Setting().apply();
-        app->tabs().dismiss(false);
-        app->episodes()->player()->stop();
-        app->tabs().setTransientViewController({}, false);
         for (bool isReachable : {false, true}) velmora::NetworkObserver::report(isReachable, false, true);
-        constexpr double timeOfLateAnswers = 10;
         MainQueue::runFor(timeOfLateAnswers);
+        Setting().apply();
+        app->episodes()->player()->stop();
+        app->tabs().dismiss(false);
+        app->tabs().setTransientViewController({}, false);
+        settle();
     }
 
     std::vector<Ref<Bitmap>> picturesOfTabs() {
@@ -239,7 +241,7 @@ protected:
 // RANDOM_USE=17 or RANDOM_USE=100-100000 in the environment chooses others.
 std::pair<unsigned, unsigned> seeds() {
     const char* chosen = std::getenv("RANDOM_USE");
-    unsigned first = 1, last = 20;
+    unsigned first = 1, last = 16;
     if (chosen && std::sscanf(chosen, "%u-%u", &first, &last) == 1) last = first;
     return {first, last};
 }

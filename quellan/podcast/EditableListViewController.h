@@ -1,0 +1,30 @@
+#pragma once
+
+#include "quellan/podcast/ShelfListViewController.h"
+#include "quellan/shelves/EditingShelfDataSource.h"
+
+namespace quellan {
+
+// The base of lists whose rows the user can move, delete and keep selected, as its presenter allows.
+class EditableListViewController : public ShelfListViewController, public virtual EditablePresenterView {
+public:
+    void setListEditing(bool isEditing) override;
+
+    bool shouldHighlightItem(ui::CollectionView&, ui::IndexPath path) override;
+    bool shouldSelectItem(ui::CollectionView&, ui::IndexPath path) override;
+    void didDeselectItem(ui::CollectionView&, ui::IndexPath path) override;
+
+    bool canMoveItem(ui::CollectionView&, ui::IndexPath path) override;
+    ui::IndexPath targetForMove(ui::CollectionView&, ui::IndexPath from, ui::IndexPath proposed) override;
+    void moveItem(ui::CollectionView&, ui::IndexPath from, ui::IndexPath to) override;
+
+protected:
+    EditableListViewController(Ref<ui::CollectionViewLayout> layout, Ref<EditingShelfPresenter> presenter,
+                               Ref<ArtworkLoader> artworkLoader);
+
+    EditingShelfDataSource& shelfDataSource() const {
+        return static_cast<EditingShelfDataSource&>(ShelfListViewController::shelfDataSource());
+    }
+};
+
+}  // namespace quellan

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "kit/presenters/LibraryMenuPresenter.h"
+#include "quellan/podcast/ActionListViewController.h"
+
+namespace quellan {
+
+// The library's menu.
+class LibraryMenuViewController : public ActionListViewController {
+public:
+    LibraryMenuViewController(Ref<LibraryMenuPresenter> presenter, Ref<ArtworkLoader> artworkLoader)
+        : ActionListViewController(std::move(presenter), std::move(artworkLoader)) {}
+
+    void viewDidLoad() override {
+        ActionListViewController::viewDidLoad();
+        collectionView().setAllowsMultipleSelectionWhileEditing(true);  // so all rows make room for their signs
+    }
+};
+
+}  // namespace quellan

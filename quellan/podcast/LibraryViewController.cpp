@@ -1,0 +1,179 @@
+#include "quellan/podcast/LibraryViewController.h"
+
+#include <algorithm>
+
+#include "kit/base/LocalizedString.h"
+#include "platform/base/MainQueue.h"
+#include "platform/controllers/SplitViewController.h"
+#include "quellan/podcast/LibraryMenuViewController.h"
+#include "quellan/podcast/RecentlyUpdatedViewController.h"
+#include "quellan/podcast/StationActionsViewController.h"
+#include "quellan/views/HeaderButton.h"
+#include "quellan/views/PullToRefresh.h"
+
+namespace quellan {
+
+LibraryViewController::LibraryViewController(Ref<LibraryMenuPresenter> menu, Ref<StationActionsPresenter> stations,
+                                             Ref<RecentlyUpdatedPresenter> recents,
+                                             const Ref<ArtworkLoader>& artworkLoader)
+    : StoreCollectionViewController(make<ui::TableLayout>(), nullptr, artworkLoader),
+      menuPresenter_(std::move(menu)),
+      stationsPresenter_(std::move(stations)) {
+    menuPresenter_->setActionsChangedDelegate(stationsPresenter_);
+    auto add = [&](Section section, const auto& page, const Ref<BasePresenter>& presenter) {
+        page->setDelegate(this);
+        parts_[section] = {page, presenter};
+    };
+    auto childLoader = [&] { return make<ArtworkLoader>(artworkLoader); };
+    add(actionsMenu, make<LibraryMenuViewController>(menuPresenter_, childLoader()), menuPresenter_);
+    add(Section::stations, make<StationActionsViewController>(stationsPresenter_, childLoader()), stationsPresenter_);
+    add(Section::recents, make<RecentlyUpdatedViewController>(recents, childLoader(), true), recents);
+    setPrefersLargeTitle(true);
+    setTitle(localizedString("TITLE_LIBRARY"));
+}
+
+void LibraryViewController::viewDidLoad() {
+    StoreCollectionViewController::viewDidLoad();
+    collectionView().registerCell(ui::CollectionViewCell::cellClass);
+    collectionView().setBackgroundColor(ui::Color::white());
+    collectionView().setAlwaysBounceVertical(true);
+    for (Part& part : parts_) {
+        part.page->view().setFrame(view().bounds());
+        part.height = part.page->collectionView().contentSize().height;
+    }
+    addPullToRefresh(collectionView(), this, [this] { refresh(); });
+    showEditButton();
+}
+
+// The parts in their rows.
+
+LibraryViewController::Part* LibraryViewController::part(const ui::ViewController& child) {
+    auto part = std::ranges::find(parts_, &child, [](const Part& part) { return part.page.get(); });
+    return part == parts_.end() ? nullptr : &*part;
+}
+
+int LibraryViewController::numberOfItems(ui::CollectionView&, int section) {
+    return section == recents && hidesRecents_ ? 0 : 1;
+}
+
+Ref<ui::CollectionViewCell> LibraryViewController::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
+    return list.dequeueCell(ui::CollectionViewCell::cellClass.name, path);
+}
+
+void LibraryViewController::willDisplayCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath path) {
+    const auto& page = parts_.at(path.section).page;
+    Ref<ui::View> row = cell.contentView();
+    for (const auto& former : std::vector(row->subviews())) {
+        if (former != &page->view()) former->removeFromSuperview();
+    }
+    addChild(page);
+    page->view().setFrame(row->bounds());
+    row->addSubview(page->view());
+    page->didMoveToParent(this);
+}
+
+void LibraryViewController::setChildHeight(double height, ui::ViewController& child) {
+    Part* part = this->part(child);
+    if (!part || std::exchange(part->height, height) == height) return;
+    ui::MainQueue::post([self = Weak<LibraryViewController>(this)] {
+        if (auto page = self.lock()) page->adoptHeights();
+    });
+}
+
+void LibraryViewController::adoptHeights() {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    ui::Point offset = list->contentOffset();
+    list->setCollectionViewLayout(make<ui::TableLayout>(), true);
+    list->setContentOffset(offset);
+}
+
+// Columns. Where there are two, the second one has room for all shows.
+
+void LibraryViewController::didMoveToParent(ui::ViewController* parent) {
+    StoreCollectionViewController::didMoveToParent(parent);
+    updateRecents();
+}
+
+void LibraryViewController::didExpand(ui::SplitViewController& split) {
+    updateRecents();
+    for (const Part& part : parts_) {
+        if (auto list = ui::as<CollapsingExpandingNotifiable>(part.page)) list->didExpand(split);
+    }
+}
+
+void LibraryViewController::didCollapse(ui::SplitViewController& split) {
+    updateRecents();
+    for (const Part& part : parts_) {
+        if (auto list = ui::as<CollapsingExpandingNotifiable>(part.page)) list->didCollapse(split);
+    }
+}
+
+void LibraryViewController::updateRecents() {
+    auto* split = splitViewController();
+    hidesRecents_ = isEditing() || (split && !split->isCollapsed());
+    if (auto* list = collectionViewIfLoaded()) list->reloadSections({recents});
+}
+
+// Editing.
+
+void LibraryViewController::setEditing(bool isEditing, bool isAnimated) {
+    StoreCollectionViewController::setEditing(isEditing, isAnimated);
+    menuPresenter_->setEditing(isEditing);
+    stationsPresenter_->setEditing(isEditing);
+    showEditButton();
+    updateRecents();
+}
+
+void LibraryViewController::showEditButton() {
+    auto button = make<HeaderButton>();
+    button->setTitle(localizedString(isEditing() ? "ACTION_DONE" : "ACTION_EDIT"));
+    button->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) { setEditing(!isEditing(), true); });
+    displayAccessoryView(button);
+    navigationItem().setAccessoryAlignsToBaseline(true);
+}
+
+// Loading. A shield covers the page while nothing is there, or as long as a part is missing because its load has
+// failed.
+
+void LibraryViewController::refresh() {
+    awaitedRefreshes_ = 2;
+    menuPresenter_->reload(true);
+    stationsPresenter_->reload(true);
+}
+
+void LibraryViewController::showChildLoading(ui::ViewController& child) {
+    if (Part* part = this->part(child)) part->hasFailed = false;
+    ++loadingParts_;
+    updateShield();
+}
+
+void LibraryViewController::hideChildLoading(ui::ViewController&) {
+    --loadingParts_;
+    updateShield();
+    if (awaitedRefreshes_ > 0) --awaitedRefreshes_;
+    if (awaitedRefreshes_ == 0) endRefreshing(collectionViewIfLoaded());
+}
+
+void LibraryViewController::updateShield() {
+    if (std::ranges::any_of(parts_, &Part::hasFailed)) return;
+    if (loadingParts_ < int(parts_.size())) return setOverlayView(nullptr);
+    if (!ui::as<LoadingShieldView>(overlayView())) showLoading();
+}
+
+void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) {
+    Part* part = this->part(child);
+    if (!part) return;
+    part->hasFailed = true;
+    setOverlayView(ErrorShieldView::make(error, [self = Weak<LibraryViewController>(this)] {
+        if (auto page = self.lock()) page->reloadFailedParts();
+    }));
+}
+
+void LibraryViewController::reloadFailedParts() {
+    for (const Part& part : parts_) {
+        if (part.hasFailed) part.presenter->reload(true);
+    }
+}
+
+}  // namespace quellan

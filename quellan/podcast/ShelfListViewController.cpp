@@ -1,0 +1,109 @@
+#include "quellan/podcast/ShelfListViewController.h"
+
+#include "platform/layers/Animation.h"
+#include "quellan/shelves/FlowPreviewing.h"
+#include "quellan/shelves/PresenterUpdates.h"
+#include "quellan/theme/Dimension.h"
+
+namespace quellan {
+
+ShelfListViewController::ShelfListViewController(Ref<ui::CollectionViewLayout> layout,
+                                                 Ref<ShelfListPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
+                                                 Ref<ShelfDataSource> dataSource)
+    : EmbeddablePage(presenter, artworkLoader, std::move(layout)),
+      ShelfListDelegate(std::move(dataSource), artworkLoader, *this),
+      presenter_(std::move(presenter)),
+      flowPreviewing_(make<FlowPreviewing>(*this, presenter_)) {
+    navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
+}
+
+ShelfListViewController::~ShelfListViewController() = default;
+
+void ShelfListViewController::viewDidLoad() {
+    EmbeddablePage::viewDidLoad();
+    setOffersPreviews(true);
+    collectionView().setBackgroundColor(ui::Color::white());
+    collectionView().setAllowsSelectionWhileEditing(true);
+    ShelfDataSource::registerSupplementaryViews(&collectionView());
+    presenter_->viewDidLoad();
+    setTitle(presenter_->pageTitle());
+}
+
+void ShelfListViewController::setOffersPreviews(bool offers) {
+    if (previewingContext_) ui::unregisterPreviewing(*previewingContext_);
+    previewingContext_ = offers ? ui::registerPreviewing(flowPreviewing_, view()) : nullptr;
+}
+
+// Whatever may have changed its height is told to the page around it.
+
+void ShelfListViewController::viewDidLayoutSubviews() {
+    EmbeddablePage::viewDidLayoutSubviews();
+    reportHeight();
+}
+
+void ShelfListViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    EmbeddablePage::traitCollectionDidChange(previous);
+    reloadData();
+}
+
+void ShelfListViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    EmbeddablePage::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside([self = Weak<ShelfListViewController>(this)] {
+        if (auto page = self.lock()) page->reloadData();
+    });
+}
+
+// Content.
+
+void ShelfListViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
+    ShelfDataSource::registerCells(types, collectionViewIfLoaded());
+}
+
+void ShelfListViewController::reloadData() {
+    if (auto* list = collectionViewIfLoaded()) list->reloadData();
+    reportHeight();
+}
+
+void ShelfListViewController::reloadItem(ui::IndexPath path) {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    path = pathInList(path);
+    auto cell = list->cellForItem(path);
+    if (!cell) return list->reloadItems({path});
+    shelfDataSource().willDisplay(*cell, path, *artworkLoader(), *this, *list);
+    reportHeight();
+}
+
+void ShelfListViewController::reloadShelves(const IndexSet& sections) {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    list->collectionViewLayout()->invalidateLayout();
+    ui::withoutAnimation([&] { list->reloadSections(sections); });
+    reportHeight();
+}
+
+void ShelfListViewController::showShelfError(const Ref<ui::Error>& error, int) {
+    showUpdateError(error);
+    reloadData();
+}
+
+void ShelfListViewController::performUpdates(const CollectionPresenterViewUpdates& updates,
+                                             std::function<void()> applyData, std::function<void()> completion) {
+    constexpr double duration = 0.3;
+    auto whenDone = [self = Weak<ShelfListViewController>(this), completion = std::move(completion)] {
+        if (auto page = self.lock()) page->reportHeight();
+        if (completion) completion();
+    };
+    ui::animate(duration, [&] { quellan::performUpdates(collectionViewIfLoaded(), updates, applyData, whenDone); });
+}
+
+Sender ShelfListViewController::senderAt(ui::IndexPath path) {
+    auto* list = collectionViewIfLoaded();
+    return list ? cellShowing(path, *list) : nullptr;
+}
+
+std::optional<double> ShelfListViewController::minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int) {
+    return Dimension::bodySpace16.value(traitCollection());
+}
+
+}  // namespace quellan

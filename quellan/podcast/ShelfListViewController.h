@@ -1,0 +1,54 @@
+#pragma once
+
+#include "kit/presenters/CollectionPresenterView.h"
+#include "kit/presenters/ShelfListPresenter.h"
+#include "platform/controllers/CollectionViewController.h"
+#include "quellan/shelves/CompositeChildViewController.h"
+#include "quellan/shelves/ShelfListDelegate.h"
+#include "quellan/views/PresenterPage.h"
+
+namespace ui {
+class PreviewingContext;
+}
+
+namespace quellan {
+
+class FlowPreviewing;
+
+// The base of the library's lists, as ShelfListPresenter is of their presenters. Each stands for itself or inside the
+// library's page, which always knows how high it is.
+class ShelfListViewController : public EmbeddablePage<PresenterPage<ui::CollectionViewController>>,
+                                public ShelfListDelegate,
+                                public virtual PresenterCollectionView {
+public:
+    void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
+
+    void prepareToDisplay(const ShelfContentTypeSet& types) override;
+    void reloadData() override;
+    void reloadItem(ui::IndexPath path) override;
+    void reloadShelves(const IndexSet& sections) override;
+    void showShelfError(const Ref<ui::Error>& error, int section) override;
+    void performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
+                        std::function<void()> completion = nullptr) override;
+    Sender senderAt(ui::IndexPath path) override;
+
+    std::optional<double> minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int section) override;
+
+protected:
+    // The data source shows the same presenter's shelves.
+    ShelfListViewController(Ref<ui::CollectionViewLayout> layout, Ref<ShelfListPresenter> presenter,
+                            Ref<ArtworkLoader> artworkLoader, Ref<ShelfDataSource> dataSource);
+    ~ShelfListViewController() override;
+
+    void setOffersPreviews(bool offers);  // of the pages its items lead to, when they are pressed
+
+private:
+    const Ref<ShelfListPresenter> presenter_;
+    const Ref<FlowPreviewing> flowPreviewing_;
+    Ref<ui::PreviewingContext> previewingContext_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,56 @@
+#include "quellan/podcast/ShowsViewController.h"
+
+#include "quellan/views/PullToRefresh.h"
+
+namespace quellan {
+
+ShowsViewController::ShowsViewController(Ref<ShowsPresenter> presenter, Ref<ArtworkLoader> artworkLoader)
+    : EditableListViewController(make<CollectionViewTableFlowLayout>(), presenter, std::move(artworkLoader)),
+      presenter_(std::move(presenter)),
+      editButton_(
+          make<ui::BarButtonItem>(presenter_->editButtonTitle(),
+                                  [this](ui::BarButtonItem&) { presenter_->setEditing(!presenter_->isEditing()); })),
+      sortButton_(make<ui::BarButtonItem>(presenter_->sortButtonTitle(), [this](ui::BarButtonItem& button) {
+          perform(presenter_->sortAction(), Ref<ui::Object>(button));
+      })) {
+    presenter_->setView(this);
+}
+
+void ShowsViewController::viewDidLoad() {
+    EditableListViewController::viewDidLoad();
+    collectionView().setAlwaysBounceVertical(true);
+    addPullToRefresh(collectionView(), this, [this] { presenter_->refresh(); });
+    updateBarButtonItems();
+}
+
+void ShowsViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    presenter_->setCompact(traitCollection().horizontalSizeClass == ui::SizeClass::compact);
+    EditableListViewController::traitCollectionDidChange(previous);  // which loads the list anew
+}
+
+void ShowsViewController::reloadData() {
+    EditableListViewController::reloadData();
+    updateBarButtonItems();
+}
+
+void ShowsViewController::setListEditing(bool isEditing) {
+    EditableListViewController::setListEditing(isEditing);
+    updateBarButtonItems();
+}
+
+void ShowsViewController::updateBarButtonItems() {
+    editButton_->setTitle(presenter_->editButtonTitle());
+    std::vector<Ref<ui::BarButtonItem>> items{editButton_};
+    if (presenter_->showsSortButton()) items.push_back(sortButton_);
+    navigationItem().setRightItems(std::move(items));
+}
+
+void ShowsViewController::hideRefreshingIndicator() { endRefreshing(collectionViewIfLoaded()); }
+
+// The row above the shows opens the sheet that the button opens where there is room for it.
+void ShowsViewController::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {
+    if (path.section != ShowsPresenter::sort) return EditableListViewController::didSelectItem(list, path);
+    perform(presenter_->sortAction(), list.cellForItem(path));
+}
+
+}  // namespace quellan

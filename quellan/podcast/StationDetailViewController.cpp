@@ -1,0 +1,87 @@
+#include "quellan/podcast/StationDetailViewController.h"
+
+#include "kit/base/LocalizedString.h"
+#include "quellan/shelves/PresenterUpdates.h"
+#include "quellan/views/PullToRefresh.h"
+
+namespace quellan {
+
+StationDetailViewController::StationDetailViewController(Ref<StationDetailPresenter> presenter,
+                                                         Ref<ArtworkLoader> artworkLoader)
+    : StoreCollectionViewController(make<ui::FlowLayout>(), presenter, artworkLoader),
+      ShelfListDelegate(make<ShelfDataSource>(presenter), artworkLoader, *this),
+      presenter_(std::move(presenter)),
+      settingsButton_(make<ui::BarButtonItem>(localizedString("STATION_SETTINGS"), [this](ui::BarButtonItem&) {
+          if (auto action = presenter_->settingsAction()) perform(action, nullptr);
+      })) {
+    presenter_->setView(this);
+}
+
+void StationDetailViewController::viewDidLoad() {
+    StoreCollectionViewController::viewDidLoad();
+    ui::CollectionView& list = collectionView();
+    list.setAlwaysBounceVertical(true);
+    list.setBackgroundColor(ui::Color::white());
+    ShelfDataSource::registerCells({ShelfContentType::episodeWithArtwork, ShelfContentType::action}, &list);
+    setTitle(presenter_->pageTitle());
+    updateBarButtonItem();
+    offerRefresh();
+    presenter_->viewDidLoad();
+}
+
+void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    StoreCollectionViewController::traitCollectionDidChange(previous);
+    presenter_->setRegularWidth(traitCollection().horizontalSizeClass == ui::SizeClass::regular);
+    reloadData();
+    updateBarButtonItem();
+}
+
+void StationDetailViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    StoreCollectionViewController::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside([self = Weak<StationDetailViewController>(this)] {
+        if (auto page = self.lock()) page->reloadData();
+    });
+}
+
+void StationDetailViewController::updateBarButtonItem() {
+    navigationItem().setRightItem(presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem());
+}
+
+// Editing. Meanwhile the list stays as it is.
+
+void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
+    StoreCollectionViewController::setEditing(isEditing, isAnimated);
+    presenter_->setEditing(isEditing, isAnimated);
+    didSetEditing(collectionView());
+    isEditing ? collectionView().setRefreshControl(nullptr) : offerRefresh();
+}
+
+void StationDetailViewController::offerRefresh() {
+    addPullToRefresh(collectionView(), this, [this] { presenter_->reload(true); });
+}
+
+// Content. What can be read is not covered while it is loaded again.
+
+void StationDetailViewController::showLoading() {
+    if (presenter_->sectionCount() > 0) return setOverlayView(nullptr);
+    StoreCollectionViewController::showLoading();
+}
+
+void StationDetailViewController::hideLoading() {
+    setOverlayView(nullptr);
+    endRefreshing(collectionViewIfLoaded());
+}
+
+void StationDetailViewController::reloadData() {
+    if (auto* list = collectionViewIfLoaded()) list->reloadData();
+}
+
+void StationDetailViewController::insertSections(const IndexSet& sections, bool isAnimated) {
+    changeList(isAnimated, [&] { collectionView().insertSections(sections); });
+}
+
+void StationDetailViewController::deleteSections(const IndexSet& sections, bool isAnimated) {
+    changeList(isAnimated, [&] { collectionView().deleteSections(sections); });
+}
+
+}  // namespace quellan

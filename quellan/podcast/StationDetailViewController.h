@@ -1,0 +1,40 @@
+#pragma once
+
+#include "kit/presenters/StationDetailPresenter.h"
+#include "quellan/shelves/ShelfListDelegate.h"
+#include "quellan/shelves/StoreCollectionViewController.h"
+
+namespace ui {
+class BarButtonItem;
+}
+
+namespace quellan {
+
+// A station: the episodes that it plays next, those that were saved, and what can be done with it.
+class StationDetailViewController : public StoreCollectionViewController,
+                                    public ShelfListDelegate,
+                                    public virtual StationDetailPresenterView {
+public:
+    StationDetailViewController(Ref<StationDetailPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
+    void setEditing(bool isEditing, bool isAnimated = false) override;
+
+    void showLoading() override;
+    void hideLoading() override;
+    void reloadData() override;
+    bool isListEditing() const override { return isEditing(); }
+    void insertSections(const IndexSet& sections, bool isAnimated) override;
+    void deleteSections(const IndexSet& sections, bool isAnimated) override;
+
+private:
+    void offerRefresh();
+    void updateBarButtonItem();
+
+    const Ref<StationDetailPresenter> presenter_;
+    const Ref<ui::BarButtonItem> settingsButton_;
+};
+
+}  // namespace quellan
