@@ -65,6 +65,10 @@ std::vector<SampleScreen> pagesScreens() {
                          scrolledTo("middle", 0.5),
                          {"next-page-loading", scrollingToFooter(connection)},
                          scrolledTo("next-page", 1)})),
+        inAllWays(visit("apps", {.address = "page/apps"}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("samples", {.address = "page/samples"},
+              {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
+               scrolledTo("end", 1)}),
         visit("wrong-address", {.address = "podcast/no-such-podcast"}, {{"back", toBrowse}}),
     };
 }

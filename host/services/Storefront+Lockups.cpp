@@ -51,19 +51,13 @@ void fillRating(Lockup& lockup, const Product& product) {
 
 }  // namespace
 
+// Without an offer: a podcast is subscribed to on its own page.
 void Storefront::fill(Lockup& lockup, const Podcast& podcast) const {
-    TolmId id(podcast.name);
-    lockup.tolmId = id;
+    lockup.tolmId = TolmId(podcast.name);
     lockup.title = podcast.title;
     lockup.subtitles = {{podcast.maker}};
     lockup.artwork = artwork("covers/" + podcast.name, ArtworkStyle::roundedRect);
     fillRating(lockup, podcast);
-
-    auto subscribe = make<PodcastOfferAction>();
-    subscribe->podcast = feed(podcast);
-    subscribe->tolmId = id;
-    lockup.buttonAction = subscribe;
-    lockup.offerDisplayProperties = offer(OfferKind::podcast, id, "Subscribe");
 }
 
 void Storefront::fill(Lockup& lockup, const App& app) const {
@@ -181,6 +175,11 @@ Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) co
     auto page = make<PodcastProductPage>();
     if (auto podcast = catalogue_->find<Podcast>(address)) {
         fill(*page, *podcast);
+        auto subscribe = make<PodcastOfferAction>();
+        subscribe->podcast = feed(*podcast);
+        subscribe->tolmId = page->tolmId;
+        page->buttonAction = subscribe;
+        page->offerDisplayProperties = offer(OfferKind::podcast, page->tolmId, "Subscribe");
         if (podcast->header) page->uberArtwork = artwork(podcast->header->text);
         auto showMore = make<PodcastContextAction>();
         showMore->podcastOffer = make<PodcastOffer>();

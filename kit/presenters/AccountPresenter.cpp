@@ -46,15 +46,26 @@ int AccountPresenter::numberOfRows(int section) const {
                       sectionType(section).value);
 }
 
+const AccountDetailRow* AccountPresenter::detailRow(ui::IndexPath path) const {
+    auto* details = std::get_if<Section::Details>(&sectionType(path.section).value);
+    bool isThere = details && path.item >= 0 && path.item < int(details->rows.size());
+    return isThere ? &details->rows[path.item] : nullptr;
+}
+
 std::optional<std::string> AccountPresenter::title(ui::IndexPath path) const {
-    return std::visit(ui::Cases{[&](const Section::TextInput&) {
-                                    return localizedString(path.item == 0 ? "ACCOUNT_NAME" : "ACCOUNT_PASSWORD");
-                                },
-                                [&](const Section::Details& details) { return details.rows.at(path.item).title; },
-                                [](const Section::Action&) { return localizedString("ACCOUNT_SIGN_IN"); },
-                                [](const Section::DetachedAction&) { return localizedString("ACCOUNT_SIGN_OUT"); },
-                                [&](const Section::Profile&) { return account_->name; }},
-                      sectionType(path.section).value);
+    using Title = std::optional<std::string>;
+    return std::visit(
+        ui::Cases{[&](const Section::TextInput&) -> Title {
+                      return localizedString(path.item == 0 ? "ACCOUNT_NAME" : "ACCOUNT_PASSWORD");
+                  },
+                  [&](const Section::Details&) {
+                      auto* row = detailRow(path);
+                      return row ? Title(row->title) : std::nullopt;
+                  },
+                  [](const Section::Action&) -> Title { return localizedString("ACCOUNT_SIGN_IN"); },
+                  [](const Section::DetachedAction&) -> Title { return localizedString("ACCOUNT_SIGN_OUT"); },
+                  [&](const Section::Profile&) -> Title { return account_->name; }},
+        sectionType(path.section).value);
 }
 
 std::optional<std::string> AccountPresenter::subtitle(ui::IndexPath path) const {
@@ -71,7 +82,9 @@ std::optional<std::string> AccountPresenter::footerText(int section) const {
 
 void AccountPresenter::didSelectItem(ui::IndexPath path) {
     std::visit(ui::Cases{[](const Section::TextInput&) {},
-                         [&](const Section::Details& details) { perform(details.rows.at(path.item).action, nullptr); },
+                         [&](const Section::Details&) {
+                             if (auto* row = detailRow(path)) perform(row->action, nullptr);
+                         },
                          [&](const Section::Action&) { signIn(); }, [&](const Section::DetachedAction&) { signOut(); },
                          [&](const Section::Profile&) { perform(account_->clickAction, account_); }},
                Section(sectionType(path.section)).value);

@@ -61,6 +61,7 @@ protected:
     Load load() override;
 
 private:
+    const AccountDetailRow* detailRow(ui::IndexPath path) const;
     template <class Answer>
     void authenticate(const Promise<Answer>& promise, std::function<void(const Answer& answer)> take);
     void signIn();

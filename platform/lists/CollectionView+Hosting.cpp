@@ -34,6 +34,12 @@ void CollectionView::followPlaces() {
     (void)subscription;
 }
 
+// What its delegate says of sizes may go by them.
+void CollectionView::traitCollectionDidChange(const TraitCollection* previous) {
+    ScrollView::traitCollectionDidChange(previous);
+    layout_->invalidateLayout();
+}
+
 void CollectionView::didMoveToWindow() {
     ScrollView::didMoveToWindow();
     State& state = *state_;

@@ -124,6 +124,7 @@ public:
     void setBounds(const Rect& bounds) override;
     void layoutSubviews() override;
     void didMoveToWindow() override;
+    void traitCollectionDidChange(const TraitCollection* previous) override;
     void touchesBegan(const Touches& touches) override;
     void touchesMoved(const Touches& touches) override;
     void touchesEnded(const Touches& touches) override;

@@ -65,11 +65,6 @@ void TableView::setSeparatorStyle(SeparatorStyle style) {
     rows().invalidateLayout();
 }
 
-void TableView::traitCollectionDidChange(const TraitCollection* previous) {
-    CollectionView::traitCollectionDidChange(previous);
-    rows().invalidateLayout();
-}
-
 // Headers.
 
 Ref<ReusableView> TableView::viewForSupplementary(ElementKind kind, IndexPath path) {

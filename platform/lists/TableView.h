@@ -50,7 +50,6 @@ public:
 
     void setEditing(bool editing, bool animated = false) override;  // only stored while a row is swiped open
     void layoutSubviews() override;
-    void traitCollectionDidChange(const TraitCollection* previous) override;
 
 protected:
     Ref<ReusableView> viewForSupplementary(ElementKind kind, IndexPath path) override;

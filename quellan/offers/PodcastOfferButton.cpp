@@ -62,7 +62,7 @@ void PodcastOfferButton::apply(const Ref<OfferDisplayProperties>& displayPropert
 Ref<ui::Object> PodcastOfferButton::makePresenter(const Ref<OfferDisplayProperties>& displayProperties,
                                                   Ref<Action> buttonAction) {
     auto library = hostLibrary();
-    if (!library || !displayProperties || displayProperties->kind == OfferKind::none) return {};
+    if (!library || !displayProperties || !buttonAction || displayProperties->kind == OfferKind::none) return {};
     if (displayProperties->kind == OfferKind::episode) {
         auto presenter = make<EpisodeOfferButtonPresenter>(displayProperties, std::move(buttonAction),
                                                            library->episodeStateController());

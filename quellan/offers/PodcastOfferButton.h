@@ -17,7 +17,7 @@ public:
 
     explicit PodcastOfferButton(bool filled);  // with titles, on a capsule; else it shows icons alone
 
-    // Follows this offer from now on. Without one the button is hidden.
+    // Follows this offer from now on. Without an offer or its action the button is hidden.
     void apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction);
     void apply(State state, bool animated);
 

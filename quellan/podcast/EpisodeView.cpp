@@ -137,7 +137,7 @@ void EpisodeView::apply(const EpisodeLockup& episode, QuellanArtworkStyle artwor
     show(*titleLabel_, episode.title);
     show(*summaryLabel_, episode.summary);
     playbackView_->apply(episode);
-    offerButton_->apply(episode.buttonAction ? episode.offerDisplayProperties : nullptr, episode.buttonAction);
+    offerButton_->apply(episode.offerDisplayProperties, episode.buttonAction);
     setNeedsLayout();
 }
 

@@ -1,11 +1,22 @@
+#include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
+#include "quellan/lockups/EditableLockupCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
+#include "quellan/lockups/QuoteCollectionViewCell.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/podcast/EpisodeCollectionViewCell.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
+#include "quellan/product/AnnotationCollectionViewCell.h"
+#include "quellan/product/FootnoteCollectionViewCell.h"
+#include "quellan/product/LinkCollectionViewCell.h"
+#include "quellan/product/ParagraphCollectionViewCell.h"
+#include "quellan/product/ProductCapabilityCell.h"
+#include "quellan/product/ProductDescriptionCollectionViewCell.h"
+#include "quellan/product/ProductPageLinkCollectionViewCell.h"
+#include "quellan/product/TitledParagraphCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
@@ -22,6 +33,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &MediumLockupCollectionViewCell::cellClass;
         case ShelfContentType::largeLockup:
             return &LargeLockupCollectionViewCell::cellClass;
+        case ShelfContentType::editableLockup:
+            return &EditableLockupCollectionViewCell::cellClass;
         case ShelfContentType::action:
             return &ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
@@ -30,6 +43,10 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ArtworkCollectionViewCell::cellClass;
         case ShelfContentType::brick:
             return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::quote:
+            return &QuoteCollectionViewCell::cellClass;
+        case ShelfContentType::banner:
+            return &BannerCollectionViewCell::cellClass;
         case ShelfContentType::roundedButton:
             return &RoundedButtonCollectionViewCell::cellClass;
         case ShelfContentType::episode:
@@ -40,6 +57,22 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &EpisodeTableViewCell::cellClass;
         case ShelfContentType::swipeableEpisodeWithArtwork:
             return &EpisodeWithArtworkTableViewCell::cellClass;
+        case ShelfContentType::paragraph:
+            return &ParagraphCollectionViewCell::cellClass;
+        case ShelfContentType::titledParagraph:
+            return &TitledParagraphCollectionViewCell::cellClass;
+        case ShelfContentType::productDescription:
+            return &ProductDescriptionCollectionViewCell::cellClass;
+        case ShelfContentType::annotation:
+            return &AnnotationCollectionViewCell::cellClass;
+        case ShelfContentType::footnote:
+            return &FootnoteCollectionViewCell::cellClass;
+        case ShelfContentType::link:
+            return &LinkCollectionViewCell::cellClass;
+        case ShelfContentType::productPageLink:
+            return &ProductPageLinkCollectionViewCell::cellClass;
+        case ShelfContentType::productCapability:
+            return &ProductCapabilityCell::cellClass;
         default:
             return nullptr;
     }

@@ -2,7 +2,6 @@
 
 #include "kit/base/VLKLog.h"
 #include "platform/base/Date.h"
-#include "platform/layers/Animation.h"
 
 namespace quellan {
 
@@ -10,12 +9,10 @@ using enum MetricsEvent::PageLifecycleInvocationPoint;
 
 BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                                                  Ref<ShelfDataSource> dataSource)
-    : UberedCollectionViewController(make<CollectionViewTableFlowLayout>(), presenter, artworkLoader),
-      ShelfListDelegate(std::move(dataSource), artworkLoader, *this),
+    : ShelfPageViewController(make<CollectionViewTableFlowLayout>(), presenter, artworkLoader, std::move(dataSource)),
       presenter_(std::move(presenter)),
       scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
-      infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)),
-      flowPreviewing_(make<FlowPreviewing>(*this, presenter_)) {
+      infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
     presenter_->pendingPageRender()->observe(artworkLoader);
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
     presenter_->setView(this);
@@ -24,53 +21,30 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
 // Its life on the screen.
 
 void BaseShelfViewController::viewDidLoad() {
-    UberedCollectionViewController::viewDidLoad();
+    ShelfPageViewController::viewDidLoad();
     infiniteScrollCoordinator_->setEnabled(false);
-    registerPreviewing(flowPreviewing_, view());
-    collectionView().setAlwaysBounceVertical(true);
-    collectionView().setPrefetchDataSource(this);
-    ShelfDataSource::registerSupplementaryViews(&collectionView());
     presenter_->viewDidLoad();
     infiniteScrollCoordinator_->setEnabled(true);
 }
 
 void BaseShelfViewController::viewDidAppear(bool animated) {
-    UberedCollectionViewController::viewDidAppear(animated);
+    ShelfPageViewController::viewDidAppear(animated);
     presenter_->sendEvents(appear);
     shouldSendAppearEvents_ = true;
     presenter_->pendingPageRender()->setAppearTime(ui::Date::now().secondsSince1970);
 }
 
 void BaseShelfViewController::viewWillDisappear(bool animated) {
-    UberedCollectionViewController::viewWillDisappear(animated);
+    ShelfPageViewController::viewWillDisappear(animated);
     presenter_->sendEvents(disappear);
     shouldSendAppearEvents_ = false;
     presenter_->pendingPageRender()->setDisappearTime(ui::Date::now().secondsSince1970);
 }
 
-void BaseShelfViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    UberedCollectionViewController::traitCollectionDidChange(previous);
-    reloadList();
-}
-
-void BaseShelfViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    UberedCollectionViewController::viewWillTransition(size, coordinator);
-    reloadList();
-}
-
-void BaseShelfViewController::reloadList() {
-    if (auto* list = collectionViewIfLoaded()) list->reloadData();
-}
-
-// Loading. A page with content is not covered while it is loaded again.
-
-void BaseShelfViewController::showLoading() {
-    if (presenter_->sectionCount() > 0) return setOverlayView(nullptr);
-    UberedCollectionViewController::showLoading();
-}
+// Loading.
 
 void BaseShelfViewController::hideLoading() {
-    UberedCollectionViewController::hideLoading();
+    ShelfPageViewController::hideLoading();
     if (shouldSendAppearEvents_) presenter_->sendEvents(appear);
 }
 
@@ -80,12 +54,8 @@ void BaseShelfViewController::showUpdateError(const Ref<ui::Error>& error) {
 
 // Content.
 
-void BaseShelfViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
-    ShelfDataSource::registerCells(types, collectionViewIfLoaded());
-}
-
 void BaseShelfViewController::reloadData() {
-    reloadList();
+    ShelfPageViewController::reloadData();
     presenter_->pendingPageRender()->setLayoutPending(true);
     auto* list = collectionViewIfLoaded();
     auto layout = list ? ui::as<CollectionViewTableFlowLayout>(list->collectionViewLayout()) : nullptr;
@@ -104,31 +74,6 @@ void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& la
     ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
         if (auto page = self.lock()) page->infiniteScrollCoordinator_->didScroll(page->collectionView());
     });
-}
-
-void BaseShelfViewController::reloadItem(ui::IndexPath path) {
-    auto* list = collectionViewIfLoaded();
-    if (!list) return;
-    list->collectionViewLayout()->invalidateLayout();
-    list->reloadItems({pathInList(path)});
-}
-
-void BaseShelfViewController::reloadShelves(const IndexSet& sections) {
-    auto* list = collectionViewIfLoaded();
-    if (!list) return;
-    list->keepPlaceDuring([&] {
-        list->collectionViewLayout()->invalidateLayout();
-        ui::withoutAnimation([&] { list->reloadSections(sections); });
-    });
-}
-
-void BaseShelfViewController::showShelfError(const Ref<ui::Error>&, int section) {
-    if (section >= 0) reloadShelves({section});
-}
-
-Sender BaseShelfViewController::senderAt(ui::IndexPath path) {
-    auto* list = collectionViewIfLoaded();
-    return list ? cellShowing(path, *list) : nullptr;
 }
 
 void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
@@ -160,7 +105,7 @@ void BaseShelfViewController::showNextPageError(const Ref<ui::Error>& error) {
 // Scrolling.
 
 void BaseShelfViewController::didScroll(ui::ScrollView& list) {
-    UberedCollectionViewController::didScroll(list);
+    ShelfPageViewController::didScroll(list);
     scrollViewDelegateCoordinator_->didScroll(list);
 }
 

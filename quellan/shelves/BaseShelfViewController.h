@@ -1,34 +1,22 @@
 #pragma once
 
 #include "kit/presenters/BaseShelfPresenter.h"
-#include "quellan/shelves/FlowPreviewing.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
-#include "quellan/shelves/ShelfListDelegate.h"
-#include "quellan/shelves/UberedCollectionViewController.h"
+#include "quellan/shelves/ShelfPageViewController.h"
 #include "quellan/video/ScrollViewDelegateCoordinator.h"
 
 namespace quellan {
 
 // A page of the store: the shelves of its presenter, one below the other, and more of them as the user scrolls.
-class BaseShelfViewController : public UberedCollectionViewController,
-                                public ShelfListDelegate,
-                                public virtual PagePresenterView {
+class BaseShelfViewController : public ShelfPageViewController, public virtual PagePresenterView {
 public:
     void viewDidLoad() override;
     void viewDidAppear(bool animated) override;
     void viewWillDisappear(bool animated) override;
-    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
-    void showLoading() override;
     void hideLoading() override;
     void showUpdateError(const Ref<ui::Error>& error) override;
-    void prepareToDisplay(const ShelfContentTypeSet& types) override;
     void reloadData() override;
-    void reloadItem(ui::IndexPath path) override;
-    void reloadShelves(const IndexSet& sections) override;
-    void showShelfError(const Ref<ui::Error>& error, int section) override;
-    Sender senderAt(ui::IndexPath path) override;
     void showNextPageLoading() override;
     void hideNextPageLoading() override;
     void showNextPageError(const Ref<ui::Error>& error) override;
@@ -47,14 +35,12 @@ protected:
     ScrollViewDelegateCoordinator& scrollViewDelegateCoordinator() const { return *scrollViewDelegateCoordinator_; }
 
 private:
-    void reloadList();
     void showFooter(bool isPreparingNextPage);
     void didLayOutContent(CollectionViewTableFlowLayout& layout);
 
     const Ref<BaseShelfPresenter> presenter_;
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
-    const Ref<FlowPreviewing> flowPreviewing_;
     bool shouldSendAppearEvents_ = false;  // whenever a loading has ended: it is on the screen
 };
 

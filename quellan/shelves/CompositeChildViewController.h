@@ -54,6 +54,11 @@ public:
         Page::showUpdateError(error);
     }
 
+    void viewDidLayoutSubviews() override {  // also whenever the list has become higher or lower
+        Page::viewDidLayoutSubviews();
+        reportHeight();
+    }
+
 protected:
     using Page::Page;
 

@@ -34,33 +34,10 @@ void PageViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
     EmbeddablePage::prepareToDisplay(types);
 }
 
-// Whatever may have changed its height is told to the page around it.
-
+// It has no place in the page around it before that knows a height.
 void PageViewController::reloadData() {
     EmbeddablePage::reloadData();
     reportHeight();
-}
-
-void PageViewController::reloadItem(ui::IndexPath path) {
-    EmbeddablePage::reloadItem(path);
-    reportHeight();
-}
-
-void PageViewController::reloadShelves(const IndexSet& sections) {
-    EmbeddablePage::reloadShelves(sections);
-    reportHeight();
-}
-
-void PageViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    EmbeddablePage::traitCollectionDidChange(previous);
-    reportHeight();
-}
-
-void PageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    EmbeddablePage::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside({}, [self = Weak<PageViewController>(this)](bool) {
-        if (auto page = self.lock()) page->reportHeight();
-    });
 }
 
 }  // namespace quellan

@@ -14,15 +14,11 @@ public:
     bool reuse(const FlowDestination& destination) override;  // one with its own address
 
     void viewDidLoad() override;
-    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     void configure(PagePresentationOptions options) override;
     void hideRefreshingIndicator() override;
     void prepareToDisplay(const ShelfContentTypeSet& types) override;
     void reloadData() override;
-    void reloadItem(ui::IndexPath path) override;
-    void reloadShelves(const IndexSet& sections) override;
 
 private:
     const Ref<BasePagePresenter> presenter_;

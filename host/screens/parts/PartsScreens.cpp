@@ -55,6 +55,7 @@ std::vector<SampleScreen> partsScreens() {
         screen("cells", cellsPage, true),
         screen("headers", headersPage),
         screen("offers", offersPage, true),
+        screen("lockups", lockupsPage),
         installScreen(),
     };
 }

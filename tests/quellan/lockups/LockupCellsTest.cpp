@@ -1,12 +1,15 @@
+#include "kit/models/Banner.h"
 #include "kit/models/Brick.h"
 #include "kit/models/Lockup.h"
+#include "platform/controls/Button.h"
+#include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
+#include "quellan/lockups/EditableLockupCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/LockupTexts.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkView.h"
-#include "tests/support/PageTraits.h"
-#include "tests/support/WindowTest.h"
+#include "tests/quellan/lockups/CellTest.h"
 
 namespace quellan {
 namespace {
@@ -15,18 +18,7 @@ using ui::Rect;
 using ui::Size;
 using enum ui::ContentSizeCategory;
 
-class LockupCellsTest : public ui::WindowTest {
-protected:
-    template <class Cell>
-    static Ref<Cell> shown(ModelProtocol& model, PageTraits page, ui::Window& window) {
-        auto cell = make<Cell>();
-        cell->setFrame({{}, Cell::cellClass.size(model, {335, 600}, false, page)});
-        window.addSubview(cell);
-        cell->applyModel(model, ModelViewLayoutAxis::vertical, false, {}, page);
-        settle();
-        return cell;
-    }
-};
+using LockupCellsTest = CellTest;
 
 TEST_F(LockupCellsTest, LargeLockupHoldsItsTextsAtEveryTextSize) {
     auto lockup = make<Lockup>();
@@ -36,7 +28,7 @@ TEST_F(LockupCellsTest, LargeLockupHoldsItsTextsAtEveryTextSize) {
         SCOPED_TRACE(int(textSize));
         ui::ContentSizePreference::shared().setCategory(textSize);
         auto page = pageTraits();
-        auto cell = shown<LargeLockupCollectionViewCell>(*lockup, *page, *window);
+        auto cell = shown<LargeLockupCollectionViewCell>(*lockup, *page);
         Rect artwork = cell->artworkView()->frame(), title = cell->titleLabel().frame(),
              subtitle = cell->subtitleLabel().frame();
         EXPECT_EQ(artwork, Rect(0, 0, 162.5, 162.5));
@@ -48,7 +40,49 @@ TEST_F(LockupCellsTest, LargeLockupHoldsItsTextsAtEveryTextSize) {
         auto shelf = cell->cellClass.horizontalShelfLayout(2, {}, *page, {375, 600});
         EXPECT_EQ(shelf.itemSize, cell->frame().size());
         EXPECT_EQ(shelf.rowsPerColumn, 2);
-        cell->removeFromSuperview();
+    }
+}
+
+// Its list shows the button while it is edited, for items that may go.
+TEST_F(LockupCellsTest, EditableLockupHasAButtonThatRemovesIt) {
+    auto lockup = make<Lockup>();
+    lockup->title = "Night Train";
+    auto page = pageTraits();
+    auto cell = shown<EditableLockupCollectionViewCell>(*lockup, *page);
+    EXPECT_EQ(cell->artworkView()->frame(), Rect(0, 0, 335, 335));
+    EXPECT_LT(cell->subtitleLabel().frame().maxY(), cell->frame().height);
+
+    cell->setFrame({{20, 20}, cell->frame().size()});
+    int removals = 0;
+    cell->setDeleteAction([&] { ++removals; });
+    for (bool isEditing : {false, true}) {
+        for (bool canDelete : {false, true}) {
+            cell->setEditing(isEditing);
+            cell->setCanDelete(canDelete);
+            settle();
+            removals = 0;
+            tap({24, 24});
+            EXPECT_EQ(removals, isEditing && canDelete) << isEditing << canDelete;
+        }
+    }
+    EXPECT_EQ(cell->removeButton().frame(), Rect(-7, -7, 22, 22));
+}
+
+TEST_F(LockupCellsTest, BannerHoldsItsMessageAtEveryTextSize) {
+    auto banner = make<Banner>();
+    for (const char* message : {"Short", "A message that says what everybody should know first, and then some more"}) {
+        banner->message = message;
+        for (auto textSize : textSizes) {
+            SCOPED_TRACE(int(textSize));
+            ui::ContentSizePreference::shared().setCategory(textSize);
+            auto cell = shown<BannerCollectionViewCell>(*banner, *pageTraits());
+            Rect text = cell->messageLabel().frame();
+            double above = text.y + cell->messageLabel().font().ascender() - 5;
+            double below = cell->frame().height - text.maxY() + cell->messageLabel().lastBaselineFromBottom();
+            EXPECT_EQ(text.x, 10);
+            EXPECT_EQ(text.width, 315);
+            EXPECT_NEAR(below / above, 16.0 / 28, 0.03);
+        }
     }
 }
 
@@ -66,7 +100,7 @@ TEST_F(LockupCellsTest, BrickIsElevenToSeven) {
     brick->accessibilityLabel = "Stories of the sea";
     auto page = pageTraits();
     EXPECT_EQ(BrickCollectionViewCell::cellClass.size(*brick, {330, 10}, false, *page), Size(330, 210));
-    auto cell = shown<BrickCollectionViewCell>(*brick, *page, *window);
+    auto cell = shown<BrickCollectionViewCell>(*brick, *page);
     EXPECT_EQ(cell->artworkView()->frame(), cell->bounds());
     EXPECT_EQ(cell->accessibilityLabel(), "Stories of the sea");
     Size item = cell->cellClass.horizontalShelfLayout(1, {}, *page, {375, 600}).itemSize;

@@ -1,0 +1,60 @@
+#include "quellan/lockups/BannerCollectionViewCell.h"
+
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr ui::Color plateColor{0.9409752, 0.9406390, 0.9736964};
+constexpr double plateRadius = 8;
+constexpr double topMargin = 5;         // above the plate
+constexpr double horizontalInset = 10;  // of the message in the plate
+
+constexpr Dimension messageTopSpace{28, FontUseCase::bannerMessage};     // to the first baseline
+constexpr Dimension messageBottomSpace{16, FontUseCase::bannerMessage};  // from the last one
+
+}  // namespace
+
+constinit const ModelViewClass BannerCollectionViewCell::cellClass =
+    modelViewClass<BannerCollectionViewCell>("BannerCollectionViewCell");
+
+ui::Size BannerCollectionViewCell::size(const Banner& banner, ui::Size fitting, bool, PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    ui::Font font = FontUseCase::bannerMessage.font(ui::systemTextTraits());
+    double message = ui::textSize(banner.message, font, fitting.width - 2 * horizontalInset).height;
+    double betweenBaselines = message - font.ascender() + font.descender();
+    return {fitting.width,
+            topMargin + messageTopSpace.value(traits) + betweenBaselines + messageBottomSpace.value(traits)};
+}
+
+BannerCollectionViewCell::BannerCollectionViewCell()
+    : messageLabel_(make<DynamicTypeLabel>(FontUseCase::bannerMessage, 0, ui::LineBreak::wordWrap)) {
+    messageLabel_->setTextAlignment(ui::TextAlignment::center);
+    messageLabel_->setTextColor(ui::Color::gray());
+    roundedBackgroundView_->setBackgroundColor(plateColor);
+    roundedBackgroundView_->setCornerRadius(plateRadius);
+    contentView().addSubview(roundedBackgroundView_);
+    contentView().addSubview(messageLabel_);
+}
+
+void BannerCollectionViewCell::apply(Banner& banner, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+    messageLabel_->setText(banner.message);
+    setNeedsLayout();
+}
+
+void BannerCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::Rect plate = marginRect(contentView()).inset({topMargin, 0, 0, 0});
+    roundedBackgroundView_->setFrame(plate);
+    double width = plate.width - 2 * horizontalInset;
+    placeLabel(*messageLabel_,
+               {plate.x + horizontalInset, plate.y + messageTopSpace.value(messageLabel_->traitCollection())},
+               {width, messageLabel_->sizeThatFits({width, plate.height}).height});
+}
+
+}  // namespace quellan

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "kit/models/Banner.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+
+namespace quellan {
+
+class DynamicTypeLabel;
+
+// A message on a light plate.
+class BannerCollectionViewCell : public ui::CollectionViewCell, public ModelView<BannerCollectionViewCell, Banner> {
+public:
+    static const ModelViewClass cellClass;
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+    static ui::Size size(const Banner& banner, ui::Size fitting, bool, PageTraits page);
+
+    BannerCollectionViewCell();
+
+    void apply(Banner& banner, ModelViewLayoutAxis, bool, Hints, PageTraits);
+
+    DynamicTypeLabel& messageLabel() const { return *messageLabel_; }
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<ui::View> roundedBackgroundView_ = make<ui::View>();
+    const Ref<DynamicTypeLabel> messageLabel_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,48 @@
+#include "quellan/lockups/EditableLockupCollectionViewCell.h"
+
+#include "platform/controls/Button.h"
+#include "quellan/theme/BundleImage.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr ui::Rect removeButtonFrame{-7, -7, 22, 22};
+
+}  // namespace
+
+constinit const ModelViewClass EditableLockupCollectionViewCell::cellClass =
+    modelViewClass<EditableLockupCollectionViewCell>("EditableLockupCollectionViewCell");
+
+ui::Size EditableLockupCollectionViewCell::size(const Lockup&, ui::Size, bool, PageTraits page) {
+    return itemSize(page.pageColumnWidth(), page.traitCollection());
+}
+
+EditableLockupCollectionViewCell::EditableLockupCollectionViewCell() : removeButton_(make<ui::Button>()) {
+    removeButton_->setImage(bundleImage("RemoveControlMinus"));
+    removeButton_->setBackgroundImage(bundleImage("RemoveControlStroke"));
+    removeButton_->setTintColor(ui::Color::tintRed());
+    removeButton_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
+        if (auto remove = deleteAction_) remove();
+    });
+    removeButton_->setHidden(true);
+    contentView().addSubview(removeButton_);
+}
+
+void EditableLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+    show(lockup, page.pageColumnWidth());
+}
+
+void EditableLockupCollectionViewCell::setCanDelete(bool canDelete) { removeButton_->setHidden(!canDelete); }
+
+void EditableLockupCollectionViewCell::setEditing(bool editing) {
+    ArtworkOverTextCell::setEditing(editing);
+    setNeedsLayout();
+}
+
+void EditableLockupCollectionViewCell::layoutSubviews() {
+    ArtworkOverTextCell::layoutSubviews();
+    removeButton_->setFrame(isEditing() ? removeButtonFrame : ui::Rect());
+}
+
+}  // namespace quellan

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "quellan/lockups/ArtworkOverTextCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/RemovableCell.h"
+
+namespace ui {
+class Button;
+}
+
+namespace quellan {
+
+// An item of a list that can be edited, as wide as a column of the page. While it is, the item may have a button at its
+// corner that removes it.
+class EditableLockupCollectionViewCell : public ArtworkOverTextCell,
+                                         public ModelView<EditableLockupCollectionViewCell, Lockup>,
+                                         public RemovableCell {
+public:
+    static const ModelViewClass cellClass;
+
+    static ui::Size size(const Lockup&, ui::Size, bool, PageTraits page);
+
+    EditableLockupCollectionViewCell();
+
+    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+
+    ui::Button& removeButton() const { return *removeButton_; }
+    void setCanDelete(bool canDelete) override;
+    void setDeleteAction(std::function<void()> action) override { deleteAction_ = std::move(action); }
+    void setEditing(bool editing) override;
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<ui::Button> removeButton_;
+    std::function<void()> deleteAction_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,76 @@
+#include "quellan/lockups/QuoteCollectionViewCell.h"
+
+#include "platform/text/TextMeasure.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr Dimension creditBottomSpace{4, FontUseCase::quoteCredit};  // from the credit's last baseline
+constexpr Dimension artworkSpace{24, ui::TextStyle::body};
+
+AspectRatio ratio(const Artwork& artwork) { return {artwork.width, artwork.height}; }
+
+ui::Size artworkSize(const Quote& quote, double width, PageTraits page) {
+    return QuoteView::artworkSize(ratio(*quote.artwork), quote.isFullWidthArtwork, width, page.pageMarginInsets());
+}
+
+// A text with the room above its first and below its last baseline.
+double height(const std::string& text, const FontUseCase& useCase, double width, const Dimension& above,
+              const Dimension& below, const ui::TraitCollection& traits) {
+    ui::Font font = useCase.font(traits);
+    double betweenBaselines = ui::textSize(text, font, width).height - font.ascender() + font.descender();
+    return above.value(traits) + betweenBaselines + below.value(traits);
+}
+
+}  // namespace
+
+constinit const ModelViewClass QuoteCollectionViewCell::cellClass =
+    modelViewClass<QuoteCollectionViewCell>("QuoteCollectionViewCell");
+
+void QuoteCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis,
+                                              ui::Size fitting, PageTraits page, ArtworkLoader& loader) {
+    for (const auto& item : items) {
+        auto quote = ui::as<Quote>(item);
+        if (quote && quote->artwork) prefetch({quote}, ArtworkSize{artworkSize(*quote, fitting.width, page)}, loader);
+    }
+}
+
+ui::Size QuoteCollectionViewCell::size(const Quote& quote, ui::Size fitting, bool, PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    ui::EdgeInsets margins = page.pageMarginInsets(), marks = QuoteView::quoteTextInsets;
+    double textWidth = fitting.width - margins.left - margins.right - marks.left - marks.right;
+    double total =
+        Dimension::bodySpace16.value(traits) + height(quote.text, FontUseCase::quote, textWidth,
+                                                      QuoteView::quoteTopSpace, QuoteView::quoteBottomSpace, traits);
+    if (quote.credit) {
+        total += height(*quote.credit, FontUseCase::quoteCredit, textWidth, QuoteView::creditTopSpace,
+                        creditBottomSpace, traits);
+    }
+    if (quote.artwork) total += artworkSize(quote, fitting.width, page).height + artworkSpace.value(traits);
+    return {fitting.width, total};
+}
+
+QuoteCollectionViewCell::QuoteCollectionViewCell() { contentView().addSubview(quoteView_); }
+
+void QuoteCollectionViewCell::apply(Quote& quote, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+    quoteView_->setText(quote.text);
+    quoteView_->setCredit(quote.credit);
+    quoteView_->setFullWidthArtwork(quote.isFullWidthArtwork);
+    quoteView_->setArtworkAspectRatio(quote.artwork ? std::optional(ratio(*quote.artwork)) : std::nullopt);
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    quoteView_->setLayoutMargins({0, margins.left, 0, margins.right});
+}
+
+ui::Size QuoteCollectionViewCell::preferredArtworkSize() const {
+    return QuoteView::artworkSize(quoteView_->artworkAspectRatio().value_or(AspectRatio()),
+                                  quoteView_->isFullWidthArtwork(), bounds().width, quoteView_->layoutMargins());
+}
+
+void QuoteCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    quoteView_->setFrame(marginRect(contentView()));
+}
+
+}  // namespace quellan

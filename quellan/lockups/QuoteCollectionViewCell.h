@@ -1,0 +1,37 @@
+#pragma once
+
+#include "kit/models/Quote.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/lockups/QuoteView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+
+namespace quellan {
+
+// A quote of a shelf. Its section reaches from edge to edge, as its picture may.
+class QuoteCollectionViewCell : public ui::CollectionViewCell,
+                                public ModelView<QuoteCollectionViewCell, Quote>,
+                                public CellWithArtworkView {
+public:
+    static const ModelViewClass cellClass;
+
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
+                                PageTraits page, ArtworkLoader& loader);
+    static ui::Size size(const Quote& quote, ui::Size fitting, bool, PageTraits page);
+
+    QuoteCollectionViewCell();
+
+    void apply(Quote& quote, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+
+    QuoteView& quoteView() const { return *quoteView_; }
+    Ref<ArtworkView> artworkView() const override { return quoteView_->artworkView(); }
+    ui::Size preferredArtworkSize() const override;
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<QuoteView> quoteView_ = make<QuoteView>();
+};
+
+}  // namespace quellan

@@ -1,0 +1,137 @@
+#include "quellan/lockups/QuoteView.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "kit/base/LocalizedString.h"
+#include "platform/graphics/Canvas.h"
+#include "platform/graphics/Screen.h"
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/theme/AttributedText.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr ui::Color quoteMarkColor{0.78, 0.78, 0.8};
+constexpr double leftQuotePointSize = 45, rightQuotePointSize = 23;
+constexpr double leftQuoteSpacing = 10;  // between the opening mark and the text
+constexpr double rightQuoteInset = 3;    // between the text and the closing mark
+constexpr double rightQuoteBaselineOffset = -5;
+constexpr double unlimitedHeight = std::numeric_limits<double>::max();
+
+Ref<ui::Label> makeMark(std::string_view text, double pointSize) {
+    auto mark = make<ui::Label>();
+    mark->setFont(ui::Font::system(pointSize, ui::FontWeight::bold));
+    mark->setTextColor(quoteMarkColor);
+    mark->setText(localizedString(text));
+    mark->sizeToFit();
+    return mark;
+}
+
+// As a picture it can end the text like a letter.
+Ref<ui::Image> closingMark() {
+    auto mark = makeMark("RIGHT_QUOTE", rightQuotePointSize);
+    ui::Size size = mark->bounds().size();
+    return ui::render({size.width + rightQuoteInset, size.height}, ui::Screen::main().scale(), [&](ui::Canvas& canvas) {
+        canvas.transform(ui::Transform::translation(rightQuoteInset, 0));
+        mark->draw(canvas);
+    });
+}
+
+}  // namespace
+
+ui::Size QuoteView::artworkSize(AspectRatio ratio, bool isFullWidth, double width, const ui::EdgeInsets& margins) {
+    if (!isFullWidth) width = std::max(width - margins.left - margins.right, 0.0);
+    return {width, ratio.horizontal > 0 ? width / ratio.horizontal * ratio.vertical : 0};
+}
+
+QuoteView::QuoteView()
+    : leftQuote_(makeMark("LEFT_QUOTE", leftQuotePointSize)),
+      rightQuote_(closingMark()),
+      quoteLabel_(make<DynamicTypeLabel>(FontUseCase::quote, 0, ui::LineBreak::wordWrap)),
+      artworkView_(make<ArtworkView>()) {
+    artworkView_->setBorderWidth(0.5);
+    artworkView_->setBorderColor(ArtworkView::iconBorderColor);
+    artworkView_->setHidden(true);
+    addSubview(leftQuote_);
+    addSubview(quoteLabel_);
+    addSubview(artworkView_);
+}
+
+std::optional<std::string> QuoteView::text() const { return quoteLabel_->text(); }
+
+// The word joiner keeps the mark on the line of the last word.
+void QuoteView::setText(const std::optional<std::string>& text) {
+    if (!text) return quoteLabel_->setText({});
+    ui::AttributedString quote(
+        *text, {.font = FontUseCase::quote.font(ui::systemTextTraits()), .paragraph = wordWrappingParagraphStyle});
+    quote.append(ui::AttributedString("\u2060"));
+    quote.append(ui::AttributedString::withAttachment(
+        {.image = rightQuote_, .bounds = {{0, rightQuoteBaselineOffset}, rightQuote_->size()}}));
+    quoteLabel_->setAttributedText(std::move(quote));
+    setNeedsLayout();
+}
+
+std::optional<std::string> QuoteView::credit() const { return creditLabel_ ? creditLabel_->text() : std::nullopt; }
+
+void QuoteView::setCredit(const std::optional<std::string>& credit) {
+    if (credit == this->credit()) return;
+    if (!creditLabel_) {
+        creditLabel_ = make<DynamicTypeLabel>(FontUseCase::quoteCredit, 0, ui::LineBreak::wordWrap);
+        creditLabel_->setTextColor(ui::Color::gray());
+        addSubview(creditLabel_);
+    }
+    creditLabel_->setText(credit);
+    setNeedsLayout();
+}
+
+void QuoteView::setFullWidthArtwork(bool isFullWidth) {
+    isFullWidthArtwork_ = isFullWidth;
+    artworkView_->setCorner(isFullWidth ? 0 : cornerRadius, CornerStyle::continuous);
+    setNeedsLayout();
+}
+
+void QuoteView::setArtworkAspectRatio(std::optional<AspectRatio> ratio) {
+    artworkAspectRatio_ = ratio;
+    artworkView_->setHidden(!ratio);
+    setNeedsLayout();
+}
+
+// Layout.
+
+void QuoteView::layoutSubviews() {
+    View::layoutSubviews();
+    ui::Rect content = marginRect(*this);
+    double scale = quoteLabel_->font().pointSize / leftQuotePointSize;
+    double markOffset = leftQuote_->firstBaselineFromTop() - quoteLabel_->firstBaselineFromTop();
+    leftQuote_->setFrame({{content.x, content.y - scale * markOffset}, leftQuote_->bounds().size()});
+
+    double start = leftQuote_->frame().maxX();
+    ui::Size size = quoteLabel_->sizeThatFits({std::max(content.width - start, 0.0), unlimitedHeight});
+    placeLabel(*quoteLabel_,
+               {start + leftQuoteSpacing, content.y + quoteTopSpace.value(quoteLabel_->traitCollection())}, size);
+    if (creditLabel_) layOutCredit(content);
+    if (artworkAspectRatio_) layOutArtwork();
+}
+
+void QuoteView::layOutCredit(const ui::Rect& content) {
+    ui::Rect quote = quoteLabel_->frame();
+    double space =
+        quoteBottomSpace.value(quoteLabel_->traitCollection()) + creditTopSpace.value(creditLabel_->traitCollection());
+    placeLabel(*creditLabel_, {quote.x, quote.maxY() - quoteLabel_->lastBaselineFromBottom() + space},
+               creditLabel_->sizeThatFits({std::max(content.maxX() - quote.x, 0.0), unlimitedHeight}));
+}
+
+void QuoteView::layOutArtwork() {
+    const Ref<DynamicTypeLabel>& above = creditLabel_ ? creditLabel_ : quoteLabel_;
+    ui::Size size = artworkSize(*artworkAspectRatio_, isFullWidthArtwork_, bounds().width, layoutMargins());
+    artworkView_->setFrame({{isFullWidthArtwork_ ? 0 : layoutMargins().left,
+                             above->frame().maxY() + Dimension::bodySpace20.value(traitCollection())},
+                            size});
+}
+
+}  // namespace quellan

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/text/Label.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/views/AspectRatio.h"
+
+namespace quellan {
+
+class ArtworkView;
+class DynamicTypeLabel;
+
+// A quote between its marks, who said it, and below a picture. It stands within the layout margins, though a picture in
+// full width reaches over them.
+class QuoteView : public ui::View {
+public:
+    static constexpr double cornerRadius = 8;                         // of a picture within the margins
+    static constexpr ui::EdgeInsets quoteTextInsets{0, 40.5, 0, 75};  // room for the marks when the text is measured
+
+    static constexpr Dimension quoteTopSpace{25, FontUseCase::quote};         // to the quote's first baseline
+    static constexpr Dimension quoteBottomSpace{9, FontUseCase::quote};       // from its last one
+    static constexpr Dimension creditTopSpace{20, FontUseCase::quoteCredit};  // from there to the credit's baseline
+
+    // The size in which a quote as wide as this shows its picture.
+    static ui::Size artworkSize(AspectRatio ratio, bool isFullWidth, double width, const ui::EdgeInsets& margins);
+
+    QuoteView();
+
+    std::optional<std::string> text() const;  // with what stands for the closing mark
+    void setText(const std::optional<std::string>& text);
+    std::optional<std::string> credit() const;
+    void setCredit(const std::optional<std::string>& credit);
+    bool isFullWidthArtwork() const { return isFullWidthArtwork_; }
+    void setFullWidthArtwork(bool isFullWidth);  // then its corners are square
+    const std::optional<AspectRatio>& artworkAspectRatio() const { return artworkAspectRatio_; }
+    void setArtworkAspectRatio(std::optional<AspectRatio> ratio);  // none: no picture
+
+    const Ref<ArtworkView>& artworkView() const { return artworkView_; }
+    DynamicTypeLabel& quoteLabel() const { return *quoteLabel_; }
+    const Ref<DynamicTypeLabel>& creditLabel() const { return creditLabel_; }  // made for the first credit, then kept
+
+    void layoutSubviews() override;
+
+private:
+    void layOutCredit(const ui::Rect& content);
+    void layOutArtwork();
+
+    const Ref<ui::Label> leftQuote_;
+    const Ref<ui::Image> rightQuote_;
+    const Ref<DynamicTypeLabel> quoteLabel_;
+    const Ref<ArtworkView> artworkView_;
+    Ref<DynamicTypeLabel> creditLabel_;
+    std::optional<AspectRatio> artworkAspectRatio_;
+    bool isFullWidthArtwork_ = false;
+};
+
+}  // namespace quellan

@@ -1,0 +1,154 @@
+#include "quellan/podcast/ListenNowViewController.h"
+
+#include "kit/models/LibraryLockups.h"
+#include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
+#include "quellan/shelves/PresenterUpdates.h"
+#include "quellan/views/PullToRefresh.h"
+
+namespace quellan {
+
+using EpisodeCell = EpisodeWithArtworkTableViewCell;
+
+ListenNowViewController::ListenNowViewController(Ref<ListenNowEpisodesPagePresenter> pagePresenter,
+                                                 Ref<ListenNowEpisodesTablePresenter> tablePresenter,
+                                                 const Ref<ArtworkLoader>& loader)
+    : PresenterPage(tablePresenter, loader),
+      pagePresenter_(std::move(pagePresenter)),
+      tablePresenter_(std::move(tablePresenter)),
+      footer_(make<ListenNowFooterPageViewController>(pagePresenter_, loader), pagePresenter_),
+      rows_(*this, loader) {
+    footer_.page()->setDelegate(this);
+    tablePresenter_->setView(this);
+    setTitle(tablePresenter_->pageTitle());
+}
+
+void ListenNowViewController::viewDidLoad() {
+    PresenterPage::viewDidLoad();
+    tableView().setBackgroundColor(ui::Color::white());
+    tableView().setSeparatorStyle(ui::SeparatorStyle::none);
+    tableView().setEstimatedRowHeight(EpisodeCell::estimatedHeight(*this));
+    tableView().registerCell(EpisodeCell::cellClass);
+    configureForWidth();
+    footer_.page()->loadViewIfNeeded();
+}
+
+// The width decides who shows the episodes.
+
+bool ListenNowViewController::isCompact() const {
+    return traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+}
+
+void ListenNowViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    PresenterPage::traitCollectionDidChange(previous);
+    configureForWidth();
+    tableView().reloadData();
+}
+
+void ListenNowViewController::configureForWidth() {
+    pagePresenter_->setIsCompact(isCompact());
+    if (isCompact()) {
+        addPullToRefresh(tableView(), this, [this] { refresh(); });
+        tablePresenter_->configureForCompactWidth();
+    } else {
+        tableView().setRefreshControl(nullptr);
+        tablePresenter_->configureForRegularWidth();
+    }
+    updateShield();
+}
+
+// Loading. The page is covered while that part of it is missing which fills the screen.
+
+void ListenNowViewController::updateShield() {
+    const auto& [isUnderWay, error] = isCompact() ? loadingOfEpisodes_ : loadingOfStorePage_;
+    if (isUnderWay) return setOverlayView(make<LoadingShieldView>());
+    if (!error) return setOverlayView(nullptr);
+    isCompact() ? showError(error, tablePresenter_) : showError(error, pagePresenter_);
+}
+
+void ListenNowViewController::showLoading() {
+    loadingOfEpisodes_ = {.isUnderWay = true};
+    updateShield();
+}
+
+void ListenNowViewController::hideLoading() {
+    loadingOfEpisodes_ = {};
+    updateShield();
+}
+
+void ListenNowViewController::showUpdateError(const Ref<ui::Error>& error) {
+    loadingOfEpisodes_ = {.error = error};
+    updateShield();
+}
+
+void ListenNowViewController::showChildLoading(ui::ViewController&) {
+    loadingOfStorePage_ = {.isUnderWay = true};
+    updateShield();
+}
+
+void ListenNowViewController::hideChildLoading(ui::ViewController&) {
+    loadingOfStorePage_ = {};
+    updateShield();
+}
+
+void ListenNowViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController&) {
+    loadingOfStorePage_ = {.error = error};
+    updateShield();
+}
+
+void ListenNowViewController::refresh() {
+    tablePresenter_->refresh();
+    if (loadingOfStorePage_.error) pagePresenter_->refresh();
+}
+
+void ListenNowViewController::hideRefreshingIndicator() { endRefreshing(tableViewIfLoaded()); }
+
+// Content.
+
+void ListenNowViewController::setChildHeight(double height, ui::ViewController&) { footer_.setHeight(height, *this); }
+
+void ListenNowViewController::reloadTable() {
+    if (isCompact()) tableView().reloadData();
+}
+
+void ListenNowViewController::deleteTableItem(int row) {
+    if (isCompact()) tableView().deleteItems({{0, row}});
+}
+
+void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdates& updates,
+                                             std::function<void()> applyData, std::function<void()> completion) {
+    quellan::performUpdates(tableView(), updates, applyData, completion);
+}
+
+// The rows.
+
+Ref<ui::CollectionViewCell> ListenNowViewController::cellForItem(ui::CollectionView& table, ui::IndexPath path) {
+    return table.dequeueCell(EpisodeCell::cellClass.name, path);
+}
+
+double ListenNowViewController::heightForRow(ui::CollectionView& table, ui::IndexPath path) {
+    auto episode = tablePresenter_->episode(path.item);
+    return episode ? EpisodeCell::size(*episode, table.bounds().size(), false, *this).height : 0;
+}
+
+void ListenNowViewController::willDisplayCell(ui::CollectionView& table, ui::CollectionViewCell& cell,
+                                              ui::IndexPath path) {
+    rows_.willDisplay(table, cell, path, tablePresenter_->episode(path.item));
+}
+
+void ListenNowViewController::didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath) {
+    rows_.didEndDisplaying(cell);
+}
+
+void ListenNowViewController::didSelectItem(ui::CollectionView& table, ui::IndexPath path) {
+    tablePresenter_->didSelectEpisode(path.item);
+    table.deselectItem(path, true);
+}
+
+std::optional<std::vector<ui::SwipeAction>> ListenNowViewController::trailingSwipeActions(ui::TableView&,
+                                                                                          ui::IndexPath path) {
+    return {{swipeToDelete([presenter = Weak<ListenNowEpisodesTablePresenter>(tablePresenter_), row = path.item] {
+        if (auto current = presenter.lock()) current->deleteEpisode(row);
+    })}};
+}
+
+}  // namespace quellan

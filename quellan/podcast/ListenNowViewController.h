@@ -1,0 +1,72 @@
+#pragma once
+
+#include "kit/presenters/ListenNowEpisodesPagePresenter.h"
+#include "kit/presenters/ListenNowEpisodesTablePresenter.h"
+#include "quellan/podcast/EpisodeRowDisplay.h"
+#include "quellan/podcast/StoreFooter.h"
+#include "quellan/views/PresenterPage.h"
+
+namespace quellan {
+
+class ListenNowFooterPageViewController : public PageViewController {
+public:
+    using PageViewController::PageViewController;
+};
+
+// What to listen to next. On a narrow screen the user's episodes are rows above the store's page; on a wide one that
+// page stands alone, and begins with them.
+class ListenNowViewController : public PresenterPage<ui::TableViewController>,
+                                public virtual ListenNowEpisodesTableView,
+                                public virtual CompositeViewControllerDelegate {
+public:
+    ListenNowViewController(Ref<ListenNowEpisodesPagePresenter> pagePresenter,
+                            Ref<ListenNowEpisodesTablePresenter> tablePresenter, const Ref<ArtworkLoader>& loader);
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+
+    // Of the episodes.
+    void showLoading() override;
+    void hideLoading() override;
+    void showUpdateError(const Ref<ui::Error>& error) override;
+    void hideRefreshingIndicator() override;
+    void reloadTable() override;
+    void deleteTableItem(int row) override;
+    void performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
+                        std::function<void()> completion = nullptr) override;
+
+    // Of the store's page.
+    void setChildHeight(double height, ui::ViewController& child) override;
+    void showChildLoading(ui::ViewController& child) override;
+    void hideChildLoading(ui::ViewController& child) override;
+    void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) override;
+
+    int numberOfSections(ui::CollectionView&) override { return isCompact() ? 1 : 0; }
+    int numberOfItems(ui::CollectionView&, int) override { return tablePresenter_->numberOfEpisodes(); }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& table, ui::IndexPath path) override;
+    double heightForRow(ui::CollectionView& table, ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
+    std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
+    void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
+
+private:
+    struct Loading {
+        bool isUnderWay = false;
+        Ref<ui::Error> error;  // with which it has ended
+    };
+
+    bool isCompact() const;
+    void configureForWidth();
+    void refresh();
+    void updateShield();
+
+    const Ref<ListenNowEpisodesPagePresenter> pagePresenter_;
+    const Ref<ListenNowEpisodesTablePresenter> tablePresenter_;
+    StoreFooter footer_;
+    EpisodeRowDisplay rows_;
+    Loading loadingOfEpisodes_, loadingOfStorePage_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,8 @@
+#include "quellan/podcast/PodcastLockupCollectionViewCell.h"
+
+namespace quellan {
+
+constinit const ui::CellClass PodcastLockupCollectionViewCell::cellClass{"PodcastLockupCollectionViewCell",
+                                                                         ui::makeCell<PodcastLockupCollectionViewCell>};
+
+}  // namespace quellan

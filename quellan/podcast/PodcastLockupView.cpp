@@ -1,0 +1,264 @@
+#include "quellan/podcast/PodcastLockupView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/base/LocalizedString.h"
+#include "kit/models/LibraryLockups.h"
+#include "kit/models/OfferDisplayProperties.h"
+#include "kit/providers/LibraryDataProviderProtocol.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/offers/PodcastOfferButton.h"
+#include "quellan/podcast/ContextActionButton.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr Dimension artworkLabelSpacing{10, ui::TextStyle::caption2};
+constexpr Dimension lineSpacing{1, ui::TextStyle::caption2};
+constexpr int titleLines = 2, providerLines = 1, statusLines = 2;
+
+ui::Size artworkSize(const ui::TraitCollection& traits) {
+    double width = isRegularPad(traits) ? 190 : 118;
+    return {width, iconHeight(ArtworkStyle::roundedRect, width)};
+}
+
+const ScaledFont& titleFont(const ui::TraitCollection& traits) {
+    return isRegularPad(traits) ? FontUseCase::productLockupTitle : FontUseCase::podcastLockupTitle;
+}
+
+// What a lockup says beside its artwork. Absent texts have no line.
+struct Texts {
+    std::optional<std::string> title, subtitle, provider;
+};
+
+bool isEmpty(const Lockup& lockup) {
+    if (isInLibrary(lockup)) return false;
+    return !lockup.offerDisplayProperties || lockup.offerDisplayProperties->kind == OfferKind::none;
+}
+
+bool isEpisode(const Lockup& lockup) {
+    if (isInLibrary(lockup)) return dynamic_cast<const LibraryEpisodeLockup*>(&lockup);
+    return lockup.offerDisplayProperties->kind == OfferKind::episode;
+}
+
+Texts textsOf(const Lockup& lockup) {
+    Texts texts;
+    if (lockup.title && !lockup.title->empty()) texts.title = lockup.title;
+    if (!lockup.subtitles || lockup.subtitles->empty()) return texts;
+    if (lockup.subtitles->size() > 1 && isEpisode(lockup)) texts.subtitle = lockup.subtitles->front();
+    if (!lockup.subtitles->back().empty()) texts.provider = lockup.subtitles->back();
+    return texts;
+}
+
+// A line of the column, absent or with its text.
+struct LineConfig {
+    ui::Font font;
+    int maxLinesNumber;
+    std::optional<std::string> text;
+
+    double height(double width) const {
+        return text->empty() ? 0 : std::ceil(ui::textSize(*text, font, width, maxLinesNumber).height);
+    }
+};
+
+// The lines stand one below the other beside the artwork, and the buttons never higher than below the last.
+struct TextColumn {
+    TextColumn(const std::vector<LineConfig>& lines, double width, const ui::TraitCollection& traits) {
+        double x = artworkSize(traits).width + artworkLabelSpacing.value(traits), spacing = lineSpacing.value(traits);
+        for (const LineConfig& line : lines) {
+            ui::Rect frame{x, buttonsTop, width - x, line.text ? line.height(width - x) : 0};
+            frames.push_back(frame);
+            if (line.text) buttonsTop = frame.maxY() + spacing;
+        }
+    }
+
+    std::vector<ui::Rect> frames;
+    double buttonsTop = 0;
+};
+
+// One that can be added is the largest.
+double buttonsHeight() {
+    static const auto sizingOfferButton = [] {
+        auto button = make<PodcastOfferButton>(true);
+        button->setAddableTitle(localizedString("PRODUCT_SUBSCRIBED"));
+        button->apply({PodcastOfferButton::State::addable}, false);
+        return button;
+    }();
+    static const auto sizingContextActionButton = makeContextActionButton();
+    return std::ceil(
+        std::max(sizingOfferButton->sizeThatFits({}).height, sizingContextActionButton->sizeThatFits({}).height));
+}
+
+std::optional<std::string> shownText(const ui::Label& label) { return label.isHidden() ? std::nullopt : label.text(); }
+
+void show(DynamicTypeLabel& label, const std::optional<std::string>& text, const FontUseCase& useCase) {
+    label.setHidden(!text);
+    label.setText(text);
+    label.setFontUseCase(useCase);
+}
+
+}  // namespace
+
+// The library status.
+
+LibraryStatusLabel::LibraryStatusLabel(const FontUseCase& useCase, int numberOfLines, ui::LineBreak lineBreak)
+    : DynamicTypeLabel(useCase, numberOfLines, lineBreak) {
+    setFont(ui::Font(font()));
+}
+
+void LibraryStatusLabel::follow(const Lockup& lockup) {
+    auto library = hostLibrary();
+    if (!library) return clear();
+    auto presenter = make<LockupLibraryStatusPresenter>(lockup, library->podcastStateController());
+    presenter->setView(this);
+    presenter_ = std::move(presenter);
+}
+
+void LibraryStatusLabel::clear() {
+    presenter_ = nullptr;
+    setInLibrary({});
+}
+
+void LibraryStatusLabel::setInLibrary(const std::optional<std::string>& text) {
+    bool wasHidden = isHidden();
+    setText(text);
+    setHidden(!text);
+    auto handler = appearanceHandler_;
+    if (wasHidden != isHidden() && handler) handler();
+}
+
+bool isInLibrary(const Lockup& lockup) {
+    return dynamic_cast<const LibraryShowLockup*>(&lockup) || dynamic_cast<const LibraryEpisodeLockup*>(&lockup);
+}
+
+// Measuring.
+
+double PodcastLockupView::contentHeight(const Lockup& lockup, double width, const PageTraitEnvironment& page) {
+    ui::TraitCollection traits = page.traitCollection();
+    double artwork = artworkSize(traits).height;
+    if (isEmpty(lockup)) return artwork;
+
+    ui::Font title = titleFont(traits).font(traits), subtitle = FontUseCase::productLockupSubtitle.font(traits);
+    auto library = hostLibrary();
+    auto status = library ? LockupLibraryStatusPresenter::libraryStatusTitle(lockup, library->podcastStateController())
+                          : std::nullopt;
+    Texts texts = textsOf(lockup);
+    TextColumn column({{title, titleLines, texts.title},
+                       {subtitle, titleLines, texts.subtitle},
+                       {subtitle, providerLines, texts.provider},
+                       {subtitle, statusLines, status}},
+                      width, traits);
+    return std::ceil(std::max(artwork, column.buttonsTop + buttonsHeight()));
+}
+
+// The view.
+
+PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
+    : View(frame),
+      artworkView_(ArtworkView::iconArtworkView()),
+      headline1_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, titleLines, ui::LineBreak::truncateTail)),
+      headline2_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, titleLines, ui::LineBreak::truncateTail)),
+      libraryStatusLabel_(
+          make<LibraryStatusLabel>(FontUseCase::productLockupSubtitle, statusLines, ui::LineBreak::wordWrap)),
+      providerButton_(make<DynamicTypeButton>(FontUseCase::productLockupSubtitle)),
+      contextActionButton_(makeContextActionButton()),
+      offerButton_(make<PodcastOfferButton>(true)) {
+    libraryStatusLabel_->setTextColor(ui::Color::gray());
+    providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    addSubview(artworkView_);
+    addSubview(contextActionButton_);
+    for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{headline1_, headline2_, libraryStatusLabel_,
+                                                                          providerButton_, offerButton_}) {
+        part->setHidden(true);
+        addSubview(part);
+    }
+    offerButton_->setLayoutInvalidationHandler([self = Weak<PodcastLockupView>(this)] {
+        if (auto view = self.lock()) view->setNeedsLayout();
+    });
+    providerButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
+        if (auto handler = providerTapHandler_) handler(*providerButton_);
+    });
+    contextActionButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
+        if (auto handler = contextActionTapHandler_) handler(*contextActionButton_);
+    });
+}
+
+void PodcastLockupView::setProviderTapHandler(TapHandler handler) {
+    providerTapHandler_ = std::move(handler);
+    showProviderLook();
+}
+
+void PodcastLockupView::showProviderLook() {
+    providerButton_->setTitleColor(providerTapHandler_ ? std::nullopt : std::optional(ui::Color::gray()));
+    providerButton_->setUserInteractionEnabled(bool(providerTapHandler_));
+}
+
+void PodcastLockupView::setContextActionTapHandler(TapHandler handler) {
+    contextActionTapHandler_ = std::move(handler);
+    contextActionButton_->setHidden(!contextActionTapHandler_);
+}
+
+// Content.
+
+void PodcastLockupView::apply(const Lockup& lockup, const PageTraitEnvironment& page) {
+    ui::TraitCollection traits = page.traitCollection();
+    bool isEmpty = quellan::isEmpty(lockup);
+    Texts texts = isEmpty ? Texts() : textsOf(lockup);
+    show(*headline1_, texts.title, titleFont(traits));
+    show(*headline2_, texts.subtitle, FontUseCase::productLockupSubtitle);
+    providerButton_->setHidden(!texts.provider);
+    providerButton_->setTitle(texts.provider);
+    showProviderLook();
+    fetchArtwork(isEmpty ? nullptr : lockup.artwork, traits);
+    isEmpty ? libraryStatusLabel_->clear() : libraryStatusLabel_->follow(lockup);
+    offerButton_->apply(lockup.offerDisplayProperties, lockup.buttonAction);
+    setNeedsLayout();
+}
+
+// A picture that is there at once does not fade in, or each reload would flash.
+void PodcastLockupView::fetchArtwork(const Ref<Artwork>& artwork, const ui::TraitCollection& traits) {
+    artworkView_->setImage(nullptr, false);
+    int request = ++artworkRequest_;
+    if (!artwork || !artwork->imageProvider) return;
+    isRequestingArtwork_ = true;
+    artwork->imageProvider(artworkSize(traits), [self = Weak<PodcastLockupView>(this), request](Ref<ui::Image> image) {
+        auto view = self.lock();
+        if (!view || view->artworkRequest_ != request) return;
+        view->artworkView_->setImage(std::move(image), !view->isRequestingArtwork_);
+    });
+    isRequestingArtwork_ = false;
+}
+
+// Places. They are the same for every reading direction.
+
+void PodcastLockupView::layoutSubviews() {
+    ui::TraitCollection traits = traitCollection();
+    artworkView_->setFrame({{}, artworkSize(traits)});
+    auto provider = providerButton_->isHidden() ? std::nullopt : providerButton_->title();
+    TextColumn column({{headline1_->font(), titleLines, shownText(*headline1_)},
+                       {headline2_->font(), titleLines, shownText(*headline2_)},
+                       {providerButton_->titleLabel().font(), providerLines, provider},
+                       {libraryStatusLabel_->font(), statusLines, shownText(*libraryStatusLabel_)}},
+                      bounds().width, traits);
+    headline1_->setFrame(column.frames[0]);
+    headline2_->setFrame(column.frames[1]);
+    providerButton_->setFrame(column.frames[2]);
+    libraryStatusLabel_->setFrame(column.frames[3]);
+
+    auto placeButton = [&](ui::View& button, bool isAtRight) {
+        ui::Size size = button.sizeThatFits(bounds().size());
+        size = {std::floor(size.width), std::floor(size.height)};
+        double x = isAtRight ? bounds().width - size.width : column.frames[0].x;
+        button.setFrame({{x, std::max(column.buttonsTop, bounds().height - size.height)}, size});
+    };
+    placeButton(*offerButton_, false);
+    placeButton(*contextActionButton_, true);
+}
+
+}  // namespace quellan
