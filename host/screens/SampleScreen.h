@@ -48,5 +48,6 @@ std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
+std::vector<SampleScreen> podcastScreens();
 
 }  // namespace host
