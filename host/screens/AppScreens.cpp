@@ -59,7 +59,6 @@ std::vector<SampleScreen> appScreens() {
     };
     return {
         visit("listen-now", {}),
-        visit("library", {{tapping("Library")}}),
         visit("search", {{tapping("Search")}}),
         inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),
         inAllWays(visit("player", {{tapping("Resume")}, episode}, {{"page", tapping(itsTitle)}})),

@@ -8,6 +8,7 @@
 #include "platform/base/Cases.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"
+#include "quellan/podcast/EpisodesTableViewController.h"
 #include "quellan/podcast/LibraryViewController.h"
 #include "quellan/podcast/ListenNowViewController.h"
 #include "quellan/podcast/PodcastDetailViewController.h"
@@ -40,6 +41,9 @@ Controller comingSoon(const Destination& destination) {
 Controller BaseFlowController::viewController(const Destination& destination) {
     const auto& [store, library, loader, appStates, episodes, libraryPages] = services_;
     auto childLoader = [&] { return make<ArtworkLoader>(loader); };  // each page has its own
+    auto episodeList = [&](const EpisodeListType& type) -> Controller {
+        return make<EpisodesTableViewController>(make<EpisodesPresenter>(library, type), childLoader());
+    };
     return std::visit(
         ui::Cases{
             [&](const Destination::Unknown& unknown) -> Controller {
@@ -61,6 +65,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                                                          childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
+            [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
+            [&](const Destination::StationShowEpisodes& show) {
+                return episodeList({EpisodeListType::StationShow{show.stationUuid, show.stationShowUuid, show.title}});
+            },
             [&](const Destination::EpisodeDetails& episode) {
                 return episodes->episodeDetailsViewController(episode.uuid, episode.stationUuid);
             },
@@ -111,6 +119,8 @@ Controller BaseFlowController::viewController(Place place) {
             return make<ShowsViewController>(make<ShowsPresenter>(library), loader);
         case Place::libraryTab:
             return makeLibrarySplit(services_);
+        case Place::downloadedShows:
+            return viewController(Destination{Destination::Episodes{{EpisodeListType::Library::downloaded}}});
         case Place::downloadingEpisodes:
             return services_.libraryViewControllerProvider->downloadingEpisodesViewController();
         case Place::comingSoon:
