@@ -49,5 +49,6 @@ std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
+std::vector<SampleScreen> podcastScreens();
 
 }  // namespace host
