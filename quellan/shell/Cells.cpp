@@ -9,6 +9,14 @@
 #include "quellan/podcast/EpisodeTableViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
+#include "quellan/product/AnnotationCollectionViewCell.h"
+#include "quellan/product/FootnoteCollectionViewCell.h"
+#include "quellan/product/LinkCollectionViewCell.h"
+#include "quellan/product/ParagraphCollectionViewCell.h"
+#include "quellan/product/ProductCapabilityCell.h"
+#include "quellan/product/ProductDescriptionCollectionViewCell.h"
+#include "quellan/product/ProductPageLinkCollectionViewCell.h"
+#include "quellan/product/TitledParagraphCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
@@ -49,6 +57,22 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &EpisodeTableViewCell::cellClass;
         case ShelfContentType::swipeableEpisodeWithArtwork:
             return &EpisodeWithArtworkTableViewCell::cellClass;
+        case ShelfContentType::paragraph:
+            return &ParagraphCollectionViewCell::cellClass;
+        case ShelfContentType::titledParagraph:
+            return &TitledParagraphCollectionViewCell::cellClass;
+        case ShelfContentType::productDescription:
+            return &ProductDescriptionCollectionViewCell::cellClass;
+        case ShelfContentType::annotation:
+            return &AnnotationCollectionViewCell::cellClass;
+        case ShelfContentType::footnote:
+            return &FootnoteCollectionViewCell::cellClass;
+        case ShelfContentType::link:
+            return &LinkCollectionViewCell::cellClass;
+        case ShelfContentType::productPageLink:
+            return &ProductPageLinkCollectionViewCell::cellClass;
+        case ShelfContentType::productCapability:
+            return &ProductCapabilityCell::cellClass;
         default:
             return nullptr;
     }

@@ -7,6 +7,7 @@
 #include "quellan/shelves/ResizableCell.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 #include "quellan/video/VideoPlaybackCoordinator.h"
+#include "quellan/views/ExpandableTextView.h"
 
 namespace quellan {
 
@@ -77,6 +78,14 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
     applyModel(cell, *model, path, page);
     fetchArtwork(model, cell, loader);
     registerVideo(cell);
+    if (auto* text = dynamic_cast<ExpandableTextCell*>(&cell)) {
+        text->expandableTextView().setMoreTapHandler(
+            [self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
+                auto source = self.lock();
+                auto place = placeOf(shown);
+                if (source && place) source->didSelectItem(place->path, place->path, *place->list);
+            });
+    }
     if (auto* resizable = dynamic_cast<ResizableCell*>(&cell)) {
         resizable->setIntrinsicSizeChangeHandler([shown = Weak<ui::ReusableView>(cell)] {
             if (auto place = placeOf(shown)) place->list->reloadItems({place->path});

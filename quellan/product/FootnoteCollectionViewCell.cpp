@@ -1,0 +1,55 @@
+#include "quellan/product/FootnoteCollectionViewCell.h"
+
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr FontUseCase textFontUseCase = FontUseCase::productTextSubheadline;
+constexpr Dimension firstBaselineSpace{30, textFontUseCase};  // from the top
+constexpr Dimension bottomSpace{20, textFontUseCase};         // from the last baseline
+
+}  // namespace
+
+constinit const ModelViewClass FootnoteCollectionViewCell::cellClass =
+    modelViewClass<FootnoteCollectionViewCell>("FootnoteCollectionViewCell");
+
+ui::Size FootnoteCollectionViewCell::size(const Footnote& footnote, ui::Size fitting, bool, PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    ui::Font font = textFontUseCase.font(ui::systemTextTraits());
+    double text = ui::textSize(footnote.text, font, fitting.width - margins.left - margins.right).height;
+    double fromFirstToLastBaseline = text - font.lineHeight();
+    return {fitting.width, firstBaselineSpace.value(traits) + fromFirstToLastBaseline + bottomSpace.value(traits)};
+}
+
+FootnoteCollectionViewCell::FootnoteCollectionViewCell()
+    : textLabel_(make<DynamicTypeLabel>(textFontUseCase, 0, ui::LineBreak::truncateTail)) {
+    textLabel_->setTextColor(ui::Color::gray());
+    dividerView_->setStyle(DividerView::Style::dividerOnly);
+    contentView().addSubview(textLabel_);
+    contentView().addSubview(dividerView_);
+}
+
+void FootnoteCollectionViewCell::apply(Footnote& footnote, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    textLabel_->setText(footnote.text);
+    dividerView_->setSeparatorInset(margins);
+    contentView().setLayoutMargins({0, margins.left, 0, margins.right});
+    setNeedsLayout();
+}
+
+void FootnoteCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::Rect area = marginRect(contentView());
+    placeLabel(*textLabel_, {area.x, area.y + firstBaselineSpace.value(traitCollection())},
+               textLabel_->sizeThatFits(area.size()));
+    ui::Rect all = contentView().bounds();
+    dividerView_->setFrame({all.x, all.y, all.width, DividerView::height(dividerView_->style(), traitCollection())});
+}
+
+}  // namespace quellan

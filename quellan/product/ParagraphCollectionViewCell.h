@@ -1,0 +1,36 @@
+#pragma once
+
+#include "kit/models/Paragraph.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/ExpandableTextView.h"
+
+namespace quellan {
+
+// A paragraph over the whole width of the page.
+class ParagraphCollectionViewCell : public ui::CollectionViewCell,
+                                    public ModelView<ParagraphCollectionViewCell, Paragraph>,
+                                    public ExpandableTextCell {
+public:
+    static const ModelViewClass cellClass;
+
+    static ui::EdgeInsets layoutMargins(Paragraph::Style style, PageTraits page);  // around the text
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static ui::Size size(const Paragraph& paragraph, ui::Size fitting, bool isLastItem, PageTraits page);
+
+    ParagraphCollectionViewCell();
+
+    void apply(Paragraph& paragraph, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void didSelect(Paragraph& paragraph) { paragraph.isCollapsed = false; }
+
+    ExpandableTextView& expandableTextView() const override { return *expandableTextView_; }
+
+    void layoutSubviews() override;
+
+private:
+    static double height(const Paragraph& paragraph, bool isCollapsed, double width, PageTraits page);
+
+    const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
+};
+
+}  // namespace quellan

@@ -1,0 +1,26 @@
+#include "quellan/product/ParagraphText.h"
+
+#include "quellan/theme/AttributedText.h"
+
+namespace quellan {
+
+// None: the text can be shown as it is.
+static std::optional<Paragraph::Text> adjusted(const Paragraph::Text& text, PageTraits page) {
+    auto* styled = std::get_if<ui::AttributedString>(&text.value);
+    if (!styled) return {};
+    return Paragraph::Text{adjustingFontsForContentSizeCategory(*styled, page.traitCollection())};
+}
+
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page) {
+    auto own = adjusted(text, page);
+    return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines);
+}
+
+// A cell may have shown another text before, which stood to the right.
+void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
+                   std::optional<ui::TextAlignment> alignment, PageTraits page) {
+    auto own = adjusted(text, page);
+    view.apply(own ? *own : text, isCollapsed, alignment.value_or(ui::TextAlignment::natural));
+}
+
+}  // namespace quellan

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/ExpandableTextView.h"
+
+namespace quellan {
+
+// What the cells of paragraphs share: texts are shown in the text size of their page, cut where the model says so.
+
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page);  // 0: all lines
+
+void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
+                   std::optional<ui::TextAlignment> alignment, PageTraits page);
+
+}  // namespace quellan

@@ -1,0 +1,91 @@
+#include "quellan/product/ProductDescriptionCollectionViewCell.h"
+
+#include <algorithm>
+
+#include "kit/actions/Action.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/product/ParagraphText.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr Dimension textTopInset = Dimension::bodySpace16;
+constexpr Dimension developerLinkGap = Dimension::bodySpace32;  // from the text's last baseline to the row below it
+
+double textWidth(double width, const ui::TraitCollection& traits) {
+    using Cell = ProductDescriptionCollectionViewCell;
+    return isRegularPad(traits) ? width - Cell::regularTextPadding - Cell::regularDeveloperLinkSpace : width;
+}
+
+}  // namespace
+
+constinit const ModelViewClass ProductDescriptionCollectionViewCell::cellClass =
+    modelViewClass<ProductDescriptionCollectionViewCell>("ProductDescriptionCollectionViewCell");
+
+std::optional<double> ProductDescriptionCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool,
+                                                                       PageTraits page, ModelViewLayoutAxis) {
+    ui::TraitCollection traits = page.traitCollection();
+    if (isRegularPad(traits)) return Dimension::bodySpace32.value(traits);
+    return Dimension::bodySpace16.value(traits) + Dimension::bodySpace20.value(traits);
+}
+
+// The row of the developer takes its room also where there is none.
+double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, bool isCollapsed, double width,
+                                                    PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    int maximumLines = isCollapsed ? ExpandableTextView::defaultCollapsedNumberOfLines : 0;
+    double text = paragraphHeight(paragraph.text, textWidth(width, traits), maximumLines, page);
+    double link = DeveloperLinkView::preferredHeight(traits), top = textTopInset.value(traits);
+    return isRegularPad(traits) ? top + std::max(text, link) : top + text + developerLinkGap.value(traits) + link;
+}
+
+ui::Size ProductDescriptionCollectionViewCell::size(const ProductDescription& description, ui::Size fitting, bool,
+                                                    PageTraits page) {
+    const Paragraph& paragraph = *description.paragraph;
+    return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
+}
+
+ProductDescriptionCollectionViewCell::ProductDescriptionCollectionViewCell() {
+    setBackgroundColor(ui::Color::white());
+    contentView().addSubview(expandableTextView_);
+    contentView().addSubview(developerLink_);
+}
+
+void ProductDescriptionCollectionViewCell::apply(ProductDescription& description, ModelViewLayoutAxis, bool, Hints,
+                                                 PageTraits page) {
+    const Paragraph& paragraph = *description.paragraph;
+    ui::Size size = bounds().size();
+    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);
+    showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
+    showDeveloper(description.developerAction);
+    setNeedsLayout();
+}
+
+void ProductDescriptionCollectionViewCell::showDeveloper(const Ref<Action>& action) {
+    developerLink_->setHidden(!action);
+    if (!action) return developerLink_->apply({}, nullptr);
+    developerLink_->apply(action->title, [this, action] {
+        if (auto runner = nearestActionRunner(*this)) runner->handle(action, *this);
+    });
+}
+
+void ProductDescriptionCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::TraitCollection traits = traitCollection();
+    ui::Rect area = marginRect(contentView());
+    double top = area.y + textTopInset.value(traits), link = DeveloperLinkView::preferredHeight(traits);
+    ui::Size text = expandableTextView_->sizeThatFits({textWidth(area.width, traits), area.height});
+    expandableTextView_->setFrame({{area.x, top}, text});
+    if (isRegularPad(traits)) {
+        double start = expandableTextView_->frame().maxX() + regularTextPadding;
+        developerLink_->setFrame({start, top, regularDeveloperLinkSpace, link});
+    } else {
+        double start = expandableTextView_->lastBaselineMaxY() + developerLinkGap.value(traits);
+        developerLink_->setFrame({area.x, start, area.width, link});
+    }
+}
+
+}  // namespace quellan

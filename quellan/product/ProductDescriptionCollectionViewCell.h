@@ -1,0 +1,42 @@
+#pragma once
+
+#include "kit/models/Paragraph.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/product/DeveloperLinkView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/ExpandableTextView.h"
+
+namespace quellan {
+
+// What the makers say of their product, and the way to more by them: below the text, on wide tablets beside it.
+class ProductDescriptionCollectionViewCell : public ui::CollectionViewCell,
+                                             public ModelView<ProductDescriptionCollectionViewCell, ProductDescription>,
+                                             public ExpandableTextCell {
+public:
+    static const ModelViewClass cellClass;
+    static constexpr double regularTextPadding = 30, regularDeveloperLinkSpace = 160;  // of the column beside the text
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits page,
+                                            ModelViewLayoutAxis);
+    static ui::Size size(const ProductDescription& description, ui::Size fitting, bool isLastItem, PageTraits page);
+
+    ProductDescriptionCollectionViewCell();
+
+    void apply(ProductDescription& description, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void didSelect(ProductDescription& description) { description.paragraph->isCollapsed = false; }
+
+    ExpandableTextView& expandableTextView() const override { return *expandableTextView_; }
+    DeveloperLinkView& developerLink() const { return *developerLink_; }
+
+    void layoutSubviews() override;
+
+private:
+    static double height(const Paragraph& paragraph, bool isCollapsed, double width, PageTraits page);
+
+    void showDeveloper(const Ref<Action>& action);
+
+    const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
+    const Ref<DeveloperLinkView> developerLink_ = make<DeveloperLinkView>();
+};
+
+}  // namespace quellan

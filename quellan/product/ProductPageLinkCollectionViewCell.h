@@ -1,0 +1,40 @@
+#pragma once
+
+#include "kit/models/Link.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "platform/views/ImageView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace quellan {
+
+// The way to the maker's website, privacy policy or licence: one line with an icon.
+class ProductPageLinkCollectionViewCell : public ui::CollectionViewCell,
+                                          public ModelView<ProductPageLinkCollectionViewCell, ProductPageLink> {
+public:
+    static const ModelViewClass cellClass;
+    static constexpr double compactIconBufferSpace = 3, regularIconBufferSpace = 5;  // between text and icon
+
+    static Ref<ui::Image> icon(ProductPageLink::Kind kind);
+    static double height(PageTraits page);
+    static ui::Size size(const ProductPageLink&, ui::Size fitting, bool, PageTraits page) {
+        return {fitting.width, height(page)};
+    }
+
+    ProductPageLinkCollectionViewCell();
+
+    void apply(ProductPageLink& link, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits);
+
+    DynamicTypeLabel& textLabel() const { return *textLabel_; }
+    ui::ImageView& iconImageView() const { return *iconImageView_; }
+    ui::View& separatorView() const { return *separatorView_; }
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<DynamicTypeLabel> textLabel_;
+    const Ref<ui::ImageView> iconImageView_ = make<ui::ImageView>();
+    const Ref<ui::View> separatorView_ = make<ui::View>();
+};
+
+}  // namespace quellan

@@ -1,0 +1,134 @@
+#include "quellan/product/TitledParagraphCollectionViewCell.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/product/ParagraphText.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr FontUseCase font = FontUseCase::titledParagraph;
+constexpr Dimension compactSubtitleBaseline{22, font};         // from the top
+constexpr Dimension compactTextBaselineSpacing{30, font};      // from the subtitles' baseline to the text's first
+constexpr Dimension regularTopSpace = Dimension::bodySpace16;  // above everything
+constexpr Dimension regularFirstBaseline{11, font};            // below that space
+constexpr Dimension regularSubtitleBaselineSpacing{18, font};  // from one subtitle's baseline to the other's
+
+int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
+
+// Four columns with the gaps between them.
+double regularTextWidth(double width, PageTraits page) {
+    double columns = TitledParagraphCollectionViewCell::regularGridColumnCount - 1;
+    return TitledParagraphCollectionViewCell::regularGridColumnWidth(width, page) * columns +
+           page.pageMarginInsets().left * (columns - 1);
+}
+
+Ref<DynamicTypeLabel> makeSubtitleLabel() {
+    auto label = make<DynamicTypeLabel>(font, 1, ui::LineBreak::truncateTail);
+    label->setTextColor(ui::Color::gray());
+    return label;
+}
+
+}  // namespace
+
+constinit const ModelViewClass TitledParagraphCollectionViewCell::cellClass =
+    modelViewClass<TitledParagraphCollectionViewCell>("TitledParagraphCollectionViewCell");
+
+std::optional<double> TitledParagraphCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool,
+                                                                    PageTraits page, ModelViewLayoutAxis) {
+    return Dimension::bodySpace32.value(page.traitCollection());
+}
+
+// Measuring: subtitles take their lines whether they are there or not.
+
+double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, PageTraits page) {
+    double gaps = (regularGridColumnCount - 1) * page.pageMarginInsets().left;
+    return std::round((width - gaps) / regularGridColumnCount);
+}
+
+double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragraph, bool isCollapsed, double width,
+                                                 PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    bool isRegular = isRegularPad(traits);
+    double textWidth = isRegular ? regularTextWidth(width, page) : width;
+    double text = paragraphHeight(paragraph.text, textWidth, isCollapsed ? collapsedNumberOfLines(isRegular) : 0, page);
+    if (isRegular) {
+        double subtitles = regularFirstBaseline.value(traits) + regularSubtitleBaselineSpacing.value(traits);
+        return std::max(subtitles, text) + regularTopSpace.value(traits);
+    }
+    double firstBaseline = compactSubtitleBaseline.value(traits) + compactTextBaselineSpacing.value(traits);
+    return firstBaseline - font.font(ui::systemTextTraits()).ascender() + text;
+}
+
+ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragraph, ui::Size fitting, bool,
+                                                 PageTraits page) {
+    return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
+}
+
+// The cell.
+
+TitledParagraphCollectionViewCell::TitledParagraphCollectionViewCell()
+    : primarySubtitleLabel_(makeSubtitleLabel()), secondarySubtitleLabel_(makeSubtitleLabel()) {
+    contentView().addSubview(primarySubtitleLabel_);
+    contentView().addSubview(secondarySubtitleLabel_);
+    contentView().addSubview(expandableTextView_);
+}
+
+void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, Hints,
+                                              PageTraits page) {
+    pageTraits_ = page.snapshotPageTraitEnvironment();
+    ui::Size size = bounds().size();
+    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);
+    showParagraph(*expandableTextView_, paragraph.text, isCut, {}, page);
+    primarySubtitleLabel_->setText(paragraph.primarySubtitle);
+    secondarySubtitleLabel_->setText(paragraph.secondarySubtitle);
+    setNeedsLayout();
+}
+
+void TitledParagraphCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    if (!pageTraits_) return;
+    bool isRegular = isRegularPad(traitCollection());
+    expandableTextView_->setCollapsedNumberOfLines(collapsedNumberOfLines(isRegular));
+    secondarySubtitleLabel_->setTextAlignment(ui::TextAlignment::right);
+    primarySubtitleLabel_->setTextAlignment(isRegular ? ui::TextAlignment::right : ui::TextAlignment::left);
+    ui::Rect area = marginRect(contentView());
+    isRegular ? layOutRegular(area) : layOutCompact(area);
+}
+
+void TitledParagraphCollectionViewCell::layOutCompact(const ui::Rect& area) {
+    ui::TraitCollection traits = traitCollection();
+    double baseline = area.y + compactSubtitleBaseline.value(traits);
+    ui::Size primary = primarySubtitleLabel_->sizeThatFits(area.size());
+    primary.width = std::min(primary.width, area.width);
+    placeLabel(*primarySubtitleLabel_, {area.x, baseline}, primary);
+
+    ui::Size secondary = secondarySubtitleLabel_->sizeThatFits(area.size());
+    secondary.width = std::min(secondary.width, area.width - primary.width);
+    placeLabel(*secondarySubtitleLabel_, {area.maxX() - secondary.width, baseline}, secondary);
+
+    placeLabel(*expandableTextView_, {area.x, baseline + compactTextBaselineSpacing.value(traits)},
+               expandableTextView_->sizeThatFits(area.size()));
+}
+
+void TitledParagraphCollectionViewCell::layOutRegular(const ui::Rect& area) {
+    ui::TraitCollection traits = traitCollection();
+    double baseline = area.y + regularTopSpace.value(traits) + regularFirstBaseline.value(traits);
+    bool isPageRegular = isRegularPad(pageTraits_->traitCollection());
+    double textWidth = isPageRegular ? regularTextWidth(area.width, *pageTraits_) : area.width;
+    placeLabel(*expandableTextView_, {area.x, baseline}, expandableTextView_->sizeThatFits({textWidth, area.height}));
+
+    double width = std::max(area.width - textWidth - pageTraits_->pageMarginInsets().left, 0.0);
+    auto place = [&](ui::View& label, double y) {
+        placeLabel(label, {area.maxX() - width, y}, {width, label.sizeThatFits({width, area.height}).height});
+    };
+    place(*secondarySubtitleLabel_, baseline);
+    place(*primarySubtitleLabel_, baseline + regularSubtitleBaselineSpacing.value(traits));
+}
+
+}  // namespace quellan

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "kit/models/Paragraph.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/ExpandableTextView.h"
+
+namespace quellan {
+
+// A text with two short subtitles: in a row above it, or on wide tablets in a column of their own beside it.
+class TitledParagraphCollectionViewCell : public ui::CollectionViewCell,
+                                          public ModelView<TitledParagraphCollectionViewCell, TitledParagraph>,
+                                          public ExpandableTextCell {
+public:
+    static const ModelViewClass cellClass;
+    static constexpr double regularGridColumnCount = 5;  // of which the text takes all but one
+
+    static double regularGridColumnWidth(double width, PageTraits page);
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits page,
+                                            ModelViewLayoutAxis);
+    static ui::Size size(const TitledParagraph& paragraph, ui::Size fitting, bool isLastItem, PageTraits page);
+
+    TitledParagraphCollectionViewCell();
+
+    void apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void didSelect(TitledParagraph& paragraph) { paragraph.isCollapsed = false; }
+
+    ExpandableTextView& expandableTextView() const override { return *expandableTextView_; }
+    DynamicTypeLabel& primarySubtitleLabel() const { return *primarySubtitleLabel_; }
+    DynamicTypeLabel& secondarySubtitleLabel() const { return *secondarySubtitleLabel_; }
+
+    void layoutSubviews() override;
+
+private:
+    static double height(const TitledParagraph& paragraph, bool isCollapsed, double width, PageTraits page);
+
+    void layOutCompact(const ui::Rect& area);
+    void layOutRegular(const ui::Rect& area);
+
+    const Ref<DynamicTypeLabel> primarySubtitleLabel_, secondarySubtitleLabel_;
+    const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
+    Ref<const SnapshotPageTraitEnvironment> pageTraits_;  // as it was when the cell was filled
+};
+
+}  // namespace quellan

@@ -1,0 +1,81 @@
+#include "quellan/views/ExpandableTextView.h"
+
+#include "platform/base/Cases.h"
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
+
+namespace quellan {
+
+double ExpandableTextView::textHeight(const Paragraph::Text& text, double width, int maximumLines) {
+    ui::Font font = textFontUseCase.font(ui::systemTextTraits());
+    return std::visit(
+               ui::Cases{
+                   [&](const std::string& plain) { return ui::textSize(plain, font, width, maximumLines); },
+                   [&](const ui::AttributedString& styled) { return ui::textSize(styled, width, maximumLines, font); },
+               },
+               text.value)
+        .height;
+}
+
+ExpandableTextView::ExpandableTextView(const ui::Rect& frame)
+    : View(frame),
+      textLabel_(make<DynamicTypeLabel>(textFontUseCase, defaultCollapsedNumberOfLines, ui::LineBreak::wordWrap)),
+      moreButton_(quellan::moreButton(ui::Color::white())) {
+    setBackgroundColor(ui::Color::white());
+    moreButton_->setTitleColor(tintColor());
+    moreButton_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
+        if (auto handler = moreTapHandler_) handler();  // a copy: opening the text brings another handler
+    });
+    addSubview(textLabel_);
+    addSubview(moreButton_);
+}
+
+void ExpandableTextView::apply(const std::optional<Paragraph::Text>& text, bool isCollapsed,
+                               std::optional<ui::TextAlignment> alignment) {
+    setNeedsLayout();
+    if (!text) return textLabel_->setText({});
+    setCollapsed(isCollapsed);
+    std::visit(ui::Cases{
+                   [this](const std::string& plain) { textLabel_->setText(plain); },
+                   [this](const ui::AttributedString& styled) { textLabel_->setAttributedText(styled); },
+               },
+               text->value);
+    if (alignment) textLabel_->setTextAlignment(*alignment);
+}
+
+void ExpandableTextView::setHasMoreButton(bool hasMoreButton) {
+    hasMoreButton_ = hasMoreButton;
+    showState();
+}
+
+void ExpandableTextView::setCollapsedNumberOfLines(int lines) {
+    collapsedNumberOfLines_ = lines;
+    showState();
+}
+
+void ExpandableTextView::setCollapsed(bool isCollapsed) {
+    isCollapsed_ = isCollapsed;
+    showState();
+}
+
+void ExpandableTextView::showState() {
+    textLabel_->setNumberOfLines(isCollapsed_ ? collapsedNumberOfLines_ : 0);
+    moreButton_->setHidden(!isCollapsed_ || !hasMoreButton_);
+}
+
+ui::Size ExpandableTextView::sizeThatFits(ui::Size available) {
+    return {available.width, textLabel_->sizeThatFits(available).height};
+}
+
+void ExpandableTextView::layoutSubviews() {
+    ui::Rect area = marginRect(*this);
+    textLabel_->setFrame(area);
+    ui::Size more = moreButton_->sizeThatFits(area.size());
+    moreButton_->setFrame({{area.maxX() - more.width, area.maxY() - more.height}, more});
+}
+
+void ExpandableTextView::tintColorDidChange() { moreButton_->setTitleColor(tintColor()); }
+
+}  // namespace quellan
