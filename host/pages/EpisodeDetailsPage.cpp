@@ -28,9 +28,7 @@ Ref<velmora::LibraryEpisodeLockup> lockupOf(const Episode& episode) {
     lockup->episodeUuid = SampleLibrary::uuid(episode.address());
     lockup->duration = episode.duration();
     lockup->subtitles = {{episode.podcast->title}};
-    lockup->artwork->imageProvider = [store, url = lockup->artwork->urlTemplate](Size, auto completion) {
-        completion(store.picture(url));
-    };
+    store.provideImage(*lockup->artwork);
     return lockup;
 }
 

@@ -254,7 +254,7 @@ void PodcastLockupView::layoutSubviews() {
 
     auto placeButton = [&](ui::View& button, bool isAtRight) {
         ui::Size size = button.sizeThatFits(bounds().size());
-        size = {std::floor(size.width), std::floor(size.height)};
+        size = {std::ceil(size.width), std::ceil(size.height)};
         double x = isAtRight ? bounds().width - size.width : column.frames[0].x;
         button.setFrame({{x, std::max(column.buttonsTop, bounds().height - size.height)}, size});
     };
