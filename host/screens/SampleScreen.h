@@ -48,9 +48,11 @@ std::vector<SampleScreen> sampleScreens();
 
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> appScreens();
+std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
+std::vector<SampleScreen> podcastScreens();
 
 }  // namespace host

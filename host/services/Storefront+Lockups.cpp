@@ -189,6 +189,7 @@ Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) co
         for (const Episode& episode : podcast->episodes | std::views::take(2)) page->episodes.push_back(offer(episode));
     } else if (auto app = catalogue_->find<App>(address)) {
         fill(*page, *app);
+        page->buttonAction = nullptr;  // a podcast's page cannot install it
     } else {
         return nullptr;
     }

@@ -6,16 +6,10 @@
 
 namespace quellan {
 
-namespace {
-
-constexpr double separatorHeight = 0.5;
-
-double heightAround(PageTraits page) {
+static double heightAround(PageTraits page) {
     ui::EdgeInsets margins = episodeRowMargins(page);
-    return margins.top + margins.bottom + separatorHeight;
+    return margins.top + margins.bottom + containerSeparatorHeight;
 }
-
-}  // namespace
 
 ui::Size EpisodeRowSizes::size(const EpisodeLockup& episode, double width, PageTraits page, QuellanArtworkStyle style) {
     ui::EdgeInsets margins = page.pageMarginInsets();

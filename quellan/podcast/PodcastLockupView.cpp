@@ -171,6 +171,7 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
       offerButton_(make<PodcastOfferButton>(true)) {
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     addSubview(artworkView_);
     addSubview(contextActionButton_);
     for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{headline1_, headline2_, libraryStatusLabel_,

@@ -6,6 +6,8 @@
 
 namespace quellan {
 
+inline constexpr double containerSeparatorHeight = 0.5;
+
 // A cell around one view, in a collection or a table: Base says which. A hairline closes it off at the bottom.
 template <class Base, class EmbeddedView>
 class ContainerCell : public Base {
@@ -20,10 +22,9 @@ public:
     }
 
     void layoutSubviews() override {
-        constexpr double separatorHeight = 0.5;
         Base::layoutSubviews();
         ui::Rect bounds = this->contentView().bounds();
-        separatorView_->setFrame({0, bounds.maxY() - separatorHeight, bounds.width, separatorHeight});
+        separatorView_->setFrame({0, bounds.maxY() - containerSeparatorHeight, bounds.width, containerSeparatorHeight});
         embeddedView_->setFrame(bounds.inset(providedMargins_));
     }
 

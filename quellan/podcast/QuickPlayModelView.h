@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cmath>
+
+#include "quellan/podcast/EpisodeRowMargins.h"
+#include "quellan/podcast/QuickPlayView.h"
+#include "quellan/shelves/ContainerCell.h"
+
+namespace quellan {
+
+// A cell with a quick-play tile, in a collection or a table: Base says which.
+template <class Base>
+class QuickPlayModelView : public ContainerCell<Base, QuickPlayView> {
+public:
+    using SubtitleStyle = QuickPlayView::SubtitleStyle;
+
+    static double height(const PageTraitEnvironment& page) {
+        ui::EdgeInsets margins = episodeRowMargins(page);
+        return margins.top + QuickPlayView::contentHeight(page) + margins.bottom;
+    }
+    static ui::Size size(double fittingWidth, const PageTraitEnvironment& page) {
+        return {std::ceil(fittingWidth), std::ceil(height(page) + containerSeparatorHeight)};
+    }
+
+    QuickPlayModelView() : ContainerCell<Base, QuickPlayView>(make<QuickPlayView>()) {}
+
+    void apply(const EpisodeOffer& episode, const PageTraitEnvironment& page) {
+        this->setProvidedMargins(episodeRowMargins(page));
+        this->embeddedView().apply(episode);
+    }
+    void apply(const LibraryEpisodeLockup& episode, SubtitleStyle style, const PageTraitEnvironment& page) {
+        this->setProvidedMargins(episodeRowMargins(page));
+        this->embeddedView().apply(episode, style);
+    }
+
+    void setContextActionTapHandler(QuickPlayView::TapHandler handler) {
+        this->embeddedView().setContextActionTapHandler(std::move(handler));
+    }
+    void setPlaybackActionHandler(std::function<void()> handler) {
+        this->embeddedView().setPlaybackActionHandler(std::move(handler));
+    }
+};
+
+}  // namespace quellan
