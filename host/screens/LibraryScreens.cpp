@@ -37,13 +37,20 @@ void toEditing(Window& window) {
     if (Screen::main().bounds().width < SampleScreen::tablet.width) tapping("Edit")(window);
 }
 
-// A page while it is loaded, when that fails, and with nothing on it.
-std::vector<SampleScreen> withoutContent(const std::string& name, const Visit& way) {
-    Visit loading = way, failed = way, empty = way;
-    loading.delay = 60;
-    failed.failure = LoadError::Kind::offline;
-    empty.library = emptyLibrary;
-    return {visit(name + "-loading", loading), visit(name + "-error", failed), visit(name + "-empty", empty)};
+// A page while it is loaded, and when that fails.
+std::vector<SampleScreen> withoutContent(const std::string& name, const std::vector<Act>& way) {
+    auto goingWith = [&](double delay, std::optional<LoadError::Kind> failure) {
+        auto connection = ui::make<Connection>();
+        Visit visit{.way = way, .connection = connection};
+        visit.way.back() = [=, last = way.back()](Window& window) {
+            connection->delay = delay;
+            connection->failure = failure;
+            last(window);
+        };
+        return visit;
+    };
+    return {visit(name + "-loading", goingWith(60, {})),
+            visit(name + "-error", goingWith(0, LoadError::Kind::offline))};
 }
 
 }  // namespace
@@ -51,8 +58,7 @@ std::vector<SampleScreen> withoutContent(const std::string& name, const Visit& w
 // The user's own podcasts.
 std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
-    const Act chooseTwo =
-        doing({edit, tapping("Log 320: Two Rainbows"), tapping("A Vet and the Person Who Ate the Evidence")});
+    const Act chooseTwo = doing({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
     std::vector<SampleScreen> screens = {
         inAllWays(
             visit("library", {{toLibrary}},
@@ -69,11 +75,17 @@ std::vector<SampleScreen> libraryScreens() {
         visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
         visit("own-station-empty", {.address = "station/rainy-sundays"}),
     };
-    auto add = [&](std::vector<SampleScreen> more) { std::ranges::move(more, std::back_inserter(screens)); };
-    add(withoutContent("library", {{toLibrary}}));
-    add(withoutContent("recently-updated", {{toLibrary, tapping("Recently Updated")}}));
-    add(withoutContent("shows", {{toLibrary, tapping("Shows")}}));
-    add(withoutContent("episodes", {{toLibrary, tapping("Unplayed")}}));
+    const std::pair<std::string, std::vector<Act>> pages[] = {
+        {"library", {toLibrary}},
+        {"recently-updated", {toLibrary, tapping("Recently Updated")}},
+        {"shows", {toLibrary, tapping("Shows")}},
+        {"episodes", {toLibrary, tapping("Unplayed")}},
+        {"own-station", {toLibrary, tapping("On the Way")}},
+    };
+    for (const auto& [name, way] : pages) {
+        std::ranges::move(withoutContent(name, way), std::back_inserter(screens));
+        if (name != "own-station") screens.push_back(visit(name + "-empty", {.way = way, .library = emptyLibrary}));
+    }
     return screens;
 }
 
