@@ -48,7 +48,10 @@ std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
     const Act chooseTwo =
         doing({edit, tapping("Log 320: Two Rainbows"), tapping("A Vet and the Person Who Ate the Evidence")});
+    const Visit podcast{.address = "library/podcast/last-boat-to-ostrelle"};
     std::vector<SampleScreen> screens = {
+        inAllWays(
+            visit("listen-now", {}, {{"swiped", swipeFirstRowOpen}, scrolledTo("end", 1), {"squeezed", squeeze}})),
         inAllWays(
             visit("library", {{toLibrary}},
                   {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}, {"squeezed", squeeze}})),
@@ -61,8 +64,13 @@ std::vector<SampleScreen> libraryScreens() {
         inAllWays(visit("downloaded", {.address = "library/downloadedEpisodes"}, {scrolledTo("end", 1)})),
         inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1), {"editing", edit}})),
         visit("own-station-empty", {.address = "station/rainy-sundays"}),
+        inAllWays(visit("own-podcast", podcast, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("own-podcast-without-store", {.address = "library/podcast/lighthouse-log"}, {scrolledTo("end", 1)}),
+        visit("own-podcast-long-texts", {.address = "library/podcast/very-full-account"}, {scrolledTo("end", 1)}),
     };
     auto add = [&](std::vector<SampleScreen> more) { std::ranges::move(more, std::back_inserter(screens)); };
+    add(withoutContent("listen-now", {}));
+    add(withoutContent("own-podcast", podcast));
     add(withoutContent("library", {{toLibrary}}));
     add(withoutContent("recently-updated", {{toLibrary, tapping("Recently Updated")}}));
     add(withoutContent("shows", {{toLibrary, tapping("Shows")}}));
