@@ -32,6 +32,11 @@ void swipeFirstRowOpen(Window&) {
     drag({right, 200}, {right - 150, 200});
 }
 
+// Where there is room, the bar has the settings in place of this button.
+void toEditing(Window& window) {
+    if (Screen::main().bounds().width < SampleScreen::tablet.width) tapping("Edit")(window);
+}
+
 // A page while it is loaded, when that fails, and with nothing on it.
 std::vector<SampleScreen> withoutContent(const std::string& name, const Visit& way) {
     Visit loading = way, failed = way, empty = way;
@@ -54,15 +59,17 @@ std::vector<SampleScreen> libraryScreens() {
             visit("listen-now", {}, {{"swiped", swipeFirstRowOpen}, scrolledTo("end", 1), {"squeezed", squeeze}})),
         inAllWays(
             visit("library", {{toLibrary}},
-                  {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}, {"squeezed", squeeze}})),
+                  {scrolledTo("end", 1), {"squeezed", squeeze}, {"editing", doing({scrolledTo("", 0).act, edit})}})),
         visit("recently-updated", {.address = "library/recentlyUpdated"}),
         inAllWays(visit("shows", {.address = "library/shows"},
                         {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}})),
         visit("shows-sorted", {.address = "library/shows"}, {{"sheet", tapping("Sort")}}),
         inAllWays(visit("episodes", {.address = "library/unplayedEpisodes"},
-                        {{"swiped", swipeFirstRowOpen}, {"chosen", chooseTwo}, scrolledTo("end", 1)})),
+                        {scrolledTo("end", 1), {"chosen", doing({scrolledTo("", 0).act, chooseTwo})}})),
+        visit("episodes-swiped", {{swipeFirstRowOpen}, "library/unplayedEpisodes"}),
         inAllWays(visit("downloaded", {.address = "library/downloadedEpisodes"}, {scrolledTo("end", 1)})),
-        inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1), {"editing", edit}})),
+        inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),
+        visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
         visit("own-station-empty", {.address = "station/rainy-sundays"}),
         inAllWays(visit("own-podcast", podcast, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
         visit("own-podcast-without-store", {.address = "library/podcast/lighthouse-log"}, {scrolledTo("end", 1)}),

@@ -31,6 +31,7 @@ struct LibraryContents {
         bool isSaved = false, isDownloaded = false;
         double elapsed = 0;               // how far it was played, in seconds
         std::optional<ui::Date> endedOn;  // when it was played to its end
+        bool isEndKnown = true;           // else that was long ago, and nobody knows the day
     };
 
     std::vector<MenuRow> menu;
