@@ -102,8 +102,11 @@ Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
         std::vector<Ref<Action>> actions;
         for (const LibraryContents::MenuRow& row : library->contents_.menu) {
-            actions.push_back(make<FlowAction>(row.page));
-            actions.back()->title = row.title;
+            auto action = make<FlowAction>(row.page);
+            action->title = row.title;
+            if (row.page != FlowPage::downloadingEpisodes)  // which comes and goes over everything else
+                action->presentationContext = FlowPresentationContext::showDetail;
+            actions.push_back(action);
         }
         return actions;
     });
