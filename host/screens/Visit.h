@@ -2,6 +2,7 @@
 
 #include "host/screens/SampleScreen.h"
 #include "host/services/Connection.h"
+#include "platform/base/Value.h"
 
 namespace host {
 
@@ -12,9 +13,12 @@ struct Visit {
     double delay = 0;          // of the connection, as it is in the beginning
     std::optional<velmora::LoadError::Kind> failure = {};
     ui::Ref<Connection> connection = ui::make<Connection>();  // steps may disturb it
+    ui::Value::Map library = {};                              // lists in place of the catalogue's
 };
 
 SampleScreen visit(std::string name, Visit visit, std::vector<SampleScreen::Step> steps = {});
+
+extern const ui::Value::Map emptyLibrary;
 
 SampleScreen inAllWays(SampleScreen screen);  // small and large texts, and from right to left
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "kit/actions/FlowAction.h"
+#include "kit/models/LibraryLockups.h"
+#include "kit/models/PodcastDetail.h"
 #include "kit/models/StationDetail.h"
 
 namespace host {
@@ -34,20 +36,13 @@ std::string uuidOfStation(const SampleLibrary::Station& station) {
     return SampleLibrary::uuid("station/" + station.name);
 }
 
-Ref<StationDetail> detailOf(const SampleLibrary::Station& station) {
-    auto detail = make<StationDetail>();
-    detail->uuid = uuidOfStation(station);
-    detail->url = Catalogue::url("station/" + station.name);
-    detail->title = station.title;
-    return detail;
-}
-
 }  // namespace
 
 SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
                              Ref<ui::UserDefaults> file)
     : connection_(std::move(connection)),
       catalogue_(std::move(catalogue)),
+      storefront_(catalogue_, Storefront::Pictures::atHand),
       file_(std::move(file)),
       contents_(LibraryContents::read(*catalogue_, *file_)) {
     for (const Show& show : contents_.shows)
@@ -63,12 +58,32 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
 
 // Its pages
 
+Ref<StationDetail> SampleLibrary::detailOf(const Station& station) {
+    auto detail = make<StationDetail>();
+    detail->uuid = uuidOfStation(station);
+    detail->url = Catalogue::url("station/" + station.name);
+    detail->title = station.title;
+    return detail;
+}
+
+Ref<PodcastDetail> SampleLibrary::detailOf(const Podcast& podcast) const {
+    auto detail = make<PodcastDetail>();
+    detail->podcastUuid = uuid(podcast.address());
+    detail->lockup = make<LibraryShowLockup>();
+    storefront_.fill(*detail->lockup, podcast.address());
+    auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
+    if (show == contents_.shows.end() || show->isFromStore) detail->tolmId = detail->lockup->tolmId;
+    return detail;
+}
+
 Ref<Action> SampleLibrary::actionTo(const std::string& address) const {
     auto to = [](FlowPage page, FlowAction::PageData data = {}, std::optional<ui::Url> url = {}) {
         auto action = make<FlowAction>(page, std::move(url));
         action->setPageData(std::move(data));
         return action;
     };
+    if (auto podcast = address.starts_with(uuid("podcast/")) ? find<Podcast>(address) : nullptr)
+        return to(FlowPage::podcast, detailOf(*podcast));
     if (catalogue_->find<Episode>(address)) return to(FlowPage::episodeDetails, {}, ui::Url::parse(uuid(address)));
     if (address == "new-station") return to(FlowPage::createStation, "New Station");
     for (const Station& station : contents_.stations) {
@@ -87,8 +102,11 @@ Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
         std::vector<Ref<Action>> actions;
         for (const LibraryContents::MenuRow& row : library->contents_.menu) {
-            actions.push_back(make<FlowAction>(row.page));
-            actions.back()->title = row.title;
+            auto action = make<FlowAction>(row.page);
+            action->title = row.title;
+            if (row.page != FlowPage::downloadingEpisodes)  // which comes and goes over everything else
+                action->presentationContext = FlowPresentationContext::showDetail;
+            actions.push_back(action);
         }
         return actions;
     });

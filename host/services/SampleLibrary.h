@@ -2,7 +2,12 @@
 
 #include "host/services/Connection.h"
 #include "host/services/LibraryContents.h"
+#include "host/services/Storefront.h"
 #include "kit/providers/LibraryDataProviderProtocol.h"
+
+namespace velmora {
+struct PodcastDetail;
+}
 
 namespace host {
 
@@ -22,7 +27,13 @@ public:
 
     velmora::Promise<std::vector<ui::Ref<velmora::Action>>> menu() override;
     velmora::Promise<velmora::Done> setMenu(std::vector<ui::Ref<velmora::Action>> actions) override;
+    velmora::Promise<std::vector<ui::Ref<velmora::LibraryShowLockup>>> shows(velmora::ShowsOrder order) override;
+    velmora::Promise<std::vector<ui::Ref<velmora::LibraryShowLockup>>> recentlyUpdatedShows() override;
+    velmora::Promise<ui::Ref<velmora::LibraryPodcast>> podcast(std::string podcastUuid) override;
     velmora::Promise<std::vector<ui::Ref<velmora::StationDetail>>> stations() override;
+    velmora::Promise<ui::Ref<velmora::Station>> station(ui::Url url) override;
+    velmora::Promise<ui::Ref<velmora::EpisodeList>> episodes(velmora::EpisodeListType type) override;
+    velmora::Promise<std::vector<ui::Ref<velmora::LibraryEpisodeLockup>>> listenNowEpisodes() override;
 
     velmora::Promise<velmora::Done> deleteShow(std::string podcastUuid) override;
     velmora::Promise<velmora::Done> moveShow(std::string podcastUuid, int index) override;
@@ -85,12 +96,23 @@ private:
     void continueDownload(const Episode& episode);
     void endDownload(const Episode& episode);
 
+    // Models. They are the store's, but lead to the library's own pages.
+    static ui::Ref<velmora::StationDetail> detailOf(const Station& station);
+    ui::Ref<velmora::PodcastDetail> detailOf(const Podcast& podcast) const;
+    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;
+    ui::Ref<velmora::LibraryEpisodeLockup> lockup(const Episode& episode) const;
+    std::vector<ui::Ref<velmora::LibraryEpisodeLockup>> lockups(const std::vector<const Episode*>& episodes) const;
+    ui::Ref<velmora::EpisodeList> list(const velmora::EpisodeListType& type) const;
+    std::vector<const Episode*> episodes(velmora::EpisodeListType::Library kind) const;
+    std::vector<const Episode*> nextEpisodes(const Podcast& podcast) const;
+
     // Whoever shows the item hears of its state.
     void tell(const Podcast& podcast);
     void tell(const Episode& episode);
 
     const ui::Ref<const Connection> connection_;
     const ui::Ref<const Catalogue> catalogue_;
+    const Storefront storefront_;
     const ui::Ref<ui::UserDefaults> file_;
     LibraryContents contents_;
     ui::Ref<ui::Task> writing_;  // of what has changed

@@ -2,7 +2,7 @@
 
 #include "platform/base/Error.h"
 #include "platform/controllers/ViewController.h"
-#include "quellan/Kit.h"
+#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace quellan {
 
@@ -35,6 +35,12 @@ private:
 template <class Page>
 class EmbeddablePage : public Page, public CompositeChildViewController {
 public:
+    // Its view is only as high as its content, so it is measured as the page around it.
+    ui::Size pageContainerSize() const override {
+        auto page = ui::as<PageTraitEnvironment>(delegate());
+        return page ? page->pageContainerSize() : Page::pageContainerSize();
+    }
+
     void showLoading() override {
         if (auto composite = delegate()) return composite->showChildLoading(*this);
         Page::showLoading();

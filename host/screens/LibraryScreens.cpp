@@ -1,0 +1,102 @@
+#include "host/screens/Visit.h"
+#include "platform/graphics/Screen.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+using velmora::LoadError;
+using Act = SampleScreen::Act;
+
+Act doing(std::vector<Act> acts) {
+    return [acts = std::move(acts)](Window& window) {
+        for (const Act& act : acts) {
+            act(window);
+            MainQueue::runFor(1);
+        }
+    };
+}
+
+// To the width of a phone and back.
+void squeeze(Window&) {
+    Rect bounds = Screen::main().bounds();
+    Screen::main().setBounds({{}, SampleScreen::phone});
+    MainQueue::runFor(1);
+    Screen::main().setBounds(bounds);
+}
+
+void swipeFirstRowOpen(Window&) {
+    double right = Screen::main().bounds().width - 40;
+    drag({right, 200}, {right - 150, 200});
+}
+
+// Where there is room, the bar has the settings in place of this button.
+void toEditing(Window& window) {
+    if (Screen::main().bounds().width < SampleScreen::tablet.width) tapping("Edit")(window);
+}
+
+// A page while it is loaded, and when that fails.
+std::vector<SampleScreen> withoutContent(const std::string& name, const std::vector<Act>& way) {
+    auto goingWith = [&](double delay, std::optional<LoadError::Kind> failure) {
+        auto connection = ui::make<Connection>();
+        Visit visit{.way = way, .connection = connection};
+        visit.way.back() = [=, last = way.back()](Window& window) {
+            connection->delay = delay;
+            connection->failure = failure;
+            last(window);
+        };
+        return visit;
+    };
+    return {visit(name + "-loading", goingWith(60, {})),
+            visit(name + "-error", goingWith(0, LoadError::Kind::offline))};
+}
+
+}  // namespace
+
+// The user's own podcasts.
+std::vector<SampleScreen> libraryScreens() {
+    const Act toLibrary = tapping("Library"), edit = tapping("Edit");
+    const Act chooseTwo = doing({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
+    std::vector<SampleScreen> screens = {
+        inAllWays(
+            visit("listen-now", {}, {{"swiped", swipeFirstRowOpen}, scrolledTo("end", 1), {"squeezed", squeeze}})),
+        visit("listen-now-loading", {.delay = 60}),
+        visit("listen-now-error", {.failure = LoadError::Kind::offline}),
+        visit("listen-now-empty", {.library = emptyLibrary}),
+        inAllWays(
+            visit("library", {{toLibrary}},
+                  {scrolledTo("end", 1), {"squeezed", squeeze}, {"editing", doing({scrolledTo("", 0).act, edit})}})),
+        visit("recently-updated", {.address = "library/recentlyUpdated"}),
+        inAllWays(visit("shows", {.address = "library/shows"},
+                        {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}})),
+        visit("shows-sorted", {.address = "library/shows"}, {{"sheet", tapping("Sort")}}),
+        inAllWays(visit("episodes", {.address = "library/unplayedEpisodes"},
+                        {scrolledTo("end", 1), {"chosen", doing({scrolledTo("", 0).act, chooseTwo})}})),
+        visit("episodes-swiped", {{swipeFirstRowOpen}, "library/unplayedEpisodes"}),
+        inAllWays(visit("downloaded", {.address = "library/downloadedEpisodes"}, {scrolledTo("end", 1)})),
+        inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),
+        visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
+        visit("own-station-empty", {.address = "station/rainy-sundays"}),
+        inAllWays(visit("own-podcast", {.address = "library/podcast/last-boat-to-ostrelle"},
+                        {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("own-podcast-without-store", {.address = "library/podcast/lighthouse-log"}, {scrolledTo("end", 1)}),
+        visit("own-podcast-long-texts", {.address = "library/podcast/very-full-account"}, {scrolledTo("end", 1)}),
+    };
+    const std::pair<std::string, std::vector<Act>> pages[] = {
+        {"library", {toLibrary}},
+        {"recently-updated", {toLibrary, tapping("Recently Updated")}},
+        {"shows", {toLibrary, tapping("Shows")}},
+        {"episodes", {toLibrary, tapping("Unplayed")}},
+        {"own-podcast", {toLibrary, tapping("Shows"), tapping("Last Boat to Ostrelle")}},
+        {"own-station", {toLibrary, tapping("On the Way")}},
+    };
+    for (const auto& [name, way] : pages) {
+        std::ranges::move(withoutContent(name, way), std::back_inserter(screens));
+        if (!name.starts_with("own-")) screens.push_back(visit(name + "-empty", {.way = way, .library = emptyLibrary}));
+    }
+    return screens;
+}
+
+}  // namespace host
