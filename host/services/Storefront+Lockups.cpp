@@ -196,7 +196,7 @@ Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) co
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     auto searchForMaker = make<SearchAction>();
-    searchForMaker->term = page->subtitles->back();
+    searchForMaker->title = searchForMaker->term = page->subtitles->back();
     page->providerAction = searchForMaker;
     return page;
 }

@@ -102,6 +102,17 @@ Sender ShelfListViewController::senderAt(ui::IndexPath path) {
     return list ? cellShowing(path, *list) : nullptr;
 }
 
+// The grid.
+
+std::optional<ui::EdgeInsets> ShelfListViewController::insetForSection(ui::CollectionView& list, ui::FlowLayout& layout,
+                                                                       int section) {
+    auto insets = ShelfListDelegate::insetForSection(list, layout, section);
+    bool isFirst = !presenter_->title(section) && presenter_->contentType(section) == ShelfContentType::editableLockup;
+    for (int above = 0; above < section; ++above) isFirst = isFirst && shelfDataSource().numberOfItems(above) == 0;
+    if (isFirst && insets) insets->top = *minimumLineSpacing(list, layout, section);
+    return insets;
+}
+
 std::optional<double> ShelfListViewController::minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int) {
     return Dimension::bodySpace16.value(traitCollection());
 }
