@@ -60,9 +60,11 @@ std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
     const Act chooseTwo = doing({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
     std::vector<SampleScreen> screens = {
-        inAllWays(
-            visit("library", {{toLibrary}},
-                  {scrolledTo("end", 1), {"squeezed", squeeze}, {"editing", doing({scrolledTo("", 0).act, edit})}})),
+        inAllWays(visit("library", {{toLibrary}},
+                        {scrolledTo("middle", 0.4),
+                         scrolledTo("end", 1),
+                         {"squeezed", squeeze},
+                         {"editing", doing({scrolledTo("", 0).act, edit})}})),
         visit("recently-updated", {.address = "library/recentlyUpdated"}),
         inAllWays(visit("shows", {.address = "library/shows"},
                         {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}})),
