@@ -105,6 +105,7 @@ struct LibraryPage : OpenPage {
     void load() {
         library->shows_.resolve(content);
         ui::MainQueue::runFor(0);
+        ui::MainQueue::runFor(0);  // the page makes room for them
     }
     ui::CollectionView& list() { return static_cast<LibraryViewController&>(*page).collectionView(); }
 

@@ -60,6 +60,11 @@ std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
     const Act chooseTwo = doing({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
     std::vector<SampleScreen> screens = {
+        inAllWays(
+            visit("listen-now", {}, {{"swiped", swipeFirstRowOpen}, scrolledTo("end", 1), {"squeezed", squeeze}})),
+        visit("listen-now-loading", {.delay = 60}),
+        visit("listen-now-error", {.failure = LoadError::Kind::offline}),
+        visit("listen-now-empty", {.library = emptyLibrary}),
         inAllWays(visit("library", {{toLibrary}},
                         {scrolledTo("middle", 0.4),
                          scrolledTo("end", 1),
@@ -76,17 +81,22 @@ std::vector<SampleScreen> libraryScreens() {
         inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),
         visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
         visit("own-station-empty", {.address = "station/rainy-sundays"}),
+        inAllWays(visit("own-podcast", {.address = "library/podcast/last-boat-to-ostrelle"},
+                        {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("own-podcast-without-store", {.address = "library/podcast/lighthouse-log"}, {scrolledTo("end", 1)}),
+        visit("own-podcast-long-texts", {.address = "library/podcast/very-full-account"}, {scrolledTo("end", 1)}),
     };
     const std::pair<std::string, std::vector<Act>> pages[] = {
         {"library", {toLibrary}},
         {"recently-updated", {toLibrary, tapping("Recently Updated")}},
         {"shows", {toLibrary, tapping("Shows")}},
         {"episodes", {toLibrary, tapping("Unplayed")}},
+        {"own-podcast", {toLibrary, tapping("Shows"), tapping("Last Boat to Ostrelle")}},
         {"own-station", {toLibrary, tapping("On the Way")}},
     };
     for (const auto& [name, way] : pages) {
         std::ranges::move(withoutContent(name, way), std::back_inserter(screens));
-        if (name != "own-station") screens.push_back(visit(name + "-empty", {.way = way, .library = emptyLibrary}));
+        if (!name.starts_with("own-")) screens.push_back(visit(name + "-empty", {.way = way, .library = emptyLibrary}));
     }
     return screens;
 }

@@ -1,6 +1,10 @@
 #include "host/screens/Visit.h"
+#include "host/services/SampleLibrary.h"
+#include "host/services/Storefront.h"
 #include "kit/base/NetworkObserver.h"
+#include "kit/models/EpisodeLockup.h"
 #include "platform/controllers/ViewController.h"
+#include "quellan/flow/FlowController.h"
 
 namespace host {
 
@@ -38,9 +42,44 @@ Act scrollingToFooter(Ref<Connection> connection) {
     };
 }
 
+// As its row does, wherever that is: again, and it pauses.
+Act playing(std::string episode) {
+    return [=](Window& window) {
+        velmora::EpisodeLockup lockup;
+        Storefront(Catalogue::shared()).fill(lockup, episode);
+        quellan::perform(*window.rootViewController(), lockup.clickAction, nullptr);
+    };
+}
+
+// One is on its way into the library, by a slow connection, and one onto the device.
+Act addingEpisodes(Ref<Connection> connection) {
+    return [connection](Window&) {
+        auto library = quellan::hostLibrary();
+        connection->delay = 60;
+        library->addEpisode(SampleLibrary::uuid("episode/paper-comet/4"));
+        connection->delay = 0;
+        library->downloadEpisode(SampleLibrary::uuid("episode/small-hours-physics/7"));
+    };
+}
+
+SampleScreen episodesScreen() {
+    auto connection = ui::make<Connection>();
+    const Act first = playing("episode/last-boat-to-ostrelle/8"), last = playing("episode/invoice-pending/3");
+    return inAllWays(visit("episodes",
+                           {.way = {addingEpisodes(connection)}, .address = "page/episodes", .connection = connection},
+                           {{"playing", first},
+                            {"paused", first},
+                            scrolledTo("middle", 0.4),
+                            {"played-below", last},
+                            scrolledTo("end", 1),
+                            {"press", pressing("Eleven Stops to the Sea")}}));
+}
+
 Act network(bool isReachable, bool isAirplaneModeOn) {
     return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
 }
+
+void wait(Window&) {}
 
 }  // namespace
 
@@ -65,10 +104,16 @@ std::vector<SampleScreen> pagesScreens() {
                          scrolledTo("middle", 0.5),
                          {"next-page-loading", scrollingToFooter(connection)},
                          scrolledTo("next-page", 1)})),
-        inAllWays(visit("apps", {.address = "page/apps"}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        inAllWays(visit("apps", {.address = "page/apps"},
+                        {scrolledTo("middle", 0.5),
+                         scrolledTo("end", 1),
+                         {"bought", tapping("$0.99"), 0.5},
+                         {"downloading", wait, 1.5},
+                         {"installed", wait, 3}})),
         visit("samples", {.address = "page/samples"},
               {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
                scrolledTo("end", 1)}),
+        episodesScreen(),
         visit("wrong-address", {.address = "podcast/no-such-podcast"}, {{"back", toBrowse}}),
     };
 }

@@ -35,6 +35,9 @@ struct SampleScreen {
 // Scrolls the longest page in the window to this part of its way.
 SampleScreen::Step scrolledTo(std::string name, double part);
 
+// Scrolls it down until this text stands at its top, as far as it goes.
+SampleScreen::Step scrolledToText(std::string name, std::string text);
+
 // A finger on what has this text, or this meaning for those who cannot see it.
 SampleScreen::Act tapping(std::string text);
 SampleScreen::Act pressing(std::string text);  // until something happens
@@ -47,7 +50,9 @@ std::vector<SampleScreen> sampleScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> pagesScreens();
+std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
+std::vector<SampleScreen> podcastScreens();
 
 }  // namespace host

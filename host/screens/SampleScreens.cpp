@@ -12,8 +12,8 @@ namespace host {
 using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens, libraryScreens, pagesScreens, listsScreens,
-                                                     partsScreens};
+    std::vector<SampleScreen> (*const groups[])() = {appScreens,     libraryScreens, podcastScreens, pagesScreens,
+                                                     productScreens, listsScreens,   partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
@@ -43,6 +43,7 @@ bool says(const View& view, const std::string& text) {
 
 // The foremost one that a finger can reach.
 View* find(View& view, const std::string& text, Window& window) {
+    if (view.isHidden()) return nullptr;
     for (size_t i = view.subviews().size(); i-- > 0;)
         if (View* found = find(*view.subviews()[i], text, window)) return found;
     if (!says(view, text)) return nullptr;
@@ -59,6 +60,15 @@ SampleScreen::Act touching(std::string text, double duration) {
         MainQueue::runFor(duration);
         Window::touchUp(touch, point);
     };
+}
+
+// Also one that a finger cannot reach.
+View* firstThatSays(const std::string& text, View& view) {
+    if (view.isHidden()) return nullptr;
+    if (says(view, text)) return &view;
+    for (const auto& subview : view.subviews())
+        if (View* found = firstThatSays(text, *subview)) return found;
+    return nullptr;
 }
 
 }  // namespace
@@ -82,6 +92,24 @@ SampleScreen::Step scrolledTo(std::string name, double part) {
                 if (!page) return;
                 double way = std::max(scrollableHeight(*page), 0.0);
                 page->setContentOffset({page->contentOffset().x, part * way - page->effectiveContentInset().top});
+            }};
+}
+
+SampleScreen::Step scrolledToText(std::string name, std::string text) {
+    return {std::move(name), [text = std::move(text)](Window& window) {
+                constexpr double gap = 16;
+                ScrollView* page = longestPage(window);
+                if (!page) return;
+                Rect range = page->offsetRange();
+                for (double y = range.y; y < range.maxY(); y += page->bounds().height / 2) {
+                    page->setContentOffset({0, y});
+                    window.layoutIfNeeded();
+                    View* found = firstThatSays(text, *page);
+                    if (!found) continue;
+                    double top = convertRect(found->bounds(), found, page).y - page->effectiveContentInset().top - gap;
+                    return page->setContentOffset({0, std::min(top, page->offsetRange().maxY())});
+                }
+                throw std::runtime_error("“" + text + "” stands nowhere on the page");
             }};
 }
 

@@ -36,6 +36,7 @@ static void describe(Fields& fields, Contents::MenuRow& row) {
 static void describe(Fields& fields, Contents::Show& show) {
     fields.needs("podcast", show.podcast);
     fields.takes("isSubscribed", show.isSubscribed);
+    fields.takes("isFromStore", show.isFromStore);
 }
 
 static void describe(Fields& fields, Contents::Station& station) {
@@ -53,6 +54,7 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
     fields.takes("isDownloaded", held.isDownloaded);
     fields.takes("elapsed", held.elapsed);
     fields.takes("endedOn", held.endedOn);
+    fields.takes("isEndKnown", held.isEndKnown);
 
     int daysAgo = 0;  // of the library that comes with the catalogue, whose days move on
     if (fields.takes("endedDaysAgo", daysAgo)) held.endedOn = dateBefore(daysAgo);
@@ -87,7 +89,9 @@ static Value written(const Contents::MenuRow& row) {
 }
 
 static Value written(const Contents::Show& show) {
-    return Value::Map{{"podcast", show.podcast->address()}, {"isSubscribed", show.isSubscribed}};
+    return Value::Map{{"podcast", show.podcast->address()},
+                      {"isSubscribed", show.isSubscribed},
+                      {"isFromStore", show.isFromStore}};
 }
 
 template <class Thing>
@@ -111,7 +115,8 @@ static Value written(const Contents::HeldEpisode& held) {
                       {"isSaved", held.isSaved},
                       {"isDownloaded", held.isDownloaded},
                       {"elapsed", held.elapsed},
-                      {"endedOn", held.endedOn ? Value(*held.endedOn) : Value()}};
+                      {"endedOn", held.endedOn ? Value(*held.endedOn) : Value()},
+                      {"isEndKnown", held.isEndKnown}};
 }
 
 void LibraryContents::write(ui::UserDefaults& file) const {

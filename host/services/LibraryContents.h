@@ -18,6 +18,7 @@ struct LibraryContents {
     struct Show {
         const Podcast* podcast = nullptr;
         bool isSubscribed = true;
+        bool isFromStore = true;  // which has no page for podcasts that were added by the address of their feed
     };
     struct Station {  // plays episodes of several podcasts, one after the other
         std::string name, title;
@@ -30,6 +31,7 @@ struct LibraryContents {
         bool isSaved = false, isDownloaded = false;
         double elapsed = 0;               // how far it was played, in seconds
         std::optional<ui::Date> endedOn;  // when it was played to its end
+        bool isEndKnown = true;           // else that was long ago, and nobody knows the day
     };
 
     std::vector<MenuRow> menu;

@@ -61,7 +61,7 @@ static void describeProduct(Fields& fields, Product& product) {
 
 static void describe(Fields& fields, Episode& episode) {
     fields.needs("title", episode.title);
-    fields.needs("summary", episode.summary);
+    fields.takes("summary", episode.summary);
     fields.needs("daysAgo", episode.daysAgo);
     fields.needs("minutes", episode.minutes);
     fields.takes("isExplicit", episode.isExplicit);

@@ -49,7 +49,8 @@ struct Category;
 struct Podcast;
 
 struct Episode {
-    std::string title, summary;
+    std::string title;
+    std::optional<std::string> summary;
     int daysAgo = 0, minutes = 0;
     bool isExplicit = false;
 

@@ -44,6 +44,7 @@ const ui::StoreAccount SampleDevice::owner{ownerNumber, "Clara Lindqvist"};
 
 SampleDevice::SampleDevice(const Catalogue& catalogue) {
     clearDevice();
+    ui::InstallDaemon::shared().setAnswerTime(0.6);
     signIn(owner);
     ui::CookieStorage::shared().setCookies(ownerNumber, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});
 

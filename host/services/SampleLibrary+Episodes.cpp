@@ -73,7 +73,7 @@ void SampleLibrary::tell(const Episode& episode) {
     } else if (held.elapsed > 0) {
         playState.value = EpisodePlayState::InProgress{held.elapsed, episode.duration()};
     } else if (held.endedOn) {
-        playState.value = EpisodePlayState::Played{held.endedOn};
+        playState.value = EpisodePlayState::Played{held.isEndKnown ? held.endedOn : std::nullopt};
     }
     set(episodeStateController(), episode, state);
     set(playStateController(), episode, playState);
@@ -156,6 +156,7 @@ void SampleLibrary::markPlayed(const Episode& episode, bool isPlayed) {
     changeHeld(episode, [&](HeldEpisode& held) {
         held.elapsed = 0;
         held.endedOn = isPlayed ? std::optional(ui::Date::now()) : std::nullopt;
+        held.isEndKnown = true;
     });
     report(LibraryChange::episodes);
 }

@@ -189,13 +189,14 @@ Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) co
         for (const Episode& episode : podcast->episodes | std::views::take(2)) page->episodes.push_back(offer(episode));
     } else if (auto app = catalogue_->find<App>(address)) {
         fill(*page, *app);
+        page->buttonAction = nullptr;  // a podcast's page cannot install it
     } else {
         return nullptr;
     }
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     auto searchForMaker = make<SearchAction>();
-    searchForMaker->term = page->subtitles->back();
+    searchForMaker->title = searchForMaker->term = page->subtitles->back();
     page->providerAction = searchForMaker;
     return page;
 }

@@ -42,6 +42,8 @@ inline constexpr std::string_view caseNames<LoadError::Kind>[] = {"offline", "no
 template <>
 inline constexpr std::string_view caseNames<Paragraph::Style>[] = {"standard", "alternate"};
 template <>
+inline constexpr std::string_view caseNames<ui::TextAlignment>[] = {"natural", "left", "center", "right", "justified"};
+template <>
 inline constexpr std::string_view caseNames<ProductPageLink::Kind>[] = {"developerWebsite", "privacyPolicy",
                                                                         "licenseAgreement"};
 template <>
@@ -49,7 +51,30 @@ inline constexpr std::string_view caseNames<TodayCard::Style>[] = {"white", "dar
 
 // What fields are made of. An address must lead somewhere.
 
-static void read(const Entry& entry, Paragraph::Text& text) { text.value = entry.text(); }
+// A piece of a styled text: plain, or with its style as the only key.
+static ui::AttributedString styledPiece(const Entry& entry) {
+    std::string text;
+    ui::FontTraits style;
+    if (entry.value.text()) {
+        text = entry.text();
+    } else {
+        Fields fields(entry);
+        style = {.bold = fields.takes("bold", text), .italic = fields.takes("italic", text)};
+        fields.end();
+    }
+    if (text.empty()) entry.fail("says nothing");
+    return {text, {.font = ui::Font::preferred(ui::TextStyle::body, {}, style)}};
+}
+
+static void read(const Entry& entry, Paragraph::Text& text) {
+    if (entry.value.kind() != ui::Value::Kind::list) {
+        text.value = entry.text();
+        return;
+    }
+    ui::AttributedString styled;
+    for (const ui::Value& piece : entry.value.list()) styled.append(styledPiece({entry.catalogue, entry.place, piece}));
+    text.value = styled;
+}
 
 static void read(const Entry& entry, ui::Url& url) {
     if (!entry.catalogue->has(entry.text())) entry.fail("leads nowhere");
@@ -140,6 +165,7 @@ static Ref<Base> readKind(const Entry& entry, const Kinds<Base>& kinds) {
 
 static void describe(Fields& fields, Paragraph& paragraph) {
     fields.needs("text", paragraph.text);
+    fields.takes("alignment", paragraph.alignment);
     fields.takes("style", paragraph.style);
     fields.takes("isCollapsed", paragraph.isCollapsed);
 }
@@ -149,6 +175,11 @@ static void describe(Fields& fields, TitledParagraph& paragraph) {
     fields.takes("primarySubtitle", paragraph.primarySubtitle);
     fields.takes("secondarySubtitle", paragraph.secondarySubtitle);
     fields.takes("isCollapsed", paragraph.isCollapsed);
+}
+
+static void describe(Fields& fields, ProductDescription& description) {
+    fields.needs("paragraph", description.paragraph);
+    fields.takes("developer", description.developerAction);
 }
 
 static void describe(Fields& fields, Footnote& footnote) { fields.needs("text", footnote.text); }
@@ -355,6 +386,7 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
         {annotation, readItems<Annotation>},
         {footnote, readItems<Footnote>},
         {titledParagraph, readItems<TitledParagraph>},
+        {productDescription, readItems<ProductDescription>},
         {editorialCard, readItems<EditorialCard>},
         {brick, readItems<Brick>},
         {productCapability, readItems<ProductCapability>},

@@ -21,6 +21,10 @@ Ref<Artwork> Storefront::artwork(const std::string& picture, std::optional<Artwo
     artwork->width = size.width;
     artwork->height = size.height;
     if (known) artwork->backgroundColor = known->color;
+    if (pictures_ == Pictures::atHand)
+        artwork->imageProvider = [store = *this, name = artwork->urlTemplate](ui::Size, const auto& completion) {
+            completion(store.picture(name));
+        };
     return artwork;
 }
 
@@ -28,6 +32,12 @@ Ref<ui::Image> Storefront::picture(const std::string& urlTemplate) const {
     std::string address = Catalogue::address(ui::Url::parse(urlTemplate).value_or(ui::Url()));
     constexpr std::string_view kind = "artwork/";
     return address.starts_with(kind) ? ui::Image::named(address.substr(kind.size()), catalogue_->pictures()) : nullptr;
+}
+
+void Storefront::provideImage(Artwork& artwork) const {
+    artwork.imageProvider = [store = *this, url = artwork.urlTemplate](ui::Size, auto completion) {
+        completion(store.picture(url));
+    };
 }
 
 Ref<Artwork> Storefront::icon(const TolmId& id) const {

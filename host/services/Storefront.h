@@ -27,11 +27,15 @@ namespace host {
 // the kind, there is none.
 class Storefront {
 public:
-    explicit Storefront(ui::Ref<const Catalogue> catalogue) : catalogue_(std::move(catalogue)) {}
+    enum class Pictures { inStore, atHand };  // those at hand come with their artwork
+
+    explicit Storefront(ui::Ref<const Catalogue> catalogue, Pictures pictures = Pictures::inStore)
+        : catalogue_(std::move(catalogue)), pictures_(pictures) {}
 
     ui::Ref<velmora::Artwork> artwork(const std::string& picture,
                                       std::optional<velmora::ArtworkStyle> style = {}) const;
     ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;  // of an artwork; from any thread
+    void provideImage(velmora::Artwork& artwork) const;                // for podcast lockups, which ask nobody else
     ui::Ref<velmora::Artwork> icon(const velmora::TolmId& id) const;   // of a podcast or an app
     ui::Ref<velmora::Video> video(const std::string& still) const;
     ui::Ref<velmora::Action> actionTo(const std::string& address) const;
@@ -63,6 +67,7 @@ private:
     ui::Ref<velmora::PodcastProductPage> productHeader(const std::string& address) const;  // the page without shelves
 
     ui::Ref<const Catalogue> catalogue_;
+    Pictures pictures_;
 };
 
 }  // namespace host

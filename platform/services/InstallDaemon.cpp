@@ -23,6 +23,8 @@ InstallDaemon& InstallDaemon::shared() {
 
 // What host and tests say.
 
+void InstallDaemon::setAnswerTime(double seconds) { answerTime_ = seconds; }
+
 void InstallDaemon::setJobs(const VLDJobs& jobs) {
     VLDJobs changed, over;
     for (const auto& work : works_) {

@@ -21,6 +21,7 @@ public:
 
     bool isEntitled() const { return isEntitled_; }
     void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }
+    void setAnswerTime(double seconds);                  // of the store, to whoever wants an app; none to begin with
     void setJobs(const VLDJobs& jobs);                   // in place of all others; they stay as they are
     void setUpdates(VLDSoftwareUpdates known);           // what this device knows of
     void forgetUpdate(int64_t storeId);                  // the app is up to date, or gone
@@ -53,6 +54,7 @@ private:
     VLDJob end(Work& work, VLDJob::Phase phase);
 
     bool isEntitled_ = true;
+    double answerTime_ = 0;
     std::vector<Work> works_;
     int64_t lastId_ = 0;
     HandlerList<VLDJobReport, const VLDJobs&> observers_;

@@ -10,7 +10,7 @@ std::optional<VLDPurchase> VLDPurchase::create() {
 }
 
 void VLDPurchaseRequest::start(std::function<void(bool, Ref<Error>)> completion) const {
-    MainQueue::post([purchases = purchases, completion = std::move(completion)] {
+    MainQueue::after(InstallDaemon::shared().answerTime_, [purchases = purchases, completion = std::move(completion)] {
         auto& daemon = InstallDaemon::shared();
         Ref<Error> error = daemon.reasonToRefuse(InstallDaemon::Request::purchase);
         if (!error) {
@@ -21,7 +21,7 @@ void VLDPurchaseRequest::start(std::function<void(bool, Ref<Error>)> completion)
 }
 
 void VLDSystemAppRequest::start(std::function<void(Ref<Error>)> completion) const {
-    MainQueue::post([request = *this, completion = std::move(completion)] {
+    MainQueue::after(InstallDaemon::shared().answerTime_, [request = *this, completion = std::move(completion)] {
         auto& daemon = InstallDaemon::shared();
         Ref<Error> error = daemon.reasonToRefuse(InstallDaemon::Request::systemApp);
         if (!error) daemon.fetch(request.storeItemID, request.bundleID);

@@ -12,7 +12,8 @@ PurchasesAppStateDataSource::PurchasesAppStateDataSource()
 
 void PurchasesAppStateDataSource::refreshData() {
     VLKPurchasesDatabase::shared().purchases([source = Weak<PurchasesAppStateDataSource>(this)](const auto& purchases) {
-        if (auto self = source.lock()) self->merge(purchases.value_or(VLKPurchasesDatabase::Purchases()));
+        static const VLKPurchasesDatabase::Purchases none;
+        if (auto self = source.lock()) self->merge(purchases ? *purchases : none);
     });
 }
 

@@ -16,6 +16,7 @@ void RedownloadConfiguration::apply(OfferButtonConfigurable& button) {
     button.effectShape().setHidden(true);
     button.imageView().setImage(image());
     button.imageView().setTintColor(Theme::offerButtonTintColor);
+    button.imageView().setFrame(centered(image()->size(), button.imageView().frame()));
 }
 
 void RedownloadConfiguration::layout(const ui::Rect& rect, OfferButtonConfigurable& button) {

@@ -24,9 +24,11 @@ void TextConfiguration::apply(OfferButtonConfigurable& button) {
     outline.setStrokeColor(theme.strokeColor);
     outline.setFillColor(theme.fillColor);
 
-    button.label().setText(text);
-    button.label().setHidden(false);
-    button.label().setTextColor(theme.textColor);
+    DynamicTypeLabel& label = button.label();
+    label.setText(text);
+    label.setHidden(false);
+    label.setTextColor(theme.textColor);
+    label.setFrame(centered(label.sizeThatFits(intrinsicContentSize()), label.frame()));  // so that it keeps its middle
     button.effectShape().setHidden(true);
     button.imageView().setHidden(true);
 }

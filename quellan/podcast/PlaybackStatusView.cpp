@@ -34,6 +34,7 @@ double heightOf(const PlayState& state, const ui::TraitCollection& traits) {
 Ref<DynamicTypeLabel> makeStatusLabel() {
     auto label = make<DynamicTypeLabel>(FontUseCase::playbackStatus, 1, ui::LineBreak::truncateTail);
     label->setTextColor(Theme::halfTransparentBlackColor);
+    label->setTextAlignment(ui::TextAlignment::left);  // beside mark and bar, which have their places
     return label;
 }
 

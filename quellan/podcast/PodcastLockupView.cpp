@@ -171,6 +171,7 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
       offerButton_(make<PodcastOfferButton>(true)) {
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     addSubview(artworkView_);
     addSubview(contextActionButton_);
     for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{headline1_, headline2_, libraryStatusLabel_,
@@ -253,7 +254,7 @@ void PodcastLockupView::layoutSubviews() {
 
     auto placeButton = [&](ui::View& button, bool isAtRight) {
         ui::Size size = button.sizeThatFits(bounds().size());
-        size = {std::floor(size.width), std::floor(size.height)};
+        size = {std::ceil(size.width), std::ceil(size.height)};
         double x = isAtRight ? bounds().width - size.width : column.frames[0].x;
         button.setFrame({{x, std::max(column.buttonsTop, bounds().height - size.height)}, size});
     };

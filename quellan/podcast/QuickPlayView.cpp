@@ -104,7 +104,9 @@ void QuickPlayView::showDuration(std::optional<double> seconds) {
 void QuickPlayView::update(const EpisodePlayState& state) {
     auto* current = std::get_if<EpisodePlayState::Current>(&state.value);
     playing_ = current && !current->isPaused;
-    titleLabel_->setText(localizedString(titleFor(state, playing_)));
+    std::string title = localizedString(titleFor(state, playing_));
+    titleLabel_->setText(title);
+    playButton_->setAccessibilityLabel(title);
     playButton_->setImage(playImage(playing_));
     bool showsProgress = style_ == SubtitleStyle::playProgress && !PlayState(state).isUnplayed();
     subtitleLabel_->setHidden(showsProgress);

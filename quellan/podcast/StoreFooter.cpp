@@ -25,6 +25,7 @@ void StoreFooter::embedIn(ui::TableViewController& tablePage) {
     container_->addContent(*page_);
     page_->view().setAutoresizing({true, true});
     page_->didMoveToParent(&tablePage);
+    tablePage.tableView().insertSubview(container_, 0);  // behind whatever covers the table
     tablePage.tableView().setTableFooterView(container_);
 }
 

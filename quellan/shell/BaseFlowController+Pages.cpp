@@ -1,13 +1,18 @@
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/base/VLKLog.h"
+#include "kit/models/PodcastDetail.h"
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
+#include "kit/presenters/PodcastDetailFooterPresenter.h"
 #include "kit/presenters/StationActionsPresenter.h"
 #include "platform/base/Cases.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/podcast/EpisodesTableViewController.h"
 #include "quellan/podcast/LibraryViewController.h"
+#include "quellan/podcast/ListenNowViewController.h"
+#include "quellan/podcast/PodcastDetailViewController.h"
+#include "quellan/podcast/PodcastProductViewController.h"
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
@@ -47,6 +52,17 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::Page& page) -> Controller {
                 return make<PageViewController>(make<PagePresenter>(store, page.page, page.url), childLoader());
+            },
+            [&](const Destination::Product& product) -> Controller {
+                auto presenter = make<PodcastProductPresenter>(store, library, product.url, product.sidepack);
+                return make<PodcastProductViewController>(presenter, childLoader());
+            },
+            [&](const Destination::Podcast& podcast) -> Controller {
+                const auto& detail = podcast.sidepack;
+                Ref<BasePagePresenter> pageOfStore;
+                if (detail->tolmId) pageOfStore = make<PodcastDetailFooterPresenter>(*detail->tolmId, store);
+                return make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail), pageOfStore,
+                                                         childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
@@ -89,6 +105,10 @@ Controller BaseFlowController::viewController(Place place) {
     const auto& library = services_.libraryDataProvider;
     auto loader = make<ArtworkLoader>(services_.artworkLoader);
     switch (place) {
+        case Place::listen: {
+            auto pageOfStore = make<ListenNowEpisodesPagePresenter>(services_.storeDataProvider, library);
+            return make<ListenNowViewController>(pageOfStore, make<ListenNowEpisodesTablePresenter>(library), loader);
+        }
         case Place::library:
             return make<LibraryViewController>(make<LibraryMenuPresenter>(library),
                                                make<StationActionsPresenter>(library),

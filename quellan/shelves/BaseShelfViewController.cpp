@@ -1,16 +1,14 @@
 #include "quellan/shelves/BaseShelfViewController.h"
 
 #include "kit/base/VLKLog.h"
-#include "platform/base/Date.h"
 
 namespace quellan {
-
-using enum MetricsEvent::PageLifecycleInvocationPoint;
 
 BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                                                  Ref<ShelfDataSource> dataSource)
     : ShelfPageViewController(make<CollectionViewTableFlowLayout>(), presenter, artworkLoader, std::move(dataSource)),
       presenter_(std::move(presenter)),
+      appearance_(presenter_),
       scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
       infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
     presenter_->pendingPageRender()->observe(artworkLoader);
@@ -29,23 +27,19 @@ void BaseShelfViewController::viewDidLoad() {
 
 void BaseShelfViewController::viewDidAppear(bool animated) {
     ShelfPageViewController::viewDidAppear(animated);
-    presenter_->sendEvents(appear);
-    shouldSendAppearEvents_ = true;
-    presenter_->pendingPageRender()->setAppearTime(ui::Date::now().secondsSince1970);
+    appearance_.begin();
 }
 
 void BaseShelfViewController::viewWillDisappear(bool animated) {
     ShelfPageViewController::viewWillDisappear(animated);
-    presenter_->sendEvents(disappear);
-    shouldSendAppearEvents_ = false;
-    presenter_->pendingPageRender()->setDisappearTime(ui::Date::now().secondsSince1970);
+    appearance_.end();
 }
 
 // Loading.
 
 void BaseShelfViewController::hideLoading() {
     ShelfPageViewController::hideLoading();
-    if (shouldSendAppearEvents_) presenter_->sendEvents(appear);
+    appearance_.loadingDidEnd();
 }
 
 void BaseShelfViewController::showUpdateError(const Ref<ui::Error>& error) {
@@ -70,9 +64,10 @@ void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& la
     presenter_->pendingPageRender()->setLayoutPending(false);
 
     // What does not fill the screen is at its end already. Inside another page, that one scrolls.
-    if (!collectionView().isScrollEnabled()) return;
     ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
-        if (auto page = self.lock()) page->infiniteScrollCoordinator_->didScroll(page->collectionView());
+        auto page = self.lock();
+        if (page && page->collectionView().isScrollEnabled())
+            page->infiniteScrollCoordinator_->didScroll(page->collectionView());
     });
 }
 

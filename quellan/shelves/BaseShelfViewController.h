@@ -2,6 +2,7 @@
 
 #include "kit/presenters/BaseShelfPresenter.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
+#include "quellan/shelves/PageAppearance.h"
 #include "quellan/shelves/ShelfPageViewController.h"
 #include "quellan/video/ScrollViewDelegateCoordinator.h"
 
@@ -39,9 +40,9 @@ private:
     void didLayOutContent(CollectionViewTableFlowLayout& layout);
 
     const Ref<BaseShelfPresenter> presenter_;
+    PageAppearance appearance_;
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
-    bool shouldSendAppearEvents_ = false;  // whenever a loading has ended: it is on the screen
 };
 
 }  // namespace quellan

@@ -7,6 +7,7 @@
 #include "host/screens/OpenScreen.h"
 #include "kit/base/NetworkObserver.h"
 #include "kit/providers/HostStore.h"
+#include "platform/services/StoreAccount.h"
 #include "quellan/flow/PopToRootProviding.h"
 #include "tests/host/Comparison.h"
 #include "tests/host/RandomUser.h"
@@ -57,6 +58,7 @@ class RandomUseTest : public WindowTest {
 protected:
     void start(unsigned seed) {
         app = ui::make<PodcastApp>(connection, libraryFile);
+        CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier, {});  // no faint codes
         store = ui::make<UnreliableStore>(velmora::hostStore(), seed);
         velmora::useHostStore(store);
         app->openIn(*window);

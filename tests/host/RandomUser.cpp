@@ -57,9 +57,8 @@ RandomUser::RandomUser(unsigned number, PodcastApp& app) : random_(number), app_
 }
 
 void RandomUser::takeStep() {
-    using Step = void (RandomUser::*)();
+    using Step = void (RandomUser::*)();  // taken so many times out of a hundred
     static constexpr std::pair<int, Step> steps[] = {
-        // how often in a hundred
         {52, &RandomUser::tap},
         {18, &RandomUser::drag},
         {6, &RandomUser::hold},

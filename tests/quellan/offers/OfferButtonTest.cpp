@@ -113,6 +113,20 @@ TEST_F(OfferButtonTest, TheCapsuleMovesWithItsTitle) {
     EXPECT_NEAR(distance(), before, 1e-9);
 }
 
+TEST_F(OfferButtonTest, WhatAppearsIsInTheMiddleFromTheStart) {
+    button->showProgress(0.5);
+    ui::MainQueue::runFor(1);
+    auto shown = [](const ui::View& view) {
+        return std::pair(std::get<Rect>(view.layer().shown("bounds")).width,
+                         std::get<ui::Point>(view.layer().shown("position")).x);
+    };
+    button->showText("Open", Theme::standard);
+    EXPECT_NEAR(shown(button->label()).first, button->label().bounds().width, 2);
+    EXPECT_NEAR(shown(button->label()).second, button->bounds().center().x, 1);
+    button->showRedownload();
+    EXPECT_EQ(shown(button->imageView()), std::pair(RedownloadConfiguration::image()->size().width, 37.0));
+}
+
 TEST_F(OfferButtonTest, ShowsOneLookAtATime) {
     using Parts = std::vector<bool>;  // which are visible: outline, effect, title, image
     auto visible = [&] {

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <optional>
+
+#include "kit/presenters/PodcastDetailPresenter.h"
+#include "quellan/podcast/EpisodeRowDisplay.h"
+#include "quellan/podcast/StoreFooter.h"
+#include "quellan/views/PresenterPage.h"
+
+namespace quellan {
+
+// A podcast of the library: its header, the episode to go on with, its episodes and what can be done with it. Below
+// them stands what the store has to say about it.
+class PodcastDetailViewController : public PresenterPage<ui::TableViewController>,
+                                    public virtual PodcastDetailPresenterView,
+                                    public virtual CompositeViewControllerDelegate {
+public:
+    // The store may not know the podcast: then there is no presenter for its page.
+    PodcastDetailViewController(Ref<PodcastDetailPresenter> presenter, const Ref<BasePagePresenter>& footerPresenter,
+                                const Ref<ArtworkLoader>& loader);
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+
+    void reloadData() override { tableView().reloadData(); }
+    void reloadSections(const IndexSet& sections) override { tableView().reloadSections(sections); }
+    void deleteItem(ui::IndexPath path, bool isAnimated) override;
+    Sender senderAt(ui::IndexPath path) override { return tableView().cellForItem(path); }
+    void hideRefreshingIndicator() override;
+
+    // Of the store's page. Without it this one is still whole.
+    void setChildHeight(double height, ui::ViewController&) override { footer_->setHeight(height, *this); }
+    void showChildLoading(ui::ViewController&) override {}
+    void hideChildLoading(ui::ViewController&) override {}
+    void showChildUpdateError(const Ref<ui::Error>&, ui::ViewController&) override {}
+
+    int numberOfSections(ui::CollectionView&) override { return presenter_->sectionCount(); }
+    int numberOfItems(ui::CollectionView&, int section) override { return presenter_->numberOfRows(section); }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& table, ui::IndexPath path) override;
+    double heightForRow(ui::CollectionView& table, ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    bool shouldHighlightItem(ui::CollectionView& table, ui::IndexPath path) override;
+    void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
+    std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
+    void didScroll(ui::ScrollView& table) override;
+
+private:
+    using Section = PodcastDetailPresenter::Section;
+
+    void showHeader(ui::CollectionViewCell& cell, const Ref<LibraryShowLockup>& podcast);
+    void showQuickPlay(ui::CollectionViewCell& cell, const Ref<LibraryEpisodeLockup>& episode);
+    void showTitle(ui::CollectionViewCell& cell, int section);
+
+    const Ref<PodcastDetailPresenter> presenter_;
+    std::optional<StoreFooter> footer_;
+    EpisodeRowDisplay rows_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "quellan/lockups/InAppPurchaseTiledView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace quellan {
+
+// The purchase that an install page offers: its icon, and beside it name, app and price.
+class InAppPurchaseInstallPageHeaderView : public ui::View {
+public:
+    static constexpr ui::Size preferredIconSize{65, 65};
+    static constexpr double iconVerticalPadding = 18, iconHorizontalPadding = 14;
+    static constexpr double preferredHeight = preferredIconSize.height + 2 * iconVerticalPadding;
+
+    explicit InAppPurchaseInstallPageHeaderView(const ui::Rect& frame = {});
+
+    // What the purchase does not say stays as it is.
+    void apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader);
+
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+    DynamicTypeLabel& subtitleLabel() const { return *subtitleLabel_; }
+    DynamicTypeLabel& offerLabel() const { return *offerLabel_; }
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<InAppPurchaseTiledView> inAppPurchaseTiledIcon_ = make<InAppPurchaseTiledView>();
+    const Ref<DynamicTypeLabel> titleLabel_, subtitleLabel_, offerLabel_;
+};
+
+}  // namespace quellan

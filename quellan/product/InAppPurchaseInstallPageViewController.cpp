@@ -1,0 +1,125 @@
+#include "quellan/product/InAppPurchaseInstallPageViewController.h"
+
+#include <algorithm>
+
+#include "kit/models/InAppPurchaseInstallPage.h"
+#include "platform/layers/Animation.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+// The app has to be installed first: a button that cannot be missed.
+constexpr TextConfigurationTheme preInstallTheme{Theme::offerButtonTintColor, Theme::offerButtonTintColor,
+                                                 ui::Color::white(), ui::Color::white(), Theme::offerButtonTintColor};
+
+}  // namespace
+
+InAppPurchaseInstallPageViewController::InAppPurchaseInstallPageViewController(
+    Ref<InAppPurchaseInstallPagePresenter> presenter, Ref<ArtworkLoader> artworkLoader)
+    : PresenterPage(presenter, std::move(artworkLoader)), presenter_(std::move(presenter)) {
+    presenter_->setView(Weak<InAppPurchaseInstallPagePresenterView>(this));
+}
+
+void InAppPurchaseInstallPageViewController::viewDidLoad() {
+    PresenterPage::viewDidLoad();
+    view().setBackgroundColor(ui::Color::white());
+    presenter_->viewDidLoad();
+}
+
+// Content. Each part comes with what it shows.
+
+void InAppPurchaseInstallPageViewController::processPage(const InAppPurchaseInstallPage& page) {
+    auto add = [this](const Ref<ui::View>& part) {
+        if (part->superview()) return;
+        view().addSubview(part);
+        if (overlayView()) view().bringToFront(*overlayView());
+    };
+    if (page.bannerMessage) {
+        add(bannerView_);
+        bannerView_->apply(page.bannerMessage);
+    }
+    if (page.lockup) {
+        add(headerView_);
+        add(separatorView_);
+        headerView_->apply(*page.lockup, *artworkLoader());
+    }
+    if (page.parentLockup) {
+        add(offerView_);
+        showApp(*page.parentLockup);
+    }
+    view().setNeedsLayout();
+}
+
+void InAppPurchaseInstallPageViewController::showApp(const Lockup& app) {
+    showArtwork(*offerView_->iconView(), app.artwork, offerView_->iconSize(), *artworkLoader());
+    offerView_->appTitleLabel()->setText(app.title);
+    offerView_->appDescriptionLabel()->setText(app.subtitle);
+    offerView_->setNeedsLayout();
+}
+
+// The offer.
+
+void InAppPurchaseInstallPageViewController::show(const InstallPageOfferConfiguration& configuration,
+                                                  const TextConfigurationTheme& theme) {
+    offerView_->titleLabel()->setText(configuration.headerText);
+    offerView_->subtitleLabel()->setText(configuration.subheaderText);
+    ui::withoutAnimation(
+        [&] { offerView_->offerButton()->setConfiguration(make<TextConfiguration>(configuration.buttonText, theme)); });
+    offerView_->setNeedsLayout();
+    view().setNeedsLayout();
+}
+
+void InAppPurchaseInstallPageViewController::showPreInstall(const InstallPageOfferConfiguration& configuration) {
+    offerView_->setProgressView(nullptr);  // of an install that came to nothing
+    show(configuration, preInstallTheme);
+}
+
+void InAppPurchaseInstallPageViewController::showInstallProgress(double progress,
+                                                                 const InstallPageOfferConfiguration& configuration) {
+    offerView_->setProgress(progress);
+    show(configuration, TextConfigurationTheme::standard);
+}
+
+void InAppPurchaseInstallPageViewController::showOffer(const InstallPageOfferConfiguration& configuration) {
+    if (offerView_->progressView()) offerView_->setProgress(1);
+    show(configuration, TextConfigurationTheme::standard);
+}
+
+void InAppPurchaseInstallPageViewController::finish() {
+    if (offerView_->progressView()) offerView_->setProgress(1);
+    if (auto delegate = delegate_.lock()) return delegate->inAppPurchaseInstallPageDidFinish();
+    dismiss(true);
+}
+
+void InAppPurchaseInstallPageViewController::addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) {
+    offerView_->addOfferTarget(std::move(owner), [handler = std::move(handler)](ui::Control&) { handler(); });
+}
+
+void InAppPurchaseInstallPageViewController::removeTapHandlers(const Weak<ui::Object>& owner) {
+    if (auto target = owner.lock()) offerView_->removeOfferTarget(target.get());
+}
+
+// Layout.
+
+void InAppPurchaseInstallPageViewController::viewWillLayoutSubviews() {
+    PresenterPage::viewWillLayoutSubviews();
+    constexpr double compactMargin = 20, regularMargin = 30, offerPadding = 20;
+    ui::TraitCollection traits = traitCollection();
+    double margin = isRegularPad(traits) ? regularMargin : compactMargin;
+    ui::Rect all = view().safeAreaFrame(), area = all.inset({0, margin, 0, margin});
+    bannerView_->setLayoutMargins({0, margin, 0, margin});
+    bannerView_->setFrame({all.x, all.y, all.width,
+                           InstallPageBannerView::titleHeight.value(traits) + InstallPageBannerView::verticalPadding});
+    headerView_->setFrame(
+        {area.x, bannerView_->frame().maxY(), area.width, InAppPurchaseInstallPageHeaderView::preferredHeight});
+    separatorView_->setFrame({all.x, headerView_->frame().maxY(), all.width, hairline(traits)});
+
+    // In the middle of what is left, with some way to grow.
+    double top = separatorView_->frame().maxY(), room = std::max(all.maxY() - top, 0.0);
+    double height = std::min(room + 2 * offerPadding, offerView_->sizeThatFits({area.width, room}).height);
+    offerView_->setFrame({area.x, top + (room - height) / 2, area.width, height});
+}
+
+}  // namespace quellan

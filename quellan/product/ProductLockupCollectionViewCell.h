@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "kit/models/Badge.h"
+#include "platform/controls/Button.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/offers/ProductBuyStack.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/ArtworkView.h"
+#include "quellan/views/BadgeView.h"
+
+namespace velmora {
+struct Lockup;
+}
+
+namespace quellan {
+
+// The header of an app's page: its icon, its name and maker, the buy button, and a row of badges. After a moment the
+// maker's name gives way to the tagline.
+class ProductLockupCollectionViewCell : public ui::CollectionViewCell {
+public:
+    static const ui::CellClass cellClass;
+
+    struct Header {
+        Ref<Lockup> lockup;
+        std::vector<Ref<Badge>> badges;
+        ui::Size iconSize;
+        bool isBelowUber = false;  // a large picture
+    };
+    static ui::Size size(const Header& header, double width, PageTraits page);
+
+    ProductLockupCollectionViewCell();
+
+    void apply(const Header& header, PageTraits page);  // all but the icon's picture
+    void setDeveloperAction(std::function<void()> action) { developerAction_ = std::move(action); }
+    void setMoreTapHandler(std::function<void(ui::Button&)> handler);  // without one there is nothing to tap
+
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+    DynamicTypeLabel& developerLabel() const { return *developerLabel_; }
+    DynamicTypeLabel& taglineLabel() const { return *taglineLabel_; }
+    ProductBuyStack& buyStack() const { return *buyStack_; }
+    ui::Button& moreButton() const { return *moreButton_; }
+    StackView& badgeStackView() const { return *badgeStackView_; }
+    const Ref<ArtworkView>& artworkView() const { return artworkView_; }
+
+    void layoutSubviews() override;
+
+private:
+    void showBadges(const std::vector<Ref<Badge>>& badges, PageTraits page);
+
+    bool hasTagline() const { return !taglineLabel_->text().value_or("").empty(); }
+    void showTaglineSoon();
+    void developerLabelTapped();
+    void taglineLabelTapped();
+
+    ui::View& subtitleLabel() const { return developerLabel_->isHidden() ? *taglineLabel_ : *developerLabel_; }
+    void layOutTexts(const ui::Rect& column);
+    void layOutCompact(const ui::Rect& area, const ui::Rect& column);
+    void layOutRegular(const ui::Rect& column);
+
+    const Ref<DynamicTypeLabel> titleLabel_, developerLabel_, taglineLabel_;
+    const Ref<ProductBuyStack> buyStack_ = make<ProductBuyStack>(true);
+    const Ref<ui::Button> moreButton_ = make<ui::Button>();
+    const Ref<StackView> badgeStackView_;
+    const Ref<ArtworkView> artworkView_ = ArtworkView::iconArtworkView();
+    ui::Size iconSize_;
+    bool wasTaglineAnnounced_ = false;
+    std::function<void()> developerAction_;
+    std::function<void(ui::Button&)> moreTapHandler_;
+};
+
+void showBadge(BadgeView& view, const Badge& badge, bool isCompact, PageTraits page);  // compact: among many
+
+}  // namespace quellan

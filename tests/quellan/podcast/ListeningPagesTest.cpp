@@ -1,0 +1,256 @@
+#include "kit/actions/FlowAction.h"
+#include "kit/models/LibraryPodcast.h"
+#include "kit/models/PodcastDetail.h"
+#include "kit/presenters/PodcastDetailFooterPresenter.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/lists/RefreshControl.h"
+#include "quellan/podcast/ListenNowViewController.h"
+#include "quellan/podcast/PodcastDetailViewController.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/RecordingFlow.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using Episodes = std::vector<Ref<LibraryEpisodeLockup>>;
+
+constexpr double actionHeight = 44.5;
+
+struct ListeningPagesTest : ui::WindowTest {
+    ListeningPagesTest() {
+        root->addChild(stack);
+        root->view().addSubview(stack->view());
+        root->view().setAutoresizing({true, true});
+        stack->view().setAutoresizing({true, true});
+        window->setRootViewController(root);
+        stack->push(make<ui::ViewController>(), false);
+    }
+
+    void open(const Ref<ui::TableViewController>& opened) {
+        page = opened;
+        stack->push(page, false);
+        settle();
+    }
+    void openListenNow() {
+        open(make<ListenNowViewController>(make<ListenNowEpisodesPagePresenter>(store, library),
+                                           make<ListenNowEpisodesTablePresenter>(library), loader));
+    }
+
+    static Ref<LibraryEpisodeLockup> episode(std::string title) {
+        auto episode = make<LibraryEpisodeLockup>();
+        episode->episodeUuid = episode->title.emplace(std::move(title));
+        episode->clickAction = make<Action>();
+        episode->clickAction->title = episode->title;
+        return episode;
+    }
+    static Ref<Page> pageOfStore(int rows, std::optional<ui::Url> next = {}) {
+        auto page = make<Page>();
+        page->shelves = {make<Shelf>(ShelfContentType::action)};
+        for (int row = 0; row < rows; ++row) page->shelves.front()->items.push_back(make<Action>());
+        page->nextPageUrl = std::move(next);
+        return page;
+    }
+
+    template <class Provider>
+    static size_t numberOf(const Provider& provider, const std::string& request) {  // the last one
+        const auto& asked = provider.asked;
+        return asked.rend() - std::find(asked.rbegin(), asked.rend(), request) - 1;
+    }
+    void answerEpisodes(const Episodes& episodes) {  // both the table and the store's page ask for them
+        for (size_t number = 0; number < library->asked.size(); ++number) {
+            if (library->asked[number] == "listenNowEpisodes") library->answer(episodes, number);
+        }
+        ui::MainQueue::runFor(1);
+    }
+    void answerStore(const std::string& request, const Ref<Page>& content) {
+        store->answer(content, numberOf(*store, request));
+        ui::MainQueue::runFor(1);
+    }
+    static void resize(ui::Size size) {
+        ui::Screen::main().setBounds({{}, size});
+        ui::MainQueue::runFor(1);
+    }
+
+    ui::TableView& table() const { return page->tableView(); }
+    ui::CollectionView& storeList() const {
+        return dynamic_cast<ui::CollectionViewController&>(*page->children().front()).collectionView();
+    }
+    Ref<ui::View> overlay() const { return dynamic_cast<PresenterPage<ui::TableViewController>&>(*page).overlayView(); }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ActionPage> root = make<ActionPage>();
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+    Ref<ui::TableViewController> page;
+};
+
+// Listen now.
+
+TEST_F(ListeningPagesTest, StorePageStandsBelowTheEpisodes) {
+    openListenNow();
+    EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
+    answerEpisodes({episode("A"), episode("B")});
+    EXPECT_FALSE(overlay());
+    answerStore("listenNowPage", pageOfStore(30, ui::Url::parse("store:/2")));
+    auto footer = table().tableFooterView();
+    ASSERT_TRUE(footer);
+    EXPECT_EQ(footer->bounds().height, std::ceil(storeList().contentSize().height));
+    EXPECT_EQ(footer->frame().y, table().cellForItem({0, 1})->frame().maxY());
+
+    tap(*table().cellForItem({0, 1}));
+    EXPECT_EQ(root->runner->performed.back()->title, "B");
+
+    EXPECT_EQ(store->asked.back(), "listenNowPage");
+    table().setContentOffset({0, table().offsetRange().maxY()});
+    settle();
+    EXPECT_EQ(store->asked.back(), "page store:/2") << "the table scrolls for it";
+    double height = footer->bounds().height;
+    answerStore("page store:/2", pageOfStore(3));
+    EXPECT_GT(footer->bounds().height, height + 2 * actionHeight);
+}
+
+TEST_F(ListeningPagesTest, WidthDecidesWhoShowsTheEpisodes) {
+    openListenNow();
+    answerEpisodes({episode("A"), episode("B")});
+    answerStore("listenNowPage", pageOfStore(3));
+    EXPECT_EQ(table().numberOfSections(), 1);
+    EXPECT_FALSE(label(storeList(), "A"));
+
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    resize({1024, 768});
+    EXPECT_EQ(table().numberOfSections(), 0);
+    EXPECT_FALSE(table().refreshControl());
+    EXPECT_TRUE(label(storeList(), "A"));
+    EXPECT_EQ(table().tableFooterView()->frame().y, 0);
+
+    resize({375, 667});
+    EXPECT_EQ(table().numberOfItems(0), 2);
+    EXPECT_TRUE(table().cellForItem({0, 1}));
+    EXPECT_FALSE(label(storeList(), "A"));
+}
+
+TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
+    openListenNow();
+    library->fail(LoadError::Kind::failed, 0);
+    settle();
+    EXPECT_TRUE(ui::as<ErrorShieldView>(overlay()));
+    ui::as<ErrorShieldView>(overlay())->retryHandler()();
+    EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
+    answerEpisodes({});
+    store->fail(LoadError::Kind::failed, numberOf(*store, "listenNowPage"));
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(overlay()) << "the episodes are there, though there are none";
+
+    auto requests = [&] { return std::ranges::count(store->asked, "listenNowPage"); };
+    auto before = requests();
+    drag({100, 200}, {100, 500});
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
+}
+
+TEST_F(ListeningPagesTest, StorePageGrowsWithItsRows) {
+    auto flow = make<RecordingFlow>(nullptr);
+    setRootFlowController(flow);
+    openListenNow();
+    answerEpisodes({});
+    auto heard = make<EpisodeLockup>();
+    heard->tolmId = TolmId(7);
+    heard->title = "A";
+    auto content = make<Page>();
+    content->shelves = {make<Shelf>(ShelfContentType::episode)};
+    content->shelves.front()->items = {heard};
+    answerStore("listenNowPage", content);
+    double height = table().tableFooterView()->bounds().height;
+    flow->library->playStateController()->setState(TolmId(7), {EpisodePlayState::InProgress{60, 600}});
+    ui::MainQueue::runFor(1);
+    EXPECT_GT(table().tableFooterView()->bounds().height, height + 10);
+    setRootFlowController(nullptr);
+}
+
+// A podcast of the library.
+
+struct PodcastDetailTest : ListeningPagesTest {
+    PodcastDetailTest() {
+        auto detail = make<PodcastDetail>();
+        detail->podcastUuid = "show";
+        open(make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail),
+                                               make<PodcastDetailFooterPresenter>(TolmId("owl-hours"), store), loader));
+    }
+
+    static Ref<LibraryPodcast> podcast(const Episodes& episodes) {
+        auto podcast = make<LibraryPodcast>();
+        podcast->header = make<LibraryShowLockup>();
+        podcast->header->title = "Owl Hours";
+        podcast->quickPlay = episodes.front();
+        for (const auto& lockup : episodes) {
+            podcast->episodes.push_back(make<Episode>());
+            podcast->episodes.back()->lockup = lockup;
+        }
+        podcast->actions = {make<FlowAction>(FlowPage::podcastEpisodes)};
+        podcast->actions.front()->title = "All Episodes";
+        return podcast;
+    }
+};
+
+TEST_F(PodcastDetailTest, RowsLeadOn) {
+    library->answer(podcast({episode("A"), episode("B")}));
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(table(), "Owl Hours"));
+    auto performedByTap = [&](ui::IndexPath path) {
+        root->runner->performed.clear();
+        tap(*table().cellForItem(path));
+        return root->runner->performed.empty() ? "nothing"
+                                               : root->runner->performed.back()->title.value_or("an action");
+    };
+    EXPECT_EQ(performedByTap({0, 0}), "nothing");
+    EXPECT_EQ(performedByTap({1, 0}), "an action") << "which plays";
+    EXPECT_EQ(performedByTap({2, 0}), "All Episodes");
+    EXPECT_EQ(performedByTap({3, 1}), "B");
+    EXPECT_EQ(performedByTap({4, 0}), "All Episodes");
+}
+
+TEST_F(PodcastDetailTest, OnlyEpisodesOfTheLibraryCanBeDeleted) {
+    library->episodeStateController()->setState("A", {EpisodeState::InLibrary{"A"}});
+    library->answer(podcast({episode("A"), episode("B")}));
+    ui::MainQueue::runFor(1);
+    auto actions = [&](int section, int row) { return page->trailingSwipeActions(table(), {section, row}); };
+    EXPECT_FALSE(actions(1, 0));
+    EXPECT_FALSE(actions(3, 1));
+    auto deletion = actions(3, 0);
+    ASSERT_TRUE(deletion);
+    deletion->front().handler(table());
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(std::ranges::count(library->asked, "deleteEpisode A"));
+    EXPECT_EQ(table().numberOfItems(3), 1);
+}
+
+TEST_F(PodcastDetailTest, WhatTheStoreHasToSayComesBelow) {
+    answerStore("relatedPage owl-hours", pageOfStore(3));
+    library->answer(podcast({episode("A")}));
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(overlay());
+    EXPECT_EQ(table().tableFooterView()->frame().y, table().cellForItem({4, 0})->frame().maxY());
+    EXPECT_GT(table().tableFooterView()->frame().height, 3 * actionHeight);
+
+    Weak<ui::ViewController> left(page);
+    stack->pop(false);
+    page = nullptr;
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(left.lock());
+}
+
+TEST_F(PodcastDetailTest, ErrorOfTheLibraryCoversThePage) {
+    answerStore("relatedPage owl-hours", pageOfStore(3));
+    library->fail();
+    settle();
+    ASSERT_TRUE(ui::as<ErrorShieldView>(overlay()));
+    EXPECT_TRUE(window->hitTest(middle(*window))->isDescendantOf(*overlay())) << "also its part from the store";
+}
+
+}  // namespace
+}  // namespace quellan
