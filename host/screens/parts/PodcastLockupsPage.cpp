@@ -75,6 +75,10 @@ public:
         if (path.item % 2 == 0) cell->setProviderTapHandler([](Button&) {});
         return cell;
     }
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        MeasuredPage::traitCollectionDidChange(previous);
+        tableView().reloadData();
+    }
 
 private:
     const Lockups lockups_ = lockups();
