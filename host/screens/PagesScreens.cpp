@@ -65,7 +65,7 @@ Act addingEpisodes(Ref<Connection> connection) {
 SampleScreen episodesScreen() {
     auto connection = ui::make<Connection>();
     const Act first = playing("episode/last-boat-to-ostrelle/8"), last = playing("episode/invoice-pending/3");
-    return inAllWays(visit("episodes",
+    return inAllWays(visit("page-episodes",
                            {.way = {addingEpisodes(connection)}, .address = "page/episodes", .connection = connection},
                            {{"playing", first},
                             {"paused", first},
