@@ -105,6 +105,7 @@ struct LibraryPage : OpenPage {
     void load() {
         library->shows_.resolve(content);
         ui::MainQueue::runFor(0);
+        ui::MainQueue::runFor(0);  // the page makes room for them
     }
     ui::CollectionView& list() { return static_cast<LibraryViewController&>(*page).collectionView(); }
 
@@ -112,7 +113,12 @@ struct LibraryPage : OpenPage {
     const std::vector<Ref<LibraryShowLockup>> content = newShows();
 };
 
-// From the library's answer until the first frame is laid out.
+void addCells(const ui::View& view, std::set<const ui::View*>& cells) {
+    if (dynamic_cast<const ui::CollectionViewCell*>(&view)) cells.insert(&view);
+    for (const auto& subview : view.subviews()) addCells(*subview, cells);
+}
+
+// From the library's answer until the first frame is laid out, and the cells that are made for it.
 template <class Page>
 void openingList(benchmark::State& state) {
     for (auto _ : state) {
@@ -120,15 +126,13 @@ void openingList(benchmark::State& state) {
         auto start = Clock::now();
         open.load();
         state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+        std::set<const ui::View*> cells;
+        addCells(open.list(), cells);
+        state.counters["cells"] = double(cells.size());
     }
 }
 BENCHMARK(openingList<EpisodesPage>)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(openingList<LibraryPage>)->UseManualTime()->Unit(benchmark::kMillisecond);
-
-void addCells(const ui::View& view, std::set<const ui::View*>& cells) {
-    if (dynamic_cast<const ui::CollectionViewCell*>(&view)) cells.insert(&view);
-    for (const auto& subview : view.subviews()) addCells(*subview, cells);
-}
 
 // The median of the frames of a long way down, and how many cells it has taken.
 template <class Page>

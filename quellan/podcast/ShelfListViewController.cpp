@@ -107,10 +107,17 @@ Sender ShelfListViewController::senderAt(ui::IndexPath path) {
 std::optional<ui::EdgeInsets> ShelfListViewController::insetForSection(ui::CollectionView& list, ui::FlowLayout& layout,
                                                                        int section) {
     auto insets = ShelfListDelegate::insetForSection(list, layout, section);
-    bool isFirst = !presenter_->title(section) && presenter_->contentType(section) == ShelfContentType::editableLockup;
-    for (int above = 0; above < section; ++above) isFirst = isFirst && shelfDataSource().numberOfItems(above) == 0;
-    if (isFirst && insets) insets->top = *minimumLineSpacing(list, layout, section);
+    bool isGrid = presenter_->contentType(section) == ShelfContentType::editableLockup;
+    if (insets && isGrid && standsAtTop(section)) insets->top = *minimumLineSpacing(list, layout, section);
     return insets;
+}
+
+bool ShelfListViewController::standsAtTop(int section) const {
+    if (presenter_->title(section)) return false;
+    while (--section >= 0) {
+        if (shelfDataSource().numberOfItems(section) > 0) return false;
+    }
+    return true;
 }
 
 std::optional<double> ShelfListViewController::minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int) {

@@ -49,6 +49,8 @@ protected:
     void setOffersPreviews(bool offers);  // of the pages its items lead to, when they are pressed
 
 private:
+    bool standsAtTop(int section) const;  // without even a title above it
+
     const Ref<ShelfListPresenter> presenter_;
     const Ref<FlowPreviewing> flowPreviewing_;
     Ref<ui::PreviewingContext> previewingContext_;
