@@ -91,7 +91,7 @@ std::vector<SampleScreen> libraryScreens() {
         {"recently-updated", {toLibrary, tapping("Recently Updated")}},
         {"shows", {toLibrary, tapping("Shows")}},
         {"episode-list", {toLibrary, tapping("Unplayed")}},
-        {"own-podcast", {toLibrary, tapping("Shows"), tapping("Last Boat to Ostrelle")}},
+        {"own-podcast", {toLibrary, tapping("Shows"), tapping("A Very Small Heist")}},
         {"own-station", {toLibrary, tapping("On the Way")}},
     };
     for (const auto& [name, way] : pages) {

@@ -100,7 +100,8 @@ private:
     // Models. They are the store's, but lead to the library's own pages.
     static ui::Ref<velmora::StationDetail> detailOf(const Station& station);
     ui::Ref<velmora::PodcastDetail> detailOf(const Podcast& podcast) const;
-    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;
+    ui::Ref<velmora::LibraryShowLockup> header(const Podcast& podcast) const;  // of its own page
+    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;  // which leads there
     std::vector<ui::Ref<velmora::LibraryEpisodeLockup>> lockups(const std::vector<const Episode*>& episodes) const;
     ui::Ref<velmora::EpisodeList> list(const velmora::EpisodeListType& type) const;
     std::vector<const Episode*> episodes(velmora::EpisodeListType::Library kind) const;
