@@ -59,7 +59,6 @@ std::vector<SampleScreen> appScreens() {
     };
     return {
         visit("listen-now", {}),
-        visit("search", {{tapping("Search")}}),
         inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),
         inAllWays(visit("player", {{tapping("Continue Listening")}, episode}, {{"page", tapping(itsTitle)}})),
         inAllWays(visit("station", {.address = "station-settings/on-the-way", .connection = connection},
