@@ -37,13 +37,20 @@ void toEditing(Window& window) {
     if (Screen::main().bounds().width < SampleScreen::tablet.width) tapping("Edit")(window);
 }
 
-// A page while it is loaded, when that fails, and with nothing on it.
-std::vector<SampleScreen> withoutContent(const std::string& name, const Visit& way) {
-    Visit loading = way, failed = way, empty = way;
-    loading.delay = 60;
-    failed.failure = LoadError::Kind::offline;
-    empty.library = emptyLibrary;
-    return {visit(name + "-loading", loading), visit(name + "-error", failed), visit(name + "-empty", empty)};
+// A page while it is loaded, and when that fails.
+std::vector<SampleScreen> withoutContent(const std::string& name, const std::vector<Act>& way) {
+    auto goingWith = [&](double delay, std::optional<LoadError::Kind> failure) {
+        auto connection = ui::make<Connection>();
+        Visit visit{.way = way, .connection = connection};
+        visit.way.back() = [=, last = way.back()](Window& window) {
+            connection->delay = delay;
+            connection->failure = failure;
+            last(window);
+        };
+        return visit;
+    };
+    return {visit(name + "-loading", goingWith(60, {})),
+            visit(name + "-error", goingWith(0, LoadError::Kind::offline))};
 }
 
 }  // namespace
@@ -51,12 +58,18 @@ std::vector<SampleScreen> withoutContent(const std::string& name, const Visit& w
 // The user's own podcasts.
 std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
-    const Act chooseTwo =
-        doing({edit, tapping("Log 320: Two Rainbows"), tapping("A Vet and the Person Who Ate the Evidence")});
+    const Act chooseTwo = doing({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
     std::vector<SampleScreen> screens = {
         inAllWays(
-            visit("library", {{toLibrary}},
-                  {scrolledTo("end", 1), {"squeezed", squeeze}, {"editing", doing({scrolledTo("", 0).act, edit})}})),
+            visit("listen-now", {}, {{"swiped", swipeFirstRowOpen}, scrolledTo("end", 1), {"squeezed", squeeze}})),
+        visit("listen-now-loading", {.delay = 60}),
+        visit("listen-now-error", {.failure = LoadError::Kind::offline}),
+        visit("listen-now-empty", {.library = emptyLibrary}),
+        inAllWays(visit("library", {{toLibrary}},
+                        {scrolledTo("middle", 0.4),
+                         scrolledTo("end", 1),
+                         {"squeezed", squeeze},
+                         {"editing", doing({scrolledTo("", 0).act, edit})}})),
         visit("recently-updated", {.address = "library/recentlyUpdated"}),
         inAllWays(visit("shows", {.address = "library/shows"},
                         {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}})),
@@ -68,12 +81,23 @@ std::vector<SampleScreen> libraryScreens() {
         inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),
         visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
         visit("own-station-empty", {.address = "station/rainy-sundays"}),
+        inAllWays(visit("own-podcast", {.address = "library/podcast/last-boat-to-ostrelle"},
+                        {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        visit("own-podcast-without-store", {.address = "library/podcast/lighthouse-log"}, {scrolledTo("end", 1)}),
+        visit("own-podcast-long-texts", {.address = "library/podcast/very-full-account"}, {scrolledTo("end", 1)}),
     };
-    auto add = [&](std::vector<SampleScreen> more) { std::ranges::move(more, std::back_inserter(screens)); };
-    add(withoutContent("library", {{toLibrary}}));
-    add(withoutContent("recently-updated", {{toLibrary, tapping("Recently Updated")}}));
-    add(withoutContent("shows", {{toLibrary, tapping("Shows")}}));
-    add(withoutContent("episodes", {{toLibrary, tapping("Unplayed")}}));
+    const std::pair<std::string, std::vector<Act>> pages[] = {
+        {"library", {toLibrary}},
+        {"recently-updated", {toLibrary, tapping("Recently Updated")}},
+        {"shows", {toLibrary, tapping("Shows")}},
+        {"episodes", {toLibrary, tapping("Unplayed")}},
+        {"own-podcast", {toLibrary, tapping("Shows"), tapping("Last Boat to Ostrelle")}},
+        {"own-station", {toLibrary, tapping("On the Way")}},
+    };
+    for (const auto& [name, way] : pages) {
+        std::ranges::move(withoutContent(name, way), std::back_inserter(screens));
+        if (!name.starts_with("own-")) screens.push_back(visit(name + "-empty", {.way = way, .library = emptyLibrary}));
+    }
     return screens;
 }
 

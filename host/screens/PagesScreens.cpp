@@ -65,7 +65,7 @@ Act addingEpisodes(Ref<Connection> connection) {
 SampleScreen episodesScreen() {
     auto connection = ui::make<Connection>();
     const Act first = playing("episode/last-boat-to-ostrelle/8"), last = playing("episode/invoice-pending/3");
-    return inAllWays(visit("episodes",
+    return inAllWays(visit("episode-shelves",
                            {.way = {addingEpisodes(connection)}, .address = "page/episodes", .connection = connection},
                            {{"playing", first},
                             {"paused", first},
@@ -92,7 +92,8 @@ std::vector<SampleScreen> pagesScreens() {
         tap(window);
     };
     return {
-        inAllWays(visit("browse", {{toBrowse}}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        inAllWays(visit("browse", {{toBrowse}},
+                        {scrolledTo("middle", 0.5), scrolledTo("end", 1), scrolledTo("last-page", 1)})),
         visit("browse-loading", {.way = {toBrowse}, .delay = 60}),
         visit("browse-error", {.way = {toBrowse}, .failure = LoadError::Kind::failed, .connection = connection},
               {{"airplane", network(false, true)}, {"network-back", network(true, false)}, {"retry", retry}}),

@@ -36,6 +36,7 @@ static void describe(Fields& fields, Contents::MenuRow& row) {
 static void describe(Fields& fields, Contents::Show& show) {
     fields.needs("podcast", show.podcast);
     fields.takes("isSubscribed", show.isSubscribed);
+    fields.takes("isFromStore", show.isFromStore);
 }
 
 static void describe(Fields& fields, Contents::Station& station) {
@@ -88,7 +89,9 @@ static Value written(const Contents::MenuRow& row) {
 }
 
 static Value written(const Contents::Show& show) {
-    return Value::Map{{"podcast", show.podcast->address()}, {"isSubscribed", show.isSubscribed}};
+    return Value::Map{{"podcast", show.podcast->address()},
+                      {"isSubscribed", show.isSubscribed},
+                      {"isFromStore", show.isFromStore}};
 }
 
 template <class Thing>

@@ -18,6 +18,7 @@ struct LibraryContents {
     struct Show {
         const Podcast* podcast = nullptr;
         bool isSubscribed = true;
+        bool isFromStore = true;  // which has no page for podcasts that were added by the address of their feed
     };
     struct Station {  // plays episodes of several podcasts, one after the other
         std::string name, title;

@@ -42,7 +42,7 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
                              Ref<ui::UserDefaults> file)
     : connection_(std::move(connection)),
       catalogue_(std::move(catalogue)),
-      storefront_(catalogue_),
+      storefront_(catalogue_, Storefront::Pictures::atHand),
       file_(std::move(file)),
       contents_(LibraryContents::read(*catalogue_, *file_)) {
     for (const Show& show : contents_.shows)
@@ -71,7 +71,8 @@ Ref<PodcastDetail> SampleLibrary::detailOf(const Podcast& podcast) const {
     detail->podcastUuid = uuid(podcast.address());
     detail->lockup = make<LibraryShowLockup>();
     storefront_.fill(*detail->lockup, podcast.address());
-    detail->tolmId = detail->lockup->tolmId;
+    auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
+    if (show == contents_.shows.end() || show->isFromStore) detail->tolmId = detail->lockup->tolmId;
     return detail;
 }
 
@@ -101,8 +102,11 @@ Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
         std::vector<Ref<Action>> actions;
         for (const LibraryContents::MenuRow& row : library->contents_.menu) {
-            actions.push_back(make<FlowAction>(row.page));
-            actions.back()->title = row.title;
+            auto action = make<FlowAction>(row.page);
+            action->title = row.title;
+            if (row.page != FlowPage::downloadingEpisodes)  // which comes and goes over everything else
+                action->presentationContext = FlowPresentationContext::showDetail;
+            actions.push_back(action);
         }
         return actions;
     });

@@ -29,9 +29,11 @@ public:
     velmora::Promise<velmora::Done> setMenu(std::vector<ui::Ref<velmora::Action>> actions) override;
     velmora::Promise<std::vector<ui::Ref<velmora::LibraryShowLockup>>> shows(velmora::ShowsOrder order) override;
     velmora::Promise<std::vector<ui::Ref<velmora::LibraryShowLockup>>> recentlyUpdatedShows() override;
+    velmora::Promise<ui::Ref<velmora::LibraryPodcast>> podcast(std::string podcastUuid) override;
     velmora::Promise<std::vector<ui::Ref<velmora::StationDetail>>> stations() override;
     velmora::Promise<ui::Ref<velmora::Station>> station(ui::Url url) override;
     velmora::Promise<ui::Ref<velmora::EpisodeList>> episodes(velmora::EpisodeListType type) override;
+    velmora::Promise<std::vector<ui::Ref<velmora::LibraryEpisodeLockup>>> listenNowEpisodes() override;
     velmora::Promise<velmora::LibrarySearchAnswer> search(std::string term) override;
 
     velmora::Promise<velmora::Done> deleteShow(std::string podcastUuid) override;
@@ -103,6 +105,7 @@ private:
     std::vector<ui::Ref<velmora::LibraryEpisodeLockup>> lockups(const std::vector<const Episode*>& episodes) const;
     ui::Ref<velmora::EpisodeList> list(const velmora::EpisodeListType& type) const;
     std::vector<const Episode*> episodes(velmora::EpisodeListType::Library kind) const;
+    std::vector<const Episode*> nextEpisodes(const Podcast& podcast) const;
 
     // Whoever shows the item hears of its state.
     void tell(const Podcast& podcast);

@@ -196,6 +196,7 @@ Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) co
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     page->providerAction = searchFor(page->subtitles->back());
+    page->providerAction->title = page->subtitles->back();
     return page;
 }
 

@@ -137,6 +137,7 @@ Ref<PodcastProductPage> Storefront::productPage(const std::string& address) cons
     description->paragraph = make<Paragraph>();
     description->paragraph->text = {product.summary};
     description->paragraph->isCollapsed = true;
+    description->developerAction = page->providerAction;
     page->shelves = {shelfOf(productDescription, {}, description)};
 
     auto add = [&](const std::vector<Ref<Shelf>>& shelves) {

@@ -21,6 +21,10 @@ Ref<Artwork> Storefront::artwork(const std::string& picture, std::optional<Artwo
     artwork->width = size.width;
     artwork->height = size.height;
     if (known) artwork->backgroundColor = known->color;
+    if (pictures_ == Pictures::atHand)
+        artwork->imageProvider = [store = *this, name = artwork->urlTemplate](ui::Size, const auto& completion) {
+            completion(store.picture(name));
+        };
     return artwork;
 }
 

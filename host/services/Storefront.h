@@ -28,7 +28,10 @@ namespace host {
 // the kind, there is none.
 class Storefront {
 public:
-    explicit Storefront(ui::Ref<const Catalogue> catalogue) : catalogue_(std::move(catalogue)) {}
+    enum class Pictures { inStore, atHand };  // those at hand come with their artwork
+
+    explicit Storefront(ui::Ref<const Catalogue> catalogue, Pictures pictures = Pictures::inStore)
+        : catalogue_(std::move(catalogue)), pictures_(pictures) {}
 
     ui::Ref<velmora::Artwork> artwork(const std::string& picture,
                                       std::optional<velmora::ArtworkStyle> style = {}) const;
@@ -73,6 +76,7 @@ private:
     ui::Ref<velmora::PodcastProductPage> productHeader(const std::string& address) const;  // the page without shelves
 
     ui::Ref<const Catalogue> catalogue_;
+    Pictures pictures_;
 };
 
 }  // namespace host

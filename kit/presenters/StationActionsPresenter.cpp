@@ -11,6 +11,7 @@ namespace {
 Ref<FlowAction> actionTo(const Ref<StationDetail>& station) {
     auto action = make<FlowAction>(FlowPage::station, station->url);
     action->title = station->title;
+    action->presentationContext = FlowPresentationContext::showDetail;
     action->setPageData(station);
     return action;
 }

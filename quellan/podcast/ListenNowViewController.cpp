@@ -40,8 +40,8 @@ bool ListenNowViewController::isCompact() const {
 
 void ListenNowViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     PresenterPage::traitCollectionDidChange(previous);
-    configureForWidth();
     tableView().reloadData();
+    configureForWidth();
 }
 
 void ListenNowViewController::configureForWidth() {

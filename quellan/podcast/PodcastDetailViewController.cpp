@@ -16,6 +16,9 @@ using HeaderCell = PodcastLockupTableViewCell;
 using QuickPlayCell = QuickPlayTableViewCell;
 using TitleCell = TitleHeaderTableViewCell;
 
+// The tile stands more freely here than among others: so much, above and below.
+static double quickPlaySpace(const PageTraitEnvironment& page) { return episodeRowMargins(page).top; }
+
 PodcastDetailViewController::PodcastDetailViewController(Ref<PodcastDetailPresenter> presenter,
                                                          const Ref<BasePagePresenter>& footerPresenter,
                                                          const Ref<ArtworkLoader>& loader)
@@ -71,20 +74,17 @@ Ref<ui::CollectionViewCell> PodcastDetailViewController::cellForItem(ui::Collect
 
 double PodcastDetailViewController::heightForRow(ui::CollectionView& table, ui::IndexPath path) {
     ui::Size size = table.bounds().size();
-    return std::visit(ui::Cases{[&](const Section::Header& header) {
-                                    return HeaderCell::heightFor(*header.lockup, size.width, *this);
-                                },
-                                [&](const Section::QuickPlay&) {
-                                    ui::EdgeInsets more = episodeRowMargins(*this);
-                                    return more.top + QuickPlayCell::height(*this) + more.bottom;
-                                },
-                                [&](const Section::Episodes& list) {
-                                    const auto& lockup = list.episodes.at(path.item)->lockup;
-                                    return EpisodeTableViewCell::size(*lockup, size, false, *this).height;
-                                },
-                                [](const Section::Actions&) { return ActionTableViewCell::preferredHeight; },
-                                [&](const auto&) { return TableTitleStyle::large.height(traitCollection()); }},
-                      presenter_->section(path.section).value);
+    return std::visit(
+        ui::Cases{
+            [&](const Section::Header& header) { return HeaderCell::heightFor(*header.lockup, size.width, *this); },
+            [&](const Section::QuickPlay&) { return QuickPlayCell::height(*this) + 2 * quickPlaySpace(*this); },
+            [&](const Section::Episodes& list) {
+                const auto& lockup = list.episodes.at(path.item)->lockup;
+                return EpisodeTableViewCell::size(*lockup, size, false, *this).height;
+            },
+            [](const Section::Actions&) { return ActionTableViewCell::preferredHeight; },
+            [&](const auto&) { return TableTitleStyle::large.height(traitCollection()); }},
+        presenter_->section(path.section).value);
 }
 
 void PodcastDetailViewController::willDisplayCell(ui::CollectionView& table, ui::CollectionViewCell& cell,
@@ -123,6 +123,11 @@ void PodcastDetailViewController::showQuickPlay(ui::CollectionViewCell& cell,
     auto& tile = static_cast<QuickPlayCell&>(cell);
     Weak<PodcastDetailViewController> self(this);
     tile.apply(*episode, QuickPlayView::SubtitleStyle::eppisodeTitle, *this);
+    ui::EdgeInsets margins = tile.providedMargins();
+    margins.top += quickPlaySpace(*this);
+    margins.bottom += quickPlaySpace(*this);
+    tile.setProvidedMargins(margins);
+    tile.separatorView().setHidden(true);  // the title below has one
     tile.setContextActionTapHandler([self](ui::Button& button) {
         auto page = self.lock();
         auto uuid = page ? page->presenter_->quickPlayEpisodeUuid() : std::nullopt;

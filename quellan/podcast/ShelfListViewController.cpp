@@ -102,6 +102,24 @@ Sender ShelfListViewController::senderAt(ui::IndexPath path) {
     return list ? cellShowing(path, *list) : nullptr;
 }
 
+// The grid.
+
+std::optional<ui::EdgeInsets> ShelfListViewController::insetForSection(ui::CollectionView& list, ui::FlowLayout& layout,
+                                                                       int section) {
+    auto insets = ShelfListDelegate::insetForSection(list, layout, section);
+    bool isGrid = presenter_->contentType(section) == ShelfContentType::editableLockup;
+    if (insets && isGrid && standsAtTop(section)) insets->top = *minimumLineSpacing(list, layout, section);
+    return insets;
+}
+
+bool ShelfListViewController::standsAtTop(int section) const {
+    if (presenter_->title(section)) return false;
+    while (--section >= 0) {
+        if (shelfDataSource().numberOfItems(section) > 0) return false;
+    }
+    return true;
+}
+
 std::optional<double> ShelfListViewController::minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int) {
     return Dimension::bodySpace16.value(traitCollection());
 }

@@ -35,6 +35,9 @@ public:
                         std::function<void()> completion = nullptr) override;
     Sender senderAt(ui::IndexPath path) override;
 
+    // Shows stand in a grid. It keeps its distance from the bar above it, too.
+    std::optional<ui::EdgeInsets> insetForSection(ui::CollectionView& list, ui::FlowLayout& layout,
+                                                  int section) override;
     std::optional<double> minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int section) override;
 
 protected:
@@ -46,6 +49,8 @@ protected:
     void setOffersPreviews(bool offers);  // of the pages its items lead to, when they are pressed
 
 private:
+    bool standsAtTop(int section) const;  // without even a title above it
+
     const Ref<ShelfListPresenter> presenter_;
     const Ref<FlowPreviewing> flowPreviewing_;
     Ref<ui::PreviewingContext> previewingContext_;

@@ -64,9 +64,10 @@ void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& la
     presenter_->pendingPageRender()->setLayoutPending(false);
 
     // What does not fill the screen is at its end already. Inside another page, that one scrolls.
-    if (!collectionView().isScrollEnabled()) return;
     ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
-        if (auto page = self.lock()) page->infiniteScrollCoordinator_->didScroll(page->collectionView());
+        auto page = self.lock();
+        if (page && page->collectionView().isScrollEnabled())
+            page->infiniteScrollCoordinator_->didScroll(page->collectionView());
     });
 }
 

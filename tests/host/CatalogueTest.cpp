@@ -146,7 +146,8 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
 
     // These are there to fail.
     EXPECT_EQ(visitor.unanswered,
-              (std::set<std::string>{"artwork/covers/the-quiet-carriage", "page/broken", "shelf/broken"}));
+              (std::set<std::string>{"artwork/covers/the-quiet-carriage", "artwork/covers/very-full-account",
+                                     "page/broken", "shelf/broken"}));
 
     // The others are kinds of library rows.
     using enum ShelfContentType;

@@ -3,7 +3,7 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkLoaderConfig.h"
-#include "kit/models/EpisodeLockup.h"
+#include "kit/models/LibraryPodcast.h"
 #include "kit/models/Page.h"
 #include "kit/models/Podcast.h"
 #include "kit/models/Shelf.h"
@@ -139,6 +139,29 @@ TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
     EXPECT_EQ(notes, (Notes{"deleted", "deleted: Load error: not found"}));
 }
 
+TEST_F(ServicesTest, WhatIsPlayedMakesRoomForTheNextEpisode) {
+    auto next = [&](const std::string& podcast) {  // of those to listen to now, and on the podcast's own page
+        Notes titles;
+        library->listenNowEpisodes().then([&](const auto& episodes) {
+            for (const auto& episode : episodes)
+                if (episode->episodeUuid.starts_with(SampleLibrary::uuid("episode/" + podcast)))
+                    titles.push_back(*episode->title);
+        });
+        library->podcast(SampleLibrary::uuid("podcast/" + podcast)).then([&](const auto& page) {
+            titles.push_back(*page->quickPlay->title);
+        });
+        settle();
+        return titles;
+    };
+    const Episode& begun = *library->find<Episode>(TolmId("owl-hours/6"));
+    const Episode& newest = *library->find<Episode>(TolmId("owl-hours/4"));
+    EXPECT_EQ(next("owl-hours"), Notes(2, begun.title));
+    library->markPlayed(begun, true);
+    EXPECT_EQ(next("owl-hours"), Notes(2, newest.title));
+    library->unsubscribe(*begun.podcast);
+    EXPECT_EQ(next("owl-hours"), Notes{newest.title});
+}
+
 TEST_F(ServicesTest, StationsAreMovedAndDeleted) {
     auto titles = [&] {
         Notes titles;
@@ -148,13 +171,13 @@ TEST_F(ServicesTest, StationsAreMovedAndDeleted) {
         settle();
         return titles;
     };
-    EXPECT_EQ(titles(), (Notes{"On the Way", "Washing-Up", "Falling Asleep"}));
+    EXPECT_EQ(titles(), (Notes{"On the Way", "Washing-Up", "Falling Asleep", "Rainy Sundays"}));
     library->moveStation(SampleLibrary::uuid("station/on-the-way"), 2);
-    EXPECT_EQ(titles(), (Notes{"Washing-Up", "Falling Asleep", "On the Way"}));
+    EXPECT_EQ(titles(), (Notes{"Washing-Up", "Falling Asleep", "On the Way", "Rainy Sundays"}));
     library->moveStation(SampleLibrary::uuid("station/on-the-way"), 1);
-    EXPECT_EQ(titles(), (Notes{"Washing-Up", "On the Way", "Falling Asleep"}));
+    EXPECT_EQ(titles(), (Notes{"Washing-Up", "On the Way", "Falling Asleep", "Rainy Sundays"}));
     library->deleteStation(SampleLibrary::uuid("station/washing-up"));
-    EXPECT_EQ(titles(), (Notes{"On the Way", "Falling Asleep"}));
+    EXPECT_EQ(titles(), (Notes{"On the Way", "Falling Asleep", "Rainy Sundays"}));
 }
 
 }  // namespace

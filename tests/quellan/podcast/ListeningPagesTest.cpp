@@ -10,6 +10,7 @@
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -26,6 +27,7 @@ struct ListeningPagesTest : ui::WindowTest {
         root->view().setAutoresizing({true, true});
         stack->view().setAutoresizing({true, true});
         window->setRootViewController(root);
+        stack->push(make<ui::ViewController>(), false);
     }
 
     void open(const Ref<ui::TableViewController>& opened) {
@@ -151,6 +153,25 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
 }
 
+TEST_F(ListeningPagesTest, StorePageGrowsWithItsRows) {
+    auto flow = make<RecordingFlow>(nullptr);
+    setRootFlowController(flow);
+    openListenNow();
+    answerEpisodes({});
+    auto heard = make<EpisodeLockup>();
+    heard->tolmId = TolmId(7);
+    heard->title = "A";
+    auto content = make<Page>();
+    content->shelves = {make<Shelf>(ShelfContentType::episode)};
+    content->shelves.front()->items = {heard};
+    answerStore("listenNowPage", content);
+    double height = table().tableFooterView()->bounds().height;
+    flow->library->playStateController()->setState(TolmId(7), {EpisodePlayState::InProgress{60, 600}});
+    ui::MainQueue::runFor(1);
+    EXPECT_GT(table().tableFooterView()->bounds().height, height + 10);
+    setRootFlowController(nullptr);
+}
+
 // A podcast of the library.
 
 struct PodcastDetailTest : ListeningPagesTest {
@@ -191,6 +212,21 @@ TEST_F(PodcastDetailTest, RowsLeadOn) {
     EXPECT_EQ(performedByTap({2, 0}), "All Episodes");
     EXPECT_EQ(performedByTap({3, 1}), "B");
     EXPECT_EQ(performedByTap({4, 0}), "All Episodes");
+}
+
+TEST_F(PodcastDetailTest, OnlyEpisodesOfTheLibraryCanBeDeleted) {
+    library->episodeStateController()->setState("A", {EpisodeState::InLibrary{"A"}});
+    library->answer(podcast({episode("A"), episode("B")}));
+    ui::MainQueue::runFor(1);
+    auto actions = [&](int section, int row) { return page->trailingSwipeActions(table(), {section, row}); };
+    EXPECT_FALSE(actions(1, 0));
+    EXPECT_FALSE(actions(3, 1));
+    auto deletion = actions(3, 0);
+    ASSERT_TRUE(deletion);
+    deletion->front().handler(table());
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(std::ranges::count(library->asked, "deleteEpisode A"));
+    EXPECT_EQ(table().numberOfItems(3), 1);
 }
 
 TEST_F(PodcastDetailTest, WhatTheStoreHasToSayComesBelow) {

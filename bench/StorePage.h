@@ -1,0 +1,70 @@
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/Page.h"
+#include "kit/presenters/PagePresenter.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "quellan/shelves/PageViewController.h"
+
+// A page of the store in a window of its own, with whatever shelves it is to be measured with.
+
+namespace quellan {
+
+inline Ref<Artwork> newArtwork(int number) {
+    static const Ref<ui::Bitmap> bitmap = make<ui::Bitmap>(320, 320, ui::Bitmap::Format::opaque);
+    auto artwork = make<Artwork>();
+    artwork->urlTemplate = std::to_string(number);
+    artwork->width = artwork->height = 600;
+    artwork->imageProvider = [](ui::Size, const auto& completion) { completion(make<ui::Image>(bitmap, 2)); };
+    return artwork;
+}
+
+// Answers when it is told to.
+struct OnePageStore : ui::Object, virtual StoreDataProviderProtocol {
+    Promise<Ref<Page>> page(ui::Url) override { return answer; }
+
+    Promise<Ref<Page>> answer;
+};
+
+struct StorePage {
+    explicit StorePage(Ref<Page> content) : content(std::move(content)) {
+        window->setHidden(false);
+        window->setRootViewController(page);
+        ui::MainQueue::runFor(0);
+    }
+
+    void load() {
+        store->answer.resolve(content);
+        ui::MainQueue::runFor(0);
+    }
+
+    // One frame further down, and at the end from the top again. Answers how many milliseconds it took.
+    double scroll() {
+        constexpr double step = 40;
+        ui::CollectionView& list = page->collectionView();
+        double y = list.contentOffset().y + step;
+        if (y + list.bounds().height > list.contentSize().height) y = 0;
+        auto start = std::chrono::steady_clock::now();
+        list.setContentOffset({0, y});
+        window->layoutIfNeeded();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    }
+
+    const Ref<Page> content;
+    const Ref<OnePageStore> store = make<OnePageStore>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<PagePresenter> presenter = make<PagePresenter>(store, nullptr, ui::Url::parse("store:/new"));
+    const Ref<PageViewController> page = make<PageViewController>(presenter, loader);
+    const Ref<ui::Window> window = make<ui::Window>();
+};
+
+inline double median(std::vector<double> values) {
+    std::ranges::nth_element(values, values.begin() + values.size() / 2);
+    return values[values.size() / 2];
+}
+
+}  // namespace quellan

@@ -1,0 +1,181 @@
+#include "kit/models/EpisodeList.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/lists/RefreshControl.h"
+#include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
+#include "quellan/podcast/EpisodesTableViewController.h"
+#include "quellan/views/TitleHeaderTableView.h"
+#include "tests/quellan/podcast/PodcastTest.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledStore.h"
+
+namespace quellan {
+namespace {
+
+using ui::IndexPath;
+using Paths = std::vector<IndexPath>;
+using Asked = std::vector<std::string>;
+using Library = EpisodeListType::Library;
+
+struct EpisodesPageTest : PodcastTest {
+    EpisodesPageTest() {
+        root->addChild(stack);
+        root->view().addSubview(stack->view());
+        window->setRootViewController(root);
+    }
+
+    void open(EpisodeListType type = {Library::unplayed}) {
+        presenter = make<EpisodesPresenter>(library, type);
+        page = make<EpisodesTableViewController>(
+            presenter, make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+        stack->push(page, false);
+        settle();
+    }
+
+    // An episode for each letter. All but those in small letters are in the library.
+    EpisodeList::Section section(std::optional<std::string> title, std::string_view letters) const {
+        EpisodeList::Section section{title};
+        for (char letter : letters) {
+            std::string name(1, letter);
+            section.episodes.push_back(libraryEpisode(name, name));
+            section.episodes.back()->clickAction = make<Action>();
+            section.episodes.back()->clickAction->title = "open " + name;
+            EpisodeState inLibrary{EpisodeState::InLibrary{name}}, elsewhere{EpisodeState::NotInLibrary()};
+            library->episodeStateController()->setState(name, std::isupper(letter) ? inLibrary : elsewhere);
+        }
+        return section;
+    }
+    void answer(std::vector<EpisodeList::Section> sections) {
+        auto list = make<EpisodeList>();
+        list->sections = std::move(sections);
+        library->answer(list);
+        ui::MainQueue::runFor(1);
+    }
+
+    ui::TableView& table() const { return page->tableView(); }
+    Ref<ui::CollectionViewCell> row(int section, int item) const { return table().cellForItem({section, item}); }
+    std::string titles() const {
+        std::string titles;
+        for (const auto& cell : table().visibleCells()) {
+            if (auto episode = ui::as<EpisodeWithArtworkTableViewCell>(cell))
+                titles += episode->embeddedView().titleLabel().text().value_or("?");
+        }
+        return titles;
+    }
+    void swipeOpen(const ui::View& row) {
+        ui::Point right = middle(row) + ui::Point{100, 0};
+        drag(right, right - ui::Point{150, 0});
+        ui::MainQueue::runFor(1);
+    }
+
+    const Ref<HandSettledLibrary> library = flow->library;
+    const Ref<ActionPage> root = make<ActionPage>();
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+    Ref<EpisodesPresenter> presenter;
+    Ref<EpisodesTableViewController> page;
+};
+
+TEST_F(EpisodesPageTest, ShowsSectionsWithTheirTitles) {
+    open();
+    EXPECT_EQ(page->title(), "Unplayed");
+    EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
+    library->fail();
+    settle();
+    auto shield = ui::as<ErrorShieldView>(page->overlayView());
+    ASSERT_TRUE(shield);
+    shield->retryHandler()();
+    answer({section("Owl Hours", "AB"), section({}, "C")});
+    EXPECT_FALSE(page->overlayView());
+    EXPECT_EQ(titles(), "ABC");
+    auto header = ui::as<TitleHeaderTableView>(table().supplementaryView(ui::sectionHeader, {0, 0}));
+    ASSERT_TRUE(header);
+    EXPECT_EQ(header->titleTextLabel().text(), "Owl Hours");
+    EXPECT_FALSE(table().supplementaryView(ui::sectionHeader, {1, 0}));
+
+    tap(*row(1, 0));
+    EXPECT_EQ(root->runner->performed.back()->title, "open C");
+    EXPECT_TRUE(table().indexPathsForSelectedItems().empty());
+}
+
+TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {
+    open();
+    answer({section({}, "ABc")});
+    swipeOpen(*row(0, 2));  // which is not in the library
+    EXPECT_FALSE(label(table(), "Delete"));
+    swipeOpen(*row(0, 0));
+    EXPECT_TRUE(page->isEditing());
+    EXPECT_FALSE(presenter->isEditing());
+    auto button = label(table(), "Delete");
+    ASSERT_TRUE(button);
+    tap(*button);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(titles(), "Bc");
+    EXPECT_EQ(library->asked.back(), "deleteEpisode A");
+    EXPECT_FALSE(page->isEditing());
+}
+
+TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
+    open();
+    answer({section({}, "ABCD")});
+    page->setEditing(true, true);
+    ui::MainQueue::runFor(1);
+    for (int item : {0, 1, 3, 1}) tap(*row(1, item));  // the second time it is given up again
+    EXPECT_EQ(table().indexPathsForSelectedItems(), (Paths{{1, 0}, {1, 3}}));
+    EXPECT_TRUE(root->runner->performed.empty());
+
+    ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::extraLarge);
+    settle();
+    EXPECT_TRUE(row(1, 0)->isSelected());
+    EXPECT_EQ(table().indexPathsForSelectedItems(), (Paths{{1, 0}, {1, 3}}));
+
+    tap(*row(0, 0));
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(titles(), "BC");
+    page->setEditing(false, true);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(table().numberOfSections(), 1);
+}
+
+TEST_F(EpisodesPageTest, RowsMakeRoomForWhatWasPlayedOutOfSight) {
+    open({EpisodeListType::PodcastEpisodes{"podcast"}});
+    answer({section({}, "ABCDEFGHIJKLMNOPQRSTUVWXYZ")});
+    double height = row(0, 0)->bounds().height;
+    auto play = [&](const std::string& uuid) {
+        library->playStateController()->setState(uuid, EpisodePlayState{EpisodePlayState::InProgress{600, 1200}});
+        ui::MainQueue::runFor(1);
+    };
+    play("B");
+    EXPECT_GT(row(0, 1)->bounds().height, height);
+
+    table().setContentOffset({0, 2000});
+    ui::MainQueue::runFor(1);
+    play("A");
+    table().setContentOffset({0, -table().effectiveContentInset().top});
+    ui::MainQueue::runFor(1);
+    EXPECT_GT(row(0, 0)->bounds().height, height);
+}
+
+TEST_F(EpisodesPageTest, OffersWhatTheListSupports) {
+    open({EpisodeListType::StationShow{"station", "show", "Owl Hours"}});
+    EXPECT_EQ(page->title(), "Owl Hours");
+    EXPECT_FALSE(page->navigationItem().rightItem());
+    EXPECT_TRUE(table().refreshControl());
+    open({Library::downloaded});
+    EXPECT_TRUE(page->navigationItem().rightItem());
+    EXPECT_FALSE(table().refreshControl());
+}
+
+TEST_F(EpisodesPageTest, PageThatWasLeftIsFreed) {
+    open();
+    answer({section({}, "AB")});
+    swipeOpen(*row(0, 0));
+    Weak<ui::Object> left[] = {page, presenter, table()};
+    stack->setViewControllers({});
+    page = nullptr;
+    presenter = nullptr;
+    ui::MainQueue::runFor(1);
+    for (const auto& object : left) EXPECT_FALSE(object.lock());
+}
+
+}  // namespace
+}  // namespace quellan

@@ -1,0 +1,95 @@
+#include "kit/actions/FlowAction.h"
+#include "kit/models/Station.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/lists/RefreshControl.h"
+#include "quellan/podcast/StationDetailViewController.h"
+#include "tests/quellan/podcast/PodcastTest.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledStore.h"
+
+namespace quellan {
+namespace {
+
+struct StationPageTest : PodcastTest {
+    StationPageTest() {
+        root->addChild(stack);
+        root->view().addSubview(stack->view());
+        window->setRootViewController(root);
+        stack->push(page, false);
+        settle();
+    }
+
+    static Ref<Action> action(std::string title) {
+        auto action = make<Action>();
+        action->title = std::move(title);
+        return action;
+    }
+    void answer() {
+        auto station = make<Station>();
+        station->episodes = {libraryEpisode("A", "A"), libraryEpisode("B", "B")};
+        station->actions = {action("Owl Hours")};
+        station->settingsAction = action("Settings");
+        flow->library->answer(station);
+        ui::MainQueue::runFor(1);
+    }
+    std::vector<int> rows() const {
+        std::vector<int> rows;
+        for (int section = 0; section < list().numberOfSections(); ++section)
+            rows.push_back(list().numberOfItems(section));
+        return rows;
+    }
+    ui::CollectionView& list() const { return page->collectionView(); }
+
+    const Ref<ActionPage> root = make<ActionPage>();
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+    const Ref<StationDetailViewController> page = make<StationDetailViewController>(
+        make<StationDetailPresenter>(flow->library, *ui::Url::parse("station:/a"), nullptr),
+        make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+};
+
+TEST_F(StationPageTest, ContentStaysWhileItIsLoadedAgain) {
+    EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
+    flow->library->fail();
+    settle();
+    auto shield = ui::as<ErrorShieldView>(page->overlayView());
+    ASSERT_TRUE(shield);
+    shield->retryHandler()();
+    EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
+    answer();
+    EXPECT_EQ(rows(), (std::vector{2, 0, 2}));
+
+    drag({100, 200}, {100, 500});
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(list().refreshControl()->isRefreshing());
+    EXPECT_FALSE(page->overlayView());
+    answer();
+    EXPECT_FALSE(list().refreshControl()->isRefreshing());
+}
+
+TEST_F(StationPageTest, WhileEditingTheActionsAreGone) {
+    answer();
+    page->navigationItem().rightItem()->perform();
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(rows(), (std::vector{2, 0}));
+    EXPECT_FALSE(list().refreshControl());
+    page->navigationItem().rightItem()->perform();
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(rows(), (std::vector{2, 0, 2}));
+    EXPECT_TRUE(list().refreshControl());
+}
+
+TEST_F(StationPageTest, SettingsStandInTheBarWhereThereIsRoom) {
+    answer();
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 768, 1024});
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(rows(), (std::vector{2, 0, 1}));
+    auto settings = page->navigationItem().rightItem();
+    EXPECT_EQ(settings->title(), "Settings");
+    settings->perform();
+    EXPECT_EQ(root->runner->performed.back()->title, "Settings");
+}
+
+}  // namespace
+}  // namespace quellan
