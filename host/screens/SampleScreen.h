@@ -56,5 +56,6 @@ std::vector<SampleScreen> searchScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
+std::vector<SampleScreen> todayScreens();
 
 }  // namespace host

@@ -13,11 +13,16 @@ namespace host {
 using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens,     libraryScreens, podcastScreens, pagesScreens,
-                                                     productScreens, searchScreens,  listsScreens,   partsScreens};
-    std::vector<SampleScreen> screens;
-    for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
-    return screens;
+    std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
+                                                     pagesScreens, productScreens, searchScreens,
+                                                     todayScreens, listsScreens,   partsScreens};
+=======
+    productScreens, todayScreens, listsScreens, partsScreens
+};
+>>>>>>> today
+std::vector<SampleScreen> screens;
+for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
+return screens;
 }
 
 namespace {
