@@ -54,5 +54,6 @@ std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
+std::vector<SampleScreen> reviewsScreens();
 
 }  // namespace host

@@ -13,7 +13,7 @@ using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
     std::vector<SampleScreen> (*const groups[])() = {appScreens,     libraryScreens, podcastScreens, pagesScreens,
-                                                     productScreens, listsScreens,   partsScreens};
+                                                     productScreens, reviewsScreens, listsScreens,   partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
