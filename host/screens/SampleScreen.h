@@ -55,5 +55,6 @@ std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
+std::vector<SampleScreen> todayScreens();
 
 }  // namespace host

@@ -12,8 +12,9 @@ namespace host {
 using namespace ui;
 
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens,     libraryScreens, podcastScreens, pagesScreens,
-                                                     productScreens, reviewsScreens, listsScreens,   partsScreens};
+    std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
+                                                     pagesScreens, productScreens, reviewsScreens,
+                                                     todayScreens, listsScreens,   partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;

@@ -21,6 +21,7 @@
 #include "quellan/shell/FlowSplitViewController.h"
 #include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/today/ArticlePageViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
@@ -52,6 +53,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::Page& page) -> Controller {
                 return make<PageViewController>(make<PagePresenter>(store, page.page, page.url), childLoader());
+            },
+            [&](const Destination::Article& article) -> Controller {
+                auto presenter = make<ArticlePagePresenter>(store, article.page, article.url);
+                return make<ArticlePageViewController>(presenter, childLoader());
             },
             [&](const Destination::Product& product) -> Controller {
                 auto presenter = make<PodcastProductPresenter>(store, library, product.url, product.sidepack);
