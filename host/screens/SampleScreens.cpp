@@ -12,17 +12,26 @@ namespace host {
 
 using namespace ui;
 
-std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
-                                                     pagesScreens, productScreens, searchScreens,
-                                                     todayScreens, listsScreens,   partsScreens};
-=======
-    productScreens, todayScreens, listsScreens, partsScreens
+// A line for each group.
+// clang-format off
+static std::vector<SampleScreen> (*const groups[])() = {
+    appScreens,
+    libraryScreens,
+    podcastScreens,
+    pagesScreens,
+    productScreens,
+    reviewsScreens,
+    searchScreens,
+    todayScreens,
+    listsScreens,
+    partsScreens,
 };
->>>>>>> today
-std::vector<SampleScreen> screens;
-for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
-return screens;
+// clang-format on
+
+std::vector<SampleScreen> sampleScreens() {
+    std::vector<SampleScreen> screens;
+    for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
+    return screens;
 }
 
 namespace {
