@@ -20,7 +20,7 @@ class PodcastOfferButton;
 // Tells that a podcast is in the library. There is nothing to see of it for any other.
 class LibraryStatusLabel : public DynamicTypeLabel, public virtual LockupLibraryStatusPresenterView {
 public:
-    LibraryStatusLabel(const FontUseCase& useCase, int numberOfLines, ui::LineBreak lineBreak);  // keeps its first font
+    using DynamicTypeLabel::DynamicTypeLabel;
 
     void follow(const Lockup& lockup);
     void clear();

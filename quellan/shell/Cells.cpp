@@ -22,6 +22,7 @@
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
 #include "quellan/shelves/RoundedButtonCollectionViewCell.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/today/EditorialCardCollectionViewCell.h"
 
 namespace quellan {
 
@@ -43,6 +44,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ArtworkCollectionViewCell::cellClass;
         case ShelfContentType::brick:
             return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::editorialCard:
+            return &EditorialCardCollectionViewCell::cellClass;
         case ShelfContentType::quote:
             return &QuoteCollectionViewCell::cellClass;
         case ShelfContentType::banner:
