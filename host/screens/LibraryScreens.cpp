@@ -76,7 +76,7 @@ std::vector<SampleScreen> libraryScreens() {
         visit("shows-sorted", {.address = "library/shows"}, {{"sheet", tapping("Sort")}}),
         inAllWays(visit("episodes", {.address = "library/unplayedEpisodes"},
                         {scrolledTo("end", 1), {"chosen", doing({scrolledTo("", 0).act, chooseTwo})}})),
-        visit("episodes-swiped", {{swipeFirstRowOpen}, "library/unplayedEpisodes"}),
+        visit("episodes-swiped", {.address = "library/unplayedEpisodes"}, {{"open", swipeFirstRowOpen}}),
         inAllWays(visit("downloaded", {.address = "library/downloadedEpisodes"}, {scrolledTo("end", 1)})),
         inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),
         visit("own-station-editing", {{toEditing}, "station/on-the-way"}),
