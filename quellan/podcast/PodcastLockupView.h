@@ -25,7 +25,6 @@ public:
     void follow(const Lockup& lockup);
     void clear();
 
-    const Ref<LockupLibraryStatusPresenter>& presenter() const { return presenter_; }
     void setAppearanceHandler(std::function<void()> handler) { appearanceHandler_ = std::move(handler); }  // or gone
 
     void setInLibrary(const std::optional<std::string>& text) override;

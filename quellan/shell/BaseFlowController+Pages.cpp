@@ -16,11 +16,13 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
 #include "quellan/shell/FlowSplitViewController.h"
 #include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/today/ArticlePageViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
@@ -53,6 +55,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::Page& page) -> Controller {
                 return make<PageViewController>(make<PagePresenter>(store, page.page, page.url), childLoader());
             },
+            [&](const Destination::Article& article) -> Controller {
+                auto presenter = make<ArticlePagePresenter>(store, article.page, article.url);
+                return make<ArticlePageViewController>(presenter, childLoader());
+            },
             [&](const Destination::Product& product) -> Controller {
                 auto presenter = make<PodcastProductPresenter>(store, library, product.url, product.sidepack);
                 return make<PodcastProductViewController>(presenter, childLoader());
@@ -63,6 +69,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 if (detail->tolmId) pageOfStore = make<PodcastDetailFooterPresenter>(*detail->tolmId, store);
                 return make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail), pageOfStore,
                                                          childLoader());
+            },
+            [&](const Destination::SearchResults&) -> Controller {
+                return make<SearchViewController>(store, library, advertisingDataProvider(), childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },

@@ -17,11 +17,16 @@
 #include "quellan/product/ProductDescriptionCollectionViewCell.h"
 #include "quellan/product/ProductPageLinkCollectionViewCell.h"
 #include "quellan/product/TitledParagraphCollectionViewCell.h"
+#include "quellan/reviews/ProductRatingCollectionViewCell.h"
+#include "quellan/reviews/ProductReviewActionsCell.h"
+#include "quellan/reviews/ProductReviewCollectionViewCell.h"
+#include "quellan/reviews/ProductTapToRateCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
 #include "quellan/shelves/RoundedButtonCollectionViewCell.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/today/EditorialCardCollectionViewCell.h"
 
 namespace quellan {
 
@@ -43,6 +48,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ArtworkCollectionViewCell::cellClass;
         case ShelfContentType::brick:
             return &BrickCollectionViewCell::cellClass;
+        case ShelfContentType::editorialCard:
+            return &EditorialCardCollectionViewCell::cellClass;
         case ShelfContentType::quote:
             return &QuoteCollectionViewCell::cellClass;
         case ShelfContentType::banner:
@@ -73,6 +80,14 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductPageLinkCollectionViewCell::cellClass;
         case ShelfContentType::productCapability:
             return &ProductCapabilityCell::cellClass;
+        case ShelfContentType::ratings:
+            return &ProductRatingCollectionViewCell::cellClass;
+        case ShelfContentType::tapToRate:
+            return &ProductTapToRateCollectionViewCell::cellClass;
+        case ShelfContentType::reviews:
+            return &ProductReviewCollectionViewCell::cellClass;
+        case ShelfContentType::reviewActions:
+            return &ProductReviewActionsCell::cellClass;
         default:
             return nullptr;
     }

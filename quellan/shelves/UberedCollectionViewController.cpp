@@ -1,12 +1,11 @@
 #include "quellan/shelves/UberedCollectionViewController.h"
 
-#include <cmath>
-
 #include "platform/controllers/NavigationController.h"
 #include "platform/layers/Animation.h"
 #include "platform/lists/RefreshControl.h"
 #include "quellan/shelves/UberScrollCoordinator.h"
 #include "quellan/theme/Theme.h"
+#include "quellan/views/ChangeAlongside.h"
 
 namespace quellan {
 
@@ -14,12 +13,6 @@ namespace {
 
 bool isSame(const Ref<Artwork>& one, const Ref<Artwork>& other) {
     return one && other ? one->key() == other->key() : one == other;
-}
-
-// Runs the change with the animation in which the page comes or goes, if there is one.
-void changeAlongside(const ui::ViewController& page, std::function<void()> change) {
-    if (auto* coordinator = page.transitionCoordinator()) return coordinator->animateAlongside(std::move(change));
-    change();
 }
 
 }  // namespace
@@ -195,14 +188,12 @@ void UberedCollectionViewController::setOverlayView(Ref<ui::View> overlay) {
     attachNavigationBar();
 }
 
-// Light letters stand on the picture. The faster the page moves, the faster they change.
+// Light letters stand on the picture.
 void UberedCollectionViewController::followStatusBar(double backgroundOpacity, double velocity) {
-    constexpr double slowest = 0.2, fastest = 0.05, highestVelocity = 5;
     bool isOnPicture = backgroundOpacity < 0.5 && !overlayView();
     auto style = isOnPicture ? ui::StatusBarStyle::lightContent : ui::StatusBarStyle::standard;
     if (style == statusBarStyle_) return;
-    double speed = std::min(std::abs(velocity), highestVelocity) / highestVelocity;
-    ui::animate(speed * fastest + (1 - speed) * slowest, [&] {
+    ui::animate(lookChangeDuration(velocity), [&] {
         statusBarStyle_ = style;
         updateStatusBarAppearance();
     });

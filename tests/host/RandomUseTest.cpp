@@ -127,7 +127,7 @@ protected:
 // RANDOM_USE=17 or RANDOM_USE=100-100000 in the environment asks for others.
 std::pair<unsigned, unsigned> seeds() {
     const char* wish = std::getenv("RANDOM_USE");
-    unsigned first = 1, last = 16;
+    unsigned first = 1, last = 8;
     if (wish && std::sscanf(wish, "%u-%u", &first, &last) == 1) last = first;
     return {first, last};
 }

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/models/TodayCard.h"
+#include "kit/models/TodayCardOverlay.h"
+#include "platform/views/View.h"
+#include "quellan/theme/PageTraitEnvironment.h"
+
+namespace velmora {
+class ArtworkLoader;
+}
+
+namespace quellan {
+
+// What lies at the foot of a today card, whatever it shows. Whoever expands the card tells its overlay, before either
+// is filled.
+class AnyTodayCardCellOverlay {
+public:
+    virtual ~AnyTodayCardCellOverlay() = default;
+
+    virtual ui::View& view() = 0;
+    virtual TodayCardOverlay::Kind kind() const = 0;
+    virtual void setExpanded(bool expanded) = 0;
+    virtual void setClickActionHandler(std::function<void()>) {}  // for those that are tapped as a whole
+
+    virtual void applyModel(const TodayCardOverlay& overlay, TodayCard::Style style, const PageTraitEnvironment& page,
+                            ArtworkLoader& loader) = 0;
+    virtual void forgetArtworkFetch(ArtworkLoader&) {}  // and clears its pictures
+};
+
+// Makes an overlay of this kind. None for an unknown one: its card goes without.
+using OverlayViewType = Ref<AnyTodayCardCellOverlay> (*)();
+OverlayViewType overlayViewType(TodayCardOverlay::Kind kind);
+
+// An overlay for one class of models. It writes apply with the arguments of applyModel and its own model.
+template <class Overlay, class Model, TodayCardOverlay::Kind modelKind>
+class TodayCardCellOverlay : public virtual AnyTodayCardCellOverlay {
+public:
+    ui::View& view() override { return static_cast<Overlay&>(*this); }
+    TodayCardOverlay::Kind kind() const override { return modelKind; }
+    void applyModel(const TodayCardOverlay& overlay, TodayCard::Style style, const PageTraitEnvironment& page,
+                    ArtworkLoader& loader) override {
+        if (auto* own = dynamic_cast<const Model*>(&overlay))
+            static_cast<Overlay&>(*this).apply(*own, style, page, loader);
+    }
+};
+
+}  // namespace quellan

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "kit/models/TodayCard.h"
+#include "platform/controls/Button.h"
+#include "quellan/video/ScrollViewDelegateCoordinator.h"
+
+namespace quellan {
+
+Ref<ui::Image> closeButtonImage(TodayCard::Style style);
+
+// Over a dark card an article's close button is light. It changes as soon as the text comes to lie under it.
+class ArticleCloseButtonScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
+public:
+    explicit ArticleCloseButtonScrollCoordinator(Ref<ui::Button> closeButton) : closeButton_(std::move(closeButton)) {}
+
+    void didScroll(ui::ScrollView& view) override;
+
+private:
+    const Ref<ui::Button> closeButton_;
+    bool isOverText_ = false;
+};
+
+}  // namespace quellan

@@ -1,0 +1,239 @@
+#include "quellan/today/ArticlePageViewController.h"
+
+#include "platform/controllers/NavigationController.h"
+#include "platform/input/GestureRecognizer.h"
+#include "quellan/today/ArticleCloseButtonScrollCoordinator.h"
+#include "quellan/today/ArticleDataSource.h"
+#include "quellan/views/CardPresentationController.h"
+#include "quellan/views/ChangeAlongside.h"
+#include "quellan/views/HeaderButton.h"
+
+namespace quellan {
+
+static constexpr double hiddenStatusBarOffset = -20;
+
+ArticlePageViewController::ArticlePageViewController(Ref<ArticlePagePresenter> presenter,
+                                                     Ref<ArtworkLoader> artworkLoader)
+    : ArticlePageViewController(presenter, std::move(artworkLoader), make<ArticleDataSource>(presenter)) {}
+
+ArticlePageViewController::ArticlePageViewController(const Ref<ArticlePagePresenter>& presenter,
+                                                     Ref<ArtworkLoader> artworkLoader,
+                                                     Ref<ArticleDataSource> dataSource)
+    : BaseShelfViewController(presenter, std::move(artworkLoader), dataSource),
+      presenter_(presenter),
+      dataSource_(std::move(dataSource)),
+      closeButton_(make<HeaderButton>()) {
+    closeButton_->setImage(closeButtonImage(TodayCard::Style::dark));
+    closeButton_->setContentInsets({});
+    closeButton_->setTitleInsets({});
+    closeButton_->setImageInsets({});
+    closeButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) { dismissAnimated(true); });
+    setModalPresentationStyle(ui::ModalPresentationStyle::custom);
+    setTransitioningDelegate(this);
+}
+
+ArticlePageViewController::~ArticlePageViewController() = default;
+
+Ref<ui::PresentationController> ArticlePageViewController::presentationControllerFor(ui::ViewController& presented,
+                                                                                     ui::ViewController& presenting,
+                                                                                     ui::ViewController&) {
+    return make<CardPresentationController>(presented, presenting);
+}
+
+// Its life on the screen. The status bar makes room for the card.
+
+void ArticlePageViewController::viewDidLoad() {
+    BaseShelfViewController::viewDidLoad();
+    view().addSubview(closeButton_);
+}
+
+void ArticlePageViewController::viewWillAppear(bool animated) {
+    BaseShelfViewController::viewWillAppear(animated);
+    view().addGestureRecognizer(collectionView().panGestureRecognizer());  // a finger on the card moves the text, too
+    if (auto* stack = navigationController()) stack->setNavigationBarHidden(true, animated);
+    Weak<ArticlePageViewController> self(this);
+    auto hideStatusBar = [self] {
+        if (auto page = self.lock()) page->setStatusBarOffset(hiddenStatusBarOffset);
+    };
+    changeAlongside(*this, hideStatusBar, [self](bool cancelled) {
+        auto page = self.lock();
+        if (page && !cancelled) page->closeButton_->setAlpha(1);
+    });
+}
+
+void ArticlePageViewController::viewWillDisappear(bool animated) {
+    BaseShelfViewController::viewWillDisappear(animated);
+    auto* stack = navigationController();
+    if (stack && stack->viewControllers().size() > 1 && isTopLevelViewController())
+        stack->setNavigationBarHidden(false, animated);
+    changeAlongside(*this, [self = Weak<ArticlePageViewController>(this)] {
+        auto page = self.lock();
+        if (!page) return;
+        page->closeButton_->setAlpha(0);
+        page->setStatusBarOffset(0);
+    });
+}
+
+void ArticlePageViewController::setStatusBarOffset(double offset) {
+    statusBarOffset_ = offset;
+    for (const auto& window : ui::Window::all()) {
+        if (!ui::as<ui::StatusBarWindow>(window)) continue;
+        ui::Rect bounds = window->bounds();
+        return window->setBounds({bounds.x, -offset, bounds.width, bounds.height});
+    }
+}
+
+void ArticlePageViewController::flowPreviewingDidEnterPeek() { closeButton_->setHidden(true); }
+void ArticlePageViewController::flowPreviewingDidPop() { closeButton_->setHidden(false); }
+
+// The card.
+
+TodayCardSizeCategory ArticlePageViewController::cardSizeCategory() const {
+    return isRegularPad(traitCollection()) ? TodayCardSizeCategory::wide : TodayCardSizeCategory::normal;
+}
+
+ui::Size ArticlePageViewController::cardHeaderSize() const {
+    auto card = presenter_->todayCard();
+    if (!card) return {};
+    ui::Size page = view().bounds().size();
+    return isCardModeEnabled_
+               ? page
+               : todayCardCellClass(card->media->kind).size(*card, true, cardSizeCategory(), *this, page);
+}
+
+void ArticlePageViewController::prepareToDisplayCard(const Ref<TodayCard>& card) {
+    removeCard();
+    closeButton_->setImage(closeButtonImage(card->style));
+    ui::Size size = cardHeaderSize();
+    cardHeaderView_ = make<CardHeaderView>(
+        ui::as<AnyTodayCardCollectionViewCell>(todayCardCellClass(card->media->kind).make()), size);
+    cardHeaderView_->setSizeProvider([self = Weak<ArticlePageViewController>(this)] {
+        auto page = self.lock();
+        return page ? page->cardHeaderSize() : ui::Size();
+    });
+    fillCard();
+    view().insertSubviewAbove(cardHeaderView_, collectionView());
+    replace(cardScrollCoordinator_, make<CardScrollCoordinator>(cardHeaderView_, collectionView()));
+    if (card->style == TodayCard::Style::dark)
+        replace(closeButtonScrollCoordinator_, make<ArticleCloseButtonScrollCoordinator>(closeButton_));
+    invalidateContentInsets();
+}
+
+void ArticlePageViewController::removeCard() {
+    if (!cardHeaderView_) return;
+    AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
+    card.forgetArtworkFetch(*artworkLoader());
+    if (card.overlay()) card.overlay()->forgetArtworkFetch(*artworkLoader());
+    std::exchange(cardHeaderView_, nullptr)->removeFromSuperview();
+    replace(cardScrollCoordinator_, {});
+    replace(closeButtonScrollCoordinator_, {});
+}
+
+template <class Coordinator>
+void ArticlePageViewController::replace(Ref<Coordinator>& current, Ref<Coordinator> next) {
+    if (current) scrollViewDelegateCoordinator().removeScrollCoordinator(current);
+    current = std::move(next);
+    if (current) scrollViewDelegateCoordinator().addScrollCoordinator(current);
+}
+
+void ArticlePageViewController::fillCard() {
+    auto model = presenter_->todayCard();
+    if (!model || !cardHeaderView_) return;
+    AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
+    card.setExpanded(!isCardModeEnabled_);
+    if (auto type = model->overlay ? overlayViewType(model->overlay->kind) : nullptr) {
+        if (!card.overlay()) card.setOverlay(type());
+        card.overlay()->setClickActionHandler([presenter = Weak<ArticlePagePresenter>(presenter_)] {
+            if (auto asked = presenter.lock()) asked->didSelectOverlay();
+        });
+        card.overlay()->setExpanded(!isCardModeEnabled_);
+        card.overlay()->applyModel(*model->overlay, model->style, *this, *artworkLoader());
+    }
+    card.applyCard(*model, cardSizeCategory(), *this, *artworkLoader());
+}
+
+void ArticlePageViewController::setCardModeEnabled(bool enabled) {
+    if (isCardModeEnabled_ == enabled) return;
+    isCardModeEnabled_ = enabled;
+    fillCard();
+    invalidateContentInsets();
+}
+
+// Layout.
+
+void ArticlePageViewController::viewWillLayoutSubviews() {
+    BaseShelfViewController::viewWillLayoutSubviews();
+    view().bringToFront(*closeButton_);
+}
+
+void ArticlePageViewController::viewDidLayoutSubviews() {
+    BaseShelfViewController::viewDidLayoutSubviews();
+    layOutCloseButton();
+    if (!cardHeaderView_) return;
+    cardHeaderView_->setFrame(isCardModeEnabled_ ? view().bounds()
+                                                 : cardScrollCoordinator_->currentFrameOfHeaderView());
+}
+
+void ArticlePageViewController::layOutCloseButton() {
+    ui::EdgeInsets margins = pageMarginInsets();
+    ui::Rect page = view().bounds();
+    ui::Size size = closeButton_->sizeThatFits(page.size());
+    bool isLeft = view().layoutDirection() == ui::LayoutDirection::rightToLeft;
+    closeButton_->setFrame(
+        {{isLeft ? page.x + margins.left : page.maxX() - margins.right - size.width, page.y + margins.left}, size});
+    closeButton_->setTouchOutsideMargin({margins.left, margins.left, margins.right, margins.right});
+}
+
+// The status bar's place goes to a card. What follows it would then stand too low, unless it begins with text.
+void ArticlePageViewController::adjustContentInsets() {
+    double top = 0;
+    if (cardHeaderView_) {
+        top = isCardModeEnabled_ ? cardHeaderSize().height : cardScrollCoordinator_->suggestedContentInset().top;
+        if (dataSource_->beginsWithSpace()) top += statusBarOffset_;
+    }
+    collectionView().setContentInset({top, 0, 0, 0});
+    collectionView().setScrollIndicatorInsets({top, 0, 0, 0});
+}
+
+void ArticlePageViewController::reloadData() {
+    BaseShelfViewController::reloadData();
+    invalidateContentInsets();
+}
+
+void ArticlePageViewController::reloadShelves(const IndexSet& sections) {
+    BaseShelfViewController::reloadShelves(sections);
+    invalidateContentInsets();
+}
+
+void ArticlePageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    BaseShelfViewController::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside([self = Weak<ArticlePageViewController>(this)] {
+        auto page = self.lock();
+        if (!page) return;
+        page->fillCard();
+        page->invalidateContentInsets();
+    });
+}
+
+// Beside a card on a large screen there is room for the tap that closes it.
+void ArticlePageViewController::willTransition(const ui::TraitCollection& traits,
+                                               ui::TransitionCoordinator& coordinator) {
+    BaseShelfViewController::willTransition(traits, coordinator);
+    bool isRegular = traits.horizontalSizeClass == ui::SizeClass::regular;
+    coordinator.animateAlongside([button = closeButton_, isRegular] { button->setAlpha(isRegular ? 0 : 1); });
+}
+
+// Scrolling.
+
+void ArticlePageViewController::didScroll(ui::ScrollView& list) {
+    if (!isCardModeEnabled_) scrollViewDelegateCoordinator().didScroll(list);
+}
+
+void ArticlePageViewController::willEndDragging(ui::ScrollView& list, ui::Point, ui::Point& target) {
+    constexpr double farEnough = -50;
+    if (list.contentOffset().y + list.effectiveContentInset().top > farEnough) return;
+    target = list.contentOffset();
+    dismissAnimated(true);
+}
+
+}  // namespace quellan

@@ -1,0 +1,23 @@
+#include "quellan/today/CardParts.h"
+
+#include "platform/controls/Control.h"
+#include "quellan/lockups/SmallLockupView.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+ui::EdgeInsets cardMargins(bool isExpanded, const PageTraitEnvironment& page) {
+    return isExpanded ? page.pageMarginInsets() : page.todayPageCardLayoutMargins();
+}
+
+ui::View* touchedAsWhole(ui::View& surface, ui::View* hit) {
+    return !hit || dynamic_cast<ui::Control*>(hit) ? hit : &surface;
+}
+
+void styleCardLockup(SmallLockupView& lockup) {
+    lockup.setArtworkSize(cardLockupArtworkSize);
+    lockup.setImageLabelMargin(15);
+    lockup.artworkView()->setShadow(lockupIconShadow);
+}
+
+}  // namespace quellan

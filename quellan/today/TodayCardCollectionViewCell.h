@@ -1,0 +1,97 @@
+#pragma once
+
+#include "kit/models/TodayCard.h"
+#include "kit/models/TodayCardMedia.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/PageTraitEnvironment.h"
+#include "quellan/today/AnyTodayCardCellOverlay.h"
+
+namespace quellan {
+
+class DynamicTypeLabel;
+class ShadowView;
+
+// What a page asks a class of cards before it has one. The name is the reuse identifier.
+struct TodayCardClass : ui::CellClass {
+    ui::Size (*size)(const TodayCard&, bool isExpanded, TodayCardSizeCategory, const PageTraitEnvironment&,
+                     ui::Size fitting);
+};
+
+const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind);
+
+ui::Color headingTextColor(TodayCard::Style style);
+
+// A large rounded tile: heading, title, whatever its media show, and an overlay at its foot. It opens into its article,
+// where it is expanded: as wide as the page, without corners and shadow.
+class AnyTodayCardCollectionViewCell : public ui::CollectionViewCell {
+public:
+    static constexpr Dimension headingSpace{30, FontUseCase::todayCardHeading};  // to the heading's baseline
+    static constexpr Dimension expandedHeadingSpace{40, FontUseCase::todayCardHeading};
+    static constexpr Dimension titleSpace{36, FontUseCase::todayCardTitle};  // from there to the title's
+
+    ShadowView& shadowView() const { return *shadowView_; }
+    DynamicTypeLabel& headingLabel() const { return *headingLabel_; }
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+
+    const Ref<AnyTodayCardCellOverlay>& overlay() const { return overlay_; }
+    void setOverlay(Ref<AnyTodayCardCellOverlay> overlay);
+    bool isExpanded() const { return isExpanded_; }
+    virtual void setExpanded(bool expanded);  // before the card is filled: the margins follow then
+
+    virtual void applyCard(const TodayCard& card, TodayCardSizeCategory category, const PageTraitEnvironment& page,
+                           ArtworkLoader& loader) = 0;
+    virtual void forgetArtworkFetch(ArtworkLoader&) {}  // and clears its pictures
+
+    void layoutSubviews() override;
+    ui::View* hitTest(ui::Point point) override;
+
+protected:
+    static ui::Size cardSize(bool isExpanded, TodayCardSizeCategory category, const PageTraitEnvironment& page,
+                             ui::Size fitting);
+
+    AnyTodayCardCollectionViewCell();
+
+    void showTexts(const TodayCard& card, const PageTraitEnvironment& page);
+
+    // Each takes its part of the room that is left: below the texts begins that of the media.
+    virtual void layoutLabels(ui::Rect& area);
+    virtual void layoutMedia(const ui::Rect&) {}
+    virtual void layoutBackgrounds();  // they fill the card; what is in the background view lies behind the texts
+
+private:
+    void layoutOverlay(ui::Rect& area);
+
+    const Ref<ShadowView> shadowView_;
+    const Ref<DynamicTypeLabel> headingLabel_, titleLabel_;
+    Ref<AnyTodayCardCellOverlay> overlay_;
+    bool isExpanded_ = false;
+};
+
+// A card for one class of media. It writes apply with the arguments of applyCard and its own media after the card, and
+// where it is not as large as the page says, a static size.
+template <class Card, class Media>
+class TodayCardCollectionViewCell : public AnyTodayCardCollectionViewCell {
+public:
+    static ui::Size size(const TodayCard&, const Media&, bool isExpanded, TodayCardSizeCategory category,
+                         const PageTraitEnvironment& page, ui::Size fitting) {
+        return cardSize(isExpanded, category, page, fitting);
+    }
+    static ui::Size sizeOfCard(const TodayCard& card, bool isExpanded, TodayCardSizeCategory category,
+                               const PageTraitEnvironment& page, ui::Size fitting) {
+        auto* media = dynamic_cast<const Media*>(card.media.get());
+        return media ? Card::size(card, *media, isExpanded, category, page, fitting) : ui::Size();
+    }
+    void applyCard(const TodayCard& card, TodayCardSizeCategory category, const PageTraitEnvironment& page,
+                   ArtworkLoader& loader) override {
+        if (auto* media = dynamic_cast<const Media*>(card.media.get()))
+            static_cast<Card&>(*this).apply(card, *media, category, page, loader);
+    }
+};
+
+template <class Card>
+constexpr TodayCardClass todayCardClass(std::string_view name) {
+    return {{name, ui::makeCell<Card>}, Card::sizeOfCard};
+}
+
+}  // namespace quellan

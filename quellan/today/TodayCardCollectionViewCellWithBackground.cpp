@@ -1,0 +1,160 @@
+#include "quellan/today/TodayCardCollectionViewCellWithBackground.h"
+
+#include <cmath>
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/base/VLKClient.h"
+#include "kit/models/Artwork.h"
+#include "platform/layers/Animation.h"
+
+namespace quellan {
+
+namespace {
+
+struct BackgroundArtworkLayout {
+    ui::Rect frame;  // in the collapsed card
+    ui::ContentMode crop;
+};
+
+bool isCompact(const ui::TraitCollection& traits) { return traits.horizontalSizeClass != ui::SizeClass::regular; }
+
+// Pictures are drawn for a grid that is 2160 units high. Collapsed, a card shows 1810 of them.
+BackgroundArtworkLayout backgroundArtworkLayout(double cardHeight, const ui::TraitCollection& traits) {
+    constexpr double pictureHeight = 2160, shownHeight = 1810, bleed = 175;
+    double unit = cardHeight / shownHeight, screen = VLKClient::current().screenSize().width;
+    double width = 3524;
+    ui::ContentMode crop = ui::ContentMode::aspectFill;
+    if (isCompact(traits) || screen <= 414) {
+        width = 1646;
+        crop = ui::ContentMode::center;
+    } else if (screen <= 768) {
+        width = 2806;
+        crop = ui::ContentMode::top;
+    }
+    return {{-std::round(bleed * unit / 2), -std::round(bleed * unit), std::round(width * unit),
+             std::round(pictureHeight * unit)},
+            crop};
+}
+
+// On a compact page cards keep the picture's shape.
+ui::Size collapsedSize(TodayCardSizeCategory category, const PageTraitEnvironment& page, double width) {
+    constexpr double ratio = 905 / 736.0;
+    ui::TraitCollection traits = page.traitCollection();
+    if (!isCompact(traits)) return page.todayPageCardSize(category);
+    ui::EdgeInsets margins = page.todayPageMarginInsets();
+    width -= margins.left + margins.right;
+    double scale = traits.displayScale > 0 ? traits.displayScale : ui::Screen::main().scale();
+    return {width, std::round(width * ratio * scale) / scale};
+}
+
+}  // namespace
+
+constinit const TodayCardClass TodayCardCollectionViewCellWithBackground::cellClass =
+    todayCardClass<TodayCardCollectionViewCellWithBackground>("TodayCardArtwork");
+
+ui::Size TodayCardCollectionViewCellWithBackground::size(const TodayCard&, const TodayCardMediaWithArtwork&,
+                                                         bool isExpanded, TodayCardSizeCategory category,
+                                                         const PageTraitEnvironment& page, ui::Size fitting) {
+    ui::Size card = collapsedSize(category, page, fitting.width);
+    if (!isExpanded) return card;
+    return {fitting.width, backgroundArtworkLayout(card.height, page.traitCollection()).frame.height};
+}
+
+TodayCardCollectionViewCellWithBackground::TodayCardCollectionViewCellWithBackground()
+    : imageBackgroundView_(make<ui::ImageView>()) {
+    imageBackgroundView_->setContentMode(ui::ContentMode::aspectFill);
+    backgroundView()->addSubview(imageBackgroundView_);
+}
+
+void TodayCardCollectionViewCellWithBackground::apply(const TodayCard& card, const TodayCardMediaWithArtwork& media,
+                                                      TodayCardSizeCategory category, const PageTraitEnvironment& page,
+                                                      ArtworkLoader& loader) {
+    showTexts(card, page);
+    if (!media.artwork) return applyMissingBackgroundArtwork(media, loader);
+    if (!card.backgroundColor && media.artwork->backgroundColor)
+        backgroundView()->setBackgroundColor(media.artwork->backgroundColor);
+    applyBackgroundArtwork(*media.artwork, category, page, loader);
+}
+
+// The picture.
+
+void TodayCardCollectionViewCellWithBackground::applyBackgroundArtwork(const Artwork& artwork,
+                                                                       TodayCardSizeCategory category,
+                                                                       const PageTraitEnvironment& page,
+                                                                       ArtworkLoader& loader) {
+    hideContentViews();
+    ui::Size card = collapsedSize(category, page, page.pageContainerSize().width);
+    auto [frame, crop] = backgroundArtworkLayout(card.height, page.traitCollection());
+    auto show = [self = Weak<TodayCardCollectionViewCellWithBackground>(this)](const Ref<ui::Image>& image,
+                                                                               const Ref<ui::Error>&) {
+        auto cell = self.lock();
+        if (!cell) return;
+        cell->imageBackgroundView_->setImage(image);
+        cell->layoutBackgrounds();
+        cell->animateContentViews();
+    };
+    loader.fetchArtwork(artwork.config(frame.size(), crop), ResourceLoadReason::display, show, imageBackgroundView_);
+}
+
+void TodayCardCollectionViewCellWithBackground::applyMissingBackgroundArtwork(const TodayCardMediaWithArtwork&,
+                                                                              ArtworkLoader& loader) {
+    TodayCardCollectionViewCellWithBackground::forgetArtworkFetch(loader);
+}
+
+void TodayCardCollectionViewCellWithBackground::forgetArtworkFetch(ArtworkLoader& loader) {
+    imageBackgroundView_->setImage(nullptr);
+    loader.forgetFetch(imageBackgroundView_);
+    showContentViews();
+}
+
+// What is not shown in full keeps its size and place, whatever the card's width.
+void TodayCardCollectionViewCellWithBackground::layoutBackgrounds() {
+    TodayCardCollectionViewCell::layoutBackgrounds();
+    auto image = imageBackgroundView_->image();
+    if (!image) return;
+    ui::Rect frame{{}, image->size()};
+    if (isExpanded()) {
+        frame.width = std::max(frame.width, bounds().width);
+    } else {
+        ui::Rect collapsed = backgroundArtworkLayout(bounds().height, traitCollection()).frame;
+        frame = {{collapsed.x, collapsed.y}, image->size()};
+    }
+    imageBackgroundView_->setFrame(frame);
+}
+
+// Appearing.
+
+std::vector<Ref<ui::View>> TodayCardCollectionViewCellWithBackground::animatedContentViews() const {
+    return {imageBackgroundView_, contentView()};
+}
+
+void TodayCardCollectionViewCellWithBackground::hideContentViews() {
+    for (const auto& view : animatedContentViews()) {
+        view->layer().removeAllAnimations();
+        view->setHidden(true);
+    }
+}
+
+void TodayCardCollectionViewCellWithBackground::showContentViews() {
+    for (const auto& view : animatedContentViews()) {
+        view->layer().removeAllAnimations();
+        view->setAlpha(1);
+        view->setHidden(false);
+    }
+}
+
+void TodayCardCollectionViewCellWithBackground::animateContentViews() {
+    constexpr double duration = 0.15;
+    auto views = animatedContentViews();
+    ui::withoutAnimation([&] {
+        for (const auto& view : views) {
+            view->setAlpha(0);
+            view->setHidden(false);
+        }
+    });
+    ui::animate(duration, {.allowsTouches = true}, [&] {
+        for (const auto& view : views) view->setAlpha(1);
+    });
+}
+
+}  // namespace quellan

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/views/ImageView.h"
+#include "quellan/today/TodayCardCollectionViewCell.h"
+
+namespace quellan {
+
+// A card over a picture. Collapsed it shows the middle of it, in its article all. The card appears together with its
+// picture.
+class TodayCardCollectionViewCellWithBackground
+    : public TodayCardCollectionViewCell<TodayCardCollectionViewCellWithBackground, TodayCardMediaWithArtwork> {
+public:
+    static const TodayCardClass cellClass;
+
+    static ui::Size size(const TodayCard& card, const TodayCardMediaWithArtwork& media, bool isExpanded,
+                         TodayCardSizeCategory category, const PageTraitEnvironment& page, ui::Size fitting);
+
+    TodayCardCollectionViewCellWithBackground();
+
+    ui::ImageView& imageBackgroundView() const { return *imageBackgroundView_; }
+
+    virtual void apply(const TodayCard& card, const TodayCardMediaWithArtwork& media, TodayCardSizeCategory category,
+                       const PageTraitEnvironment& page, ArtworkLoader& loader);
+    void forgetArtworkFetch(ArtworkLoader& loader) override;
+
+protected:
+    virtual std::vector<Ref<ui::View>> animatedContentViews() const;  // that appear with the picture
+    void hideContentViews();
+    void showContentViews();
+    void animateContentViews();
+
+    virtual void applyBackgroundArtwork(const Artwork& artwork, TodayCardSizeCategory category,
+                                        const PageTraitEnvironment& page, ArtworkLoader& loader);
+    virtual void applyMissingBackgroundArtwork(const TodayCardMediaWithArtwork& media, ArtworkLoader& loader);
+
+    void layoutBackgrounds() override;
+
+private:
+    const Ref<ui::ImageView> imageBackgroundView_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/controllers/Presentation.h"
+#include "platform/views/VisualEffectView.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+class ShadowView;
+
+// Raises a page on a card over the blurred one below. A tap beside the card closes it. In a compact window the page
+// covers everything.
+class CardPresentationController : public ui::PresentationController {
+public:
+    static constexpr ui::EdgeInsets presentationInsets{44, 0, 0, 0};  // of the card in the window
+
+    CardPresentationController(ui::ViewController& presented, Weak<ui::ViewController> presenting);
+
+    ui::ModalPresentationStyle presentationStyle() const override { return ui::ModalPresentationStyle::overFullScreen; }
+    ui::ModalPresentationStyle adaptivePresentationStyle() const override {
+        return ui::ModalPresentationStyle::fullScreen;
+    }
+    bool isFullScreen() const override { return true; }
+    bool removesPresentersView() const override { return false; }
+    ui::View* presentedView() const override { return presentedContainerView_.get(); }
+    ui::Rect frameOfPresentedViewInContainerView() const override;
+
+    void containerViewWillLayoutSubviews() override;
+    void presentationTransitionWillBegin() override;
+    void presentationTransitionDidEnd(bool completed) override;
+    void dismissalTransitionWillBegin() override;
+    void dismissalTransitionDidEnd(bool completed) override;
+    void willTransition(const ui::TraitCollection& traits, ui::TransitionCoordinator& coordinator) override;
+
+private:
+    bool isCard() const;
+    void changeAlongside(std::function<void()> change);
+
+    const Ref<ui::VisualEffectView> overlayView_;
+    const Ref<ui::View> presentedContainerView_;
+    const Ref<ShadowView> shadowView_;  // behind the page, in the container
+};
+
+}  // namespace quellan

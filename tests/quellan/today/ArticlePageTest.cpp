@@ -1,0 +1,188 @@
+#include "quellan/today/ArticlePageViewController.h"
+
+#include "kit/models/Page.h"
+#include "kit/models/Paragraph.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/views/HeaderButton.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ui::Rect;
+using ui::Size;
+
+struct ArticlePageTest : ui::WindowTest {
+    static constexpr double arrival = 1;
+
+    ArticlePageTest() {
+        window->setRootViewController(root);
+        settle();
+    }
+
+    static Ref<TodayCard> card(TodayCard::Style style = TodayCard::Style::dark) {
+        auto card = make<TodayCard>();
+        card->media = make<TodayCardMediaArtwork>();
+        card->title = "Recording the Dark";
+        card->style = style;
+        return card;
+    }
+    static Ref<Page> article(const Ref<TodayCard>& card, std::optional<std::string> title = {}) {
+        auto article = make<ArticlePage>();
+        article->card = card;
+        for (int i = 0; i < 20; ++i) {
+            auto paragraph = make<Paragraph>();
+            paragraph->text = {"At ten past two in the morning a man in a beech wood takes off his boots."};
+            auto shelf = make<Shelf>(ShelfContentType::paragraph);
+            shelf->items = {paragraph};
+            article->shelves.push_back(shelf);
+        }
+        article->shelves.front()->title = std::move(title);
+        return article;
+    }
+
+    void open(const Ref<Page>& content, bool animated = true) {
+        page = make<ArticlePageViewController>(
+            make<ArticlePagePresenter>(store, nullptr, ui::Url::parse("store:/article")),
+            make<ArtworkLoader>(ClientConfiguration{.store = store}));
+        root->present(page, animated);
+        ui::MainQueue::runFor(arrival);
+        store->answer(content);
+        ui::MainQueue::runFor(arrival);
+    }
+    void resizeWindow(Size size) {
+        ui::Screen::main().setBounds({{}, size});
+        ui::MainQueue::runFor(arrival);
+    }
+
+    bool isOpen() const { return root->presentedViewController(); }
+    Rect header() const { return page->cardHeaderView()->frame(); }
+    void scrollBy(double way) const {
+        ui::CollectionView& list = page->collectionView();
+        list.setContentOffset({0, list.contentOffset().y + way});
+    }
+    // From the top of the page to its first text, or to what stands above that.
+    double topOfText() const {
+        ui::CollectionView& list = page->collectionView();
+        return convertRect(list.cellForItem({0, 0})->bounds(), list.cellForItem({0, 0}).get(), &page->view()).y;
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ActionPage> root = make<ActionPage>();
+    Ref<ArticlePageViewController> page;
+};
+
+TEST_F(ArticlePageTest, TheCardMovesAwayWithTheText) {
+    open(article(card()));
+    EXPECT_EQ(header(), Rect(0, 0, 375, 492));
+    double text = topOfText();
+    EXPECT_GT(text, header().maxY());
+    scrollBy(30);
+    EXPECT_EQ(header().y, -30);
+    EXPECT_EQ(topOfText(), text - 30);
+    scrollBy(600);
+    EXPECT_EQ(header().y, -492);
+    scrollBy(-700);
+    EXPECT_EQ(header().y, 0);
+}
+
+TEST_F(ArticlePageTest, AFingerAndAWheelOnTheCardMoveTheText) {
+    open(article(card()));
+    drag({100, 300}, {100, 200});
+    EXPECT_LT(header().y, -50);
+    double before = header().y;
+    EXPECT_TRUE(page->cardHeaderView()->wheelMoved({0, -20}) || page->cardHeaderView()->wheelMoved({0, 20}));
+    EXPECT_NE(header().y, before);
+}
+
+TEST_F(ArticlePageTest, ClosesByItsButtonAndWhenItIsPulledDown) {
+    open(article(card()));
+    drag({100, 100}, {100, 150});  // not far enough: the text follows at half the speed
+    ui::MainQueue::runFor(arrival);
+    EXPECT_TRUE(isOpen());
+    drag({100, 100}, {100, 400});
+    ui::MainQueue::runFor(arrival);
+    EXPECT_FALSE(isOpen());
+
+    open(article(nullptr));
+    tap(page->closeButton());
+    ui::MainQueue::runFor(arrival);
+    EXPECT_FALSE(isOpen());
+}
+
+// Under a title there is no room to lose, nor without a card.
+TEST_F(ArticlePageTest, WhatStandsFirstIsNeverCut) {
+    open(article(card(), "Three Good Nights"));
+    auto title = page->collectionView().supplementaryView(ui::sectionHeader, {0, 0});
+    ASSERT_TRUE(title);
+    EXPECT_EQ(convertRect(title->bounds(), title.get(), &page->view()).y, 492);
+    page->dismissAnimated(false);
+
+    open(article(nullptr));
+    EXPECT_FALSE(page->cardHeaderView());
+    EXPECT_EQ(page->collectionView().contentInset(), ui::EdgeInsets());
+    page->reloadData();
+    settle();
+    EXPECT_EQ(page->collectionView().contentInset(), ui::EdgeInsets());
+}
+
+TEST_F(ArticlePageTest, ANewCardTakesThePlaceOfTheFormer) {
+    open(article(card()));
+    Ref<CardHeaderView> former = page->cardHeaderView();
+    page->prepareToDisplayCard(card(TodayCard::Style::white));
+    settle();
+    EXPECT_FALSE(former->superview());
+    scrollBy(40);
+    EXPECT_EQ(former->frame().y, 0);
+    EXPECT_EQ(header().y, -40);
+}
+
+TEST_F(ArticlePageTest, InCardModeTheCardFillsThePage) {
+    open(article(card()));
+    page->setCardModeEnabled(true);
+    settle();
+    EXPECT_EQ(header(), page->view().bounds());
+    EXPECT_FALSE(page->cardHeaderView()->card().isExpanded());
+    scrollBy(100);
+    EXPECT_EQ(header(), page->view().bounds());
+    page->setCardModeEnabled(false);
+    settle();
+    EXPECT_TRUE(page->cardHeaderView()->card().isExpanded());
+    EXPECT_EQ(header().height, 492);
+}
+
+TEST_F(ArticlePageTest, OnATabletItIsACardThatClosesAtATapBesideIt) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    resizeWindow({1024, 768});
+    for (bool animated : {true, false}) {
+        SCOPED_TRACE(animated);
+        open(article(card()), animated);
+        Rect frame = convertRect(page->view().bounds(), &page->view(), nullptr);
+        EXPECT_EQ(frame.y, 44);
+        EXPECT_EQ(frame.midX(), 512);
+        EXPECT_EQ(header().width, frame.width);
+        tap({10, 400});
+        ui::MainQueue::runFor(arrival);
+        EXPECT_FALSE(isOpen());
+    }
+}
+
+TEST_F(ArticlePageTest, FollowsTheSizeOfTheWindow) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    resizeWindow({1024, 768});
+    open(article(card()));
+    EXPECT_GT(page->view().continuousCornerRadius(), 0);
+    for (Size size : {Size{507, 768}, Size{768, 1024}}) {
+        resizeWindow(size);
+        EXPECT_EQ(header().size(), page->cardHeaderSize());
+        EXPECT_EQ(header().width, page->view().bounds().width);
+        EXPECT_GT(topOfText(), header().maxY());
+        EXPECT_EQ(page->view().continuousCornerRadius() > 0, size.width == 768);
+    }
+}
+
+}  // namespace
+}  // namespace quellan
