@@ -15,7 +15,6 @@ std::vector<SampleScreen> podcastScreens() {
                         {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
         visit("podcast-loading", {.address = podcast, .delay = 60}),
         visit("podcast-error", {.address = podcast, .failure = LoadError::Kind::offline}),
-        visit("app", {.address = "app/snail-regatta"}, {scrolledTo("end", 1)}),
     };
 }
 
