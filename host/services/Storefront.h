@@ -2,6 +2,7 @@
 
 #include "host/services/Catalogue.h"
 #include "kit/models/ArtworkStyle.h"
+#include "kit/models/SearchResult.h"
 #include "kit/models/TolmId.h"
 #include "kit/providers/SearchAnswer.h"
 #include "platform/graphics/Image.h"
@@ -56,6 +57,14 @@ public:
     ui::Ref<velmora::Page> searchPage(const std::string& term) const;
     std::vector<std::string> searchHints(const std::string& term) const;
     velmora::TrendingSearches trendingSearches() const;
+    static ui::Ref<velmora::Action> searchFor(const std::string& term);  // from any page, on the search page
+    velmora::SearchAnswer search(const velmora::SearchQuery& query) const;
+
+    struct Promotions {  // what stands among the results beside apps and purchases
+        std::vector<velmora::SearchResult::Ad> advertisements;
+        std::vector<ui::Ref<velmora::EditorialSearchResult>> editorials;
+    };
+    Promotions promotions() const;
 
 private:
     void fill(velmora::Lockup& lockup, const Podcast& podcast) const;
