@@ -56,6 +56,7 @@ std::vector<SampleScreen> searchScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
+std::vector<SampleScreen> reviewsScreens();
 std::vector<SampleScreen> todayScreens();
 
 }  // namespace host

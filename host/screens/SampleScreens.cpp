@@ -12,6 +12,22 @@ namespace host {
 
 using namespace ui;
 
+// A line for each group.
+// clang-format off
+static std::vector<SampleScreen> (*const groups[])() = {
+    appScreens,
+    libraryScreens,
+    podcastScreens,
+    pagesScreens,
+    productScreens,
+    reviewsScreens,
+    searchScreens,
+    todayScreens,
+    listsScreens,
+    partsScreens,
+};
+// clang-format on
+
 std::vector<SampleScreen> sampleScreens() {
     std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
                                                      pagesScreens, productScreens, searchScreens,

@@ -17,6 +17,10 @@
 #include "quellan/product/ProductDescriptionCollectionViewCell.h"
 #include "quellan/product/ProductPageLinkCollectionViewCell.h"
 #include "quellan/product/TitledParagraphCollectionViewCell.h"
+#include "quellan/reviews/ProductRatingCollectionViewCell.h"
+#include "quellan/reviews/ProductReviewActionsCell.h"
+#include "quellan/reviews/ProductReviewCollectionViewCell.h"
+#include "quellan/reviews/ProductTapToRateCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/shelves/ActionCollectionViewTableCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
@@ -76,6 +80,14 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductPageLinkCollectionViewCell::cellClass;
         case ShelfContentType::productCapability:
             return &ProductCapabilityCell::cellClass;
+        case ShelfContentType::ratings:
+            return &ProductRatingCollectionViewCell::cellClass;
+        case ShelfContentType::tapToRate:
+            return &ProductTapToRateCollectionViewCell::cellClass;
+        case ShelfContentType::reviews:
+            return &ProductReviewCollectionViewCell::cellClass;
+        case ShelfContentType::reviewActions:
+            return &ProductReviewActionsCell::cellClass;
         default:
             return nullptr;
     }

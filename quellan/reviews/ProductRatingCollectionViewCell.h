@@ -1,0 +1,62 @@
+#pragma once
+
+#include <array>
+
+#include "kit/models/Ratings.h"
+#include "platform/controls/ProgressBar.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "platform/text/Label.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/views/ReviewRatingView.h"
+
+namespace quellan {
+
+// How many of all ratings gave this number of stars.
+class RatingRowView : public ui::View {
+public:
+    explicit RatingRowView(int stars);
+
+    float ratingProportion() const { return barView_->progress(); }
+    void setRatingProportion(float proportion) { barView_->setProgress(proportion); }
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<ReviewRatingView> ratingView_ = make<ReviewRatingView>();
+    const Ref<ui::ProgressBar> barView_ = make<ui::ProgressBar>();
+};
+
+// The average rating of a product, and how all of them are spread. On wide pages everything stands on one line.
+class ProductRatingCollectionViewCell : public ui::CollectionViewCell,
+                                        public ModelView<ProductRatingCollectionViewCell, Ratings> {
+public:
+    static const ModelViewClass cellClass;
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits page,
+                                            ModelViewLayoutAxis);
+    static ui::Size size(const Ratings&, ui::Size fitting, bool, PageTraits page);
+
+    ProductRatingCollectionViewCell();
+
+    void apply(Ratings& ratings, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+
+    ui::Label& currentRatingLabel() const { return *currentRatingLabel_; }
+    ui::Label& outOfRatingLabel() const { return *outOfRatingLabel_; }
+    ui::Label& ratingCountLabel() const { return *ratingCountLabel_; }
+    const std::array<Ref<RatingRowView>, 5>& ratingRows() const { return ratingRows_; }  // five stars first
+
+    void layoutSubviews() override;
+
+private:
+    void layOutOnOneLine(const ui::Rect& area, double top, double baseline);
+    void layOutCompact(const ui::Rect& area, double top, double baseline);
+    void layOutRows(const ui::Rect& area);
+
+    const Ref<ui::Label> currentRatingLabel_ = make<ui::Label>();
+    const Ref<ui::Label> outOfRatingLabel_ = make<ui::Label>();
+    const Ref<ui::Label> ratingCountLabel_ = make<ui::Label>();
+    const std::array<Ref<RatingRowView>, 5> ratingRows_;
+    Ref<const SnapshotPageTraitEnvironment> page_;  // none before it shows any ratings
+};
+
+}  // namespace quellan

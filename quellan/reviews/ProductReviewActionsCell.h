@@ -1,0 +1,39 @@
+#pragma once
+
+#include "kit/models/Review.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/theme/DynamicTypeButton.h"
+
+namespace quellan {
+
+// Two buttons below the reviews of a product: to write one, and to get support.
+class ProductReviewActionsCell : public ui::CollectionViewCell,
+                                 public ModelView<ProductReviewActionsCell, ReviewActions> {
+public:
+    static const ModelViewClass cellClass;
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool nextHasTitle, PageTraits page,
+                                            ModelViewLayoutAxis);
+    static std::optional<double> spaceAbove(std::optional<ShelfContentType>, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+    static ui::Size size(const ReviewActions&, ui::Size fitting, bool, PageTraits page);
+
+    ProductReviewActionsCell();
+
+    void apply(ReviewActions& actions, ModelViewLayoutAxis, bool, Hints, PageTraits);
+
+    DynamicTypeButton& writeReviewButton() const { return *writeReviewButton_; }
+    DynamicTypeButton& supportButton() const { return *supportButton_; }
+
+    void layoutSubviews() override;
+
+private:
+    Ref<DynamicTypeButton> makeButton(std::string_view image, Ref<Action> ProductReviewActionsCell::*action);
+
+    Ref<Action> writeReviewAction_, supportAction_;
+    const Ref<DynamicTypeButton> writeReviewButton_, supportButton_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,234 @@
+#include "quellan/reviews/ProductReviewCollectionViewCell.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/base/LocalizedString.h"
+#include "platform/input/GestureRecognizer.h"
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr ui::Color cardColor{0.9022892, 0.90291834, 0.9215015};
+constexpr double cardCornerRadius = 8;
+constexpr ui::EdgeInsets cardMargins{0, 20, 0, 20};
+constexpr double titleDateGap = 8;
+
+constexpr int collapsedLines = 7, collapsedLinesBesideResponse = 3, collapsedResponseLines = 2;
+
+// From baseline to baseline, the first two from the top.
+constexpr Dimension titleSpace{27, FontUseCase::reviewTitle};
+constexpr Dimension dateSpace{27, FontUseCase::reviewDetail};
+constexpr Dimension usernameSpace{22, FontUseCase::reviewSecondaryDetail};
+constexpr Dimension textSpace{30, FontUseCase::paragraph};
+constexpr Dimension responseTitleSpace{32, FontUseCase::reviewTitle};
+constexpr Dimension responseDateSpace{32, FontUseCase::reviewDetail};
+constexpr Dimension responseTextSpace{22, FontUseCase::paragraph};
+
+constexpr Dimension textLineHeight{20, FontUseCase::paragraph};
+
+int numberOfLines(bool isExpanded, bool hasResponse) {
+    if (isExpanded) return 0;
+    return hasResponse ? collapsedLinesBesideResponse : collapsedLines;
+}
+
+int numberOfResponseLines(bool isExpanded) { return isExpanded ? 0 : collapsedResponseLines; }
+
+double heightAboveText(const ui::TraitCollection& traits) {
+    return dateSpace.value(traits) + usernameSpace.value(traits) + textSpace.value(traits);
+}
+
+double collapsedHeight(const ui::TraitCollection& traits) {
+    return heightAboveText(traits) + collapsedLines * textLineHeight.value(traits);
+}
+
+// None: there is nothing to show of it.
+const std::string* responseText(const Review& review) {
+    bool hasText = review.response && review.response->text && !review.response->text->empty();
+    return hasText ? &*review.response->text : nullptr;
+}
+
+// In whole lines, so that cards of texts with the same number of lines are equally high.
+double textHeight(const std::string& text, int maximumLines, double width, PageTraits page) {
+    double height = ui::textSize(text, FontUseCase::paragraph.font(ui::systemTextTraits()), width, maximumLines).height;
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    double lineHeight = textLineHeight.value(page.traitCollection());
+    return std::round((height + margins.top + margins.bottom) / lineHeight) * lineHeight;
+}
+
+}  // namespace
+
+constinit const ModelViewClass ProductReviewCollectionViewCell::cellClass =
+    modelViewClass<ProductReviewCollectionViewCell>("ProductReviewCollectionViewCell");
+
+// Measuring.
+
+std::optional<double> ProductReviewCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool,
+                                                                  PageTraits page, ModelViewLayoutAxis) {
+    if (next != ShelfContentType::reviews) return {};
+    return Dimension::bodySpace16.value(page.traitCollection());
+}
+
+HorizontalShelfLayout ProductReviewCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+                                                                             ui::Size) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    return {.contentMargin = {0, margins.left, 0, margins.right},
+            .itemSize = {page.pageColumnWidth(), collapsedHeight(page.traitCollection())},
+            .itemSpacing = {page.pageColumnMargin(), 0},
+            .rowsPerColumn = rowsPerColumn};
+}
+
+ui::Size ProductReviewCollectionViewCell::size(const Review& review, ui::Size fitting, bool, PageTraits page) {
+    return size(review, Expansion(), fitting.width, page);
+}
+
+ui::Size ProductReviewCollectionViewCell::size(const Review& review, Expansion expansion, double width,
+                                               PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    if (expansion == Expansion()) return {width, collapsedHeight(traits)};
+
+    double height = heightAboveText(traits), textWidth = width - cardMargins.left - cardMargins.right;
+    auto response = responseText(review);
+    if (review.text) height += textHeight(*review.text, numberOfLines(expansion.review, response), textWidth, page);
+    if (response) {
+        height += responseDateSpace.value(traits) + responseTextSpace.value(traits) - textLineHeight.value(traits);
+        height += textHeight(*response, numberOfResponseLines(expansion.response), textWidth, page);
+    }
+    return {width, height};
+}
+
+// Content.
+
+ProductReviewCollectionViewCell::Statement::Statement()
+    : titleLabel(make<DynamicTypeLabel>(FontUseCase::reviewTitle, 1, ui::LineBreak::truncateTail)),
+      dateLabel(make<DynamicTypeLabel>(FontUseCase::reviewDetail, 1, ui::LineBreak::truncateTail)),
+      textLabel(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
+      moreButton(quellan::moreButton(cardColor)) {
+    dateLabel->setTextColor(ui::Color::lightGray());
+    dateLabel->setTextAlignment(ui::TextAlignment::right);
+    moreButton->setHidden(true);
+}
+
+ProductReviewCollectionViewCell::ProductReviewCollectionViewCell()
+    : usernameLabel_(make<DynamicTypeLabel>(FontUseCase::reviewSecondaryDetail, 1, ui::LineBreak::truncateTail)) {
+    contentView().setBackgroundColor(cardColor);
+    contentView().setCornerRadius(cardCornerRadius);
+    contentView().setLayoutMargins(cardMargins);
+    ratingView_->setStarSize(StarSize::small);
+    usernameLabel_->setTextColor(ui::Color::lightGray());
+    usernameLabel_->setTextAlignment(ui::TextAlignment::right);
+    response_.titleLabel->setText(localizedString("DEVELOPER_RESPONSE"));
+    response_.setHidden(true);
+    add(review_);
+    contentView().addSubview(ratingView_);
+    contentView().addSubview(usernameLabel_);
+    add(response_);
+}
+
+void ProductReviewCollectionViewCell::add(Statement& statement) {
+    auto showMore = [&statement](auto&) {
+        if (auto handler = statement.moreTapHandler) handler();  // a copy: opening the text brings another handler
+    };
+    auto tap = make<ui::TapGestureRecognizer>();
+    tap->addTarget(this, showMore);
+    statement.textLabel->addGestureRecognizer(tap);
+    statement.moreButton->addTarget(this, ui::ControlEvent::touchUpInside, showMore);
+    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{statement.titleLabel, statement.dateLabel,
+                                                                          statement.textLabel, statement.moreButton})
+        contentView().addSubview(view);
+}
+
+void ProductReviewCollectionViewCell::apply(const Review& review, Expansion expansion) {
+    auto response = responseText(review);
+    titleLabel().setText(review.title);
+    dateLabel().setText(review.dateText);
+    ratingView_->setRating(review.rating);
+    usernameLabel_->setText(review.reviewerName);
+    textLabel().setText(review.text);
+    textLabel().setNumberOfLines(numberOfLines(expansion.review, response));
+    response_.setHidden(!response);
+    responseDateLabel().setText(response ? review.response->dateText : std::nullopt);
+    responseTextLabel().setText(response ? std::optional(*response) : std::nullopt);
+    responseTextLabel().setNumberOfLines(numberOfResponseLines(expansion.response));
+    if (auto action = review.clickAction) {
+        auto perform = [self = Weak<ProductReviewCollectionViewCell>(this), action] {
+            if (auto cell = self.lock()) quellan::perform(*cell, action, cell);
+        };
+        review_.moreTapHandler = response_.moreTapHandler = perform;
+    }
+    setNeedsLayout();
+}
+
+void ProductReviewCollectionViewCell::prepareForReuse() {
+    CollectionViewCell::prepareForReuse();
+    apply(*make<Review>(), Expansion());
+    review_.moreTapHandler = response_.moreTapHandler = nullptr;
+    setHidden(false);  // it may have been left while its review was out on a card
+}
+
+// Layout.
+
+void ProductReviewCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::TraitCollection traits = traitCollection();
+    ui::Rect area = marginRect(contentView());
+    double dateBaseline = area.y + dateSpace.value(traits);
+    review_.layOutHeading(area, area.y + titleSpace.value(traits), dateBaseline);
+
+    double usernameBaseline = dateBaseline + usernameSpace.value(traits);
+    ui::Size stars = ratingView_->sizeThatFits(area.size());
+    ui::Size username = usernameLabel_->sizeThatFits(area.size());
+    username.width = std::clamp(area.width - stars.width, 0.0, username.width);
+    placeLabel(*usernameLabel_, {area.maxX() - username.width, usernameBaseline}, username);
+    ratingView_->setFrame({{area.x, usernameBaseline - stars.height}, stars});
+
+    double textBaseline = usernameBaseline + textSpace.value(traits);
+    review_.layOutText(area, textBaseline);
+    if (response_.titleLabel->isHidden()) return;
+
+    // Where there is no text, the response takes its place.
+    double end = textLabel().text() ? textLabel().lastBaselineMaxY() : textBaseline - textLineHeight.value(traits);
+    double responseBaseline = end + responseDateSpace.value(traits);
+    response_.layOutHeading(area, end + responseTitleSpace.value(traits), responseBaseline);
+    response_.layOutText(area, responseBaseline + responseTextSpace.value(traits));
+}
+
+void ProductReviewCollectionViewCell::Statement::setHidden(bool hidden) {
+    titleLabel->setHidden(hidden);
+    dateLabel->setHidden(hidden);
+    textLabel->setHidden(hidden);
+    if (hidden) moreButton->setHidden(true);
+}
+
+// The date is always whole.
+void ProductReviewCollectionViewCell::Statement::layOutHeading(const ui::Rect& area, double titleBaseline,
+                                                               double dateBaseline) {
+    ui::Size date = dateLabel->sizeThatFits(area.size()), title = titleLabel->sizeThatFits(area.size());
+    placeLabel(*dateLabel, {area.maxX() - date.width, dateBaseline}, date);
+    title.width = std::clamp(area.width - date.width - titleDateGap, 0.0, title.width);
+    placeLabel(*titleLabel, {area.x, titleBaseline}, title);
+}
+
+// Only a text that is cut takes touches: else a tap on it is one on the card.
+void ProductReviewCollectionViewCell::Statement::layOutText(const ui::Rect& area, double baseline) {
+    double height = textLabel->sizeThatFits(area.size()).height;
+    placeLabel(*textLabel, {area.x, baseline}, {area.width, height});
+
+    int lines = textLabel->numberOfLines();
+    bool isCut = lines > 0 && textLabel->text() &&
+                 ui::textSize(*textLabel->text(), textLabel->font(), area.width, lines + 1).height > height;
+    textLabel->setUserInteractionEnabled(isCut);
+    moreButton->setHidden(!isCut);
+    if (!isCut) return;
+    ui::Size more = moreButton->sizeThatFits(area.size());
+    moreButton->setFrame({{area.maxX() - more.width, textLabel->frame().maxY() - more.height}, more});
+}
+
+}  // namespace quellan

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "kit/models/Review.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/views/ReviewRatingView.h"
+
+namespace quellan {
+
+class DynamicTypeButton;
+
+// What a customer thinks, on a grey card, and what the developer answered. Long texts are cut, with "more" at their
+// end: the owner decides what that does.
+class ProductReviewCollectionViewCell : public ui::CollectionViewCell,
+                                        public ModelView<ProductReviewCollectionViewCell, Review> {
+public:
+    // Which of the texts are shown in full.
+    struct Expansion {
+        bool review = false, response = false;
+
+        bool operator==(const Expansion&) const = default;
+    };
+
+    static const ModelViewClass cellClass;
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
+                                            ModelViewLayoutAxis);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size fitting);
+
+    // Cells that are not expanded are all of one height, which takes no look at their texts.
+    static ui::Size size(const Review& review, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const Review& review, Expansion expansion, double width, PageTraits page);
+
+    ProductReviewCollectionViewCell();
+
+    void apply(Review& review, ModelViewLayoutAxis, bool, Hints, PageTraits) { apply(review, Expansion()); }
+    void apply(const Review& review, Expansion expansion);
+
+    // After a tap on "more", or on the text it belongs to. Where a review has an action, both perform that.
+    void setMoreReviewTapHandler(std::function<void()> handler) { review_.moreTapHandler = std::move(handler); }
+    void setMoreResponseTapHandler(std::function<void()> handler) { response_.moreTapHandler = std::move(handler); }
+
+    DynamicTypeLabel& titleLabel() const { return *review_.titleLabel; }
+    ReviewRatingView& ratingView() const { return *ratingView_; }
+    DynamicTypeLabel& dateLabel() const { return *review_.dateLabel; }
+    DynamicTypeLabel& usernameLabel() const { return *usernameLabel_; }
+    DynamicTypeLabel& textLabel() const { return *review_.textLabel; }
+    DynamicTypeButton& reviewMoreButton() const { return *review_.moreButton; }
+    DynamicTypeLabel& responseTitleLabel() const { return *response_.titleLabel; }
+    DynamicTypeLabel& responseDateLabel() const { return *response_.dateLabel; }
+    DynamicTypeLabel& responseTextLabel() const { return *response_.textLabel; }
+    DynamicTypeButton& responseMoreButton() const { return *response_.moreButton; }
+
+    void prepareForReuse() override;
+    void layoutSubviews() override;
+
+private:
+    // Review and response are made of the same parts.
+    struct Statement {
+        Statement();
+
+        void setHidden(bool hidden);
+        void layOutHeading(const ui::Rect& area, double titleBaseline, double dateBaseline);
+        void layOutText(const ui::Rect& area, double baseline);
+
+        const Ref<DynamicTypeLabel> titleLabel, dateLabel, textLabel;
+        const Ref<DynamicTypeButton> moreButton;
+        std::function<void()> moreTapHandler;
+    };
+
+    void add(Statement& statement);
+
+    Statement review_, response_;
+    const Ref<ReviewRatingView> ratingView_ = make<ReviewRatingView>();
+    const Ref<DynamicTypeLabel> usernameLabel_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,106 @@
+#include "quellan/reviews/ProductTapToRateCollectionViewCell.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/actions/ClosureAction.h"
+#include "kit/actions/HttpTemplateAction.h"
+#include "kit/base/VLKLog.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/DividerView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double height = 52, titleBaseline = 32;
+constexpr double separatorHeight = 0.5;
+constexpr double leastGap = 10;  // between title and stars
+
+}  // namespace
+
+constinit const ModelViewClass ProductTapToRateCollectionViewCell::cellClass =
+    modelViewClass<ProductTapToRateCollectionViewCell>("ProductTapToRateCollectionViewCell");
+
+ui::Size ProductTapToRateCollectionViewCell::size(const TapToRate&, ui::Size fitting, bool, PageTraits) {
+    return {fitting.width, height};
+}
+
+ProductTapToRateCollectionViewCell::ProductTapToRateCollectionViewCell()
+    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::tapToRateTitle, 1, ui::LineBreak::truncateTail)) {
+    separatorView_->setBackgroundColor(DividerView::separatorColor);
+    titleLabel_->setTextColor(ui::Color::lightGray());
+    ratingControl_->addTarget(this, ui::ControlEvent::valueChanged, [this](ui::Control&) { ratingChanged(); });
+    contentView().addSubview(separatorView_);
+    contentView().addSubview(titleLabel_);
+    contentView().addSubview(ratingControl_);
+}
+
+void ProductTapToRateCollectionViewCell::apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+    titleLabel_->setText(tapToRate.title);
+    rateAction_ = tapToRate.rateAction;
+    setNeedsLayout();
+}
+
+// A long title is cut before the stars would touch each other.
+void ProductTapToRateCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::Rect area = marginRect(contentView());
+    separatorView_->setFrame({area.x, area.y, area.width, separatorHeight});
+
+    ui::Size title = titleLabel_->sizeThatFits(bounds().size());
+    title.width = std::clamp(area.width - leastGap - StarRatingControl::leastWidth(), 0.0, title.width);
+    placeLabel(*titleLabel_, {area.x, area.y + titleBaseline}, title);
+
+    double room = area.width - title.width - leastGap;
+    double width = std::min(ratingControl_->sizeThatFits(area.size()).width, room);
+    ratingControl_->setFrame({std::round(area.maxX() - width), area.y, width, area.height});
+}
+
+// Rating.
+
+void ProductTapToRateCollectionViewCell::ratingChanged() {
+    Rating rating{++lastNumber_, ratingControl_->rating()};
+    isSending_ = true;
+    auto runner = nearestActionRunner(*this);
+    auto action = runner ? makeAction(rating, runner) : nullptr;
+    if (!action) return ratingEnded(rating, false);
+    runner->perform(action, this, ActionRunner::Origin::followUp);
+}
+
+Ref<Action> ProductTapToRateCollectionViewCell::makeAction(Rating rating, const Weak<ActionRunner>& runner) {
+    if (!rateAction_ || rateAction_->parameters.empty()) return nullptr;
+    HttpTemplateSubstitutions substitutions;
+    substitutions.setParameter(std::to_string(rating.stars), rateAction_->parameters.front());
+    auto result = rateAction_->makeHttpAction(substitutions);
+    if (auto error = std::get_if<Ref<ui::Error>>(&result)) {
+        VLKLog("Could not create HTTP action from template, reason: " + (*error)->description(), LogType::error);
+        return nullptr;
+    }
+    auto action = std::get<Ref<HttpAction>>(result);
+    action->successAction = reporting(rating, true, runner, action->successAction);
+    action->failureAction = reporting(rating, false, runner, action->failureAction);
+    return action;
+}
+
+// Tells the row how its request ended, then goes on as the store wants.
+Ref<Action> ProductTapToRateCollectionViewCell::reporting(Rating rating, bool isTaken, const Weak<ActionRunner>& runner,
+                                                          const Ref<Action>& next) {
+    auto report = make<ClosureAction>();
+    report->closure = [row = Weak<ProductTapToRateCollectionViewCell>(this), rating, isTaken, runner,
+                       next](const Sender& from) {
+        if (auto self = row.lock()) self->ratingEnded(rating, isTaken);
+        if (auto nearest = runner.lock()) nearest->perform(next, from, ActionRunner::Origin::followUp);
+    };
+    return report;
+}
+
+// While a newer rating is on its way, that one stays lit.
+void ProductTapToRateCollectionViewCell::ratingEnded(Rating rating, bool isTaken) {
+    if (isTaken && rating.number > taken_.number) taken_ = rating;
+    if (rating.number == lastNumber_) isSending_ = false;
+    if (!isSending_) ratingControl_->setSettledRating(taken_.stars);
+}
+
+}  // namespace quellan

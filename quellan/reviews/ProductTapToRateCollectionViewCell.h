@@ -1,0 +1,52 @@
+#pragma once
+
+#include "kit/actions/ActionRunner.h"
+#include "kit/models/Ratings.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/reviews/StarRatingControl.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace quellan {
+
+// Stars that the user gives a product. They go out again when the store does not take them.
+class ProductTapToRateCollectionViewCell : public ui::CollectionViewCell,
+                                           public ModelView<ProductTapToRateCollectionViewCell, TapToRate> {
+public:
+    static const ModelViewClass cellClass;
+
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+    static ui::Size size(const TapToRate&, ui::Size fitting, bool, PageTraits);
+
+    ProductTapToRateCollectionViewCell();
+
+    void apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, Hints, PageTraits);
+
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+    StarRatingControl& ratingControl() const { return *ratingControl_; }
+
+    void layoutSubviews() override;
+
+private:
+    struct Rating {
+        int number = 0;  // counts what the user chose
+        unsigned stars = 0;
+    };
+
+    void ratingChanged();
+    Ref<Action> makeAction(Rating rating, const Weak<ActionRunner>& runner);
+    Ref<Action> reporting(Rating rating, bool isTaken, const Weak<ActionRunner>& runner, const Ref<Action>& next);
+    void ratingEnded(Rating rating, bool isTaken);
+
+    const Ref<ui::View> separatorView_ = make<ui::View>();
+    const Ref<DynamicTypeLabel> titleLabel_;
+    const Ref<StarRatingControl> ratingControl_ = make<StarRatingControl>();
+    Ref<HttpTemplateAction> rateAction_;
+    Rating taken_;  // by the store
+    int lastNumber_ = 0;
+    bool isSending_ = false;  // the last one
+};
+
+}  // namespace quellan

@@ -1,0 +1,55 @@
+#include "quellan/reviews/ReviewsPageDataSource.h"
+
+#include "quellan/theme/Dimension.h"
+
+namespace quellan {
+
+ReviewsPageDataSource::Expansion ReviewsPageDataSource::expansion(ui::IndexPath path, PageTraits page) const {
+    auto expanded = expandedIndexes_.find(path);
+    return expanded == expandedIndexes_.end() || isRegularPad(page.traitCollection()) ? Expansion() : expanded->second;
+}
+
+double ReviewsPageDataSource::minimumLineSpacing(int, PageTraits page) {
+    return Dimension::bodySpace16.value(page.traitCollection());
+}
+
+ui::Size ReviewsPageDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) {
+    ShelfContentType type = presenter()->contentType(path.section);
+    auto review = isHorizontalShelf(path.section) ? nullptr : ui::as<Review>(presenter()->model(path));
+    if (!review) return ShelfDataSource::sizeForItem(path, page, list);
+    double width = fittingSize(type, false, page, list).width;
+    return ProductReviewCollectionViewCell::size(*review, expansion(path, page), width, page);
+}
+
+// A review that has an action performs it in place of these handlers.
+void ReviewsPageDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                                        PageTraits page, ui::CollectionView& list) {
+    auto* reviewCell = dynamic_cast<ProductReviewCollectionViewCell*>(&cell);
+    auto review = reviewCell ? ui::as<Review>(presenter()->model(path)) : nullptr;
+    if (!review) return ShelfDataSource::willDisplay(cell, path, loader, page, list);
+    bool isWide = isRegularPad(page.traitCollection());
+    reviewCell->setMoreReviewTapHandler(isWide ? presenting(cell) : opening(&Expansion::review, cell));
+    reviewCell->setMoreResponseTapHandler(isWide ? presenting(cell) : opening(&Expansion::response, cell));
+    reviewCell->apply(*review, expansion(path, page));
+}
+
+std::function<void()> ReviewsPageDataSource::opening(bool Expansion::*part, ui::CollectionViewCell& cell) {
+    return [self = Weak<ReviewsPageDataSource>(this), shown = Weak<ui::ReusableView>(cell), part] {
+        auto source = self.lock();
+        auto place = placeOf(shown);
+        if (!source || !place) return;
+        source->expandedIndexes_[place->path].*part = true;
+        place->list->reloadItems({place->path});
+    };
+}
+
+std::function<void()> ReviewsPageDataSource::presenting(ui::CollectionViewCell& cell) {
+    return [self = Weak<ReviewsPageDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
+        auto source = self.lock();
+        auto place = placeOf(shown);
+        auto review = source && place ? ui::as<Review>(source->presenter()->model(place->path)) : nullptr;
+        if (review && source->presentModalReviewHandler_) source->presentModalReviewHandler_(review, place->path);
+    };
+}
+
+}  // namespace quellan

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/controls/Control.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+// Five stars to touch, or to drag along. Its value has changed once the finger lifts on another number of them.
+class StarRatingControl : public ui::Control {
+public:
+    StarRatingControl();
+
+    static double leastWidth();  // five stars side by side
+
+    unsigned rating() const { return rating_; }  // 0: none yet
+
+    // What counts as chosen until the user chooses again.
+    void setSettledRating(unsigned rating);
+
+    ui::Size sizeThatFits(ui::Size available) override;
+    void draw(ui::Canvas& canvas) override;
+    void tintColorDidChange() override { setNeedsDisplay(); }
+
+protected:
+    bool beginTracking(ui::Touch& touch) override;
+    bool continueTracking(ui::Touch& touch) override;
+    void endTracking(ui::Touch* touch) override;
+    void cancelTracking() override;
+
+private:
+    double step() const;  // from one star to the next
+    unsigned ratingAt(double x) const;
+    void setRating(unsigned rating);
+
+    unsigned rating_ = 0;
+    unsigned lastSentRating_ = 0;
+};
+
+}  // namespace quellan
