@@ -1,10 +1,6 @@
 #include "host/pages/EpisodeDetailsPage.h"
 
-#include "kit/actions/LibraryOfferActions.h"
-#include "kit/base/Localization.h"
-#include "kit/models/Artwork.h"
 #include "kit/models/LibraryLockups.h"
-#include "kit/models/OfferDisplayProperties.h"
 #include "quellan/podcast/EpisodeDescriptionTableViewCell.h"
 #include "quellan/podcast/PodcastLockupTableViewCell.h"
 #include "quellan/podcast/QuickPlayTableViewCell.h"
@@ -18,25 +14,14 @@ using quellan::FontUseCase;
 using quellan::PodcastLockupTableViewCell;
 using quellan::QuickPlayTableViewCell;
 
-namespace {
-
-// As the library has it. The line below its title leads to its podcast.
-Ref<velmora::LibraryEpisodeLockup> lockupOf(const Episode& episode) {
-    Storefront store(Catalogue::shared());
-    auto lockup = ui::make<velmora::LibraryEpisodeLockup>();
-    store.fill(*lockup, episode.address());
-    lockup->episodeUuid = SampleLibrary::uuid(episode.address());
-    lockup->duration = episode.duration();
-    lockup->subtitles = {{episode.podcast->title}};
-    store.provideImage(*lockup->artwork);
-    return lockup;
-}
-
-}  // namespace
-
 EpisodeDetailsPage::EpisodeDetailsPage(EpisodeController& episodes, const Episode& episode,
                                        std::optional<std::string> stationUuid)
-    : episodes_(episodes), episode_(episode), stationUuid_(std::move(stationUuid)), lockup_(lockupOf(episode)) {}
+    : episodes_(episodes),
+      episode_(episode),
+      stationUuid_(std::move(stationUuid)),
+      lockup_(episodes.player()->library()->lockup(episode)) {
+    lockup_->subtitles = {{episode.podcast->title}};  // which leads there
+}
 
 void EpisodeDetailsPage::viewDidLoad() {
     MeasuredPage::viewDidLoad();

@@ -58,7 +58,6 @@ std::vector<SampleScreen> appScreens() {
         MainQueue::after(1, [&window, tap] { tap(window); });  // what says so does not stay
     };
     return {
-        visit("search", {{tapping("Search")}}),
         inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),
         inAllWays(visit("player", {{tapping("Continue Listening")}, episode}, {{"page", tapping(itsTitle)}})),
         inAllWays(visit("station", {.address = "station-settings/on-the-way", .connection = connection},

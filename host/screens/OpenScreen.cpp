@@ -33,11 +33,20 @@ OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : scr
     window_ = ui::make<Window>();
     window_->setHidden(false);
     window_->makeKey();
-    screen.open(*window_);
+    try {
+        screen.open(*window_);
+    } catch (...) {
+        end();
+        throw;
+    }
 }
 
 OpenScreen::~OpenScreen() {
     MainQueue::runFor(SampleScreen::timeToSettle);
+    end();
+}
+
+void OpenScreen::end() {
     window_ = nullptr;
     if (screen_.close) screen_.close();
     MainQueue::clear();

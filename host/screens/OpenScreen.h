@@ -27,6 +27,8 @@ public:
     ui::Window& window() const { return *window_; }
 
 private:
+    void end();
+
     const SampleScreen& screen_;
     ui::Ref<ui::Window> window_;
 };

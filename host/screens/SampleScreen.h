@@ -41,6 +41,7 @@ SampleScreen::Step scrolledToText(std::string name, std::string text);
 // A finger on what has this text, or this meaning for those who cannot see it.
 SampleScreen::Act tapping(std::string text);
 SampleScreen::Act pressing(std::string text);  // until something happens
+SampleScreen::Act typing(std::string text);  // into the field that is edited; at the end of a line comes the return key
 
 void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
 
@@ -51,6 +52,7 @@ std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
+std::vector<SampleScreen> searchScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "platform/base/MainQueue.h"
+#include "platform/input/TextInput.h"
 #include "platform/lists/ScrollView.h"
 #include "platform/text/Label.h"
 
@@ -11,10 +12,23 @@ namespace host {
 
 using namespace ui;
 
+// A line for each group.
+// clang-format off
+static std::vector<SampleScreen> (*const groups[])() = {
+    appScreens,
+    libraryScreens,
+    podcastScreens,
+    pagesScreens,
+    productScreens,
+    reviewsScreens,
+    searchScreens,
+    todayScreens,
+    listsScreens,
+    partsScreens,
+};
+// clang-format on
+
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
-                                                     pagesScreens, productScreens, reviewsScreens,
-                                                     todayScreens, listsScreens,   partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
@@ -76,6 +90,14 @@ View* firstThatSays(const std::string& text, View& view) {
 
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
 SampleScreen::Act pressing(std::string text) { return touching(std::move(text), 1); }
+
+SampleScreen::Act typing(std::string text) {
+    return [text = std::move(text)](Window&) {
+        auto field = as<TextInput>(Responder::firstResponder());
+        if (!field) throw std::runtime_error("There is nothing to type “" + text + "” into");
+        for (char letter : text) letter == '\n' ? field->pressReturn() : field->insertText({&letter, 1});
+    };
+}
 
 void drag(Point from, Point to) {
     constexpr int frames = 20;

@@ -2,7 +2,6 @@
 
 #include "host/services/SampleLibrary.h"
 #include "kit/actions/FlowAction.h"
-#include "kit/actions/SearchAction.h"
 #include "kit/models/LibraryPodcast.h"
 
 // What there is to listen to: a podcast with its episodes, and those of all podcasts that come next.
@@ -28,11 +27,7 @@ Promise<Ref<LibraryPodcast>> SampleLibrary::podcast(std::string podcastUuid) {
         auto podcast = library->find<Podcast>(podcastUuid);
         if (!podcast) throw Refusal{LoadError::Kind::notFound};
         auto answer = make<LibraryPodcast>();
-        answer->header = library->lockup(*podcast);
-        auto searchForMaker = make<SearchAction>();
-        searchForMaker->term = podcast->maker;
-        answer->header->providerAction = searchForMaker;
-
+        answer->header = library->header(*podcast);
         auto next = library->nextEpisodes(*podcast);
         if (!next.empty()) answer->quickPlay = library->lockup(*next.front());
         for (const Episode& episode : podcast->episodes) {

@@ -5,6 +5,7 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/actions/PlayActions.h"
+#include "kit/actions/SearchAction.h"
 #include "kit/models/EpisodeList.h"
 #include "kit/models/LibraryLockups.h"
 #include "kit/models/OfferDisplayProperties.h"
@@ -38,14 +39,23 @@ std::vector<std::vector<const Episode*>> byPodcast(const std::vector<const Episo
 
 // Models
 
-Ref<LibraryShowLockup> SampleLibrary::lockup(const Podcast& podcast) const {
-    auto lockup = make<LibraryShowLockup>();
-    storefront_.fill(*lockup, podcast.address());
-    lockup->podcastUuid = uuid(podcast.address());
-    lockup->clickAction = actionTo(lockup->podcastUuid);
+Ref<LibraryShowLockup> SampleLibrary::header(const Podcast& podcast) const {
+    auto header = make<LibraryShowLockup>();
+    storefront_.fill(*header, podcast.address());
+    header->podcastUuid = uuid(podcast.address());
+    header->clickAction = nullptr;
     auto offer = make<LibraryPodcastOfferAction>();
-    offer->podcastUuid = lockup->podcastUuid;
-    lockup->buttonAction = offer;
+    offer->podcastUuid = header->podcastUuid;
+    header->buttonAction = offer;
+    auto searchForMaker = make<SearchAction>();
+    searchForMaker->term = podcast.maker;
+    header->providerAction = searchForMaker;
+    return header;
+}
+
+Ref<LibraryShowLockup> SampleLibrary::lockup(const Podcast& podcast) const {
+    auto lockup = header(podcast);
+    lockup->clickAction = actionTo(lockup->podcastUuid);
     return lockup;
 }
 

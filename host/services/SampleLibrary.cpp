@@ -69,8 +69,7 @@ Ref<StationDetail> SampleLibrary::detailOf(const Station& station) {
 Ref<PodcastDetail> SampleLibrary::detailOf(const Podcast& podcast) const {
     auto detail = make<PodcastDetail>();
     detail->podcastUuid = uuid(podcast.address());
-    detail->lockup = make<LibraryShowLockup>();
-    storefront_.fill(*detail->lockup, podcast.address());
+    detail->lockup = header(podcast);
     auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
     if (show == contents_.shows.end() || show->isFromStore) detail->tolmId = detail->lockup->tolmId;
     return detail;

@@ -34,6 +34,7 @@ public:
     velmora::Promise<ui::Ref<velmora::Station>> station(ui::Url url) override;
     velmora::Promise<ui::Ref<velmora::EpisodeList>> episodes(velmora::EpisodeListType type) override;
     velmora::Promise<std::vector<ui::Ref<velmora::LibraryEpisodeLockup>>> listenNowEpisodes() override;
+    velmora::Promise<velmora::LibrarySearchAnswer> search(std::string term) override;
 
     velmora::Promise<velmora::Done> deleteShow(std::string podcastUuid) override;
     velmora::Promise<velmora::Done> moveShow(std::string podcastUuid, int index) override;
@@ -57,6 +58,7 @@ public:
     template <class Thing>
     const Thing* find(const velmora::LibraryItemId& id) const;  // an episode or podcast, in the library or not
     HeldEpisode held(const Episode& episode) const;
+    ui::Ref<velmora::LibraryEpisodeLockup> lockup(const Episode& episode) const;
     const std::vector<Show>& heldShows() const { return contents_.shows; }
     std::optional<Station> heldStation(const std::string& uuid) const;
     std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
@@ -99,8 +101,8 @@ private:
     // Models. They are the store's, but lead to the library's own pages.
     static ui::Ref<velmora::StationDetail> detailOf(const Station& station);
     ui::Ref<velmora::PodcastDetail> detailOf(const Podcast& podcast) const;
-    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;
-    ui::Ref<velmora::LibraryEpisodeLockup> lockup(const Episode& episode) const;
+    ui::Ref<velmora::LibraryShowLockup> header(const Podcast& podcast) const;  // of its own page
+    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;  // which leads there
     std::vector<ui::Ref<velmora::LibraryEpisodeLockup>> lockups(const std::vector<const Episode*>& episodes) const;
     ui::Ref<velmora::EpisodeList> list(const velmora::EpisodeListType& type) const;
     std::vector<const Episode*> episodes(velmora::EpisodeListType::Library kind) const;

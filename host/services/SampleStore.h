@@ -27,6 +27,7 @@ public:
 
     Promise<velmora::TrendingSearches> trendingSearches() override;
     Promise<std::vector<std::string>> searchHints(std::string term) override;
+    Promise<velmora::SearchAnswer> search(velmora::SearchQuery query) override;
     Promise<ui::Ref<velmora::Page>> searchPodcasts(std::string term) override;
     Promise<ui::Ref<velmora::Page>> purchases() override;
 

@@ -4,7 +4,6 @@
 #include "kit/actions/AppActions.h"
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/actions/PlayActions.h"
-#include "kit/actions/SearchAction.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/EpisodeLockup.h"
 #include "kit/models/OfferDisplayProperties.h"
@@ -45,6 +44,7 @@ Ref<velmora::Podcast> feed(const Podcast& podcast) {
 }
 
 void fillRating(Lockup& lockup, const Product& product) {
+    if (product.ratingCount() == 0) return;
     lockup.rating = product.averageRating();
     lockup.ratingCountText = ui::numberText(product.ratingCount());
 }
@@ -195,9 +195,8 @@ Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) co
     }
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
-    auto searchForMaker = make<SearchAction>();
-    searchForMaker->title = searchForMaker->term = page->subtitles->back();
-    page->providerAction = searchForMaker;
+    page->providerAction = searchFor(page->subtitles->back());
+    page->providerAction->title = page->subtitles->back();
     return page;
 }
 

@@ -117,22 +117,24 @@ Ref<PodcastProductPage> Storefront::productPage(const std::string& address) cons
     auto page = productHeader(address);
     if (!page) return nullptr;
     const Product& product = *catalogue_->product(address);
-    auto description = make<ProductDescription>();
-    description->paragraph = make<Paragraph>();
-    description->paragraph->text = {product.summary};
-    description->paragraph->isCollapsed = true;
-    description->developerAction = page->providerAction;
-    page->shelves = {shelfOf(productDescription, {}, description)};
+    auto summary = make<Paragraph>();
+    summary->text = {product.summary};
+    summary->isCollapsed = true;
 
     auto add = [&](const std::vector<Ref<Shelf>>& shelves) {
         page->shelves.insert(page->shelves.end(), shelves.begin(), shelves.end());
     };
     if (auto podcast = catalogue_->find<Podcast>(address)) {
+        add({shelfOf(paragraph, {}, summary)});
         add({lockups<EpisodeLockup>(*this, episode, "Episodes", pointers(podcast->episodes))});
         add(ownShelves(product));
         add(opinionsOf(product));
         add(relatedPage(address)->shelves);
     } else if (auto app = catalogue_->find<App>(address)) {
+        auto description = make<ProductDescription>();
+        description->paragraph = summary;
+        description->developerAction = page->providerAction;
+        add({shelfOf(productDescription, {}, description)});
         if (!page->screenshots.empty()) add({shelfOf(screenshots, {}, page->screenshots.front())});
         auto purchases =
             lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));

@@ -2,8 +2,8 @@
 
 #include "host/services/Connection.h"
 #include "host/services/Storefront.h"
+#include "kit/actions/AppActions.h"
 #include "kit/actions/ExternalUrlAction.h"
-#include "kit/actions/SearchAction.h"
 #include "kit/models/Annotation.h"
 #include "kit/models/AppShowcase.h"
 #include "kit/models/Artwork.h"
@@ -21,6 +21,7 @@
 #include "kit/models/Quote.h"
 #include "kit/models/RoundedButton.h"
 #include "kit/models/Screenshots.h"
+#include "kit/models/SearchResult.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TodayCard.h"
 #include "kit/models/TodayCardMedia.h"
@@ -35,6 +36,8 @@ using namespace velmora;
 
 template <>
 inline constexpr std::string_view caseNames<AppShowcaseType>[] = {"large", "compact", "compactLeading"};
+template <>
+inline constexpr std::string_view caseNames<EditorialKind>[] = {"story", "collection", "interview", "category"};
 template <>
 inline constexpr std::string_view caseNames<GridType>[] = {"small", "large", "mixed"};
 template <>
@@ -109,7 +112,7 @@ static void read(const Entry& entry, Ref<Action>& action) {
         return;
     }
     Fields fields(entry);
-    if (auto search = make<SearchAction>(); fields.takes("searches", search->term)) action = search;
+    if (std::string term; fields.takes("searches", term)) action = Storefront::searchFor(term);
     if (std::string website; fields.takes("website", website)) {
         auto open = make<ExternalUrlAction>();
         open->url = ui::Url::parse(website).value_or(ui::Url());
@@ -485,6 +488,44 @@ static void describe(Fields& fields, TrendingSearches& searches) {
 TrendingSearches Storefront::trendingSearches() const {
     const Entry* file = catalogue_->file("search");
     return file ? readIfSound<TrendingSearches>(*file).value_or(TrendingSearches()) : TrendingSearches();
+}
+
+// What is found besides apps and purchases.
+
+static void read(const Entry& entry, TolmId& id) {
+    Ref<Lockup> lockup;
+    read(entry, lockup);
+    id = lockup->tolmId;
+}
+
+static void describe(Fields& fields, EditorialSearchResult::Grid& grid) {
+    fields.needs("icons", grid.ids);
+    fields.takes("type", grid.type);
+}
+
+static void describe(Fields& fields, EditorialSearchResult& result) {
+    fields.needs("kind", result.kind);
+    fields.needs("typeText", result.typeText);
+    fields.takes("title", result.title);
+    fields.takes("subtitle", result.subtitle);
+    fields.takes("grid", result.grid);
+}
+
+static void describe(Fields& fields, SearchResult::Ad& ad) {
+    fields.needs("item", ad.lockup);
+    fields.takes("description", ad.descriptionText);
+    ad.action = make<AdTransparencyAction>();
+    ad.action->title = "Ad";
+}
+
+static void describe(Fields& fields, Storefront::Promotions& promotions) {
+    fields.needs("advertisements", promotions.advertisements);
+    fields.needs("editorials", promotions.editorials);
+}
+
+Storefront::Promotions Storefront::promotions() const {
+    const Entry* file = catalogue_->file("promotions");
+    return file ? readIfSound<Promotions>(*file).value_or(Promotions()) : Promotions();
 }
 
 std::vector<Ref<Shelf>> Storefront::ownShelves(const Product& product) const {

@@ -34,12 +34,6 @@ Ref<ui::Image> Storefront::picture(const std::string& urlTemplate) const {
     return address.starts_with(kind) ? ui::Image::named(address.substr(kind.size()), catalogue_->pictures()) : nullptr;
 }
 
-void Storefront::provideImage(Artwork& artwork) const {
-    artwork.imageProvider = [store = *this, url = artwork.urlTemplate](ui::Size, auto completion) {
-        completion(store.picture(url));
-    };
-}
-
 Ref<Artwork> Storefront::icon(const TolmId& id) const {
     auto isNamed = [&](const App& app) { return TolmId(app.number) == id; };
     auto app = std::ranges::find_if(catalogue_->apps(), isNamed);

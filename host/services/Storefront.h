@@ -2,6 +2,7 @@
 
 #include "host/services/Catalogue.h"
 #include "kit/models/ArtworkStyle.h"
+#include "kit/models/SearchResult.h"
 #include "kit/models/TolmId.h"
 #include "kit/providers/SearchAnswer.h"
 #include "platform/graphics/Image.h"
@@ -35,7 +36,6 @@ public:
     ui::Ref<velmora::Artwork> artwork(const std::string& picture,
                                       std::optional<velmora::ArtworkStyle> style = {}) const;
     ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;  // of an artwork; from any thread
-    void provideImage(velmora::Artwork& artwork) const;                // for podcast lockups, which ask nobody else
     ui::Ref<velmora::Artwork> icon(const velmora::TolmId& id) const;   // of a podcast or an app
     ui::Ref<velmora::Video> video(const std::string& still) const;
     ui::Ref<velmora::Action> actionTo(const std::string& address) const;
@@ -56,6 +56,14 @@ public:
     ui::Ref<velmora::Page> searchPage(const std::string& term) const;
     std::vector<std::string> searchHints(const std::string& term) const;
     velmora::TrendingSearches trendingSearches() const;
+    static ui::Ref<velmora::Action> searchFor(const std::string& term);  // from any page, on the search page
+    velmora::SearchAnswer search(const velmora::SearchQuery& query) const;
+
+    struct Promotions {  // what stands among the results beside apps and purchases
+        std::vector<velmora::SearchResult::Ad> advertisements;
+        std::vector<ui::Ref<velmora::EditorialSearchResult>> editorials;
+    };
+    Promotions promotions() const;
 
 private:
     void fill(velmora::Lockup& lockup, const Podcast& podcast) const;

@@ -37,6 +37,11 @@ Ref<ActionRunner> nearestActionRunner(ui::Responder& responder) {
     });
 }
 
+Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target) {
+    ui::Responder* above = target ? target->nextResponder() : nullptr;
+    return above ? nearestActionRunner(*above) : nullptr;
+}
+
 void perform(ui::Responder& responder, Ref<Action> action, Sender sender) {
     if (auto runner = nearestActionRunner(responder)) runner->perform(std::move(action), std::move(sender));
 }

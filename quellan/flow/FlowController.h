@@ -70,6 +70,7 @@ Ref<LibraryDataProviderProtocol> hostLibrary();
 
 Ref<FlowController> nearestFlowController(ui::Responder& responder);  // at the end of the chain the app's root
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);
+Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target);  // for the runner that acts for the target
 
 // The action runner nearest to the responder performs the action. Where there is none, nothing happens.
 void perform(ui::Responder& responder, Ref<Action> action, Sender sender);

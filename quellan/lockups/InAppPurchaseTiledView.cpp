@@ -11,6 +11,15 @@ static ui::Size tileIconSize(double width, std::optional<ArtworkStyle> style) {
     return {iconWidth, iconHeight(style, iconWidth)};
 }
 
+std::vector<ArtworkLoaderConfig> InAppPurchaseTiledView::artworkFetchConfigs(const InAppPurchaseLockup& lockup,
+                                                                             ui::Size size) {
+    std::vector<ArtworkLoaderConfig> configs;
+    if (lockup.artwork) configs.push_back(lockup.artwork->config(size, lockup.artwork->contentMode()));
+    Ref<Artwork> appIcon = lockup.parent ? lockup.parent->artwork : nullptr;
+    if (appIcon) configs.push_back(appIcon->config(tileIconSize(size.width, appIcon->style), appIcon->contentMode()));
+    return configs;
+}
+
 InAppPurchaseTiledView::InAppPurchaseTiledView(const ui::Rect& frame) : View(frame) {
     tileBorderView_->setBackgroundColor(ui::Color::white());
     tileIconArtworkView_->setShadow(lockupIconShadow);

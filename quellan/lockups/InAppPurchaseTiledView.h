@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "quellan/lockups/InAppPurchaseView.h"
 
 namespace quellan {
@@ -8,6 +10,9 @@ namespace quellan {
 // tile has the colour of the ground, which whoever uses the view sets as its background.
 class InAppPurchaseTiledView : public ui::View {
 public:
+    // What the loader can bring before there is a view of this size.
+    static std::vector<ArtworkLoaderConfig> artworkFetchConfigs(const InAppPurchaseLockup& lockup, ui::Size size);
+
     explicit InAppPurchaseTiledView(const ui::Rect& frame = {});
 
     void apply(const InAppPurchaseLockup& lockup, ui::Size size, ArtworkLoader& loader);  // fetches both icons

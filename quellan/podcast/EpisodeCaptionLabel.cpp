@@ -15,7 +15,7 @@ static std::optional<LibraryItemId> savedStateId(const EpisodeLockup& episode) {
 }
 
 void EpisodeCaptionLabel::applyCaption(const EpisodeLockup& episode) {
-    setCaption(episode.caption);
+    caption_ = episode.caption;
     presenter_ = nullptr;
     setEpisodeSaved(false);
     auto library = hostLibrary();

@@ -16,10 +16,6 @@ public:
 
     void applyCaption(const EpisodeLockup& episode);
 
-    const std::optional<std::string>& caption() const { return caption_; }
-    void setCaption(std::optional<std::string> caption) { caption_ = std::move(caption); }  // for the next report
-    const Ref<EpisodeCaptionPresenter>& presenter() const { return presenter_; }
-
     void setEpisodeSaved(bool isSaved) override;
 
 private:

@@ -42,6 +42,7 @@ void ListenNowViewController::traitCollectionDidChange(const ui::TraitCollection
     PresenterPage::traitCollectionDidChange(previous);
     tableView().reloadData();
     configureForWidth();
+    if (!previous || previous->horizontalSizeClass != traitCollection().horizontalSizeClass) updateShield();
 }
 
 void ListenNowViewController::configureForWidth() {
@@ -53,46 +54,24 @@ void ListenNowViewController::configureForWidth() {
         tableView().setRefreshControl(nullptr);
         tablePresenter_->configureForRegularWidth();
     }
-    updateShield();
 }
 
 // Loading. The page is covered while that part of it is missing which fills the screen.
 
+ListenNowViewController::Loading& ListenNowViewController::loadingInFront() {
+    return isCompact() ? loadingOfEpisodes_ : loadingOfStorePage_;
+}
+
+void ListenNowViewController::set(Loading& part, Loading loading) {
+    part = std::move(loading);
+    if (&part == &loadingInFront()) updateShield();
+}
+
 void ListenNowViewController::updateShield() {
-    const auto& [isUnderWay, error] = isCompact() ? loadingOfEpisodes_ : loadingOfStorePage_;
+    const auto& [isUnderWay, error] = loadingInFront();
     if (isUnderWay) return setOverlayView(make<LoadingShieldView>());
     if (!error) return setOverlayView(nullptr);
     isCompact() ? showError(error, tablePresenter_) : showError(error, pagePresenter_);
-}
-
-void ListenNowViewController::showLoading() {
-    loadingOfEpisodes_ = {.isUnderWay = true};
-    updateShield();
-}
-
-void ListenNowViewController::hideLoading() {
-    loadingOfEpisodes_ = {};
-    updateShield();
-}
-
-void ListenNowViewController::showUpdateError(const Ref<ui::Error>& error) {
-    loadingOfEpisodes_ = {.error = error};
-    updateShield();
-}
-
-void ListenNowViewController::showChildLoading(ui::ViewController&) {
-    loadingOfStorePage_ = {.isUnderWay = true};
-    updateShield();
-}
-
-void ListenNowViewController::hideChildLoading(ui::ViewController&) {
-    loadingOfStorePage_ = {};
-    updateShield();
-}
-
-void ListenNowViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController&) {
-    loadingOfStorePage_ = {.error = error};
-    updateShield();
 }
 
 void ListenNowViewController::refresh() {
@@ -103,8 +82,6 @@ void ListenNowViewController::refresh() {
 void ListenNowViewController::hideRefreshingIndicator() { endRefreshing(tableViewIfLoaded()); }
 
 // Content.
-
-void ListenNowViewController::setChildHeight(double height, ui::ViewController&) { footer_.setHeight(height, *this); }
 
 void ListenNowViewController::reloadTable() {
     if (isCompact()) tableView().reloadData();

@@ -26,9 +26,9 @@ public:
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     // Of the episodes.
-    void showLoading() override;
-    void hideLoading() override;
-    void showUpdateError(const Ref<ui::Error>& error) override;
+    void showLoading() override { set(loadingOfEpisodes_, {.isUnderWay = true}); }
+    void hideLoading() override { set(loadingOfEpisodes_, {}); }
+    void showUpdateError(const Ref<ui::Error>& error) override { set(loadingOfEpisodes_, {.error = error}); }
     void hideRefreshingIndicator() override;
     void reloadTable() override;
     void deleteTableItem(int row) override;
@@ -36,10 +36,12 @@ public:
                         std::function<void()> completion = nullptr) override;
 
     // Of the store's page.
-    void setChildHeight(double height, ui::ViewController& child) override;
-    void showChildLoading(ui::ViewController& child) override;
-    void hideChildLoading(ui::ViewController& child) override;
-    void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) override;
+    void setChildHeight(double height, ui::ViewController&) override { footer_.setHeight(height, *this); }
+    void showChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {.isUnderWay = true}); }
+    void hideChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {}); }
+    void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController&) override {
+        set(loadingOfStorePage_, {.error = error});
+    }
 
     int numberOfSections(ui::CollectionView&) override { return isCompact() ? 1 : 0; }
     int numberOfItems(ui::CollectionView&, int) override { return tablePresenter_->numberOfEpisodes(); }
@@ -60,6 +62,8 @@ private:
     bool isCompact() const;
     void configureForWidth();
     void refresh();
+    Loading& loadingInFront();
+    void set(Loading& part, Loading loading);
     void updateShield();
 
     const Ref<ListenNowEpisodesPagePresenter> pagePresenter_;

@@ -24,8 +24,6 @@ public:
     static Ref<PlaybackStatusPresenter> bind(const std::optional<LibraryItemId>& episode,
                                              PlaybackStatusViewProtocol& view);
 
-    const EpisodePlayState& currentState() const { return machine()->currentState(); }
-
 protected:
     void show(PlaybackStatusViewProtocol& view, const EpisodePlayState& state) override { view.update(state); }
 };

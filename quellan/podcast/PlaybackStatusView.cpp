@@ -65,7 +65,7 @@ ui::Size PlaybackStatusView::sizeThatFits(ui::Size available) {
     return {width, heightOf(playState_, traitCollection())};
 }
 
-double PlaybackStatusView::firstBaselineFromTopOfText() { return statusFont().ascender(); }
+double PlaybackStatusView::firstBaselineFromTop() { return statusFont().ascender(); }
 
 // The state.
 

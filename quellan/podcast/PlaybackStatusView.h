@@ -22,7 +22,6 @@ class PlaybackStatusView : public ui::View, public virtual PlaybackStatusViewPro
 public:
     // The height that sizeThatFits answers once this state is shown.
     static double height(const PageTraitEnvironment& page, const EpisodePlayState& state);
-    static double firstBaselineFromTopOfText();
     static std::string playedText(std::optional<ui::Date> date);
 
     PlaybackStatusView();
@@ -32,14 +31,13 @@ public:
     void apply(const TolmId& episode);
 
     const PlayState& playState() const { return playState_; }
-    const Ref<PlaybackStatusPresenter>& presenter() const { return presenter_; }
     void setPlayStateChangeHanlder(std::function<void()> handler) {  // it needs more room, or less
         playStateChangeHanlder_ = std::move(handler);
     }
 
     void update(const EpisodePlayState& state) override;
     ui::Size sizeThatFits(ui::Size available) override;
-    double firstBaselineFromTop() override { return firstBaselineFromTopOfText(); }
+    double firstBaselineFromTop() override;
     void layoutSubviews() override;
 
 private:

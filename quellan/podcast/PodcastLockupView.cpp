@@ -107,11 +107,6 @@ void show(DynamicTypeLabel& label, const std::optional<std::string>& text, const
 
 // The library status.
 
-LibraryStatusLabel::LibraryStatusLabel(const FontUseCase& useCase, int numberOfLines, ui::LineBreak lineBreak)
-    : DynamicTypeLabel(useCase, numberOfLines, lineBreak) {
-    setFont(ui::Font(font()));
-}
-
 void LibraryStatusLabel::follow(const Lockup& lockup) {
     auto library = hostLibrary();
     if (!library) return clear();

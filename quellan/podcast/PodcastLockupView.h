@@ -20,12 +20,11 @@ class PodcastOfferButton;
 // Tells that a podcast is in the library. There is nothing to see of it for any other.
 class LibraryStatusLabel : public DynamicTypeLabel, public virtual LockupLibraryStatusPresenterView {
 public:
-    LibraryStatusLabel(const FontUseCase& useCase, int numberOfLines, ui::LineBreak lineBreak);  // keeps its first font
+    using DynamicTypeLabel::DynamicTypeLabel;
 
     void follow(const Lockup& lockup);
     void clear();
 
-    const Ref<LockupLibraryStatusPresenter>& presenter() const { return presenter_; }
     void setAppearanceHandler(std::function<void()> handler) { appearanceHandler_ = std::move(handler); }  // or gone
 
     void setInLibrary(const std::optional<std::string>& text) override;

@@ -37,7 +37,6 @@ public:
     ui::Button& playButton() const { return *playButton_; }
     ui::Button& contextActionButton() const { return *contextActionButton_; }
     bool playing() const { return playing_; }
-    SubtitleStyle style() const { return style_; }
 
     void setContextActionTapHandler(TapHandler handler);  // without one its button is hidden
     void setPlaybackActionHandler(std::function<void()> handler) { playbackActionHandler_ = std::move(handler); }

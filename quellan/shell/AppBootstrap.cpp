@@ -31,27 +31,32 @@ constexpr std::string_view browsePageUrl = "x-vl3-internal:/builtIn/catalog";
 
 struct Tab {
     FlowDestination destination;
+    std::string_view image;  // the host's
     NavigationTab tab;
-    std::string_view title, image;  // the image is the host's
+    std::string_view title;  // none: the page has its own title and tag
 };
 
 std::vector<Tab> tabs() {
     using Place = FlowDestination::Place;
     return {
-        {{Place::listen}, NavigationTab::listenNow, "TITLE_LISTEN", "TabBar_ListenNow"},
-        {{Place::libraryTab}, NavigationTab::library, "TITLE_LIBRARY", "TabBar_Library"},
+        {{Place::listen}, "TabBar_ListenNow", NavigationTab::listenNow, "TITLE_LISTEN"},
+        {{Place::libraryTab}, "TabBar_Library", NavigationTab::library, "TITLE_LIBRARY"},
         {{FlowDestination::Page{nullptr, ui::Url::parse(browsePageUrl)}},
+         "TabBar_Browse",
          NavigationTab::browse,
-         "TITLE_CATALOG",
-         "TabBar_Browse"},
-        {{FlowDestination::SearchResults()}, NavigationTab::search, "TITLE_SEARCH", "TabBar_Search"},
+         "TITLE_CATALOG"},
+        {{FlowDestination::SearchResults()}, "TabBar_Search", NavigationTab::search, {}},
     };
 }
 
 Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowController, const FlowServices& services) {
     auto page = flowController.viewController(tab.destination);
-    page->setTabBarItem(make<ui::TabBarItem>(localizedString(tab.title),
-                                             ui::Image::named(tab.image, ui::Bundle::main()), intValue(tab.tab)));
+    auto image = ui::Image::named(tab.image, ui::Bundle::main());
+    if (tab.title.empty()) {
+        page->tabBarItem()->setImage(image);
+    } else {
+        page->setTabBarItem(make<ui::TabBarItem>(localizedString(tab.title), image, intValue(tab.tab)));
+    }
     if (ui::as<ui::SplitViewController>(page)) return page;  // its columns are stacks already
     auto container = makeNavigationContainer(services);
     container->push(std::move(page), false);

@@ -17,6 +17,7 @@
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
 #include "quellan/reviews/ReviewsViewController.h"
+#include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
 #include "quellan/shell/FlowSplitViewController.h"
@@ -69,6 +70,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 if (detail->tolmId) pageOfStore = make<PodcastDetailFooterPresenter>(*detail->tolmId, store);
                 return make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail), pageOfStore,
                                                          childLoader());
+            },
+            [&](const Destination::SearchResults&) -> Controller {
+                return make<SearchViewController>(store, library, advertisingDataProvider(), childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },

@@ -30,9 +30,7 @@ Ref<EpisodeControllerProtocol> FlowActionRunner::episodeController() const {
 // The way up.
 
 Ref<ActionRunner> FlowActionRunner::nextActionRunner() {
-    auto start = target();
-    ui::Responder* above = start ? start->nextResponder() : nullptr;
-    auto next = above ? nearestActionRunner(*above) : nullptr;
+    auto next = actionRunnerAbove(target());
     if (next != this) return next;
     VLKLog(
         "A direct cycle has been detected in the action runner responder chain. Action propgation has been stopped, "

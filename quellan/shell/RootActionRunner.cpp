@@ -4,9 +4,13 @@
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/HttpTemplateAction.h"
 #include "kit/actions/LibraryOfferActions.h"
+#include "kit/actions/SearchAction.h"
 #include "kit/base/VLKLog.h"
 #include "platform/base/Workspace.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/controllers/TabBarController.h"
 #include "quellan/flow/ActionKinds.h"
+#include "quellan/search/SearchViewController.h"
 #include "quellan/shell/HttpTemplateController.h"
 
 namespace quellan {
@@ -28,10 +32,11 @@ RootActionRunner::RootActionRunner(Weak<ui::Responder> target, Ref<AppStateContr
       metricsEventDispatcher_(std::move(metricsEventDispatcher)) {}
 
 void RootActionRunner::handle(Ref<Action> action, Sender from) {
-    bool isKnown = carryOutAsFirstOf<ExternalUrlAction, HttpAction, HttpTemplateAction, AppStateAction, OfferAction,
-                                     InAppPurchaseAction, PodcastOfferAction, EpisodeOfferAction,
-                                     LibraryEpisodeOfferAction, LibraryPodcastOfferAction, UpdateAllAction>(
-        action, [&](const auto& known) { carryOut(known, from); });
+    bool isKnown =
+        carryOutAsFirstOf<ExternalUrlAction, HttpAction, HttpTemplateAction, AppStateAction, OfferAction,
+                          InAppPurchaseAction, PodcastOfferAction, EpisodeOfferAction, LibraryEpisodeOfferAction,
+                          LibraryPodcastOfferAction, UpdateAllAction, SearchAction>(
+            action, [&](const auto& known) { carryOut(known, from); });
     if (!isKnown) FlowActionRunner::handle(std::move(action), std::move(from));
 }
 
@@ -59,6 +64,15 @@ void RootActionRunner::carryOut(const HttpAction& action, const Sender& from) {
                 VLKLog("Could not complete " + name + ", reason: " + error->description(), LogType::error);
                 goOn(next);
             });
+}
+
+// Only a search page that is in sight can search. Who comes from elsewhere changes to its tab first.
+void RootActionRunner::carryOut(const SearchAction& action, const Sender&) {
+    auto tabs = ui::as<ui::TabBarController>(target());
+    auto* stack = tabs ? dynamic_cast<ui::NavigationController*>(tabs->selectedViewController()) : nullptr;
+    auto* page = stack ? dynamic_cast<SearchViewController*>(stack->visibleViewController()) : nullptr;
+    if (page) return page->perform(action);
+    VLKLog("Search actions may only be performed while the SearchViewController is visible.", LogType::error);
 }
 
 void RootActionRunner::carryOut(const HttpTemplateAction& action, const Sender& from) {

@@ -17,6 +17,7 @@ struct LibraryEpisodeOfferAction;
 struct LibraryPodcastOfferAction;
 struct OfferAction;
 struct PodcastOfferAction;
+struct SearchAction;
 struct UpdateAllAction;
 }  // namespace velmora
 
@@ -48,6 +49,7 @@ private:
     void carryOut(const ExternalUrlAction& action, const Sender& from);
     void carryOut(const HttpAction& action, const Sender& from);
     void carryOut(const HttpTemplateAction& action, const Sender& from);
+    void carryOut(const SearchAction& action, const Sender& from);
 
     // Apps.
     void carryOut(const AppStateAction& action, const Sender& from);

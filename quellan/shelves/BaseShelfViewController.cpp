@@ -71,16 +71,6 @@ void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& la
     });
 }
 
-void BaseShelfViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
-                                                       ui::ElementKind kind, ui::IndexPath path) {
-    ShelfListDelegate::willDisplaySupplementary(list, view, kind, path);
-    auto* header = dynamic_cast<TitleHeaderView*>(&view);
-    if (!header) return;
-    auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
-    bool isBelowBar = !uber() && place && place->frame.y == 0;  // which has a line of its own
-    header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
-}
-
 // Further pages. The footer of the last section says that one is coming.
 
 void BaseShelfViewController::showNextPageLoading() { showFooter(true); }

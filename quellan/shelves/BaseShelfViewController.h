@@ -22,8 +22,6 @@ public:
     void hideNextPageLoading() override;
     void showNextPageError(const Ref<ui::Error>& error) override;
 
-    void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
-                                  ui::IndexPath path) override;
     void didScroll(ui::ScrollView& list) override;
     void willBeginDecelerating(ui::ScrollView& list) override;
     void didEndDecelerating(ui::ScrollView& list) override;
@@ -33,6 +31,7 @@ protected:
     BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                             Ref<ShelfDataSource> dataSource);
 
+    bool hasBarAbove() const override { return !uber(); }
     ScrollViewDelegateCoordinator& scrollViewDelegateCoordinator() const { return *scrollViewDelegateCoordinator_; }
 
 private:

@@ -45,9 +45,14 @@ void ShelfListDelegate::didSetEditing(ui::CollectionView& list) {
     }
 }
 
-void ShelfListDelegate::willDisplaySupplementary(ui::CollectionView&, ui::ReusableView& view, ui::ElementKind kind,
+void ShelfListDelegate::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
                                                  ui::IndexPath path) {
     dataSource_->willDisplaySupplementary(view, kind, path.section, page_);
+    auto* header = dynamic_cast<TitleHeaderView*>(&view);
+    if (!header) return;
+    auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
+    bool isBelowBar = hasBarAbove() && place && place->frame.y == 0;
+    header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
 }
 
 void ShelfListDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {

@@ -17,7 +17,6 @@ ui::Ref<Page> viewsPage();
 ui::Ref<ui::ScrollView> cellsPage();
 ui::Ref<ui::ViewController> headersPage();
 ui::Ref<Page> offersPage();
-ui::Ref<ui::ViewController> podcastLockupsPage();  // in the app, whose library it asks
 ui::Ref<Page> lockupsPage();
 ui::Ref<ui::View> installPage();
 void setInstallProgress(ui::View& installPage, double progress);

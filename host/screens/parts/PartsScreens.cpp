@@ -1,4 +1,4 @@
-#include "host/screens/Visit.h"
+#include "host/screens/SampleScreen.h"
 #include "host/screens/parts/Parts.h"
 #include "platform/base/MainQueue.h"
 #include "platform/controllers/ViewController.h"
@@ -57,8 +57,6 @@ std::vector<SampleScreen> partsScreens() {
         screen("offers", offersPage, true),
         screen("lockups", lockupsPage),
         installScreen(),
-        inAllWays(visit("podcast-lockups", {{[](Window& window) { show(window, podcastLockupsPage()); }}},
-                        {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
     };
 }
 

@@ -216,6 +216,7 @@ TEST_F(PodcastDetailTest, RowsLeadOn) {
 
 TEST_F(PodcastDetailTest, OnlyEpisodesOfTheLibraryCanBeDeleted) {
     library->episodeStateController()->setState("A", {EpisodeState::InLibrary{"A"}});
+    library->episodeStateController()->setState("B", {EpisodeState::NotInLibrary()});
     library->answer(podcast({episode("A"), episode("B")}));
     ui::MainQueue::runFor(1);
     auto actions = [&](int section, int row) { return page->trailingSwipeActions(table(), {section, row}); };

@@ -1,0 +1,128 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Lockup.h"
+#include "kit/providers/SearchAdsDataProvider.h"
+#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "quellan/search/SearchResultsViewController.h"
+#include "quellan/search/SearchViewController.h"
+#include "tests/support/HandSettledLibrary.h"
+
+// Searching while typing, and the store's results in a long list. Every answer is at hand.
+
+namespace {
+
+using namespace quellan;
+using Clock = std::chrono::steady_clock;
+
+class Store : public ui::Object, public virtual StoreDataProviderProtocol {
+public:
+    Promise<std::vector<std::string>> searchHints(std::string term) override {
+        std::vector<std::string> hints;
+        for (int number = 0; number < 20; ++number)
+            hints.push_back("Conversations " + std::to_string(number) + " about the " + term + " and the sea");
+        return Promise<std::vector<std::string>>::resolved(hints);
+    }
+    Promise<SearchAnswer> search(SearchQuery) override {
+        SearchAnswer answer;
+        for (int number = 0; number < 25; ++number) {
+            auto lockup = make<Lockup>();
+            lockup->title = "Game " + std::to_string(count_++);
+            lockup->subtitles = {{"Harbour Radio"}};
+            auto result = make<SearchResult>();
+            result->value = SearchResult::Content{lockup};
+            answer.results.push_back(result);
+        }
+        answer.nextPage = "next";
+        return Promise<SearchAnswer>::resolved(answer);
+    }
+
+private:
+    int count_ = 0;
+};
+
+struct Screen {
+    Screen() {
+        ui::MainQueue::setClock(make<ui::ManualClock>());
+        window->setHidden(false);
+    }
+    void show(Ref<ui::ViewController> page) {
+        window->setRootViewController(std::move(page));
+        ui::MainQueue::runFor(1);
+    }
+
+    const Ref<Store> store = make<Store>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ui::Window> window = make<ui::Window>();
+};
+
+template <class Work>
+void measure(benchmark::State& state, std::vector<double>& times, const Work& work) {
+    auto start = Clock::now();
+    work();
+    std::chrono::duration<double, std::milli> time = Clock::now() - start;
+    times.push_back(time.count());
+    state.SetIterationTime(time.count() / 1000);
+}
+
+void reportMedian(benchmark::State& state, std::vector<double>& times) {
+    std::ranges::nth_element(times, times.begin() + times.size() / 2);
+    state.counters["median ms"] = times[times.size() / 2];
+}
+
+// Until its 20 hints are laid out.
+void typedLetter(benchmark::State& state) {
+    Screen screen;
+    auto page = make<SearchViewController>(screen.store, make<HandSettledLibrary>(), nullptr, screen.loader);
+    screen.show(page);
+    SearchBar& field = page->baseSearchContainer()->searchHeaderView().searchBar();
+    field.becomeFirstResponder();
+    ui::MainQueue::runFor(1);
+    std::vector<double> times;
+    int letters = 0;
+    for (auto _ : state) {
+        if (letters++ % 8 == 0) {
+            field.setText("");
+            ui::MainQueue::runFor(1);
+        }
+        measure(state, times, [&] {
+            field.insertText(std::string(1, char('a' + letters % 26)));
+            ui::MainQueue::runFor(0);
+        });
+        ui::MainQueue::runFor(1);
+    }
+    reportMedian(state, times);
+}
+BENCHMARK(typedLetter)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// 25 further results below a thousand others.
+void nextSearchResults(benchmark::State& state) {
+    Screen screen;
+    std::vector<double> times;
+    Ref<SearchResultsViewController> page;
+    for (auto _ : state) {
+        if (!page || page->presenter()->numberOfResults() > 1500) {
+            auto presenter = make<SearchResultsPresenter>(screen.store, "sea");
+            page = make<SearchResultsViewController>(presenter, screen.store, screen.loader);
+            screen.show(page);
+            while (presenter->numberOfResults() < 1000) {
+                presenter->loadNextPage();
+                ui::MainQueue::runFor(0);
+            }
+            ui::MainQueue::runFor(1);
+        }
+        measure(state, times, [&] {
+            page->presenter()->loadNextPage();
+            ui::MainQueue::runFor(0);
+        });
+        ui::MainQueue::runFor(1);
+    }
+    reportMedian(state, times);
+}
+BENCHMARK(nextSearchResults)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace

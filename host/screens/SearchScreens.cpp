@@ -1,0 +1,141 @@
+#include "host/screens/Visit.h"
+#include "kit/base/NetworkObserver.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/controllers/TabBarController.h"
+#include "platform/controls/SegmentedControl.h"
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/search/CompactSearchHeaderView.h"
+#include "quellan/search/SearchFacetSetsViewController.h"
+#include "quellan/search/SearchResultsViewController.h"
+#include "quellan/shell/RootFlowController.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+using Act = SampleScreen::Act;
+
+const Act tapField = tapping("Podcasts and Episodes");
+
+Act inOrder(std::vector<Act> acts) {
+    return [acts = std::move(acts)](Window& window) {
+        for (const Act& act : acts) {
+            act(window);
+            MainQueue::runFor(SampleScreen::timeToSettle);
+        }
+    };
+}
+
+SegmentedControl* sources(const View& view) {
+    for (const auto& subview : view.subviews()) {
+        auto* control = dynamic_cast<SegmentedControl*>(subview.get());
+        if (!control) control = sources(*subview);
+        if (control) return control;
+    }
+    return nullptr;
+}
+
+// By its place: a tab has the same name.
+void searchInLibrary(Window& window) {
+    SegmentedControl* control = sources(window);
+    Rect bounds = control->bounds();
+    Point library = convertPoint({bounds.width * 0.75, bounds.midY()}, control, nullptr);
+    Window::touchUp(Window::touchDown(library), library);
+}
+
+Act searchingFor(const std::string& term) { return inOrder({tapField, typing(term + "\n")}); }
+
+// What the store finds besides podcasts. Nothing in the app opens these pages yet.
+
+NavigationController& shownStack(Window& window) {
+    auto tabs = as<TabBarController>(window.rootViewController());
+    return dynamic_cast<NavigationController&>(*tabs->selectedViewController());
+}
+
+void open(Window& window, Ref<ViewController> page, velmora::FlowPresentationContext context) {
+    quellan::nearestFlowController(shownStack(window))
+        ->show({quellan::FlowDestination::ViewController{std::move(page)}}, {.context = context});
+}
+
+Act findingInStore(const std::string& term) {
+    return [term](Window& window) {
+        const quellan::FlowServices& services = quellan::RootFlowController::shared()->services();
+        auto presenter = ui::make<velmora::SearchResultsPresenter>(services.storeDataProvider, term);
+        auto loader = ui::make<velmora::ArtworkLoader>(services.artworkLoader);
+        auto results =
+            ui::make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider, std::move(loader));
+        open(window, results, velmora::FlowPresentationContext::push);
+    };
+}
+
+void openFilters(Window& window) {
+    auto& results = dynamic_cast<quellan::SearchResultsViewController&>(*shownStack(window).topViewController());
+    auto filters = ui::make<NavigationController>();
+    filters->push(ui::make<quellan::SearchFacetSetsViewController>(results.presenter()), false);
+    filters->setModalPresentationStyle(ModalPresentationStyle::popover);
+    filters->popoverPresentationController()->setSourceView(results.view());
+    filters->popoverPresentationController()->setSourceRect({results.view().bounds().midX(), 64, 1, 1});
+    open(window, filters, velmora::FlowPresentationContext::presentModal);
+}
+
+// Filters open from a button that phones do not have.
+SampleScreen onTablets(SampleScreen screen) {
+    screen.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
+    return screen;
+}
+
+// In no page of the app.
+struct CompactHeaderPage : quellan::MeasuredPage<ViewController> {
+    void viewDidLoad() override {
+        view().setBackgroundColor(Color::white());
+        header = ui::make<quellan::CompactSearchHeaderView>(snapshotPageTraitEnvironment());
+        view().addSubview(header);
+    }
+    void viewDidLayoutSubviews() override {
+        header->setPageTraits(snapshotPageTraitEnvironment());
+        header->setFrame({{0, StatusBarWindow::height}, header->sizeThatFits(view().bounds().size())});
+    }
+
+    Ref<quellan::SearchHeaderView> header;
+};
+
+}  // namespace
+
+// The search tab, as it is used by hand, and the store's own results.
+std::vector<SampleScreen> searchScreens() {
+    const Act toSearch = tapping("Search");
+    auto connection = ui::make<Connection>();
+    auto fail = [connection, search = searchingFor("moon")](Window& window) {
+        connection->failure = velmora::LoadError::Kind::failed;
+        search(window);
+    };
+    auto retry = [connection, tap = tapping("Retry")](Window& window) {
+        connection->failure.reset();
+        tap(window);
+    };
+    auto loseStore = [](Window&) { velmora::NetworkObserver::report(false, false, false); };
+    return {
+        inAllWays(visit("search", {{toSearch}},
+                        {{"field", tapField},
+                         {"hints", typing("mo")},
+                         {"results", typing("on\n")},
+                         scrolledTo("end", 1),
+                         {"library", searchInLibrary}})),
+        visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
+        visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retry}}),
+        visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),
+        inAllWays(visit("store-search", {{findingInStore("the")}},
+                        {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("further", 0.75),
+                         scrolledTo("end", 1)})),
+        visit("store-search-nothing", {{findingInStore("xylophone")}}),
+        onTablets(visit("store-search-filters", {{findingInStore("the"), openFilters}},
+                        {{"values", tapping("Kind")}, {"filtered", tapping("Purchases")}})),
+        {.name = "search-compact-header",
+         .open = [](Window& window) { window.setRootViewController(ui::make<CompactHeaderPage>()); },
+         .steps = {{"typing", inOrder({tapField, typing("moon")})}}},
+    };
+}
+
+}  // namespace host

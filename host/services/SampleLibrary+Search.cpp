@@ -1,0 +1,26 @@
+#include "host/services/SampleLibrary.h"
+#include "kit/models/LibraryLockups.h"
+#include "kit/providers/SearchAnswer.h"
+#include "platform/base/Text.h"
+
+namespace host {
+
+using namespace velmora;
+
+Promise<LibrarySearchAnswer> SampleLibrary::search(std::string term) {
+    return connection_->ask([library = Ref<SampleLibrary>(this), term] {
+        auto matches = [&](const std::string& text) { return bool(ui::firstRangeIgnoringCase(term, text)); };
+        LibrarySearchAnswer answer;
+        for (const Show& show : library->contents_.shows) {
+            const Podcast& podcast = *show.podcast;
+            if (matches(podcast.title) || matches(podcast.maker)) answer.shows.push_back(library->lockup(podcast));
+            for (const Episode& episode : podcast.episodes) {
+                if (library->held(episode).isInLibrary && matches(episode.title))
+                    answer.episodes.push_back(library->lockup(episode));
+            }
+        }
+        return answer;
+    });
+}
+
+}  // namespace host

@@ -1,0 +1,247 @@
+#include "quellan/search/BaseSearchContainer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/input/GestureRecognizer.h"
+#include "platform/layers/Animation.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/product/DetailCollectionViewCell.h"
+#include "quellan/search/SearchTermRow.h"
+#include "quellan/search/SearchViewController.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/TitleHeaderView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double duration = SearchHeaderView::animationDuration;
+constexpr ui::Color dimmingColor = ui::Color::black().withAlpha(0.4);
+
+}  // namespace
+
+BaseSearchContainer::BaseSearchContainer(const Ref<StoreDataProviderProtocol>& store,
+                                         Ref<const PageTraitEnvironment> pageTraits)
+    : searchHeaderView_(make<SearchHeaderView>(pageTraits)),
+      trendingSearchesTitle_(make<TitleHeaderView>()),
+      dimmingView_(make<ui::View>()),
+      trendingSearchesPresenter_(make<TrendingSearchesPresenter>(store)) {
+    setShowsVerticalIndicator(false);
+    setAlwaysBounceVertical(true);
+    setBackgroundColor(ui::Color::white());
+
+    trendingSearchesTitle_->setHasSeparator(false);
+    dimmingView_->setBackgroundColor(dimmingColor);
+    dimmingView_->setAlpha(0);
+    auto tap = make<ui::TapGestureRecognizer>();
+    tap->addTarget(this, [this](ui::GestureRecognizer&) { searchHeaderView_->cancelButtonClicked(); });
+    dimmingView_->addGestureRecognizer(tap);
+    searchHeaderView_->setDelegate(this);
+    addSubview(trendingSearchesTitle_);
+    addSubview(dimmingView_);
+    addSubview(searchHeaderView_);
+
+    update(std::move(pageTraits));
+    trendingSearchesPresenter_->setView(this);
+    trendingSearchesPresenter_->viewDidLoad();
+}
+
+void BaseSearchContainer::update(Ref<const PageTraitEnvironment> pageTraits) {
+    pageTraits_ = std::move(pageTraits);
+    ui::EdgeInsets margins = pageTraits_->pageMarginInsets();
+    setLayoutMargins({0, margins.left, 0, margins.right});
+    searchHeaderView_->setPageTraits(pageTraits_);
+    setNeedsLayout();
+}
+
+void BaseSearchContainer::setLimitedToLibrarySearch(bool isLimited) {
+    isLimitedToLibrarySearch_ = isLimited;
+    searchHeaderView_->setSegmentedControlHidden(isLimited);
+}
+
+// What happens in the header.
+
+void BaseSearchContainer::searchTermChaged(const std::string& term) {
+    if (term.empty()) {
+        showTrending(false);
+        setDimmed(true, false);
+    } else {
+        searchHeaderView_->setFilterButtonEnabled(false);
+        activate({SearchSection::Hints{term}}, false);
+    }
+}
+
+void BaseSearchContainer::searchSubmitted(const std::string& term) {
+    if (term.empty()) return searchCancelled();  // an action may bring no term
+    scrollToTop();
+    setScrollEnabled(false);
+    if (isLimitedToLibrarySearch_) searchHeaderView_->setSource(SearchSource::library);
+    showResults(term);
+    setDimmed(false, false);
+}
+
+void BaseSearchContainer::searchDidBeginEditing(const std::string&) {
+    setDimmed(true, true);
+    scrollToTop();
+    setScrollEnabled(false);
+}
+
+void BaseSearchContainer::searchDidEndEditing(const std::string& term) {
+    if (term.empty()) searchCancelled();
+}
+
+void BaseSearchContainer::searchCancelled() {
+    showTrending(true);
+    setDimmed(false, true);
+    setScrollEnabled(true);
+}
+
+void BaseSearchContainer::searchSourceChanged(const std::string& term) {
+    term.empty() ? activate({SearchSection::Trending()}, false) : showResults(term);
+}
+
+void BaseSearchContainer::showTrending(bool animated) {
+    searchHeaderView_->setFilterButtonEnabled(false);
+    activate({SearchSection::Trending()}, animated);
+}
+
+void BaseSearchContainer::showResults(const std::string& term) {
+    activate({SearchSection::Results{term, searchHeaderView_->source()}}, false);
+}
+
+void BaseSearchContainer::activate(const SearchSection& section, bool animated) {
+    if (auto delegate = searchContainerDelegate_.lock()) delegate->activate(section, animated);
+}
+
+void BaseSearchContainer::scrollToTop() {
+    ui::animate(duration, {.allowsTouches = true}, [this] { setContentOffset({contentOffset().x, 0}); });
+}
+
+void BaseSearchContainer::setDimmed(bool isDimmed, bool animated) {
+    double alpha = isDimmed ? 1 : 0;
+    if (dimmingView_->alpha() == alpha) return;
+    ui::animate(animated ? duration : 0, {.allowsTouches = true}, [&] {
+        setTrendingEnabled(!isDimmed);
+        dimmingView_->setAlpha(alpha);
+    });
+}
+
+// The content. While it fades, the change is not over; whoever wants another one before ends it early.
+
+void BaseSearchContainer::setContent(Ref<ui::View> view, bool animated, std::function<void()> completion) {
+    finishContentChange();
+    if (view && view == activeContentView_) return;
+    if (view) {
+        view->setAlpha(animated ? 0 : 1);
+        insertSubviewAbove(view, activeContentView_ ? *activeContentView_ : *dimmingView_);
+    }
+    finishContentChange_ = [this, view, completion = std::move(completion)] {
+        if (auto former = std::exchange(activeContentView_, view)) {
+            former->removeFromSuperview();
+            former->setAlpha(1);
+        }
+        if (view) view->setAlpha(1);
+        if (completion) completion();
+    };
+    const Ref<ui::View>& fading = view ? view : activeContentView_;
+    if (!animated || !fading) return finishContentChange();
+    ui::animate(
+        duration, [&] { fading->setAlpha(view ? 1 : 0); },
+        [container = Weak<BaseSearchContainer>(this), number = ++contentChange_](bool) {
+            auto self = container.lock();
+            if (self && self->contentChange_ == number) self->finishContentChange();
+        });
+}
+
+void BaseSearchContainer::finishContentChange() {
+    if (auto finish = std::exchange(finishContentChange_, nullptr)) finish();
+}
+
+// Trending searches.
+
+void BaseSearchContainer::reloadData() {
+    trendingSearchesTitle_->titleLabel().setText(trendingSearchesPresenter_->title());
+    for (const auto& former : std::exchange(trendingSearches_, {})) former->removeFromSuperview();
+    for (int index = 0; index < trendingSearchesPresenter_->numberOfItems(); ++index) {
+        trendingSearches_.push_back(makeTrendingSearch(index));
+        insertSubviewBelow(trendingSearches_.back(), *dimmingView_);
+    }
+    setNeedsLayout();
+}
+
+Ref<DetailCollectionViewCell> BaseSearchContainer::makeTrendingSearch(int index) {
+    auto row = make<DetailCollectionViewCell>();
+    row->setTitle(trendingSearchesPresenter_->action(index)->term);
+    row->titleLabel().setFontUseCase(FontUseCase::trendingSearchesTitle);
+    row->titleLabel().setTextColor(Theme::linkTintColor);
+    showMagnifyingGlass(*row);
+    bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+    double textStart = magnifyingGlass()->size().width + DetailCollectionViewCell::defaultImageRightMargin;
+    row->setBottomDivider(trendingSearchesPresenter_->showsSeparator(index, isCompact),
+                          ui::EdgeInsets{0, textStart, 0, 0});
+    row->setSelectionHandler([container = Weak<BaseSearchContainer>(this), index] {
+        if (auto self = container.lock()) self->trendingSearchesPresenter_->didSelectItem(index);
+    });
+    return row;
+}
+
+void BaseSearchContainer::setTrendingEnabled(bool isEnabled) {
+    isTrendingEnabled_ = isEnabled;
+    for (const auto& row : trendingSearches_) row->setDisabled(!isEnabled);
+}
+
+void BaseSearchContainer::perform(Ref<Action> action, Sender) { quellan::perform(*this, std::move(action), nullptr); }
+
+// Layout.
+
+void BaseSearchContainer::layoutSubviews() {
+    ui::Rect visible = bounds();
+    searchHeaderView_->setFrame({{}, searchHeaderView_->sizeThatFits(visible.size())});
+    double top = searchHeaderView_->frame().maxY();
+    dimmingView_->setFrame({0, top, visible.width, visible.height - top});
+    layOutTrendingSearches(top);
+    layOutContent(top);
+    ScrollView::layoutSubviews();
+}
+
+double BaseSearchContainer::sectionSpace() const {
+    bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+    return (isCompact ? Dimension::bodySpace16 : Dimension::bodySpace32).value(traitCollection());
+}
+
+// In one column or two. The rows begin at the title's baseline, as they bring room of their own.
+void BaseSearchContainer::layOutTrendingSearches(double top) {
+    ui::Rect column = readableFrame();
+    TitleHeaderView& title = *trendingSearchesTitle_;
+    title.setFrame({{column.x, top + sectionSpace()}, title.sizeThatFits(column.size())});
+    title.layoutIfNeeded();
+
+    bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+    size_t columns = isCompact ? 1 : 2;
+    double gap = pageTraits_->pageMarginInsets().left;
+    double width = isCompact ? column.width : (column.width - gap) / 2;
+    std::vector<double> bottoms(columns, title.frame().maxY() - title.titleLabel().lastBaselineFromBottom());
+    for (size_t index = 0; index < trendingSearches_.size(); ++index) {
+        size_t place = index % columns;
+        ui::Size size = trendingSearches_[index]->sizeThatFits({width, column.height});
+        trendingSearches_[index]->setFrame({{column.x + place * (width + gap), bottoms[place]}, size});
+        bottoms[place] += size.height;
+    }
+    double bottom = trendingSearches_.empty() ? top : std::ranges::max(bottoms);
+    setContentSize({contentSize().width, bottom + sectionSpace()});
+}
+
+// A list reaches behind the header, so that it shimmers through.
+void BaseSearchContainer::layOutContent(double top) {
+    if (!activeContentView_) return;
+    const auto& subviews = activeContentView_->subviews();
+    auto list = ui::as<ui::ScrollView>(subviews.empty() ? nullptr : subviews.front());
+    if (!list) return activeContentView_->setFrame(bounds().inset({top, 0, 0, 0}));
+    activeContentView_->setFrame(bounds());
+    ui::EdgeInsets inset = list->contentInset();
+    inset.top = top;
+    list->setContentInset(inset);
+}
+
+}  // namespace quellan

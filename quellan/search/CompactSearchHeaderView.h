@@ -1,0 +1,27 @@
+#pragma once
+
+#include "quellan/search/SearchHeaderView.h"
+
+namespace quellan {
+
+// A search header without a title, with a cancel button that is always there.
+class CompactSearchHeaderView : public SearchHeaderView {
+public:
+    using SearchHeaderView::SearchHeaderView;
+
+    void setCancelButtonHandler(std::function<void()> handler) { cancelButtonHandler_ = std::move(handler); }
+    void cancelButtonClicked() override;  // the handler runs first
+
+    ui::Size sizeThatFits(ui::Size available) override;
+
+protected:
+    std::string actionButtonTitle(SearchHeaderState state) override;
+    void layoutTitle() override;
+    void layoutSearchBar() override;
+    void layoutActionButton() override;
+
+private:
+    std::function<void()> cancelButtonHandler_;
+};
+
+}  // namespace quellan

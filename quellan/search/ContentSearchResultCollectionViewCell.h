@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/models/SearchResult.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/lockups/LockupScreenshots.h"
+#include "quellan/search/SmallSearchLockupView.h"
+#include "quellan/theme/PageTraitEnvironment.h"
+
+namespace quellan {
+
+// An app among the search results, found or advertised: its lockup, and below it what it looks like. An advertisement
+// may describe it, below the lockup or, where there is room for two columns, beside it.
+class ContentSearchResultCollectionViewCell : public ui::CollectionViewCell {
+public:
+    static const ui::CellClass cellClass;
+
+    static ui::Size itemSize(const std::optional<std::string>& descriptionText, bool hasScreenshots, double width,
+                             const ui::TraitCollection& traits);
+    static double lockupHeight(const ui::TraitCollection& traits);
+    // What the loader can bring before the cell appears in this size.
+    static std::vector<ArtworkLoaderConfig> artworkConfigs(const Lockup& lockup, ui::Size itemSize,
+                                                           const ui::TraitCollection& traits);
+
+    ContentSearchResultCollectionViewCell();
+
+    void apply(const Lockup& lockup, const PageTraitEnvironment& page);
+    void apply(const SearchResult::Ad& ad, bool showsDescription, std::function<void()> adActionHandler,
+               const PageTraitEnvironment& page);
+    void fetchArtwork(const Lockup& lockup, ArtworkLoader& loader);
+    void forgetArtwork(ArtworkLoader& loader);
+
+    SmallSearchLockupView& lockupView() const { return *lockupView_; }
+    LockupScreenshots& screenshots() const { return *screenshots_; }
+    std::optional<std::string> descriptionText() const;
+    void setDescriptionText(std::optional<std::string> text);
+
+    void layoutSubviews() override;
+    void prepareForReuse() override;
+
+private:
+    bool hasTwoColumns() const;
+    ui::Rect lockupFrame() const;
+    ui::Rect descriptionFrame() const;
+    ui::Rect screenshotsFrame() const;
+
+    const Ref<SmallSearchLockupView> lockupView_;
+    const Ref<LockupScreenshots> screenshots_;
+    const Ref<DynamicTypeLabel> descriptionLabel_;
+    double columnSpacing_ = 0;
+};
+
+}  // namespace quellan

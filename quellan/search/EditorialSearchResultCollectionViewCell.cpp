@@ -1,0 +1,148 @@
+#include "quellan/search/EditorialSearchResultCollectionViewCell.h"
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "quellan/theme/BundleImage.h"
+#include "quellan/theme/FixedSpaceLabelLayout.h"
+#include "quellan/views/ArtworkView.h"
+#include "quellan/views/AspectRatio.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double editorialIconSpacing = 5;
+constexpr double roundness = 5;
+constexpr ui::Color artworkGridBackgroundColor{248 / 255.0, 248 / 255.0, 252 / 255.0};
+constexpr AspectRatio contentAspectRatio{14, 9};
+constexpr Dimension editorialTypeTextSpace{23, FontUseCase::editorialSearchResultType},
+    titleTextSpace{23, FontUseCase::editorialSearchResultTitle},
+    subtitleTextSpace{20, FontUseCase::editorialSearchResultSubtitle};
+
+// Room for all three lines, whichever there are.
+double maxCumulativeTextHeight(const ui::TraitCollection& traits) {
+    constexpr double reachIntoGap = 6;  // of the last line
+    return editorialTypeTextSpace.value(traits) + titleTextSpace.value(traits) + subtitleTextSpace.value(traits) -
+           reachIntoGap;
+}
+
+double contentTop(const ui::TraitCollection& traits) {
+    return maxCumulativeTextHeight(traits) + Dimension::bodySpace16.value(traits);
+}
+
+Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase) {
+    return make<DynamicTypeLabel>(useCase, 1, ui::LineBreak::truncateTail);
+}
+
+}  // namespace
+
+constinit const ui::CellClass EditorialSearchResultCollectionViewCell::cellClass{
+    "EditorialSearchResultCollectionViewCell", ui::makeCell<EditorialSearchResultCollectionViewCell>};
+
+ui::Size EditorialSearchResultCollectionViewCell::size(double fittingWidth, const ui::TraitCollection& traits) {
+    return {fittingWidth, contentTop(traits) + contentSize(fittingWidth).height};
+}
+
+ui::Size EditorialSearchResultCollectionViewCell::contentSize(double itemWidth) {
+    return {itemWidth, itemWidth * contentAspectRatio.vertical / contentAspectRatio.horizontal};
+}
+
+EditorialSearchResultCollectionViewCell::EditorialSearchResultCollectionViewCell()
+    : editorialTypeLabel_(makeLabel(FontUseCase::editorialSearchResultType)),
+      titleLabel_(makeLabel(FontUseCase::editorialSearchResultTitle)),
+      subtitleLabel_(makeLabel(FontUseCase::editorialSearchResultSubtitle)),
+      editorialIcon_(make<ui::ImageView>(bundleImage("EditorialSearchResultIcon"))),
+      artwork_(make<ArtworkView>()),
+      artworkGrid_(make<ArtworkGrid>()) {
+    editorialTypeLabel_->setTextColor(tintColor());
+    subtitleLabel_->setTextColor(ui::Color::gray());
+    artwork_->setBorderColor(ArtworkView::iconBorderColor);
+    artwork_->setBorderWidth(ArtworkView::iconBorderWidth);
+    artwork_->setClipsToBounds(true);
+    artwork_->setCorner(roundness, CornerStyle::arc);
+    artworkGrid_->setShowBorder(true);
+    artworkGrid_->setBackgroundColor(artworkGridBackgroundColor);
+    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{
+             editorialTypeLabel_, editorialIcon_, titleLabel_, subtitleLabel_, artwork_, artworkGrid_})
+        contentView().addSubview(view);
+    setDisplayType(ContentDisplayType::none);
+}
+
+// Content.
+
+void EditorialSearchResultCollectionViewCell::apply(const EditorialSearchResult& result,
+                                                    ArtworkIconFetcher& iconFetcher, const Ref<ArtworkLoader>& loader) {
+    iconFetcher.forget(this);
+    editorialTypeLabel_->setText(result.typeText);
+    titleLabel_->setText(result.title);
+    subtitleLabel_->setText(result.subtitle);
+    editorialIcon_->setHidden(result.kind > EditorialKind::interview);
+    setBackgroundColor(ui::Color::white());
+
+    showArtwork(*artwork_, result.grid ? nullptr : result.artwork, contentSize(bounds().width), *loader,
+                ui::ContentMode::aspectFill);
+    if (result.grid) {
+        showGrid(*result.grid, iconFetcher, loader);
+    } else {
+        setDisplayType(result.artwork ? ContentDisplayType::artwork : ContentDisplayType::none);
+    }
+}
+
+// As many icons as the grid has room for; if there are fewer, the first ones come again.
+void EditorialSearchResultCollectionViewCell::showGrid(const EditorialSearchResult::Grid& grid,
+                                                       ArtworkIconFetcher& iconFetcher,
+                                                       const Ref<ArtworkLoader>& loader) {
+    setDisplayType(ContentDisplayType::artworkGrid);
+    size_t room = ArtworkGrid::numberOfArtworkImages(grid.type, contentSize(bounds().width));
+    std::vector<TolmId> ids;
+    for (size_t index = 0; index < room && !grid.ids.empty(); ++index) ids.push_back(grid.ids[index % grid.ids.size()]);
+    int filling = artworkGrid_->beginFilling(grid.type, int(ids.size()));
+    if (ids.empty()) return;
+
+    auto fetchArtworkGridImages = [view = Weak<ArtworkGrid>(artworkGrid_), loader, filling,
+                                   size = ArtworkGrid::artworkSize(grid.type)](const ArtworkIconFetcher::Icons& icons) {
+        for (const auto& [icon, place] : icons) {
+            loader->fetchArtwork(icon->config(size, ui::ContentMode::aspectFit), ResourceLoadReason::display,
+                                 [view, filling, place = place](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
+                                     if (auto self = view.lock(); self && image) self->setImage(image, place, filling);
+                                 });
+        }
+    };
+    iconFetcher.fetch(ids, this, fetchArtworkGridImages, fetchArtworkGridImages);
+}
+
+void EditorialSearchResultCollectionViewCell::setDisplayType(ContentDisplayType type) {
+    displayType_ = type;
+    artwork_->setHidden(type != ContentDisplayType::artwork);
+    artworkGrid_->setHidden(type != ContentDisplayType::artworkGrid);
+    setNeedsLayout();
+}
+
+void EditorialSearchResultCollectionViewCell::prepareForReuse() {
+    CollectionViewCell::prepareForReuse();
+    setDisplayType(ContentDisplayType::none);
+    artwork_->setImage(nullptr, false);
+    artworkGrid_->beginFilling(artworkGrid_->gridType(), 0);
+}
+
+// Layout.
+
+void EditorialSearchResultCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    FixedSpaceLabelLayout texts{{{editorialTypeLabel_, editorialTypeTextSpace, true},
+                                 {titleLabel_, titleTextSpace, true},
+                                 {subtitleLabel_, subtitleTextSpace, true}}};
+    texts.layout(bounds(), *this);
+    if (!editorialIcon_->isHidden()) {
+        ui::Rect type = editorialTypeLabel_->frame();
+        ui::Size icon = editorialIcon_->image()->size();
+        editorialIcon_->setFrame({{type.x, type.midY() - icon.height / 2}, icon});
+        editorialTypeLabel_->setFrame(type.inset({0, icon.width + editorialIconSpacing, 0, 0}));
+    }
+
+    double top = contentTop(traitCollection());
+    ui::Rect content{{0, top}, contentAspectRatio.sizeFitting({bounds().width, bounds().height - top})};
+    artwork_->setFrame(content);
+    artworkGrid_->setFrame(content);
+}
+
+}  // namespace quellan

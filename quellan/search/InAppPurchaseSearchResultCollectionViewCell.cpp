@@ -1,0 +1,126 @@
+#include "quellan/search/InAppPurchaseSearchResultCollectionViewCell.h"
+
+#include <algorithm>
+
+#include "kit/base/LocalizedString.h"
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/theme/FixedSpaceLabelLayout.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/AspectRatio.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double roundness = 5;
+constexpr double offerButtonMargin = 16;  // to the texts
+constexpr Dimension inAppPurchaseLabelSpace{23, FontUseCase::editorialSearchResultType},
+    titleLabelSpace{23, FontUseCase::editorialSearchResultTitle},
+    subtitleLabelSpace{20, FontUseCase::editorialSearchResultSubtitle};
+
+// The panel and what stands in it, as parts of the panel's own size.
+struct BodyLayout {
+    AspectRatio aspectRatio;
+    double iconDimension, sideEdgeInset, horizontalComponentSpacing;
+};
+constexpr BodyLayout compactBody{{16, 9}, 51 / 67.0, 16 / 292.0, 13 / 292.0};
+constexpr BodyLayout regularBody{{14, 9}, 113 / 150.0, 13 / 233.0, 13 / 233.0};
+
+const BodyLayout& bodyLayout(const ui::TraitCollection& traits) {
+    return traits.horizontalSizeClass == ui::SizeClass::compact ? compactBody : regularBody;
+}
+
+Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lineCount = 1) {
+    return make<DynamicTypeLabel>(useCase, lineCount, ui::LineBreak::truncateTail);
+}
+
+std::optional<std::string> subtitle(const InAppPurchaseLockup& lockup) {
+    if (!lockup.parent || !lockup.parent->title) return {};
+    return localizedString("SEARCH_RESULT_TYPE_IN_APP_PURCHASE_SUBTITLE_FORMAT", *lockup.parent->title);
+}
+
+}  // namespace
+
+constinit const ui::CellClass InAppPurchaseSearchResultCollectionViewCell::cellClass{
+    "InAppPurchaseSearchResultCollectionViewCell", ui::makeCell<InAppPurchaseSearchResultCollectionViewCell>};
+
+ui::Size InAppPurchaseSearchResultCollectionViewCell::size(const InAppPurchaseLockup& lockup, double fittingWidth,
+                                                           const ui::TraitCollection& traits) {
+    // Rows count with the height of a plain line, which leaves some air below the panel.
+    auto row = [&](const Dimension& space, const FontUseCase& useCase) {
+        return space.value(traits) - useCase.font(ui::systemTextTraits()).ascender() + ui::Font().lineHeight();
+    };
+    double texts = row(inAppPurchaseLabelSpace, FontUseCase::editorialSearchResultFootnote);
+    if (lockup.title) texts += row(titleLabelSpace, FontUseCase::editorialSearchResultTitle);
+    if (subtitle(lockup)) texts += row(subtitleLabelSpace, FontUseCase::editorialSearchResultSubtitle);
+    texts += Dimension::bodySpace16.value(traits);
+    const AspectRatio& body = bodyLayout(traits).aspectRatio;
+    return {fittingWidth, texts + fittingWidth * body.vertical / body.horizontal};
+}
+
+InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollectionViewCell()
+    : inAppPurchaseLabel_(makeLabel(FontUseCase::editorialSearchResultType)),
+      titleLabel_(makeLabel(FontUseCase::editorialSearchResultTitle)),
+      subtitleLabel_(makeLabel(FontUseCase::editorialSearchResultSubtitle)),
+      inAppDescription_(makeLabel(FontUseCase::editorialSearchResultFootnote, 0)),
+      offerButton_(make<OfferButton>()),
+      body_(make<ui::View>()),
+      iconView_(make<InAppPurchaseTiledView>()) {
+    inAppPurchaseLabel_->setText(localizedString("SEARCH_RESULT_TYPE_IN_APP_PURCHASE"));
+    inAppPurchaseLabel_->setTextColor(tintColor());
+    subtitleLabel_->setTextColor(ui::Color::gray());
+    inAppDescription_->setTextColor(ui::Color::gray());
+    body_->setCornerRadius(roundness);
+    body_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
+    iconView_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
+    for (const Ref<ui::View>& view :
+         std::initializer_list<Ref<ui::View>>{inAppPurchaseLabel_, titleLabel_, subtitleLabel_, offerButton_, body_})
+        contentView().addSubview(view);
+    body_->addSubview(iconView_);
+    body_->addSubview(inAppDescription_);
+}
+
+void InAppPurchaseSearchResultCollectionViewCell::apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader) {
+    titleLabel_->setText(lockup.title);
+    subtitleLabel_->setText(subtitle(lockup));
+    inAppDescription_->setText(lockup.descriptionText);
+    offerButton_->apply(lockup.offerDisplayProperties, lockup.buttonAction);
+    iconView_->apply(lockup, preferredIconSize, loader);
+    setBackgroundColor(ui::Color::white());
+    setNeedsLayout();
+}
+
+// Layout.
+
+void InAppPurchaseSearchResultCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::Size offer = offerButton_->intrinsicContentSize();
+    double textWidth = std::max(bounds().width - offer.width - offerButtonMargin, 0.0);
+    FixedSpaceLabelLayout texts{{{inAppPurchaseLabel_, inAppPurchaseLabelSpace, true},
+                                 {titleLabel_, titleLabelSpace, true},
+                                 {subtitleLabel_, subtitleLabelSpace, true}}};
+    double bottom = texts.layout({0, 0, textWidth, bounds().height}, *this);
+
+    // The button's title stands on the line of this one.
+    ui::Font font = offerButton_->label().font();
+    double baseline = (offer.height - font.lineHeight()) / 2 + font.ascender();
+    double y = titleLabel_->text() ? titleLabel_->lastBaselineMaxY() - baseline : (bottom - offer.height) / 2;
+    offerButton_->setFrame({{bounds().width - offer.width, y}, offer});
+
+    double top = bottom + Dimension::bodySpace16.value(traitCollection());
+    const AspectRatio& ratio = bodyLayout(traitCollection()).aspectRatio;
+    body_->setFrame({{0, top}, ratio.sizeFitting({bounds().width, bounds().height - top})});
+    layOutBody();
+}
+
+void InAppPurchaseSearchResultCollectionViewCell::layOutBody() {
+    const BodyLayout& layout = bodyLayout(traitCollection());
+    ui::Size body = body_->bounds().size();
+    double side = body.height * layout.iconDimension, inset = body.width * layout.sideEdgeInset;
+    iconView_->setFrame({inset, (body.height - side) / 2, side, side});
+    double x = iconView_->frame().maxX() + body.width * layout.horizontalComponentSpacing;
+    ui::Size text = inAppDescription_->sizeThatFits({std::max(body.width - inset - x, 0.0), side});
+    inAppDescription_->setFrame({{x, (body.height - text.height) / 2}, text});
+}
+
+}  // namespace quellan

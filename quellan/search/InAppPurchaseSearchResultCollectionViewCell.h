@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseTiledView.h"
+#include "quellan/offers/OfferButton.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace quellan {
+
+// An in-app purchase among the search results: what it is and belongs to, and below that a panel with its icon and
+// description.
+class InAppPurchaseSearchResultCollectionViewCell : public ui::CollectionViewCell {
+public:
+    static const ui::CellClass cellClass;
+    static constexpr ui::Size preferredIconSize{113, 113};  // as its pictures are loaded
+
+    static ui::Size size(const InAppPurchaseLockup& lockup, double fittingWidth, const ui::TraitCollection& traits);
+
+    InAppPurchaseSearchResultCollectionViewCell();
+
+    void apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader);
+
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+    DynamicTypeLabel& subtitleLabel() const { return *subtitleLabel_; }
+    OfferButton& offerButton() const { return *offerButton_; }
+    InAppPurchaseTiledView& iconView() const { return *iconView_; }
+
+    void layoutSubviews() override;
+
+private:
+    void layOutBody();
+
+    const Ref<DynamicTypeLabel> inAppPurchaseLabel_, titleLabel_, subtitleLabel_, inAppDescription_;
+    const Ref<OfferButton> offerButton_;
+    const Ref<ui::View> body_;
+    const Ref<InAppPurchaseTiledView> iconView_;
+};
+
+}  // namespace quellan

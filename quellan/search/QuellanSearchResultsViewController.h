@@ -1,0 +1,33 @@
+#pragma once
+
+#include "kit/presenters/QuellanSearchResultsPresenter.h"
+#include "platform/controllers/CollectionViewController.h"
+#include "quellan/shelves/ShelfListDelegate.h"
+#include "quellan/views/PresenterPage.h"
+
+namespace quellan {
+
+// The podcasts and episodes found for a term.
+class QuellanSearchResultsViewController : public PresenterPage<ui::CollectionViewController>,
+                                           public ShelfListDelegate,
+                                           public virtual QuellanSearchResultsPresenterView {
+public:
+    QuellanSearchResultsViewController(Ref<QuellanSearchResultsPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
+
+    void prepareToDisplay(const ShelfContentTypeSet& types) override;
+    void reloadData() override;
+    void showLoading() override { setOverlayView(nullptr); }  // results come soon; an error is no longer true
+    void hideLoading() override {}
+
+protected:
+    bool hasBarAbove() const override { return true; }
+
+private:
+    const Ref<QuellanSearchResultsPresenter> presenter_;
+};
+
+}  // namespace quellan

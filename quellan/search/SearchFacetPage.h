@@ -1,0 +1,29 @@
+#pragma once
+
+#include "kit/presenters/SearchResultsPresenter.h"
+#include "platform/controllers/TableViewController.h"
+#include "platform/lists/TableViewCell.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+// What both pages for filtering search results are: a short list in a popover, without a bar.
+class SearchFacetPage : public ui::TableViewController {
+public:
+    void viewDidLoad() override;
+    void viewWillAppear(bool animated) override;
+    ui::Size preferredContentSize() const override;
+
+    int numberOfItems(ui::CollectionView&, int) override { return numberOfRows(); }
+
+protected:
+    explicit SearchFacetPage(Ref<SearchResultsPresenter> presenter) : presenter_(std::move(presenter)) {}
+
+    virtual int numberOfRows() const = 0;
+    const Ref<SearchResultsPresenter>& presenter() const { return presenter_; }
+
+private:
+    const Ref<SearchResultsPresenter> presenter_;
+};
+
+}  // namespace quellan

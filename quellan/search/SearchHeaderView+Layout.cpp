@@ -1,0 +1,134 @@
+#include <algorithm>
+
+#include "platform/controls/Button.h"
+#include "platform/controls/SegmentedControl.h"
+#include "platform/layers/Animation.h"
+#include "quellan/search/SearchHeaderView.h"
+#include "quellan/theme/Dimension.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/DividerView.h"
+#include "quellan/views/PaletteBackgroundView.h"
+#include "quellan/views/TitleHeaderView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double titleTopMargin = 44;
+constexpr double dividerHeight = 0.5;
+
+}  // namespace
+
+// The height, row by row.
+
+double SearchHeaderView::space() const { return Dimension::bodySpace16.value(pageTraits_->traitCollection()); }
+
+double SearchHeaderView::titleHeight() const {
+    const Dimension& firstLine = TitleHeaderView::Style::page.titleConfiguration.firstLineSpace;
+    return titleTopMargin + firstLine.value(pageTraits_->traitCollection());
+}
+
+double SearchHeaderView::heightOfRows() const {
+    double sources = segmentedControl_->isHidden() ? 0 : segmentedControl_->sizeThatFits(bounds().size()).height;
+    return space() + searchBarHeight + space() + sources + space();
+}
+
+ui::Size SearchHeaderView::sizeThatFits(ui::Size available) {
+    return {available.width, heightOfRows() + (state_ == SearchHeaderState::inactive ? titleHeight() : 0)};
+}
+
+// A change of state: every subview goes to its new place in its own way, and with them what lies around the header.
+void SearchHeaderView::updateLayout() {
+    ui::withoutAnimation([this] { updateActionButtonTitle(); });
+    layOut(true);
+    Ref<ui::View> surroundings = superview();
+    if (!surroundings) return;
+    surroundings->setNeedsLayout();
+    ui::animate(animationDuration, {.allowsTouches = true}, [&] { surroundings->layoutIfNeeded(); });
+}
+
+void SearchHeaderView::updateActionButtonTitle() {
+    actionButton_->setTitle(actionButtonTitle(state_));
+    actionButton_->layoutIfNeeded();
+}
+
+void SearchHeaderView::layoutSubviews() {
+    View::layoutSubviews();
+    effectView_->setFrame(bounds());
+    ui::withoutAnimation([this] { updateActionButtonTitle(); });
+    layOut(false);
+}
+
+void SearchHeaderView::layOut(bool animated) {
+    bool isInactive = state_ == SearchHeaderState::inactive;
+    auto curve = isInactive ? ui::Curve::easeIn : ui::Curve::easeOut;
+    auto oppositeCurve = isInactive ? ui::Curve::easeOut : ui::Curve::easeIn;
+    auto place = [&](ui::Curve curve, void (SearchHeaderView::*layout)()) {
+        if (!animated) return (this->*layout)();
+        ui::animate(animationDuration, {.curve = curve, .allowsTouches = true}, [&] { (this->*layout)(); });
+    };
+    dividerView_->setAlpha(isInactive ? 0 : 1);
+    dividerView_->setFrame({0, bounds().maxY() - dividerHeight, bounds().width, dividerHeight});
+    place(curve, &SearchHeaderView::layoutTitle);
+    place(curve, &SearchHeaderView::layoutSearchBar);
+    place(curve, &SearchHeaderView::layoutActionButton);
+    place(oppositeCurve, &SearchHeaderView::layoutSegmentedControl);
+    place(curve, &SearchHeaderView::layoutFilterButton);
+}
+
+void SearchHeaderView::layoutTitle() {
+    bool isInactive = state_ == SearchHeaderState::inactive;
+    ui::Rect content = readableFrame();
+    ui::EdgeInsets margins = pageTraits_->pageMarginInsets();
+    double height = TitleHeaderView::Style::page.height(margins.top, margins.bottom, traitCollection());
+    title_->setFrame({content.x, isInactive ? titleTopMargin : -height, content.width, height});
+    title_->setAlpha(isInactive ? 1 : 0);
+}
+
+void SearchHeaderView::layoutSearchBar() {
+    if (state_ == SearchHeaderState::inactive) {
+        ui::Rect content = readableFrame();
+        searchBar_->setFrame({content.x, titleHeight() + space(), content.width, searchBarHeight});
+    } else {
+        searchBar_->setFrame(searchBarFrame(state_ == SearchHeaderState::active));
+    }
+}
+
+// In the top row. On narrow pages it ends before the action button, if that is there.
+ui::Rect SearchHeaderView::searchBarFrame(bool hasActionButton) const {
+    ui::Rect content = readableFrame();
+    double width = std::min(content.width, maxSearchBarWidth);
+    if (!hasActionButton || !isCompact()) return {bounds().midX() - width / 2, space(), width, searchBarHeight};
+    double end = marginRect(*this).maxX() - actionButton_->sizeThatFits(bounds().size()).width - horizontalSpacing;
+    return {content.x, space(), width - (content.maxX() - end), searchBarHeight};
+}
+
+bool SearchHeaderView::showsButtons() const {
+    return state_ == SearchHeaderState::active || (state_ == SearchHeaderState::submitted && !isCompact());
+}
+
+void SearchHeaderView::layoutActionButton() {
+    double width = actionButton_->sizeThatFits(bounds().size()).width, end = marginRect(*this).maxX();
+    placeButton(*actionButton_, showsButtons() ? end - width : end, showsButtons());
+}
+
+void SearchHeaderView::layoutFilterButton() {
+    double width = filterButton_->sizeThatFits(bounds().size()).width, start = marginRect(*this).x;
+    placeButton(*filterButton_, showsButtons() ? start : start - width, showsButtons());
+}
+
+// Beside the search field. Hidden buttons wait outside the margins, in the row where the title has been.
+void SearchHeaderView::placeButton(ui::Button& button, double x, bool isShown) {
+    ui::Size size = button.sizeThatFits(bounds().size());
+    double row = space() + (isShown ? 0 : title_->frame().maxY());
+    button.setFrame({{x, row + (searchBarHeight - size.height) / 2}, size});
+    button.setAlpha(isShown ? 1 : 0);
+}
+
+void SearchHeaderView::layoutSegmentedControl() {
+    ui::Rect content = readableFrame();
+    double height = segmentedControl_->sizeThatFits(content.size()).height;
+    segmentedControl_->setFrame({content.x, searchBar_->frame().maxY() + space(), content.width, height});
+}
+
+}  // namespace quellan

@@ -1,0 +1,213 @@
+#include "quellan/search/SearchHeaderView.h"
+
+#include <algorithm>
+
+#include "kit/base/LocalizedString.h"
+#include "platform/controls/Button.h"
+#include "platform/controls/SegmentedControl.h"
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/Label.h"
+#include "quellan/theme/BundleImage.h"
+#include "quellan/theme/Theme.h"
+#include "quellan/views/DividerView.h"
+#include "quellan/views/PaletteBackgroundView.h"
+#include "quellan/views/TitleHeaderView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr ui::Color searchBarBackgroundColor{0.9449711f, 0.9450106f, 0.9531487f};
+constexpr double searchBarFontSize = 22;
+
+// Its mark stands behind the title.
+class FilterButton : public ui::Button {
+public:
+    ui::Rect titleRect(const ui::Rect& content) override {
+        ui::Rect title = Button::titleRect(content);
+        return {0, title.y, title.width, title.height};
+    }
+    ui::Rect imageRect(const ui::Rect& content) override {
+        ui::Rect image = Button::imageRect(content);
+        return {titleLabel().frame().maxX() + imageMargin, image.y, image.width, image.height};
+    }
+
+private:
+    static constexpr double imageMargin = 5;
+};
+
+std::vector<std::string> sourceTitles() {
+    std::vector<std::string> titles;
+    for (SearchSource source : SearchHeaderView::segmentSources) {
+        titles.push_back(
+            localizedString(source == SearchSource::store ? "SEARCH_SOURCE_STORE" : "SEARCH_SOURCE_LIBRARY"));
+    }
+    return titles;
+}
+
+}  // namespace
+
+SearchHeaderView::SearchHeaderView(Ref<const PageTraitEnvironment> pageTraits)
+    : pageTraits_(std::move(pageTraits)),
+      effectView_(PaletteBackgroundView::navigationBarStyled()),
+      title_(make<TitleHeaderView>()),
+      searchBar_(make<SearchBar>()),
+      actionButton_(make<ui::Button>()),
+      segmentedControl_(make<ui::SegmentedControl>(sourceTitles())),
+      filterButton_(make<FilterButton>()),
+      dividerView_(make<DividerView>()) {
+    setClipsToBounds(true);
+    setUpTitle();
+    setUpSearchBar();
+    setUpButtons();
+    dividerView_->setBackgroundColor(DividerView::separatorColor);
+    dividerView_->setStyle(DividerView::Style::dividerOnly);
+    dividerView_->setAlpha(0);
+    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{
+             effectView_, title_, searchBar_, actionButton_, segmentedControl_, filterButton_, dividerView_})
+        addSubview(view);
+    applyPageTraits();
+}
+
+void SearchHeaderView::setUpTitle() {
+    title_->titleLabel().setText(localizedString("TITLE_SEARCH"));
+    title_->setStyle(TitleHeaderView::Style::page);
+}
+
+void SearchHeaderView::setUpSearchBar() {
+    searchBar_->setSearchBarDelegate(this);
+    searchBar_->setDelegate(this);
+    searchBar_->setPlaceholderText(localizedString("QUELLAN"));
+    searchBar_->setFont(ui::Font::system(searchBarFontSize));
+    searchBar_->setBackgroundColor(searchBarBackgroundColor);
+    searchBar_->addTarget(this, ui::ControlEvent::editingChanged, [this](ui::Control&) {
+        tell([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
+    });
+}
+
+void SearchHeaderView::setUpButtons() {
+    ui::Font font = ui::Font::preferred(ui::TextStyle::body, ui::systemTextTraits());
+    for (const auto& button : {actionButton_, filterButton_}) {
+        button->titleLabel().setFont(font);
+        button->setAlpha(0);
+    }
+    actionButton_->setTitle(localizedString("ACTION_CANCEL"));
+    actionButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) { cancelButtonClicked(); });
+
+    filterButton_->setTitle(localizedString("SEARCH_FILTERS"));
+    filterButton_->setImage(bundleImage("DisclosureClosed"));
+    filterButton_->setEnabled(false);
+    filterButton_->addTarget(this, ui::ControlEvent::touchUpInside,
+                             [this](ui::Control&) { tell([&](auto& delegate) { delegate.didTap(*filterButton_); }); });
+
+    segmentedControl_->setSelectedIndex(0);
+    segmentedControl_->addTarget(this, ui::ControlEvent::valueChanged, [this](ui::Control&) {
+        tell([&](auto& delegate) { delegate.searchSourceChanged(searchBar_->text()); });
+    });
+}
+
+void SearchHeaderView::setPageTraits(Ref<const PageTraitEnvironment> pageTraits) {
+    pageTraits_ = std::move(pageTraits);
+    applyPageTraits();
+    setNeedsLayout();
+}
+
+void SearchHeaderView::applyPageTraits() {
+    setLayoutMargins(pageTraits_->pageMarginInsets());
+    filterButton_->setHidden(isCompact() || pageTraits_->traitCollection().idiom != ui::InterfaceIdiom::tablet);
+}
+
+bool SearchHeaderView::isCompact() const {
+    return pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+}
+
+// Where to search, and what for.
+
+SearchSource SearchHeaderView::source() const { return segmentSources[segmentedControl_->selectedIndex()]; }
+
+void SearchHeaderView::setSource(SearchSource source) {
+    segmentedControl_->setSelectedIndex(int(std::ranges::find(segmentSources, source) - segmentSources));
+}
+
+void SearchHeaderView::setSegmentedControlHidden(bool isHidden) {
+    if (isHidden == segmentedControl_->isHidden()) return;
+    segmentedControl_->setHidden(isHidden);
+    updateLayout();
+}
+
+bool SearchHeaderView::isFilterButtonEnabled() const { return filterButton_->isEnabled(); }
+void SearchHeaderView::setFilterButtonEnabled(bool isEnabled) { filterButton_->setEnabled(isEnabled); }
+
+void SearchHeaderView::setSearchTerm(const std::string& term) {
+    searchBar_->setText(term);
+    leaveField();
+    updateLayout();
+    tell([&](auto& delegate) { delegate.searchSubmitted(term); });
+}
+
+// What the user does. Leaving the field while it is edited first runs all that belongs to the end of editing.
+
+void SearchHeaderView::didBeginEditing(ui::TextField&) {
+    state_ = SearchHeaderState::active;
+    updateLayout();
+    if (isSearchTermEmpty()) tell([&](auto& delegate) { delegate.searchDidBeginEditing(searchBar_->text()); });
+}
+
+void SearchHeaderView::didEndEditing(ui::TextField&) {
+    settle();
+    tell([&](auto& delegate) { delegate.searchDidEndEditing(searchBar_->text()); });
+    updateLayout();
+}
+
+bool SearchHeaderView::shouldReturn(ui::TextField&) {
+    searchBar_->resignFirstResponder();
+    tell([&](auto& delegate) { delegate.searchSubmitted(searchBar_->text()); });
+    updateLayout();
+    return false;
+}
+
+void SearchHeaderView::clearButtonClicked() {
+    if (state_ != SearchHeaderState::submitted)
+        return tell([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
+    leaveField();
+    tell([](auto& delegate) { delegate.searchCancelled(); });
+    updateLayout();
+}
+
+void SearchHeaderView::cancelButtonClicked() {
+    bool keepsTerm = !isSearchTermEmpty() && !showingDoneButton_;
+    if (!keepsTerm) searchBar_->setText("");
+    leaveField();
+    if (!keepsTerm) tell([](auto& delegate) { delegate.searchCancelled(); });
+    updateLayout();
+}
+
+void SearchHeaderView::leaveField() {
+    searchBar_->resignFirstResponder();
+    settle();
+}
+
+void SearchHeaderView::settle() {
+    state_ = isSearchTermEmpty() ? SearchHeaderState::inactive : SearchHeaderState::submitted;
+}
+
+void SearchHeaderView::tell(const std::function<void(SearchHeaderViewDelegate&)>& event) {
+    if (auto delegate = delegate_.lock()) event(*delegate);
+}
+
+// The action button.
+
+std::string SearchHeaderView::actionButtonTitle(SearchHeaderState state) {
+    bool isRegular = traitCollection().horizontalSizeClass == ui::SizeClass::regular;
+    setShowingDoneButton(isRegular && state == SearchHeaderState::submitted);
+    return localizedString(showingDoneButton_ ? "ACTION_DONE" : "ACTION_CANCEL");
+}
+
+void SearchHeaderView::setShowingDoneButton(bool isShowing) {
+    showingDoneButton_ = isShowing;
+    ui::Font font = actionButton_->titleLabel().font();
+    font.weight = isShowing ? ui::FontWeight::bold : ui::FontWeight::regular;
+    actionButton_->titleLabel().setFont(font);
+}
+
+}  // namespace quellan

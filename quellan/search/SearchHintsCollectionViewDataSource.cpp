@@ -1,0 +1,12 @@
+#include "quellan/search/SearchHintsCollectionViewDataSource.h"
+
+#include "quellan/product/DetailCollectionViewCell.h"
+
+namespace quellan {
+
+Ref<ui::CollectionViewCell> SearchHintsCollectionViewDataSource::cellForItem(ui::CollectionView& list,
+                                                                             ui::IndexPath path) {
+    return list.dequeueCell(DetailCollectionViewCell::cellClass.name, path);
+}
+
+}  // namespace quellan

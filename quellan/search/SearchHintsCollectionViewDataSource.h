@@ -1,0 +1,22 @@
+#pragma once
+
+#include "kit/presenters/SearchHintsPresenter.h"
+#include "platform/lists/CollectionView.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+// One row for each hint. The list's delegate fills it when it appears.
+class SearchHintsCollectionViewDataSource : public ui::Object, public virtual ui::CollectionViewDataSource {
+public:
+    explicit SearchHintsCollectionViewDataSource(Ref<SearchHintsPresenter> presenter)
+        : presenter_(std::move(presenter)) {}
+
+    int numberOfItems(ui::CollectionView&, int) override { return presenter_->numberOfItems(); }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
+
+private:
+    const Ref<SearchHintsPresenter> presenter_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,174 @@
+#include "quellan/search/SearchViewController.h"
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/base/LocalizedString.h"
+#include "kit/providers/SearchAdsDataProvider.h"
+#include "kit/providers/StoreDataProviderWrapper.h"
+#include "platform/base/Cases.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/text/Keyboard.h"
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/search/QuellanSearchResultsViewController.h"
+#include "quellan/search/SearchHintsViewController.h"
+#include "quellan/theme/BundleImage.h"
+#include "quellan/views/PaletteBackgroundView.h"
+
+namespace quellan {
+
+SearchViewController::SearchViewController(Ref<StoreDataProviderProtocol> store,
+                                           Ref<LibraryDataProviderProtocol> library,
+                                           Ref<SearchAdsDataProviderProtocol> advertising,
+                                           Ref<ArtworkLoader> artworkLoader)
+    : storeDataProvider_(std::move(store)),
+      libraryDataProvider_(std::move(library)),
+      advertisingDataProvider_(std::move(advertising)),
+      artworkLoader_(std::move(artworkLoader)),
+      actionRunner_(make<SearchActionRunner>(this)),
+      searchHintsViewController_(make<SearchHintsViewController>(storeDataProvider_)),
+      statusBarBackgroundView_(PaletteBackgroundView::navigationBarStyled()) {
+    ui::ViewController::setTitle(localizedString("TITLE_SEARCH"));
+    setTabBarItem(make<ui::TabBarItem>(title(), bundleImage("SearchTabIcon"), intValue(NavigationTab::search)));
+    ui::ViewController::setAutomaticallyAdjustsScrollViewInsets(false);
+}
+
+SearchViewController::~SearchViewController() = default;
+
+void SearchViewController::viewDidLoad() {
+    MeasuredPage::viewDidLoad();
+    view().setBackgroundColor(ui::Color::white());
+    baseSearchContainer_ = make<BaseSearchContainer>(storeDataProvider_, snapshotPageTraitEnvironment());
+    baseSearchContainer_->setSearchContainerDelegate(this);
+    view().addSubview(baseSearchContainer_);
+    view().addSubview(statusBarBackgroundView_);
+
+    limitToLibrary(!storeDataProvider_->isStoreReachable());
+    storeReachability_ = ui::NotificationCenter::main().observe(
+        StoreDataProviderWrapper::StoreReachabilityChangedNotification, [this](const ui::Notification& change) {
+            if (auto isReachable = change.value<bool>(StoreDataProviderWrapper::StoreReachabilityChangedIsReachableKey))
+                limitToLibrary(!*isReachable);
+        });
+    if (auto term = std::exchange(termToSearchOnceLoaded_, {}))
+        baseSearchContainer_->searchHeaderView().setSearchTerm(*term);
+}
+
+void SearchViewController::limitToLibrary(bool isLimited) {
+    baseSearchContainer_->setLimitedToLibrarySearch(isLimited);
+}
+
+// Searching.
+
+void SearchViewController::perform(const SearchAction& searchAction) {
+    if (baseSearchContainer_) {
+        baseSearchContainer_->searchHeaderView().setSearchTerm(searchAction.term);
+    } else {
+        termToSearchOnceLoaded_ = searchAction.term;
+    }
+}
+
+bool SearchViewController::reuse(const FlowDestination& destination) {
+    return std::holds_alternative<FlowDestination::SearchResults>(destination.value);
+}
+
+// Content that still fades is settled before anything else is asked of the pages it belongs to.
+void SearchViewController::activate(const SearchSection& section, bool animated) {
+    if (section == activeSearchSection_) return;
+    baseSearchContainer_->finishContentChange();
+    activeSearchSection_ = section;
+    auto page = pageFor(section);
+    if (page == activeSearchSectionViewController_) return;
+    if (page) {
+        addChild(page);
+        page->collectionView().setClipsToBounds(false);
+    }
+    baseSearchContainer_->setContent(page ? &page->view() : nullptr, animated,
+                                     [self = Weak<SearchViewController>(this), page] {
+                                         if (auto controller = self.lock()) controller->didShow(page);
+                                     });
+}
+
+void SearchViewController::didShow(const Ref<ui::CollectionViewController>& page) {
+    if (activeSearchSectionViewController_) activeSearchSectionViewController_->removeFromParent();
+    activeSearchSectionViewController_ = page;
+    if (page != searchHintsViewController_) searchHintsViewController_->setTerm({});
+}
+
+Ref<ui::CollectionViewController> SearchViewController::pageFor(const SearchSection& section) {
+    using Page = Ref<ui::CollectionViewController>;
+    return std::visit(
+        ui::Cases{
+            [](const SearchSection::Trending&) -> Page { return nullptr; },
+            [&](const SearchSection::Hints& hints) -> Page {
+                searchHintsViewController_->setTerm(hints.term);
+                return searchHintsViewController_;
+            },
+            [&](const SearchSection::Results& results) -> Page {
+                auto presenter = results.source == SearchSource::store
+                                     ? make<QuellanSearchResultsPresenter>(storeDataProvider_, results.term)
+                                     : make<QuellanSearchResultsPresenter>(libraryDataProvider_, results.term);
+                return make<QuellanSearchResultsViewController>(presenter, make<ArtworkLoader>(artworkLoader_));
+            },
+        },
+        section.value);
+}
+
+// On the screen.
+
+// The first page of its stack has its title in the header, and nowhere to go back to.
+bool SearchViewController::hidesNavigationBar() const {
+    auto* stack = navigationController();
+    return stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
+}
+
+void SearchViewController::viewWillAppear(bool animated) {
+    MeasuredPage::viewWillAppear(animated);
+    if (hidesNavigationBar()) navigationController()->setNavigationBarHidden(true, animated);
+}
+
+void SearchViewController::viewDidAppear(bool animated) {
+    MeasuredPage::viewDidAppear(animated);
+    auto& center = ui::NotificationCenter::main();
+    keyboardShown_ = center.observe(std::string(ui::Keyboard::willShow), [this](const ui::Notification& change) {
+        if (auto frame = change.value<ui::Rect>("endFrame")) makeRoomForKeyboard(frame->height);
+    });
+    keyboardHidden_ = center.observe(std::string(ui::Keyboard::willHide),
+                                     [this](const ui::Notification&) { makeRoomForKeyboard(0); });
+}
+
+void SearchViewController::viewWillDisappear(bool animated) {
+    MeasuredPage::viewWillDisappear(animated);
+    if (hidesNavigationBar() && !presentedViewController())
+        navigationController()->setNavigationBarHidden(false, animated);
+}
+
+void SearchViewController::viewDidDisappear(bool animated) {
+    MeasuredPage::viewDidDisappear(animated);
+    keyboardShown_ = {};
+    keyboardHidden_ = {};
+}
+
+void SearchViewController::makeRoomForKeyboard(double height) {
+    ui::CollectionView& hints = searchHintsViewController_->collectionView();
+    ui::EdgeInsets inset = hints.contentInset();
+    inset.bottom = height;
+    hints.setContentInset(inset);
+}
+
+void SearchViewController::viewWillLayoutSubviews() {
+    MeasuredPage::viewWillLayoutSubviews();
+    ui::Rect free = view().safeAreaFrame();
+    statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, free.y});
+    baseSearchContainer_->setFrame({0, free.y, view().bounds().width, free.maxY()});
+}
+
+void SearchViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    MeasuredPage::traitCollectionDidChange(previous);
+    if (baseSearchContainer_) baseSearchContainer_->update(snapshotPageTraitEnvironment());
+}
+
+void SearchViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    MeasuredPage::viewWillTransition(size, coordinator);
+    if (baseSearchContainer_) baseSearchContainer_->update(snapshotPageTraitEnvironment(size));
+}
+
+}  // namespace quellan

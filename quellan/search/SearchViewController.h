@@ -1,0 +1,93 @@
+#pragma once
+
+#include "platform/base/Observable.h"
+#include "platform/controllers/CollectionViewController.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/search/BaseSearchContainer.h"
+#include "quellan/search/SearchActionRunner.h"
+
+namespace velmora {
+class ArtworkLoader;
+class SearchAdsDataProviderProtocol;
+}  // namespace velmora
+
+namespace quellan {
+
+class SearchHintsViewController;
+
+// What the search page shows below its header.
+struct SearchSection {
+    struct Trending {
+        bool operator==(const Trending&) const = default;
+    };
+    struct Hints {
+        std::string term;
+
+        bool operator==(const Hints&) const = default;
+    };
+    struct Results {
+        std::string term;
+        SearchSource source;
+
+        bool operator==(const Results&) const = default;
+    };
+
+    bool operator==(const SearchSection&) const = default;
+
+    std::variant<Trending, Hints, Results> value;
+};
+
+// The page of the search tab: what many search for, hints while somebody types, then what was found, in the store or in
+// the library. While the store cannot be reached it searches the library alone.
+class SearchViewController : public MeasuredPage<ui::ViewController>,
+                             public virtual ActionRunnerProvider,
+                             public virtual BaseSearchContainerDelegate,
+                             public virtual SearchController,
+                             public virtual ReusableFlowViewController {
+public:
+    SearchViewController(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library,
+                         Ref<SearchAdsDataProviderProtocol> advertising, Ref<ArtworkLoader> artworkLoader);
+    ~SearchViewController() override;
+
+    const Ref<BaseSearchContainer>& baseSearchContainer() const { return baseSearchContainer_; }  // once it is loaded
+    const SearchSection& activeSearchSection() const { return activeSearchSection_; }
+    const Ref<ui::CollectionViewController>& activeSearchSectionViewController() const {  // none for trending searches
+        return activeSearchSectionViewController_;
+    }
+
+    Ref<ActionRunner> actionRunner() override { return actionRunner_; }
+    void perform(const SearchAction& searchAction) override;
+    bool reuse(const FlowDestination& destination) override;
+    void activate(const SearchSection& section, bool animated) override;
+
+    void viewDidLoad() override;
+    void viewWillAppear(bool animated) override;
+    void viewDidAppear(bool animated) override;
+    void viewWillDisappear(bool animated) override;
+    void viewDidDisappear(bool animated) override;
+    void viewWillLayoutSubviews() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
+
+private:
+    Ref<ui::CollectionViewController> pageFor(const SearchSection& section);
+    void didShow(const Ref<ui::CollectionViewController>& page);
+    void limitToLibrary(bool isLimited);
+    void makeRoomForKeyboard(double height);
+    bool hidesNavigationBar() const;
+
+    const Ref<StoreDataProviderProtocol> storeDataProvider_;
+    const Ref<LibraryDataProviderProtocol> libraryDataProvider_;
+    const Ref<SearchAdsDataProviderProtocol> advertisingDataProvider_;
+    const Ref<ArtworkLoader> artworkLoader_;
+    const Ref<SearchActionRunner> actionRunner_;
+    const Ref<SearchHintsViewController> searchHintsViewController_;
+    const Ref<ui::View> statusBarBackgroundView_;
+    Ref<BaseSearchContainer> baseSearchContainer_;
+    std::optional<std::string> termToSearchOnceLoaded_;
+    SearchSection activeSearchSection_;
+    Ref<ui::CollectionViewController> activeSearchSectionViewController_;
+    ui::Subscription storeReachability_, keyboardShown_, keyboardHidden_;
+};
+
+}  // namespace quellan

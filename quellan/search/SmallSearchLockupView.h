@@ -1,0 +1,29 @@
+#pragma once
+
+#include "quellan/lockups/SmallLockupView.h"
+
+namespace quellan {
+
+class ReviewRatingView;
+
+// A small lockup that also says how its item is rated, below the subtitle.
+class SmallSearchLockupView : public SmallLockupView {
+public:
+    SmallSearchLockupView();
+
+    void apply(const Lockup& lockup) override;
+
+    bool includeRatings() const;
+    ReviewRatingView& userRatingView() const { return *userRatingView_; }
+    DynamicTypeLabel& ratingCountLabel() const { return *ratingCountLabel_; }
+
+    void layoutSubviews() override;
+
+private:
+    void setIncludeRatings(bool include);
+
+    const Ref<ReviewRatingView> userRatingView_;
+    const Ref<DynamicTypeLabel> ratingCountLabel_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,272 @@
+#include "kit/actions/SearchAction.h"
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Page.h"
+#include "kit/providers/SearchAdsDataProvider.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "kit/providers/StoreDataProviderWrapper.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/controls/Button.h"
+#include "platform/controls/SegmentedControl.h"
+#include "platform/text/Keyboard.h"
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/product/DetailCollectionViewCell.h"
+#include "quellan/search/SearchHintsViewController.h"
+#include "quellan/search/SearchViewController.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using Asked = std::vector<std::string>;
+
+struct SearchPageTest : ui::WindowTest {
+    SearchPageTest() {
+        root->addChild(stack);
+        root->view().addSubview(stack->view());
+        stack->push(page, false);
+        window->setRootViewController(root);
+        settle();
+        store->answer(TrendingSearches{"Trending", {"owls", "soup", "moon"}});
+        wait();
+        takeAsked();
+    }
+    ~SearchPageTest() override { window->setRootViewController({}); }
+
+    static void wait() { ui::MainQueue::runFor(1); }
+
+    BaseSearchContainer& container() const { return *page->baseSearchContainer(); }
+    SearchHeaderView& header() const { return container().searchHeaderView(); }
+    SearchBar& field() const { return header().searchBar(); }
+    void tapField() {
+        tap(field());
+        wait();
+    }
+    void type(const std::string& text) {
+        field().insertText(text);
+        wait();
+    }
+    void search(const std::string& term) {
+        tapField();
+        type(term);
+        field().pressReturn();
+        wait();
+    }
+    void cancel() {
+        tap(header().actionButton());
+        wait();
+    }
+    void choose(SearchSource source) {
+        ui::SegmentedControl& sources = header().segmentedControl();
+        double place = source == SearchSource::store ? 0.25 : 0.75;
+        tap(ui::convertPoint({sources.bounds().width * place, 10}, &sources, nullptr));
+        wait();
+    }
+
+    Asked takeAsked() {
+        Asked asked = std::exchange(store->asked, {});
+        for (const auto& request : std::exchange(library->asked, {})) asked.push_back("library: " + request);
+        return asked;
+    }
+
+    // What somebody sees below the header.
+    std::string shown() const {
+        auto content = page->activeSearchSectionViewController();
+        std::string name = content ? ui::className(*content) : "trending";
+        if (content && container().activeContentView() != &content->view()) name += " without its view";
+        if (!container().isTrendingEnabled()) name += ", dimmed";
+        return container().isScrollEnabled() ? name + ", scrolling" : name;
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<SearchViewController> page =
+        make<SearchViewController>(store, library, make<SearchResultsDefaultSearchAdsDataProvider>(), loader);
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+    const Ref<ActionPage> root = make<ActionPage>();
+};
+
+TEST_F(SearchPageTest, GoesFromTrendingToHintsToResultsAndBack) {
+    EXPECT_EQ(shown(), "trending, scrolling");
+    tapField();
+    EXPECT_EQ(shown(), "trending, dimmed");
+
+    type("m");
+    type("o");
+    EXPECT_EQ(shown(), "SearchHintsViewController, dimmed");
+    EXPECT_EQ(takeAsked(), (Asked{"searchHints m", "searchHints mo"}));
+
+    field().pressReturn();
+    wait();
+    EXPECT_EQ(shown(), "QuellanSearchResultsViewController");
+    choose(SearchSource::library);
+    EXPECT_EQ(shown(), "QuellanSearchResultsViewController");
+    EXPECT_EQ(takeAsked(), (Asked{"searchPodcasts mo", "library: search mo"}));
+
+    tapField();
+    field().deleteBackward();
+    field().deleteBackward();
+    wait();
+    EXPECT_EQ(shown(), "trending, dimmed");
+    cancel();
+    EXPECT_EQ(shown(), "trending, scrolling");
+}
+
+TEST_F(SearchPageTest, CancelKeepsWhatIsTypedAndTheEmptyFieldGivesUp) {
+    tapField();
+    type("owl");
+    cancel();
+    EXPECT_EQ(field().text(), "owl");
+    EXPECT_EQ(header().state(), SearchHeaderState::submitted);
+    EXPECT_EQ(shown(), "SearchHintsViewController, dimmed");
+
+    tap(*field().rightView());  // clears
+    wait();
+    EXPECT_EQ(field().text(), "");
+    EXPECT_EQ(header().state(), SearchHeaderState::inactive);
+    EXPECT_EQ(shown(), "trending, scrolling");
+}
+
+// The content is still fading out.
+TEST_F(SearchPageTest, SearchesAgainRightAfterCancelling) {
+    search("owls");
+    tap(*field().rightView());
+    ui::MainQueue::runFor(0.1);
+    auto owls = make<SearchAction>();
+    owls->term = "owls";
+    page->perform(*owls);
+    wait();
+    EXPECT_EQ(shown(), "QuellanSearchResultsViewController");
+    EXPECT_EQ(takeAsked().back(), "searchPodcasts owls");
+}
+
+TEST_F(SearchPageTest, IsAtRestAfterLeavingItWithAnEmptyField) {
+    tapField();
+    stack->push(make<ui::ViewController>(), false);
+    wait();
+    stack->pop(false);
+    wait();
+    EXPECT_EQ(header().state(), SearchHeaderState::inactive);
+    EXPECT_EQ(shown(), "trending, scrolling");
+}
+
+TEST_F(SearchPageTest, SearchesForNothingInNoSource) {
+    choose(SearchSource::library);
+    EXPECT_EQ(shown(), "trending, scrolling");
+    tapField();
+    choose(SearchSource::store);
+    EXPECT_EQ(shown(), "trending, dimmed");
+    page->perform(*make<SearchAction>());
+    wait();
+    EXPECT_EQ(shown(), "trending, scrolling");
+    EXPECT_EQ(takeAsked(), Asked());
+}
+
+TEST_F(SearchPageTest, SearchesTheLibraryAloneWithoutTheStore) {
+    auto reportStore = [](bool isReachable) {
+        ui::NotificationCenter::main().post(
+            StoreDataProviderWrapper::StoreReachabilityChangedNotification, {},
+            {{StoreDataProviderWrapper::StoreReachabilityChangedIsReachableKey, isReachable}});
+        wait();
+    };
+    double height = header().frame().height;
+    reportStore(false);
+    EXPECT_TRUE(header().segmentedControl().isHidden());
+    EXPECT_LT(header().frame().height, height);
+    search("moon");
+    EXPECT_EQ(takeAsked().back(), "library: search moon");
+    reportStore(true);
+    EXPECT_FALSE(header().segmentedControl().isHidden());
+}
+
+TEST_F(SearchPageTest, ATrendingSearchIsSearchedFor) {
+    tap(*label(container(), "soup"));
+    wait();
+    EXPECT_EQ(field().text(), "soup");
+    EXPECT_EQ(takeAsked(), Asked{"searchPodcasts soup"});
+    EXPECT_TRUE(root->runner->performed.empty());
+}
+
+TEST_F(SearchPageTest, TheRetryAfterAnErrorShowsResults) {
+    search("moon");
+    store->fail();
+    wait();
+    ASSERT_TRUE(label(*window, "Retry"));
+    tap(*label(*window, "Retry"));
+    wait();
+    EXPECT_FALSE(label(*window, "Retry"));
+    store->answer<Ref<Page>>(make<Page>());
+    wait();
+    EXPECT_TRUE(label(*window, "Nothing found for “moon”"));
+}
+
+TEST_F(SearchPageTest, OnlyTheFirstPageOfItsStackHidesTheBar) {
+    EXPECT_TRUE(stack->isNavigationBarHidden());
+    stack->push(make<SearchViewController>(store, library, nullptr, loader), false);
+    wait();
+    EXPECT_FALSE(stack->isNavigationBarHidden());
+    stack->pop(false);
+    wait();
+    EXPECT_TRUE(stack->isNavigationBarHidden());
+}
+
+TEST_F(SearchPageTest, WaitsWithASearchUntilItIsLoaded) {
+    auto later = make<SearchViewController>(store, library, nullptr, loader);
+    for (const char* term : {"owls", "moon"}) {
+        auto search = make<SearchAction>();
+        search->term = term;
+        later->perform(*search);
+    }
+    EXPECT_FALSE(later->isViewLoaded());
+    stack->push(later, false);
+    wait();
+    EXPECT_EQ(takeAsked(), (Asked{"trendingSearches", "searchPodcasts moon"}));
+}
+
+TEST_F(SearchPageTest, HintsEndAboveTheKeyboard) {
+    ui::Keyboard::setHeight(291);
+    tapField();
+    type("m");
+    ui::CollectionView& hints = page->activeSearchSectionViewController()->collectionView();
+    EXPECT_EQ(hints.contentInset().bottom, 291);
+    EXPECT_EQ(hints.contentInset().top, header().frame().height);
+    cancel();
+    EXPECT_EQ(hints.contentInset().bottom, 0);
+    ui::Keyboard::setHeight(0);
+}
+
+TEST_F(SearchPageTest, TheTypedLettersStandOutInAHint) {
+    tapField();
+    type("İo");
+    store->answer(std::vector<std::string>{"MOON RADİO"});
+    wait();
+    ui::CollectionView& hints = page->activeSearchSectionViewController()->collectionView();
+    auto row = ui::as<DetailCollectionViewCell>(hints.cellForItem({0, 0}));
+    ASSERT_TRUE(row);
+    std::string text = *row->titleLabel().text();
+    EXPECT_EQ(text, "moon radi̇o");
+    tap(*row);
+    wait();
+    EXPECT_EQ(field().text(), "MOON RADİO");
+}
+
+TEST_F(SearchPageTest, ThePageGoesWhenItIsLeft) {
+    search("moon");
+    Weak<SearchViewController> weak;
+    {
+        auto other = make<SearchViewController>(store, library, nullptr, loader);
+        weak = other;
+        stack->push(other, false);
+    }
+    wait();
+    stack->pop(false);
+    wait();
+    EXPECT_FALSE(weak.lock());
+}
+
+}  // namespace
+}  // namespace quellan
