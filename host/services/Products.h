@@ -29,8 +29,10 @@ struct CustomerReview {
         std::string text;
     };
 
-    int stars = 0, daysAgo = 0;
-    std::string reviewer, title, text;
+    int stars = 0;
+    std::string reviewer;
+    std::optional<int> daysAgo;
+    std::optional<std::string> title, text;
     std::optional<Response> response;  // of the maker
 };
 

@@ -36,17 +36,6 @@ Ref<Shelf> shelfOf(ShelfContentType type, std::optional<std::string> title, Ref<
     return shelf;
 }
 
-Ref<Review> reviewBy(const CustomerReview& customer) {
-    auto review = make<Review>();
-    review->title = customer.title;
-    review->dateText = dayText(customer.daysAgo);
-    review->rating = unsigned(customer.stars);
-    review->reviewerName = customer.reviewer;
-    review->text = customer.text;
-    if (auto& response = customer.response) review->response = {dayText(response->daysAgo), response->text};
-    return review;
-}
-
 // Sends the number of stars.
 Ref<TapToRate> rateOf(const Product& product) {
     auto rate = make<HttpTemplateAction>();
@@ -91,6 +80,13 @@ Ref<Action> shareActionOf(const App& app) {
     auto share = make<ShareSheetAction>();
     share->data = {{app.title, ShareSheetData::Link{Catalogue::url(app.address())}}};
     return share;
+}
+
+Ref<Action> supportFor(const Product& product) {
+    auto support = make<ExternalUrlAction>();
+    support->title = "Get Support";
+    support->url = *ui::Url::parse("https://support.example/" + product.name);
+    return support;
 }
 
 // Those that most people listen to come first.
@@ -146,30 +142,17 @@ std::vector<Ref<Shelf>> Storefront::opinionsOf(const Product& product) const {
     ratings->average = float(product.averageRating());
     ratings->ratingCounts = product.ratings;
     ratings->totalCount = product.ratingCount();
+    auto summary = shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings);
+    if (!product.reviews.empty()) {
+        summary->seeAllAction = actionTo("reviews/" + product.name);
+        summary->seeAllAction->title = "See All";
+    }
     auto actions = make<ReviewActions>();
     actions->writeReviewAction = actionTo("write-review/" + product.name);
-    std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings),
-                                       shelfOf(ShelfContentType::tapToRate, {}, rateOf(product))};
-    if (!product.reviews.empty()) {
-        auto reviews = reviewsPage(product)->shelves.front();
-        reviews->isHorizontal = true;
-        reviews->seeAllAction = actionTo("reviews/" + product.name);
-        reviews->seeAllAction->title = "See All";
-        shelves.push_back(reviews);
-    }
-    shelves.push_back(shelfOf(ShelfContentType::reviewActions, {}, actions));
-    return shelves;
-}
-
-Ref<ReviewsPage> Storefront::reviewsPage(const Product& product) const {
-    auto page = make<ReviewsPage>();
-    page->title = "Reviews";
-    page->url = Catalogue::url("reviews/" + product.name);
-    auto reviews = make<Shelf>(ShelfContentType::reviews);
-    for (const CustomerReview& review : product.reviews) reviews->items.push_back(reviewBy(review));
-    page->shelves = {reviews};
-    removeEmpty(page->shelves);
-    return page;
+    actions->writeReviewAction->title = "Write a Review";
+    actions->supportAction = supportFor(product);
+    return {summary, shelfOf(ShelfContentType::tapToRate, {}, rateOf(product)), firstReviews(product),
+            shelfOf(ShelfContentType::reviewActions, {}, actions)};
 }
 
 Ref<PodcastProductPage> Storefront::podcastPage(const std::string& address) const {

@@ -17,6 +17,7 @@
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
@@ -96,6 +97,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::StationSettings& station) {
                 return libraryPages->stationSettingsViewController(station.uuid);
+            },
+            [&](const Destination::Reviews& reviews) -> Controller {
+                return make<ReviewsViewController>(make<ReviewsPagePresenter>(store, reviews.page), childLoader());
             },
             [&](const Destination::WriteReview& review) -> Controller {
                 auto form = make<ui::ComposeReviewPage>(review.url);
