@@ -138,6 +138,8 @@ void PodcastProductViewController::showEpisode(ui::CollectionViewCell& cell, con
 // Below its end the page goes on in a colour of its own.
 void PodcastProductViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
                                                             ui::ElementKind kind, ui::IndexPath path) {
+    bool isToGoOn = kind == ProductLayout::bottomBackgroundReusableViewKind && presenter_->isLoading();
+    if (isToGoOn) return view.setBackgroundColor({});
     if (kind == ProductLayout::topBackgroundReusableViewKind) return view.setBackgroundColor({});
     if (kind == ProductLayout::bottomBackgroundReusableViewKind)
         return view.setBackgroundColor(Theme::podcastProductBackgroundColor);

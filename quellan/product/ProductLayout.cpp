@@ -25,13 +25,9 @@ void ProductLayout::prepare() {
 std::optional<std::vector<ui::LayoutAttributes>> ProductLayout::layoutAttributesForElements(const ui::Rect& rect) {
     auto elements = ShelfDisplayingFlowLayout::layoutAttributesForElements(rect);
     if (!elements || !hasSections()) return {};
-    auto add = [&](ui::ElementKind kind) {
-        elements->push_back(*layoutAttributesForDecorationView(kind, ui::IndexPath{0, 0}));
-    };
-    if (topBackgroundFrame_.intersects(rect)) {
-        add(topBackgroundReusableViewKind);
-    } else if (bottomBackgroundFrame_.intersects(rect)) {
-        add(bottomBackgroundReusableViewKind);
+    for (ui::ElementKind kind : {topBackgroundReusableViewKind, bottomBackgroundReusableViewKind}) {
+        auto ground = layoutAttributesForDecorationView(kind, ui::IndexPath{0, 0});
+        if (ground->frame.intersects(rect)) elements->push_back(*ground);
     }
     return elements;
 }

@@ -7,8 +7,10 @@
 #include "host/screens/OpenScreen.h"
 #include "kit/base/NetworkObserver.h"
 #include "kit/providers/HostStore.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/services/StoreAccount.h"
 #include "quellan/flow/PopToRootProviding.h"
+#include "quellan/search/SearchViewController.h"
 #include "tests/host/Comparison.h"
 #include "tests/host/RandomUser.h"
 #include "tests/host/UnreliableStore.h"
@@ -97,6 +99,7 @@ protected:
             settle();
             quellan::popToRoot(*app->tabs().selectedViewController(), false);
             settle();
+            endSearch();
             goToStart(*window);
             host::drag({100, 200}, {100, 600});
             MainQueue::runFor(SampleScreen::timeToSettle);
@@ -105,6 +108,16 @@ protected:
         app->tabs().setSelectedIndex(0);
         settle();
         return pictures;
+    }
+
+    // What was searched for last stays on its page.
+    void endSearch() {
+        auto* stack = dynamic_cast<NavigationController*>(app->tabs().selectedViewController());
+        auto* page = stack ? dynamic_cast<quellan::SearchViewController*>(stack->topViewController()) : nullptr;
+        if (!page) return;
+        page->baseSearchContainer()->searchHeaderView().setSource(quellan::SearchSource::store);
+        page->baseSearchContainer()->searchHeaderView().setSearchTerm("");
+        MainQueue::runFor(SampleScreen::timeToSettle);
     }
 
     static void goToStart(View& view) {  // of every list

@@ -30,7 +30,7 @@ protected:
 
 // These take a new size as a new beginning: a row that was swiped open closes, and what is loading begins to wait
 // again.
-const std::set<std::string> beginningAnew{"episodes-swiped", "listen-now-loading"};
+const std::set<std::string> beginningAnew{"listen-now-loading"};
 
 // Heads of podcasts in a list keep the look they were filled with.
 const std::set<std::string> beingMended{"podcast-lockups"};

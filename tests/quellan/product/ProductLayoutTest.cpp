@@ -61,7 +61,8 @@ TEST_F(ProductLayoutTest, GroundsBeginWhereTheContentEnds) {
 
     page->heights = {50};
     list->reloadData();
-    EXPECT_EQ(grounds({0, 0, 600, 375}), (Grounds{{below, {0, 50, 600, 375}}})) << "the page is shorter";
+    EXPECT_EQ(grounds({0, -64, 600, 375}), (Grounds{{above, {0, -375, 600, 375}}, {below, {0, 50, 600, 375}}}))
+        << "the page is shorter than the screen";
 }
 
 }  // namespace
