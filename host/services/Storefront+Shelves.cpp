@@ -469,10 +469,7 @@ static void describe(Fields& fields, ArticlePage& article) {
 }
 
 Ref<Page> Storefront::page(const std::string& address) const {
-    if (address.starts_with("reviews/")) {
-        auto product = catalogue_->product(address);
-        return product ? reviewsPage(*product) : nullptr;
-    }
+    if (address.starts_with("reviews/")) return reviewsPage(address);
     const Entry* file = catalogue_->written(address);
     if (!file) return nullptr;
     Ref<Page> page;
