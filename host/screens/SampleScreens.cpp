@@ -124,7 +124,7 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                 ScrollView* page = longestPage(window);
                 if (!page) return;
                 Rect range = page->offsetRange();
-                for (double y = range.y; y < range.maxY(); y += page->bounds().height / 2) {
+                for (double y = range.y; y <= range.maxY(); y += page->bounds().height / 2) {
                     page->setContentOffset({0, y});
                     window.layoutIfNeeded();
                     View* found = firstThatSays(text, *page);

@@ -12,6 +12,10 @@ template <>
 inline constexpr std::string_view caseNames<velmora::InAppPurchaseTheme>[] = {"standard", "light", "shaded",
                                                                               "spotlight"};
 
+template <>
+inline constexpr std::string_view caseNames<velmora::BadgeKind>[] = {"rating", "contentRating", "chartPosition",
+                                                                     "editorsChoice", "other"};
+
 void read(const Entry& entry, PictureName& name) {
     name.text = entry.text();
     if (!entry.catalogue->picture(name.text)) entry.fail("is no picture");
@@ -91,6 +95,13 @@ static void describe(Fields& fields, Purchase& purchase) {
     fields.takes("theme", purchase.theme);
 }
 
+static void describe(Fields& fields, AppBadge& badge) {
+    fields.needs("kind", badge.kind);
+    fields.needs("caption", badge.caption);
+    fields.takes("compactCaption", badge.compactCaption);
+    fields.takes("value", badge.value);
+}
+
 static void describe(Fields& fields, App::Screens& screens) {
     fields.needs("platform", screens.platform);
     fields.needs("pictures", screens.pictures);
@@ -102,9 +113,14 @@ void describe(Fields& fields, App& app) {
     fields.needs("tagline", app.tagline);
     fields.takes("price", app.price);
     fields.takes("screens", app.screens);
+    fields.takes("header", app.header);
     fields.takes("trailer", app.trailer);
+    fields.takes("version", app.version);
+    fields.takes("daysSinceUpdate", app.daysSinceUpdate);
     fields.takes("releaseNotes", app.releaseNotes);
     fields.takes("purchases", app.purchases);
+    fields.takes("badges", app.badges);
+    fields.takes("canBeShared", app.canBeShared);
 }
 
 }  // namespace host

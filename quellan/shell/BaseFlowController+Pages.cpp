@@ -16,6 +16,7 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
@@ -73,6 +74,11 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::SearchResults&) -> Controller {
                 return make<SearchViewController>(store, library, advertisingDataProvider(), childLoader());
+            },
+            [&](const Destination::InAppPurchaseInstall& purchase) -> Controller {
+                auto presenter =
+                    make<InAppPurchaseInstallPagePresenter>(store, purchase.sidepack, purchase.pageUrl, appStates);
+                return make<InAppPurchaseInstallPageViewController>(presenter, childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
