@@ -79,7 +79,7 @@ std::vector<SampleScreen> reviewsScreens() {
                          {"four-stars", giveFourStars},
                          {"review", tapping("I now sleep less")}})),
         visit("ratings-app-bought", {.address = "app/snail-regatta"}, {scrolledToText("end", "Ratings & Reviews")}),
-        visit("ratings-app-new", {.address = "app/plotline-garden"}, {scrolledToText("end", "Ratings & Reviews")}),
+        visit("ratings-app-new", {.address = "app/tidepool-tactics"}, {scrolledToText("end", "Ratings & Reviews")}),
         visit("ratings-none", {.address = "podcast/semicolon-weather"}, {scrolledToText("end", "Ratings & Reviews")}),
         visit("ratings-refused", {.address = "podcast/" + podcast, .connection = connection},
               {{"four-stars",
