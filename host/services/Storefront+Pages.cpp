@@ -47,13 +47,6 @@ Ref<TapToRate> rateOf(const Product& product) {
     return tapToRate;
 }
 
-Ref<Action> supportFor(const Product& product) {
-    auto support = make<ExternalUrlAction>();
-    support->title = "Get Support";
-    support->url = *ui::Url::parse("https://support.example/" + product.name);
-    return support;
-}
-
 Ref<Paragraph> summaryOf(const Product& product) {
     auto summary = make<Paragraph>();
     summary->text = {product.summary};
@@ -87,6 +80,13 @@ Ref<Action> shareActionOf(const App& app) {
     auto share = make<ShareSheetAction>();
     share->data = {{app.title, ShareSheetData::Link{Catalogue::url(app.address())}}};
     return share;
+}
+
+Ref<Action> supportFor(const Product& product) {
+    auto support = make<ExternalUrlAction>();
+    support->title = "Get Support";
+    support->url = *ui::Url::parse("https://support.example/" + product.name);
+    return support;
 }
 
 // Those that most people listen to come first.

@@ -119,7 +119,8 @@ private:
             for (const auto& screenshots : lockup->screenshots) see(screenshots);
         }
         if (auto card = ui::as<TodayCard>(model)) {
-            if (auto media = ui::as<TodayCardMediaWithArtwork>(card->media)) see(*media->artwork);
+            auto media = ui::as<TodayCardMediaWithArtwork>(card->media);
+            if (media && media->artwork) see(*media->artwork);
         }
     }
 
