@@ -30,6 +30,9 @@ static std::vector<SampleScreen> (*const groups[])() = {
 // clang-format on
 
 std::vector<SampleScreen> sampleScreens() {
+    std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
+                                                     pagesScreens, productScreens, searchScreens,
+                                                     todayScreens, listsScreens,   partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;
@@ -125,7 +128,7 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                 ScrollView* page = longestPage(window);
                 if (!page) return;
                 Rect range = page->offsetRange();
-                for (double y = range.y; y < range.maxY(); y += page->bounds().height / 2) {
+                for (double y = range.y; y <= range.maxY(); y += page->bounds().height / 2) {
                     page->setContentOffset({0, y});
                     window.layoutIfNeeded();
                     View* found = firstThatSays(text, *page);

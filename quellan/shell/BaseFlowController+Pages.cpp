@@ -16,6 +16,8 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
@@ -78,6 +80,11 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::SearchResults&) -> Controller {
                 return make<SearchViewController>(store, library, advertisingDataProvider(), childLoader());
             },
+            [&](const Destination::InAppPurchaseInstall& purchase) -> Controller {
+                auto presenter =
+                    make<InAppPurchaseInstallPagePresenter>(store, purchase.sidepack, purchase.pageUrl, appStates);
+                return make<InAppPurchaseInstallPageViewController>(presenter, childLoader());
+            },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
             [&](const Destination::StationShowEpisodes& show) {
@@ -95,6 +102,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::StationSettings& station) {
                 return libraryPages->stationSettingsViewController(station.uuid);
+            },
+            [&](const Destination::Reviews& reviews) -> Controller {
+                return make<ReviewsViewController>(make<ReviewsPagePresenter>(store, reviews.page), childLoader());
             },
             [&](const Destination::WriteReview& review) -> Controller {
                 auto form = make<ui::ComposeReviewPage>(review.url);
