@@ -80,6 +80,8 @@ struct Podcast : Product {
 struct Category {
     std::string name, title;
     std::vector<Podcast> podcasts;
+    bool hasAllCharts = false;  // four instead of two
+    bool areChartsBroken = false;
 
     std::string address() const { return "charts/" + name; }
 };

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "host/services/Connection.h"
 #include "host/services/Storefront.h"
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/FlowAction.h"
@@ -119,12 +120,12 @@ std::vector<const Thing*> pointers(const std::vector<Thing>& things) {
     return pointers;
 }
 
-TopChartsPage::Segment segment(std::string title, const std::string& place, const Ref<Shelf>& shelf) {
+TopChartsPage::Segment segment(std::string title, const Ref<Shelf>& shelf) {
     int ordinal = 0;
     for (const auto& item : shelf->items) ui::as<Lockup>(item)->ordinal = std::to_string(++ordinal);
     auto page = make<Page>();
     page->shelves = {shelf};
-    return {title, "Top " + title + ": " + place, page};
+    return {title, "Top " + title, page};
 }
 
 void append(std::vector<Ref<Shelf>>& shelves, const std::vector<Ref<Shelf>>& more) {
@@ -243,6 +244,7 @@ Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address
 Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     const Category* category = catalogue_->find<Category>(address);
     if (!category && address != "charts") return nullptr;
+    if (category && category->areChartsBroken) throw Refusal{LoadError::Kind::unreadable};
     auto charts = make<TopChartsPage>();
     charts->url = Catalogue::url(address);
     charts->categories = {{.title = "All Categories", .url = Catalogue::url("charts")}};
@@ -259,9 +261,18 @@ Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     auto interest = [](const Episode* episode) { return episode->podcast->listeners / (2 + episode->daysAgo); };
     std::ranges::stable_sort(episodes, std::greater(), interest);
 
-    std::string place = category ? category->title : "All Categories";
-    charts->segments = {segment("Podcasts", place, lockups(*this, smallLockup, {}, podcasts)),
-                        segment("Episodes", place, lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    charts->segments = {segment("Podcasts", lockups(*this, smallLockup, {}, podcasts)),
+                        segment("Episodes", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    if (!category) {
+        auto apps = pointers(catalogue_->apps());
+        std::ranges::stable_sort(apps, std::greater(), &App::ratingCount);
+        charts->segments.push_back(segment("Apps", lockups(*this, smallLockup, {}, apps)));
+    } else if (category->hasAllCharts) {
+        std::ranges::stable_sort(podcasts, std::greater(), &Podcast::averageRating);
+        std::ranges::stable_sort(episodes, std::less(), &Episode::minutes);
+        charts->segments.push_back(segment("Loved", lockups(*this, smallLockup, {}, podcasts)));
+        charts->segments.push_back(segment("Short", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes)));
+    }
     return charts;
 }
 

@@ -24,6 +24,7 @@
 #include "quellan/shell/FlowSplitViewController.h"
 #include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/store/TopChartsPageViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
@@ -60,6 +61,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::Article& article) -> Controller {
                 auto presenter = make<ArticlePagePresenter>(store, article.page, article.url);
                 return make<ArticlePageViewController>(presenter, childLoader());
+            },
+            [&](const Destination::TopCharts& charts) -> Controller {
+                auto presenter = make<TopChartsPagePresenter>(store, charts.page, charts.url);
+                return make<TopChartsPageViewController>(presenter, childLoader());
             },
             [&](const Destination::Product& product) -> Controller {
                 auto presenter = make<PodcastProductPresenter>(store, library, product.url, product.sidepack);
