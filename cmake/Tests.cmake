@@ -21,10 +21,10 @@ foreach(source ${sources})
             target_link_libraries(${name} PRIVATE sample_host)
         endif()
         if(folder STREQUAL "tests/host")  # opens every screen in many ways: shared out among processes
-            foreach(share RANGE 3)
+            foreach(share RANGE 7)
                 add_test(NAME ${name}_${share} COMMAND ${name})
                 set_tests_properties(${name}_${share} PROPERTIES
-                    ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${share}")
+                    ENVIRONMENT "GTEST_TOTAL_SHARDS=8;GTEST_SHARD_INDEX=${share}")
             endforeach()
         else()
             add_test(NAME ${name} COMMAND ${name})
@@ -33,9 +33,8 @@ foreach(source ${sources})
     target_sources(${name} PRIVATE ${source})
 endforeach()
 
-# Every screen of the sample app opens and can be drawn. Fontconfig never frees its list of fonts.
+# Every screen of the sample app opens and can be drawn.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
-set_tests_properties(screens PROPERTIES ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
 
 # A host app of its own finds the installed package, links it and runs.
 set(installed ${PROJECT_BINARY_DIR}/installed)

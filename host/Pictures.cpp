@@ -1,7 +1,11 @@
 #include "host/Pictures.h"
 
-#include <deque>
-#include <future>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <iostream>
 #include <stdexcept>
 #include <thread>
 
@@ -26,56 +30,82 @@ std::vector<Setting> settings(const SampleScreen& screen) {
     return settings;
 }
 
-// Packs pictures into files while the next ones are drawn, which is the smaller part of the work.
-class Packing {
-public:
-    void add(Ref<Bitmap> picture, std::filesystem::path file) {
-        if (files_.size() > std::thread::hardware_concurrency()) finishFirst();
-        ++count_;
-        files_.push_back(std::async(std::launch::async, [=] {
-            if (!picture->writePng(file.string())) throw std::runtime_error("Cannot write " + file.string());
-        }));
-    }
-
-    int finish() {  // gives the number of all
-        while (!files_.empty()) finishFirst();
-        return count_;
-    }
-
-private:
-    void finishFirst() {
-        auto file = std::move(files_.front());
-        files_.pop_front();
-        file.get();
-    }
-
-    std::deque<std::future<void>> files_;
-    int count_ = 0;
-};
-
-void draw(const SampleScreen& screen, const Setting& setting, const std::filesystem::path& folder, Packing& packing) {
+// Gives the number of pictures.
+int draw(const SampleScreen& screen, const Setting& setting, const std::filesystem::path& folder) {
     OpenScreen shown(screen, setting);
     auto draw = [&](const std::string& step, double seconds) {
         MainQueue::runFor(seconds);
-        packing.add(pictureOfScreen(scale), folder / (screen.name + "-" + setting.name() + step + ".png"));
+        auto file = folder / (screen.name + "-" + setting.name() + step + ".png");
+        if (!pictureOfScreen(scale)->writePng(file.string())) throw std::runtime_error("Cannot write " + file.string());
     };
     draw("", SampleScreen::timeToSettle);
     for (const SampleScreen::Step& step : screen.steps) {
         step.act(shown.window());
         draw("-" + step.name, step.seconds);
     }
+    return 1 + int(screen.steps.size());
 }
+
+struct Work {
+    std::filesystem::path folder;
+    std::string nameStart;
+
+    // Every count-th screen and setting, from the given one on.
+    int doShare(int share, int count) const {
+        Screen::main().setScale(scale);
+        int place = 0, pictures = 0;
+        for (const SampleScreen& screen : sampleScreens()) {
+            if (!screen.name.starts_with(nameStart)) continue;
+            for (const Setting& setting : settings(screen)) {
+                if (place++ % count == share) pictures += draw(screen, setting, folder);
+            }
+        }
+        return pictures;
+    }
+};
+
+// The interface runs on one thread, so each share is drawn by a process of its own.
+class Worker {
+public:
+    Worker(const Work& work, int share, int count) {
+        if (pipe(pipe_) != 0 || (process_ = fork()) < 0) throw std::runtime_error("Cannot start to draw");
+        if (process_ == 0) run(work, share, count);
+        close(pipe_[1]);
+    }
+
+    int pictures() {
+        int pictures = 0;
+        bool isDone = read(pipe_[0], &pictures, sizeof pictures) == sizeof pictures;
+        close(pipe_[0]);
+        waitpid(process_, nullptr, 0);
+        if (!isDone) throw std::runtime_error("Not all screens could be drawn");
+        return pictures;
+    }
+
+private:
+    [[noreturn]] void run(const Work& work, int share, int count) const {
+        try {
+            int pictures = work.doShare(share, count);
+            if (write(pipe_[1], &pictures, sizeof pictures) == sizeof pictures) std::_Exit(0);
+        } catch (const std::exception& error) {
+            std::cerr << error.what() << std::endl;
+        }
+        std::_Exit(1);
+    }
+
+    int pipe_[2];
+    pid_t process_ = 0;
+};
 
 }  // namespace
 
 int drawPictures(const std::filesystem::path& folder, const std::string& nameStart) {
-    Screen::main().setScale(scale);
-    Packing packing;
-    for (const SampleScreen& screen : sampleScreens()) {
-        if (!screen.name.starts_with(nameStart)) continue;
-        for (const Setting& setting : settings(screen)) draw(screen, setting, folder, packing);
-    }
-    return packing.finish();
+    const Work work{folder, nameStart};
+    int count = std::max(int(std::thread::hardware_concurrency()), 1), pictures = 0;
+    std::vector<Worker> workers;
+    for (int share = 0; share < count; ++share) workers.emplace_back(work, share, count);
+    for (Worker& worker : workers) pictures += worker.pictures();
+    return pictures;
 }
 
 }  // namespace host

@@ -21,7 +21,6 @@ std::vector<SampleScreen> podcastScreens() {
         visit("podcast-coming", {.way = {comeSlowly}, .connection = connection, .library = emptyLibrary}),
         visit("podcast-loading", {.address = podcast, .delay = 60}),
         visit("podcast-error", {.address = podcast, .failure = LoadError::Kind::offline}),
-        visit("app", {.address = "app/snail-regatta"}, {scrolledTo("end", 1)}),
     };
 }
 

@@ -1,8 +1,24 @@
 #include "host/screens/Visit.h"
+#include "platform/controllers/ViewController.h"
+#include "platform/lists/ScrollView.h"
 
 namespace host {
 
 using namespace ui;
+
+namespace {
+
+void nothing(Window&) {}
+
+// Past the end at which the page is.
+SampleScreen::Act pulledBy(double way) {
+    return [way](Window& window) {
+        ScrollView* page = window.rootViewController()->contentScrollView();
+        page->setContentOffset({0, page->contentOffset().y + way});
+    };
+}
+
+}  // namespace
 
 // What is said of products, on their pages and elsewhere.
 std::vector<SampleScreen> productScreens() {
@@ -11,13 +27,24 @@ std::vector<SampleScreen> productScreens() {
                         {scrolledToText("paragraphs", "paragraph"),
                          {"paragraph-open", tapping("more")},
                          scrolledToText("titled", "titledParagraph"),
-                         {"titled-open", tapping("more")},
-                         scrolledToText("description", "productDescription"),
-                         {"description-open", tapping("more")},
+                         {"titled-open", tapping("Version 2.9")},
                          scrolledToText("annotations", "annotation"),
                          {"annotation-open", tapping("In-App Purchases")},
                          scrolledToText("capabilities", "productCapability"),
                          scrolledToText("links", "link")})),
+        visit("description", {.address = "page/samples"},
+              {scrolledToText("cut", "productDescription"), {"open", tapping("more")}}),
+        inAllWays(
+            visit("app", {.address = "app/snail-regatta"},
+                  {scrolledToText("header-away", "What’s New"), scrolledTo("end", 1), {"beyond-end", pulledBy(120)}})),
+        inAllWays(
+            visit("app-with-picture", {.address = "app/keeper-of-small-lights"}, {{"share", tapping("Actions")}})),
+        visit("app-plain", {.address = "app/marble-municipality"}, {{"pulled-down", pulledBy(-120)}}),
+        visit("app-loading", {.address = "app/tidepool-tactics", .delay = 1.5}),
+        inAllWays(visit("purchase", {.address = "purchase/tidepool-tactics/crab"},
+                        {{"installing", tapping("Get"), 1.5}, {"done", nothing}})),
+        visit("purchase-of-paid-app", {.address = "purchase/grumpy-vegetables/cellar"}),
+        visit("purchase-installed", {.address = "purchase/snail-regatta/turbo"}),
     };
 }
 

@@ -21,6 +21,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     pagesScreens,
     productScreens,
     reviewsScreens,
+    chartsScreens,
     searchScreens,
     todayScreens,
     listsScreens,
@@ -124,7 +125,7 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                 ScrollView* page = longestPage(window);
                 if (!page) return;
                 Rect range = page->offsetRange();
-                for (double y = range.y; y < range.maxY(); y += page->bounds().height / 2) {
+                for (double y = range.y; y <= range.maxY(); y += page->bounds().height / 2) {
                     page->setContentOffset({0, y});
                     window.layoutIfNeeded();
                     View* found = firstThatSays(text, *page);

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "host/services/Catalogue.h"
+#include "host/services/MadeUpReviews.h"
 #include "platform/base/Text.h"
 
 namespace host {
@@ -10,6 +11,10 @@ namespace host {
 template <>
 inline constexpr std::string_view caseNames<velmora::InAppPurchaseTheme>[] = {"standard", "light", "shaded",
                                                                               "spotlight"};
+
+template <>
+inline constexpr std::string_view caseNames<velmora::BadgeKind>[] = {"rating", "contentRating", "chartPosition",
+                                                                     "editorsChoice", "other"};
 
 void read(const Entry& entry, PictureName& name) {
     name.text = entry.text();
@@ -42,10 +47,10 @@ static void describe(Fields& fields, CustomerReview::Response& response) {
 
 static void describe(Fields& fields, CustomerReview& review) {
     fields.needs("stars", review.stars);
-    fields.needs("daysAgo", review.daysAgo);
+    fields.takes("daysAgo", review.daysAgo);
     fields.needs("reviewer", review.reviewer);
-    fields.needs("title", review.title);
-    fields.needs("text", review.text);
+    fields.takes("title", review.title);
+    fields.takes("text", review.text);
     fields.takes("response", review.response);
 }
 
@@ -56,6 +61,8 @@ static void describeProduct(Fields& fields, Product& product) {
     fields.needs("summary", product.summary);
     fields.needs("ratings", product.ratings);
     fields.takes("reviews", product.reviews);
+    if (int further = 0; fields.takes("furtherReviews", further))
+        for (int number = 0; number < further; ++number) product.reviews.push_back(madeUpReview(number));
     fields.takes("shelves", product.shelves);
 }
 
@@ -78,6 +85,8 @@ void describe(Fields& fields, Podcast& podcast) {
 void describe(Fields& fields, Category& category) {
     fields.needs("title", category.title);
     fields.needs("podcasts", category.podcasts);
+    fields.takes("hasAllCharts", category.hasAllCharts);
+    fields.takes("areChartsBroken", category.areChartsBroken);
 }
 
 static void describe(Fields& fields, Purchase& purchase) {
@@ -86,6 +95,13 @@ static void describe(Fields& fields, Purchase& purchase) {
     fields.needs("summary", purchase.summary);
     fields.needs("price", purchase.price);
     fields.takes("theme", purchase.theme);
+}
+
+static void describe(Fields& fields, AppBadge& badge) {
+    fields.needs("kind", badge.kind);
+    fields.needs("caption", badge.caption);
+    fields.takes("compactCaption", badge.compactCaption);
+    fields.takes("value", badge.value);
 }
 
 static void describe(Fields& fields, App::Screens& screens) {
@@ -99,9 +115,14 @@ void describe(Fields& fields, App& app) {
     fields.needs("tagline", app.tagline);
     fields.takes("price", app.price);
     fields.takes("screens", app.screens);
+    fields.takes("header", app.header);
     fields.takes("trailer", app.trailer);
+    fields.takes("version", app.version);
+    fields.takes("daysSinceUpdate", app.daysSinceUpdate);
     fields.takes("releaseNotes", app.releaseNotes);
     fields.takes("purchases", app.purchases);
+    fields.takes("badges", app.badges);
+    fields.takes("canBeShared", app.canBeShared);
 }
 
 }  // namespace host

@@ -2,6 +2,7 @@
 
 #include "host/services/Entry.h"
 #include "kit/models/AppPlatform.h"
+#include "kit/models/Badge.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "platform/base/Date.h"
 
@@ -28,8 +29,10 @@ struct CustomerReview {
         std::string text;
     };
 
-    int stars = 0, daysAgo = 0;
-    std::string reviewer, title, text;
+    int stars = 0;
+    std::string reviewer;
+    std::optional<int> daysAgo;
+    std::optional<std::string> title, text;
     std::optional<Response> response;  // of the maker
 };
 
@@ -77,8 +80,17 @@ struct Podcast : Product {
 struct Category {
     std::string name, title;
     std::vector<Podcast> podcasts;
+    bool hasAllCharts = false;  // four instead of two
+    bool areChartsBroken = false;
 
     std::string address() const { return "charts/" + name; }
+};
+
+// One of the things said of an app in a few signs. What its ratings say follows from them.
+struct AppBadge {
+    velmora::BadgeKind kind = velmora::BadgeKind::other;
+    std::string caption;
+    std::optional<std::string> compactCaption, value;
 };
 
 struct App;
@@ -104,9 +116,13 @@ struct App : Product {
     std::string tagline;
     std::optional<std::string> price;  // none: it costs nothing
     std::vector<Screens> screens;
+    std::optional<PictureName> header;   // its large picture
     std::optional<PictureName> trailer;  // the still
-    std::optional<std::string> releaseNotes;
+    std::optional<std::string> version, releaseNotes;
+    int daysSinceUpdate = 0;
     std::vector<Purchase> purchases;
+    std::vector<AppBadge> badges;
+    bool canBeShared = false;
 
     std::string address() const { return "app/" + name; }
     std::string bundleId() const { return "example.quellan." + name; }

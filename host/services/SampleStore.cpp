@@ -1,5 +1,6 @@
 #include "host/services/SampleStore.h"
 
+#include "host/pages/TodayPage.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkFilling.h"
@@ -7,21 +8,47 @@
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "kit/models/Page.h"
 #include "kit/models/PodcastProductPage.h"
+#include "kit/models/ProductPage.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TopChartsPage.h"
+#include "quellan/product/ProductViewController.h"
+#include "quellan/shell/RootFlowController.h"
 
 namespace host {
 
 using namespace velmora;
 
+// Apps are no destination of their own, so their pages are made here.
+static Ref<Action> actionToApp(const Storefront& storefront, const std::string& address) {
+    auto app = quellan::RootFlowController::shared();
+    auto lockup = make<Lockup>();
+    if (!app || !storefront.fill(*lockup, address)) return nullptr;
+    const quellan::FlowServices& services = app->services();
+    auto presenter = make<ProductPresenter>(services.storeDataProvider, Catalogue::url(address), lockup);
+    auto action = make<FlowAction>(FlowPage::viewController);
+    action->presentationContext = FlowPresentationContext::push;
+    action->setPageData(make<quellan::ProductViewController>(presenter, services.appStateController,
+                                                             make<ArtworkLoader>(services.artworkLoader)));
+    return action;
+}
+
 SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
                          Ref<const SampleLibrary> library)
     : connection_(std::move(connection)), catalogue_(std::move(catalogue)), library_(std::move(library)) {}
 
+// The framework has no page for today's cards. So this action brings its own.
+static Ref<Action> actionToToday(const std::string& address) {
+    auto action = make<FlowAction>(FlowPage::viewController);
+    action->setPageData(make<TodayPage>(Catalogue::url(address)));
+    action->presentationContext = FlowPresentationContext::push;
+    return action;
+}
+
 Promise<Ref<Action>> SampleStore::resolve(ui::Url url, bool isIncomingUrl) {
     return connection_->ask(
         [storefront = storefront_, library = library_, address = Catalogue::address(url), isIncomingUrl] {
-            auto action = storefront.actionTo(address);
+            auto action = address.starts_with("app/") ? actionToApp(storefront, address) : storefront.actionTo(address);
+            if (action && address.starts_with("today/")) action = actionToToday(address);
             if (!action && library) action = library->actionTo(address);
             if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
             return action;
@@ -36,7 +63,10 @@ Promise<Ref<Page>> SampleStore::listenNowPage() { return ask(&Storefront::page, 
 Promise<Ref<Page>> SampleStore::purchases() { return ask(&Storefront::page, "page/purchases"); }
 Promise<Ref<Shelf>> SampleStore::shelf(ui::Url url) { return ask(&Storefront::shelf, Catalogue::address(url)); }
 Promise<Ref<PodcastProductPage>> SampleStore::podcast(ui::Url url) {
-    return ask(&Storefront::productPage, Catalogue::address(url));
+    return ask(&Storefront::podcastPage, Catalogue::address(url));
+}
+Promise<Ref<ProductPage>> SampleStore::product(ui::Url url) {
+    return ask(&Storefront::appPage, Catalogue::address(url));
 }
 Promise<Ref<InAppPurchaseInstallPage>> SampleStore::inAppPurchase(ui::Url url) {
     return ask(&Storefront::installPage, Catalogue::address(url));

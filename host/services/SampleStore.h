@@ -21,7 +21,8 @@ public:
     Promise<ui::Ref<velmora::Page>> relatedPage(velmora::TolmId podcast) override;
     Promise<ui::Ref<velmora::Page>> listenNowPage() override;
     Promise<ui::Ref<velmora::Shelf>> shelf(ui::Url url) override;
-    Promise<ui::Ref<velmora::PodcastProductPage>> podcast(ui::Url url) override;  // an app has such a page, too
+    Promise<ui::Ref<velmora::PodcastProductPage>> podcast(ui::Url url) override;
+    Promise<ui::Ref<velmora::ProductPage>> product(ui::Url url) override;
     Promise<ui::Ref<velmora::InAppPurchaseInstallPage>> inAppPurchase(ui::Url url) override;
     Promise<ui::Ref<velmora::TopChartsPage>> topCharts(std::optional<ui::Url> category) override;
 

@@ -171,28 +171,23 @@ bool Storefront::fill(InAppPurchaseLockup& lockup, const std::string& address) c
     return true;
 }
 
-Ref<PodcastProductPage> Storefront::productHeader(const std::string& address) const {
+Ref<PodcastProductPage> Storefront::podcastHeader(const std::string& address) const {
+    const Podcast* podcast = catalogue_->find<Podcast>(address);
+    if (!podcast) return nullptr;
     auto page = make<PodcastProductPage>();
-    if (auto podcast = catalogue_->find<Podcast>(address)) {
-        fill(*page, *podcast);
-        auto subscribe = make<PodcastOfferAction>();
-        subscribe->podcast = feed(*podcast);
-        subscribe->tolmId = page->tolmId;
-        page->buttonAction = subscribe;
-        page->offerDisplayProperties = offer(OfferKind::podcast, page->tolmId, "Subscribe");
-        if (podcast->header) page->uberArtwork = artwork(podcast->header->text);
-        auto showMore = make<PodcastContextAction>();
-        showMore->podcastOffer = make<PodcastOffer>();
-        showMore->podcastOffer->tolmId = page->tolmId;
-        showMore->podcastOffer->podcast = feed(*podcast);
-        page->contextAction = showMore;
-        for (const Episode& episode : podcast->episodes | std::views::take(2)) page->episodes.push_back(offer(episode));
-    } else if (auto app = catalogue_->find<App>(address)) {
-        fill(*page, *app);
-        page->buttonAction = nullptr;  // a podcast's page cannot install it
-    } else {
-        return nullptr;
-    }
+    fill(*page, *podcast);
+    auto subscribe = make<PodcastOfferAction>();
+    subscribe->podcast = feed(*podcast);
+    subscribe->tolmId = page->tolmId;
+    page->buttonAction = subscribe;
+    page->offerDisplayProperties = offer(OfferKind::podcast, page->tolmId, "Subscribe");
+    if (podcast->header) page->uberArtwork = artwork(podcast->header->text);
+    auto showMore = make<PodcastContextAction>();
+    showMore->podcastOffer = make<PodcastOffer>();
+    showMore->podcastOffer->tolmId = page->tolmId;
+    showMore->podcastOffer->podcast = feed(*podcast);
+    page->contextAction = showMore;
+    for (const Episode& episode : podcast->episodes | std::views::take(2)) page->episodes.push_back(offer(episode));
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     page->providerAction = searchFor(page->subtitles->back());

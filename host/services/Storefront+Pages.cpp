@@ -1,14 +1,19 @@
 #include <algorithm>
 
+#include "host/services/Connection.h"
 #include "host/services/Storefront.h"
+#include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpTemplateAction.h"
+#include "kit/actions/ShareSheetAction.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/EpisodeLockup.h"
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "kit/models/Page.h"
 #include "kit/models/Paragraph.h"
 #include "kit/models/PodcastProductPage.h"
+#include "kit/models/ProductMedia.h"
+#include "kit/models/ProductPage.h"
 #include "kit/models/Ratings.h"
 #include "kit/models/Review.h"
 #include "kit/models/Screenshots.h"
@@ -32,17 +37,6 @@ Ref<Shelf> shelfOf(ShelfContentType type, std::optional<std::string> title, Ref<
     return shelf;
 }
 
-Ref<Review> reviewBy(const CustomerReview& customer) {
-    auto review = make<Review>();
-    review->title = customer.title;
-    review->dateText = dayText(customer.daysAgo);
-    review->rating = unsigned(customer.stars);
-    review->reviewerName = customer.reviewer;
-    review->text = customer.text;
-    if (auto& response = customer.response) review->response = {dayText(response->daysAgo), response->text};
-    return review;
-}
-
 // Sends the number of stars.
 Ref<TapToRate> rateOf(const Product& product) {
     auto rate = make<HttpTemplateAction>();
@@ -52,6 +46,48 @@ Ref<TapToRate> rateOf(const Product& product) {
     tapToRate->title = "Tap to Rate:";
     tapToRate->rateAction = rate;
     return tapToRate;
+}
+
+Ref<Paragraph> summaryOf(const Product& product) {
+    auto summary = make<Paragraph>();
+    summary->text = {product.summary};
+    summary->isCollapsed = true;
+    return summary;
+}
+
+// Apps.
+
+constexpr ui::Color groundBelowApps{241 / 255.0, 241 / 255.0, 248 / 255.0};
+
+Ref<Badge> badgeOf(const AppBadge& written, const App& app) {
+    auto badge = make<Badge>();
+    badge->kind = written.kind;
+    badge->caption = written.caption;
+    badge->compactCaption = written.compactCaption;
+    badge->contentRating = badge->chartPosition = written.value;
+    badge->rating = app.averageRating();
+    badge->ratingFormatted = ui::fixedText(app.averageRating(), 1);
+    return badge;
+}
+
+Ref<Action> actionToMaker(const App& app) {
+    auto website = make<ExternalUrlAction>();
+    website->title = app.maker;
+    website->url = *ui::Url::parse("https://studios.quellan.example/" + app.name);
+    return website;
+}
+
+Ref<Action> shareActionOf(const App& app) {
+    auto share = make<ShareSheetAction>();
+    share->data = {{app.title, ShareSheetData::Link{Catalogue::url(app.address())}}};
+    return share;
+}
+
+Ref<Action> supportFor(const Product& product) {
+    auto support = make<ExternalUrlAction>();
+    support->title = "Get Support";
+    support->url = *ui::Url::parse("https://support.example/" + product.name);
+    return support;
 }
 
 // Those that most people listen to come first.
@@ -84,12 +120,16 @@ std::vector<const Thing*> pointers(const std::vector<Thing>& things) {
     return pointers;
 }
 
-TopChartsPage::Segment segment(std::string title, const std::string& place, const Ref<Shelf>& shelf) {
+TopChartsPage::Segment segment(std::string title, const Ref<Shelf>& shelf) {
     int ordinal = 0;
     for (const auto& item : shelf->items) ui::as<Lockup>(item)->ordinal = std::to_string(++ordinal);
     auto page = make<Page>();
     page->shelves = {shelf};
-    return {title, "Top " + title + ": " + place, page};
+    return {title, "Top " + title, page};
+}
+
+void append(std::vector<Ref<Shelf>>& shelves, const std::vector<Ref<Shelf>>& more) {
+    shelves.insert(shelves.end(), more.begin(), more.end());
 }
 
 void removeEmpty(std::vector<Ref<Shelf>>& shelves) {
@@ -103,68 +143,74 @@ std::vector<Ref<Shelf>> Storefront::opinionsOf(const Product& product) const {
     ratings->average = float(product.averageRating());
     ratings->ratingCounts = product.ratings;
     ratings->totalCount = product.ratingCount();
+    auto summary = shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings);
+    if (!product.reviews.empty()) {
+        summary->seeAllAction = actionTo("reviews/" + product.name);
+        summary->seeAllAction->title = "See All";
+    }
     auto actions = make<ReviewActions>();
     actions->writeReviewAction = actionTo("write-review/" + product.name);
-    std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings),
-                                       shelfOf(ShelfContentType::tapToRate, {}, rateOf(product))};
-    if (!product.reviews.empty()) {
-        auto reviews = reviewsPage(product)->shelves.front();
-        reviews->isHorizontal = true;
-        reviews->seeAllAction = actionTo("reviews/" + product.name);
-        reviews->seeAllAction->title = "See All";
-        shelves.push_back(reviews);
-    }
-    shelves.push_back(shelfOf(ShelfContentType::reviewActions, {}, actions));
-    return shelves;
+    actions->writeReviewAction->title = "Write a Review";
+    actions->supportAction = supportFor(product);
+    return {summary, shelfOf(ShelfContentType::tapToRate, {}, rateOf(product)), firstReviews(product),
+            shelfOf(ShelfContentType::reviewActions, {}, actions)};
 }
 
-Ref<ReviewsPage> Storefront::reviewsPage(const Product& product) const {
-    auto page = make<ReviewsPage>();
-    page->title = "Reviews";
-    page->url = Catalogue::url("reviews/" + product.name);
-    auto reviews = make<Shelf>(ShelfContentType::reviews);
-    for (const CustomerReview& review : product.reviews) reviews->items.push_back(reviewBy(review));
-    page->shelves = {reviews};
+Ref<PodcastProductPage> Storefront::podcastPage(const std::string& address) const {
+    auto page = podcastHeader(address);
+    if (!page) return nullptr;
+    const Podcast& podcast = *catalogue_->find<Podcast>(address);
+    page->shelves = {
+        shelfOf(paragraph, {}, summaryOf(podcast)),
+        lockups<EpisodeLockup>(*this, episode, "Episodes", pointers(podcast.episodes)),
+    };
+    append(page->shelves, ownShelves(podcast));
+    append(page->shelves, opinionsOf(podcast));
+    append(page->shelves, relatedPage(address)->shelves);
     removeEmpty(page->shelves);
     return page;
 }
 
-Ref<PodcastProductPage> Storefront::productPage(const std::string& address) const {
-    auto page = productHeader(address);
-    if (!page) return nullptr;
-    const Product& product = *catalogue_->product(address);
-    auto summary = make<Paragraph>();
-    summary->text = {product.summary};
-    summary->isCollapsed = true;
-
-    auto add = [&](const std::vector<Ref<Shelf>>& shelves) {
-        page->shelves.insert(page->shelves.end(), shelves.begin(), shelves.end());
-    };
-    if (auto podcast = catalogue_->find<Podcast>(address)) {
-        add({shelfOf(paragraph, {}, summary)});
-        add({lockups<EpisodeLockup>(*this, episode, "Episodes", pointers(podcast->episodes))});
-        add(ownShelves(product));
-        add(opinionsOf(product));
-        add(relatedPage(address)->shelves);
-    } else if (auto app = catalogue_->find<App>(address)) {
-        auto description = make<ProductDescription>();
-        description->paragraph = summary;
-        description->developerAction = page->providerAction;
-        add({shelfOf(productDescription, {}, description)});
-        if (!page->screenshots.empty()) add({shelfOf(screenshots, {}, page->screenshots.front())});
-        auto purchases =
-            lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));
-        purchases->isHorizontal = true;
-        add({purchases});
-        if (app->releaseNotes) {
-            auto news = make<TitledParagraph>();
-            news->text = {*app->releaseNotes};
-            news->isCollapsed = true;
-            add({shelfOf(titledParagraph, "What’s New", news)});
-        }
-        add(opinionsOf(product));
-        add(ownShelves(product));
+Ref<ProductPage> Storefront::appPage(const std::string& address) const {
+    const App* app = catalogue_->find<App>(address);
+    if (!app) return nullptr;
+    auto page = make<ProductPage>();
+    page->url = Catalogue::url(address);
+    page->lockup = make<Lockup>();
+    fill(*page->lockup, address);
+    for (const AppBadge& badge : app->badges) page->badges.push_back(badgeOf(badge, *app));
+    for (const App::Screens& screens : app->screens) {
+        auto media = make<ProductMedia>();
+        media->platform = screens.platform;
+        for (const PictureName& picture : screens.pictures)
+            media->items.push_back({.screenshot = artwork(picture.text)});
+        page->media.push_back(media);
     }
+    if (app->header) {
+        page->uberArtwork = artwork(app->header->text);
+        page->topBackgroundColor = page->uberArtwork->backgroundColor;
+    }
+    page->bottomBackgroundColor = groundBelowApps;
+    page->developerAction = actionToMaker(*app);
+    if (app->canBeShared) page->moreAction = shareActionOf(*app);
+
+    auto description = make<ProductDescription>();
+    description->paragraph = summaryOf(*app);
+    description->developerAction = page->developerAction;
+    auto purchases =
+        lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));
+    purchases->isHorizontal = true;
+    page->shelves = {shelfOf(productDescription, {}, description), purchases};
+    if (app->releaseNotes) {
+        auto news = make<TitledParagraph>();
+        news->text = {*app->releaseNotes};
+        news->isCollapsed = true;
+        if (app->version) news->primarySubtitle = "Version " + *app->version;
+        news->secondarySubtitle = dayText(app->daysSinceUpdate);
+        page->shelves.push_back(shelfOf(titledParagraph, "What’s New", news));
+    }
+    append(page->shelves, opinionsOf(*app));
+    append(page->shelves, ownShelves(*app));
     removeEmpty(page->shelves);
     return page;
 }
@@ -191,13 +237,14 @@ Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address
     page->lockup = make<InAppPurchaseLockup>();
     if (!fill(*page->lockup, address)) return nullptr;
     page->parentLockup = page->lockup->parent;
-    page->bannerMessage = "Get “" + *page->parentLockup->title + "” first. Your purchase follows by itself.";
+    page->bannerMessage = "Bought inside the app.";
     return page;
 }
 
 Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     const Category* category = catalogue_->find<Category>(address);
     if (!category && address != "charts") return nullptr;
+    if (category && category->areChartsBroken) throw Refusal{LoadError::Kind::unreadable};
     auto charts = make<TopChartsPage>();
     charts->url = Catalogue::url(address);
     charts->categories = {{.title = "All Categories", .url = Catalogue::url("charts")}};
@@ -214,9 +261,18 @@ Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     auto interest = [](const Episode* episode) { return episode->podcast->listeners / (2 + episode->daysAgo); };
     std::ranges::stable_sort(episodes, std::greater(), interest);
 
-    std::string place = category ? category->title : "All Categories";
-    charts->segments = {segment("Podcasts", place, lockups(*this, smallLockup, {}, podcasts)),
-                        segment("Episodes", place, lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    charts->segments = {segment("Podcasts", lockups(*this, smallLockup, {}, podcasts)),
+                        segment("Episodes", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    if (!category) {
+        auto apps = pointers(catalogue_->apps());
+        std::ranges::stable_sort(apps, std::greater(), &App::ratingCount);
+        charts->segments.push_back(segment("Apps", lockups(*this, smallLockup, {}, apps)));
+    } else if (category->hasAllCharts) {
+        std::ranges::stable_sort(podcasts, std::greater(), &Podcast::averageRating);
+        std::ranges::stable_sort(episodes, std::less(), &Episode::minutes);
+        charts->segments.push_back(segment("Loved", lockups(*this, smallLockup, {}, podcasts)));
+        charts->segments.push_back(segment("Short", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes)));
+    }
     return charts;
 }
 

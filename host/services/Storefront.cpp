@@ -56,11 +56,11 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
 
     static const std::map<std::string_view, FlowPage> pages = {
         {"page", FlowPage::page},
-        {"today", FlowPage::today},
+        {"today", FlowPage::unknown},  // the store has a page of its own for it
         {"article", FlowPage::article},
         {"charts", FlowPage::topCharts},
         {"podcast", FlowPage::product},
-        {"app", FlowPage::product},
+        {"app", FlowPage::unknown},
         {"reviews", FlowPage::reviews},
         {"write-review", FlowPage::writeReview},
         {"purchase", FlowPage::inAppPurchaseInstall},
@@ -70,7 +70,7 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
     auto action = make<FlowAction>(page->second, Catalogue::url(address));
 
     // These pages show at once what comes with the action.
-    if (page->second == FlowPage::product) action->setPageData(productHeader(address));
+    if (page->second == FlowPage::product) action->setPageData(podcastHeader(address));
     if (page->second == FlowPage::reviews) action->setPageData(this->page(address));
     if (page->second == FlowPage::writeReview) action->presentationContext = FlowPresentationContext::presentModal;
     return action;

@@ -16,6 +16,7 @@ struct InAppPurchaseInstallPage;
 struct Lockup;
 struct Page;
 struct PodcastProductPage;
+struct ProductPage;
 struct ReviewsPage;
 struct Shelf;
 struct TopChartsPage;
@@ -48,7 +49,8 @@ public:
 
     ui::Ref<velmora::Page> page(const std::string& address) const;  // also articles, today and reviews
     ui::Ref<velmora::Shelf> shelf(const std::string& address) const;
-    ui::Ref<velmora::PodcastProductPage> productPage(const std::string& address) const;
+    ui::Ref<velmora::PodcastProductPage> podcastPage(const std::string& address) const;
+    ui::Ref<velmora::ProductPage> appPage(const std::string& address) const;
     ui::Ref<velmora::InAppPurchaseInstallPage> installPage(const std::string& address) const;
     ui::Ref<velmora::TopChartsPage> charts(const std::string& address) const;
     ui::Ref<velmora::Page> relatedPage(const std::string& address) const;
@@ -71,8 +73,10 @@ private:
 
     std::vector<ui::Ref<velmora::Shelf>> ownShelves(const Product& product) const;
     std::vector<ui::Ref<velmora::Shelf>> opinionsOf(const Product& product) const;
-    ui::Ref<velmora::ReviewsPage> reviewsPage(const Product& product) const;
-    ui::Ref<velmora::PodcastProductPage> productHeader(const std::string& address) const;  // the page without shelves
+    ui::Ref<velmora::Page> reviewsPage(const std::string& address) const;
+    ui::Ref<velmora::ReviewsPage> reviewsPage(const Product& product, size_t first = 0) const;
+    ui::Ref<velmora::Shelf> firstReviews(const Product& product) const;
+    ui::Ref<velmora::PodcastProductPage> podcastHeader(const std::string& address) const;  // the page without shelves
 
     ui::Ref<const Catalogue> catalogue_;
     Pictures pictures_;

@@ -90,10 +90,6 @@ std::optional<std::string> PodcastProductPresenter::navigationTitle() const {
     return podcast_ ? podcast_->title : std::nullopt;
 }
 
-std::vector<ui::IndexPath> PodcastProductPresenter::lockupIndexPaths() const {
-    return podcast_ ? std::vector<ui::IndexPath>{{headerSection, 0}} : std::vector<ui::IndexPath>();
-}
-
 std::optional<ShareSheetData> PodcastProductPresenter::shareInfo() const {
     return podcast_ ? podcast_->shareInfo : std::nullopt;
 }

@@ -50,7 +50,6 @@ public:
     ui::Size iconSize(bool isRegularPad) const;
     Ref<Artwork> uberArtwork() const;  // for a large header
     std::optional<std::string> navigationTitle() const;
-    std::vector<ui::IndexPath> lockupIndexPaths() const;  // of the header; once they have scrolled away the bar has it
     std::optional<ShareSheetData> shareInfo() const;
 
     bool shouldSelectItem(ui::IndexPath path) const override;

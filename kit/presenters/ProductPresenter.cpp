@@ -112,11 +112,6 @@ ui::Size ProductPresenter::lockupIconSize(IconSizeCategory category) const {
     return {width, iconHeight(lockup_ && lockup_->artwork ? lockup_->artwork->style : std::nullopt, width)};
 }
 
-std::optional<std::vector<ui::IndexPath>> ProductPresenter::indexPathsAboveLockup() const {
-    if (!lockup_) return {};
-    return std::vector<ui::IndexPath>{{headerSection, 0}};
-}
-
 Ref<Artwork> ProductPresenter::uberArtwork() const { return page_ ? page_->uberArtwork : nullptr; }
 
 std::optional<ui::Color> ProductPresenter::topBackgroundColor() const {

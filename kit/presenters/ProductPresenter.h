@@ -71,8 +71,7 @@ public:
     bool isShelfHidden(int section) const override;
 
     ui::Size lockupIconSize(IconSizeCategory category) const;
-    std::optional<std::vector<ui::IndexPath>> indexPathsAboveLockup() const;  // once they are away the bar has the icon
-    Ref<Artwork> uberArtwork() const;                                         // for a large header
+    Ref<Artwork> uberArtwork() const;  // for a large header
     std::optional<ui::Color> topBackgroundColor() const;
     std::optional<ui::Color> bottomBackgroundColor() const;
 

@@ -5,7 +5,6 @@
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/podcast/PodcastLockupCollectionViewCell.h"
 #include "quellan/podcast/QuickPlayCollectionViewCell.h"
-#include "quellan/product/IconRecipients.h"
 #include "quellan/product/ProductLayout.h"
 #include "quellan/theme/Theme.h"
 
@@ -17,47 +16,35 @@ using SectionKind = PodcastProductPresenter::SectionKind;
 
 PodcastProductViewController::PodcastProductViewController(Ref<PodcastProductPresenter> presenter,
                                                            Ref<ArtworkLoader> artworkLoader)
-    : ShelfPageViewController(make<ProductLayout>(), presenter, artworkLoader, make<ShelfDataSource>(presenter)),
-      presenter_(std::move(presenter)),
-      productScrollCoordinator_(make<ProductScrollCoordinator>([this](auto, double) { showNavigationTitle(); })),
-      iconRecipients_(make<IconRecipients>()) {
+    : ProductPageViewController(presenter, artworkLoader), presenter_(std::move(presenter)) {
     presenter_->setView(this);
     setUber(presenter_->uberArtwork());
 }
 
-PodcastProductViewController::~PodcastProductViewController() = default;
-
 // Its life on the screen.
 
 void PodcastProductViewController::viewDidLoad() {
-    ShelfPageViewController::viewDidLoad();
+    ProductPageViewController::viewDidLoad();
     collectionView().registerCell(HeaderCell::cellClass);
     collectionView().registerCell(EpisodeCell::cellClass);
     presenter_->viewDidLoad();
 }
 
 void PodcastProductViewController::viewWillAppear(bool animated) {
-    ShelfPageViewController::viewWillAppear(animated);
+    ProductPageViewController::viewWillAppear(animated);
     showNavigationTitle();
 }
 
 void PodcastProductViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    ShelfPageViewController::traitCollectionDidChange(previous);
-    fetchIcon(iconRecipients_->icon());
-}
-
-void PodcastProductViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    ShelfPageViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside({}, [self = Weak<PodcastProductViewController>(this)](bool) {
-        if (auto page = self.lock()) page->updateNavigationBar();
-    });
+    ProductPageViewController::traitCollectionDidChange(previous);
+    fetchIcon(iconRecipients().icon());
 }
 
 void PodcastProductViewController::share(ui::BarButtonItem& sender) {
     auto data = presenter_->shareInfo();
     auto flow = nearestFlowController(*this);
     if (!data || !flow) return;
-    auto sheet = flow->episodeController()->makeShareViewController(*data, iconRecipients_->image());
+    auto sheet = flow->episodeController()->makeShareViewController(*data, iconRecipients().image());
     sheet->setModalPresentationStyle(ui::ModalPresentationStyle::popover);
     sheet->popoverPresentationController()->setBarButtonItem(sender);
     present(sheet, true);
@@ -65,55 +52,26 @@ void PodcastProductViewController::share(ui::BarButtonItem& sender) {
 
 // Content.
 
-void PodcastProductViewController::reloadData() {
-    ShelfPageViewController::reloadData();
-    updateNavigationBar();
-}
-
-void PodcastProductViewController::reloadSection(int section) {
-    auto* list = collectionViewIfLoaded();
-    if (!list) return;
-    list->reloadSections({section});
-    updateNavigationBar();
-}
-
 void PodcastProductViewController::processLockup(const std::string&, const Ref<Artwork>& icon) {
     fetchIcon(icon);
     setUber(presenter_->uberArtwork());
 }
 
 void PodcastProductViewController::fetchIcon(const Ref<Artwork>& icon) {
-    iconRecipients_->fetch(icon, presenter_->iconSize(isRegularPad(traitCollection())), *artworkLoader());
+    iconRecipients().fetch(icon, presenter_->iconSize(isRegularPad(traitCollection())), *artworkLoader());
 }
 
 // The title in the navigation bar.
 
-void PodcastProductViewController::updateNavigationBar() {
-    auto* list = collectionViewIfLoaded();
-    if (!list) return productScrollCoordinator_->setLockupDistance({});
-    double distance = uber() ? list->contentInset().top : 0;
-    for (ui::IndexPath path : presenter_->lockupIndexPaths())
-        distance += list->collectionViewLayout()->layoutAttributesForItem(path)->frame.height;
-    productScrollCoordinator_->setLockupDistance(distance);
-    productScrollCoordinator_->didScroll(*list);
-}
-
 void PodcastProductViewController::showNavigationTitle() {
-    bool isHeaderGone =
-        productScrollCoordinator_->transitionMode().mode == ProductNavigationBarMode::lockupScrolledAway;
-    navigationItem().setTitle(isHeaderGone && !uber() ? presenter_->navigationTitle() : std::nullopt);
-}
-
-void PodcastProductViewController::didScroll(ui::ScrollView& list) {
-    ShelfPageViewController::didScroll(list);
-    productScrollCoordinator_->didScroll(list);
+    navigationItem().setTitle(isHeaderGone() && !uber() ? presenter_->navigationTitle() : std::nullopt);
 }
 
 // The list. Header and episodes are the page's own; the rest are shelves.
 
 int PodcastProductViewController::numberOfItems(ui::CollectionView& list, int section) {
     bool isShelf = presenter_->sectionKind(section) == SectionKind::shelf;
-    return isShelf ? ShelfPageViewController::numberOfItems(list, section) : presenter_->numberOfItems(section);
+    return isShelf ? ProductPageViewController::numberOfItems(list, section) : presenter_->numberOfItems(section);
 }
 
 Ref<ui::CollectionViewCell> PodcastProductViewController::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
@@ -125,7 +83,7 @@ Ref<ui::CollectionViewCell> PodcastProductViewController::cellForItem(ui::Collec
         case SectionKind::shelf:
             break;
     }
-    return ShelfPageViewController::cellForItem(list, path);
+    return ProductPageViewController::cellForItem(list, path);
 }
 
 std::optional<ui::Size> PodcastProductViewController::sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout,
@@ -138,7 +96,7 @@ std::optional<ui::Size> PodcastProductViewController::sizeForItem(ui::Collection
                       return std::optional(ui::Size{width, HeaderCell::heightFor(*header.podcast, width, *this)});
                   },
                   [&](const Item::Episode&) { return std::optional(EpisodeCell::size(width, *this)); },
-                  [&](const Item::Model&) { return ShelfPageViewController::sizeForItem(list, layout, path); }},
+                  [&](const Item::Model&) { return ProductPageViewController::sizeForItem(list, layout, path); }},
         item->value);
 }
 
@@ -148,7 +106,7 @@ void PodcastProductViewController::willDisplayCell(ui::CollectionView& list, ui:
     if (!item) return;
     std::visit(ui::Cases{[&](const Item::Header& header) { showHeader(cell, header); },
                          [&](const Item::Episode& episode) { showEpisode(cell, episode); },
-                         [&](const Item::Model&) { ShelfPageViewController::willDisplayCell(list, cell, path); }},
+                         [&](const Item::Model&) { ProductPageViewController::willDisplayCell(list, cell, path); }},
                item->value);
 }
 
@@ -162,7 +120,7 @@ void PodcastProductViewController::showHeader(ui::CollectionViewCell& cell, cons
         lockup.setProviderTapHandler([presenter = Weak<PodcastProductPresenter>(presenter_)](ui::Button&) {
             if (auto current = presenter.lock()) current->didTapProvider();
         });
-    iconRecipients_->add(lockup.embeddedView().artworkView());
+    iconRecipients().add(lockup.embeddedView().artworkView());
 }
 
 void PodcastProductViewController::showEpisode(ui::CollectionViewCell& cell, const Item::Episode& episode) {
@@ -177,14 +135,6 @@ void PodcastProductViewController::showEpisode(ui::CollectionViewCell& cell, con
     });
 }
 
-// Without an action there is nothing to tap.
-std::function<void(ui::Button&)> PodcastProductViewController::performing(const Ref<Action>& action) {
-    if (!action) return {};
-    return [self = Weak<PodcastProductViewController>(this), action](ui::Button& button) {
-        if (auto page = self.lock()) page->perform(action, Sender(button));
-    };
-}
-
 // Below its end the page goes on in a colour of its own.
 void PodcastProductViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
                                                             ui::ElementKind kind, ui::IndexPath path) {
@@ -193,11 +143,7 @@ void PodcastProductViewController::willDisplaySupplementary(ui::CollectionView& 
     if (kind == ProductLayout::topBackgroundReusableViewKind) return view.setBackgroundColor({});
     if (kind == ProductLayout::bottomBackgroundReusableViewKind)
         return view.setBackgroundColor(Theme::podcastProductBackgroundColor);
-    ShelfPageViewController::willDisplaySupplementary(list, view, kind, path);
-}
-
-bool PodcastProductViewController::shouldSelectItem(ui::CollectionView&, ui::IndexPath path) {
-    return presenter_->shouldSelectItem(path);
+    ProductPageViewController::willDisplaySupplementary(list, view, kind, path);
 }
 
 }  // namespace quellan

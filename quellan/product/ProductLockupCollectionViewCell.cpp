@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/base/LocalizedString.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/OfferDisplayProperties.h"
 #include "platform/base/MainQueue.h"
@@ -93,6 +94,7 @@ ProductLockupCollectionViewCell::ProductLockupCollectionViewCell()
     addTap(*developerLabel_, &ProductLockupCollectionViewCell::developerLabelTapped);
     addTap(*taglineLabel_, &ProductLockupCollectionViewCell::taglineLabelTapped);
     moreButton_->setImage(bundleImage("ActionMore"));
+    moreButton_->setAccessibilityLabel(localizedString("PRODUCT_ACTIONS"));
     moreButton_->setHidden(true);
     moreButton_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
         if (auto handler = moreTapHandler_) handler(*moreButton_);
@@ -205,9 +207,11 @@ void ProductLockupCollectionViewCell::layOutRegular(const ui::Rect& column) {
     double top = subtitleLabel().lastBaselineMaxY() + regularBuyStackSpace.value(traits);
     buyStack_->setFrame({{column.x, top}, buyStack_->sizeThatFits(column.size())});
     badgeStackView_->setSpacing(regularBadgeSpacing);
-    badgeStackView_->setDistribution(StackView::Distribution::none);
-    badgeStackView_->setFrame({{column.x, buyStack_->frame().maxY()},
-                               badgeStackView_->sizeThatFits({column.width, BadgeView::height(traits)})});
+    ui::Size badges = badgeStackView_->sizeThatFits({column.width, BadgeView::height(traits)});
+    bool hasRoom = badges.width <= column.width;
+    badgeStackView_->setDistribution(hasRoom ? StackView::Distribution::none : StackView::Distribution::equalSpacing);
+    badgeStackView_->setFrame(
+        {column.x, buyStack_->frame().maxY(), std::min(badges.width, column.width), badges.height});
 }
 
 }  // namespace quellan

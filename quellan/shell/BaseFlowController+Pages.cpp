@@ -16,12 +16,15 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
 #include "quellan/shell/FlowSplitViewController.h"
 #include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/store/TopChartsPageViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
@@ -59,6 +62,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 auto presenter = make<ArticlePagePresenter>(store, article.page, article.url);
                 return make<ArticlePageViewController>(presenter, childLoader());
             },
+            [&](const Destination::TopCharts& charts) -> Controller {
+                auto presenter = make<TopChartsPagePresenter>(store, charts.page, charts.url);
+                return make<TopChartsPageViewController>(presenter, childLoader());
+            },
             [&](const Destination::Product& product) -> Controller {
                 auto presenter = make<PodcastProductPresenter>(store, library, product.url, product.sidepack);
                 return make<PodcastProductViewController>(presenter, childLoader());
@@ -72,6 +79,11 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::SearchResults&) -> Controller {
                 return make<SearchViewController>(store, library, advertisingDataProvider(), childLoader());
+            },
+            [&](const Destination::InAppPurchaseInstall& purchase) -> Controller {
+                auto presenter =
+                    make<InAppPurchaseInstallPagePresenter>(store, purchase.sidepack, purchase.pageUrl, appStates);
+                return make<InAppPurchaseInstallPageViewController>(presenter, childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
@@ -90,6 +102,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::StationSettings& station) {
                 return libraryPages->stationSettingsViewController(station.uuid);
+            },
+            [&](const Destination::Reviews& reviews) -> Controller {
+                return make<ReviewsViewController>(make<ReviewsPagePresenter>(store, reviews.page), childLoader());
             },
             [&](const Destination::WriteReview& review) -> Controller {
                 auto form = make<ui::ComposeReviewPage>(review.url);

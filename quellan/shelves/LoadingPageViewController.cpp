@@ -15,6 +15,7 @@ LoadingPageViewController::LoadingPageViewController(Ref<LoadingPagePresenter> p
 
 void LoadingPageViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
+    view().setBackgroundColor(ui::Color::white());
     presenter_->viewDidLoad();
     placeContent();
 }
@@ -56,6 +57,14 @@ void LoadingPageViewController::showLoading() {
 void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
     auto flowAction = ui::as<FlowAction>(action);
     if (startedAsFlowPreview_ && flowAction) return embed(*flowAction, sender);
+    auto* ownSlide = transitionCoordinator();
+    if (!ownSlide) return goOn(std::move(action), std::move(sender));
+    ownSlide->animateAlongside({}, [self = Weak<LoadingPageViewController>(this), action, sender](bool) {
+        if (auto page = self.lock()) page->goOn(action, sender);
+    });
+}
+
+void LoadingPageViewController::goOn(Ref<Action> action, Sender sender) {
     Ref<ui::ViewController> self = this;
     Ref<ui::NavigationController> stack = navigationController();
     auto runner = nearestActionRunner(*this);

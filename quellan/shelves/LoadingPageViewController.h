@@ -27,13 +27,14 @@ public:
     Ref<ui::ViewController> pageToOpen() override;
 
     void showLoading() override;
-    void perform(Ref<Action> action, Sender sender) override;
+    void perform(Ref<Action> action, Sender sender) override;  // once this page has slid in
 
     void viewDidLoad() override;
     void viewWillLayoutSubviews() override;
 
 private:
     void placeContent();
+    void goOn(Ref<Action> action, Sender sender);
     void embed(const FlowAction& action, const Sender& sender);
     void leave(ui::NavigationController& stack);
 

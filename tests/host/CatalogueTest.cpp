@@ -12,6 +12,8 @@
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "kit/models/Page.h"
 #include "kit/models/PodcastProductPage.h"
+#include "kit/models/ProductMedia.h"
+#include "kit/models/ProductPage.h"
 #include "kit/models/Screenshots.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TodayCard.h"
@@ -57,6 +59,15 @@ private:
             ask(store_->podcast(url), address, [this](const auto& page) {
                 see(page);
                 EXPECT_EQ(checked(page->shelves), page->shelves) << *page->title;
+                see(page->shelves);
+            });
+        } else if (kind == FlowPage::unknown) {
+            ask(store_->product(url), address, [this](const auto& page) {
+                see(page->lockup);
+                if (page->uberArtwork) see(*page->uberArtwork);
+                for (const auto& media : page->media)
+                    for (const auto& item : media->items) see(*item.screenshot);
+                EXPECT_EQ(checked(page->shelves), page->shelves) << *page->lockup->title;
                 see(page->shelves);
             });
         } else if (kind == FlowPage::topCharts) {
@@ -108,7 +119,8 @@ private:
             for (const auto& screenshots : lockup->screenshots) see(screenshots);
         }
         if (auto card = ui::as<TodayCard>(model)) {
-            if (auto media = ui::as<TodayCardMediaWithArtwork>(card->media)) see(*media->artwork);
+            auto media = ui::as<TodayCardMediaWithArtwork>(card->media);
+            if (media && media->artwork) see(*media->artwork);
         }
     }
 
@@ -147,7 +159,7 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
     // These are there to fail.
     EXPECT_EQ(visitor.unanswered,
               (std::set<std::string>{"artwork/covers/the-quiet-carriage", "artwork/covers/very-full-account",
-                                     "page/broken", "shelf/broken"}));
+                                     "charts/business", "page/broken", "shelf/broken"}));
 
     // The others are kinds of library rows.
     using enum ShelfContentType;

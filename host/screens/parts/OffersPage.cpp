@@ -1,7 +1,5 @@
-#include "host/screens/parts/Artwork.h"
 #include "host/screens/parts/Parts.h"
-#include "quellan/offers/InstallPageBannerView.h"
-#include "quellan/offers/InstallPageOfferView.h"
+#include "quellan/offers/OfferButton.h"
 #include "quellan/offers/PodcastOfferButton.h"
 #include "quellan/offers/ProductBuyStack.h"
 
@@ -92,38 +90,6 @@ Ref<View> keepLocalButtons(bool areFilled) {
     return ui::make<Grid>(areFilled ? 100 : 80, examples);
 }
 
-// What an in-app purchase is installed with.
-
-class InstallPage : public View {
-public:
-    InstallPage() {
-        setBackgroundColor(Color::white());
-        banner_->setLayoutMargins({0, 16, 0, 16});
-        banner_->apply("This purchase needs the app it belongs to.");
-        offer->titleLabel()->setText("The Harbour Lens");
-        offer->subtitleLabel()->setText("See what the light sees: paths that only show by night.");
-        offer->appTitleLabel()->setText("Keeper of Small Lights");
-        offer->appDescriptionLabel()->setText("Light one more lamp before you sleep");
-        offer->iconView()->setStyle(ArtworkStyle::roundedRect);
-        offer->iconView()->setImage(cover(2));
-        offer->offerButton()->showText("Get App", ButtonTheme::standard);
-        addSubview(banner_);
-        addSubview(offer);
-    }
-
-    void layoutSubviews() override {
-        double width = bounds().width, titleHeight = InstallPageBannerView::titleHeight.value(traitCollection());
-        banner_->setFrame({0, 0, width, titleHeight + InstallPageBannerView::verticalPadding});
-        Size size = offer->sizeThatFits(bounds().size());
-        offer->setFrame({0, (bounds().height + banner_->bounds().height - size.height) / 2, width, size.height});
-    }
-
-    const Ref<InstallPageOfferView> offer = ui::make<InstallPageOfferView>();
-
-private:
-    const Ref<InstallPageBannerView> banner_ = ui::make<InstallPageBannerView>();
-};
-
 }  // namespace
 
 Ref<Page> offersPage() {
@@ -134,9 +100,5 @@ Ref<Page> offersPage() {
                                                  ui::make<NamedRow>(Example{"In its bar", buyStack(false)})}),
     });
 }
-
-Ref<View> installPage() { return ui::make<InstallPage>(); }
-
-void setInstallProgress(View& page, double progress) { static_cast<InstallPage&>(page).offer->setProgress(progress); }
 
 }  // namespace host

@@ -18,7 +18,6 @@ ui::Ref<ui::ScrollView> cellsPage();
 ui::Ref<ui::ViewController> headersPage();
 ui::Ref<Page> offersPage();
 ui::Ref<Page> lockupsPage();
-ui::Ref<ui::View> installPage();
-void setInstallProgress(ui::View& installPage, double progress);
+ui::Ref<Page> platformsPage();
 
 }  // namespace host

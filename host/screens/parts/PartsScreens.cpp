@@ -1,6 +1,5 @@
 #include "host/screens/SampleScreen.h"
 #include "host/screens/parts/Parts.h"
-#include "platform/base/MainQueue.h"
 #include "platform/controllers/ViewController.h"
 
 namespace host {
@@ -26,37 +25,15 @@ SampleScreen screen(std::string name, Ref<Part> (*part)(), bool readsBothWays = 
             .readsBothWays = readsBothWays};
 }
 
-SampleScreen::Step installed(std::string name, double progress, double seconds) {
-    return {std::move(name),
-            [progress](Window& window) {
-                MainQueue::runFor(1);
-                setInstallProgress(window.rootViewController()->view(), progress);
-            },
-            seconds};
-}
-
-SampleScreen installScreen() {
-    constexpr double onItsWay = 0.15;
-    SampleScreen screen = host::screen("install", installPage);
-    screen.steps = {installed("entering", 0.1, onItsWay), installed("begun", 0.4, SampleScreen::timeToSettle),
-                    installed("leaving", 1, onItsWay)};
-    return screen;
-}
-
 }  // namespace
 
 std::vector<SampleScreen> partsScreens() {
     return {
-        screen("text", textPage, true),
-        screen("controls", controlsPage, true),
-        screen("layers", layersPage),
-        screen("icons", iconsPage),
-        screen("views", viewsPage),
-        screen("cells", cellsPage, true),
-        screen("headers", headersPage),
-        screen("offers", offersPage, true),
-        screen("lockups", lockupsPage),
-        installScreen(),
+        screen("text", textPage, true), screen("controls", controlsPage, true),
+        screen("layers", layersPage),   screen("icons", iconsPage),
+        screen("views", viewsPage),     screen("cells", cellsPage, true),
+        screen("headers", headersPage), screen("offers", offersPage, true),
+        screen("lockups", lockupsPage), screen("platforms", platformsPage),
     };
 }
 

@@ -1,3 +1,4 @@
+#include "kit/actions/LibraryOfferActions.h"
 #include "kit/models/EpisodeList.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
@@ -134,6 +135,25 @@ TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
     page->setEditing(false, true);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(table().numberOfSections(), 1);
+}
+
+TEST_F(EpisodesPageTest, PressesOfferActionsUnlessTheListIsEdited) {
+    auto withActions = section({}, "AB");
+    for (const auto& episode : withActions.episodes) {
+        auto actions = make<LibraryEpisodeOfferAction>();
+        actions->episodeUuid = episode->episodeUuid;
+        episode->contextAction = actions;
+    }
+    auto takeCalls = [&] { return std::exchange(flow->player->calls, {}); };
+    open();
+    answer({withActions});
+    EXPECT_EQ(takeCalls(), (Asked{"register A", "register B"}));
+    page->setEditing(true);
+    settle();
+    EXPECT_EQ(takeCalls(), (Asked{"unregister all"}));
+    page->setEditing(false);
+    settle();
+    EXPECT_EQ(takeCalls().front(), "register A");
 }
 
 TEST_F(EpisodesPageTest, RowsMakeRoomForWhatWasPlayedOutOfSight) {

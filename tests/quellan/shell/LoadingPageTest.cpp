@@ -59,6 +59,16 @@ TEST_F(LoadingPageTest, NothingOfItStaysBehind) {
     }
 }
 
+TEST_F(LoadingPageTest, AnAnswerAtOnceWaitsForTheSlide) {
+    perform(stack(listenNow), make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere")), nullptr);
+    settle();
+    store->answer<Ref<Action>>(pageAction());
+    settle();
+    EXPECT_EQ(shown(), ". .");
+    ui::MainQueue::runFor(2);
+    EXPECT_EQ(shown(), ". A");
+}
+
 TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {
     using Context = FlowPresentationContext;
     for (const auto& [context, shown] : {std::pair<Context, std::string>{Context::push, ". A"},

@@ -1,0 +1,68 @@
+#include "quellan/product/ProductPageViewController.h"
+
+#include "platform/controls/Button.h"
+#include "quellan/product/ProductLayout.h"
+
+namespace quellan {
+
+ProductPageViewController::ProductPageViewController(const Ref<ProductShelvesPresenter>& presenter,
+                                                     const Ref<ArtworkLoader>& artworkLoader)
+    : ShelfPageViewController(make<ProductLayout>(), presenter, artworkLoader, make<ShelfDataSource>(presenter)),
+      presenter_(presenter),
+      productScrollCoordinator_(make<ProductScrollCoordinator>(
+          [this](ProductNavigationBarMode mode, double velocity) { headerVisibilityDidChange(mode, velocity); })) {}
+
+void ProductPageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    ShelfPageViewController::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside({}, [self = Weak<ProductPageViewController>(this)](bool) {
+        if (auto page = self.lock()) page->updateNavigationBar();
+    });
+}
+
+void ProductPageViewController::reloadData() {
+    ShelfPageViewController::reloadData();
+    updateNavigationBar();
+}
+
+void ProductPageViewController::reloadProductSection(int section) {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    list->reloadSections({section});
+    updateNavigationBar();
+}
+
+// The navigation bar.
+
+void ProductPageViewController::updateNavigationBar() {
+    constexpr int header = ProductShelvesPresenter::headerSection;
+    auto* list = collectionViewIfLoaded();
+    if (!list || presenter_->numberOfItems(header) == 0) return productScrollCoordinator_->setLockupDistance({});
+    double inset = uber() ? list->contentInset().top : 0;
+    auto place = list->collectionViewLayout()->layoutAttributesForItem({header, 0});
+    productScrollCoordinator_->setLockupDistance(inset + place->frame.height);
+    productScrollCoordinator_->didScroll(*list);
+}
+
+bool ProductPageViewController::isHeaderGone() const {
+    return productScrollCoordinator_->transitionMode().mode == ProductNavigationBarMode::lockupScrolledAway;
+}
+
+void ProductPageViewController::didScroll(ui::ScrollView& list) {
+    ShelfPageViewController::didScroll(list);
+    productScrollCoordinator_->didScroll(list);
+}
+
+// Taps.
+
+bool ProductPageViewController::shouldSelectItem(ui::CollectionView&, ui::IndexPath path) {
+    return presenter_->shouldSelectItem(path);
+}
+
+std::function<void(ui::Button&)> ProductPageViewController::performing(const Ref<Action>& action) {
+    if (!action) return {};
+    return [self = Weak<ProductPageViewController>(this), action](ui::Button& button) {
+        if (auto page = self.lock()) page->perform(action, Sender(button));
+    };
+}
+
+}  // namespace quellan

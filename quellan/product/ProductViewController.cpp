@@ -1,0 +1,196 @@
+#include "quellan/product/ProductViewController.h"
+
+#include "kit/models/OfferDisplayProperties.h"
+#include "kit/state/AppStateController.h"
+#include "quellan/product/ProductLayout.h"
+
+namespace quellan {
+
+using HeaderCell = ProductLockupCollectionViewCell;
+
+static constexpr int headerSection = ProductPresenter::headerSection;
+
+ProductViewController::ProductViewController(Ref<ProductPresenter> presenter,
+                                             Ref<AppStateController> appStateController,
+                                             Ref<ArtworkLoader> artworkLoader)
+    : ProductPageViewController(presenter, artworkLoader),
+      presenter_(std::move(presenter)),
+      appStateController_(std::move(appStateController)),
+      appearance_(presenter_) {
+    presenter_->pendingPageRender()->observe(artworkLoader);
+    presenter_->setView(this);
+    setUber(presenter_->uberArtwork());
+}
+
+// Its life on the screen.
+
+void ProductViewController::viewDidLoad() {
+    ProductPageViewController::viewDidLoad();
+    collectionView().registerCell(HeaderCell::cellClass);
+    iconRecipients().add(titleView_->iconView());
+    navigationItem().setTitleView(titleView_);
+    presenter_->viewDidLoad();
+}
+
+void ProductViewController::viewDidAppear(bool animated) {
+    ProductPageViewController::viewDidAppear(animated);
+    appearance_.begin();
+}
+
+void ProductViewController::viewWillDisappear(bool animated) {
+    ProductPageViewController::viewWillDisappear(animated);
+    appearance_.end();
+}
+
+void ProductViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    ProductPageViewController::traitCollectionDidChange(previous);
+    fetchIcon(iconRecipients().icon());
+}
+
+// In a preview, where no bar covers its top, the list begins a little lower.
+
+void ProductViewController::flowPreviewingDidEnterPeek() {
+    constexpr double peekTopSpace = 20;
+    moveList(peekTopSpace);
+}
+
+void ProductViewController::flowPreviewingDidPop() { moveList(0); }
+
+void ProductViewController::moveList(double top) {
+    if (uber()) return;
+    ui::Rect frame = collectionView().frame();
+    frame.y = top;
+    collectionView().setFrame(frame);
+}
+
+// Content.
+
+void ProductViewController::hideLoading() {
+    ProductPageViewController::hideLoading();
+    appearance_.loadingDidEnd();
+}
+
+void ProductViewController::showUpdateError(const Ref<ui::Error>& error) {
+    setOverlayView(makeErrorShieldView(error, *presenter_));
+}
+
+void ProductViewController::reloadData() {
+    ProductPageViewController::reloadData();
+    contentDidChange();
+}
+
+void ProductViewController::loadRemainingSections(const IndexSet& sectionsToInsert, const IndexSet& sectionsToReload,
+                                                  const std::vector<int>& sectionsToMoveFrom,
+                                                  const std::vector<int>& sectionsToMoveTo) {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    list->performBatchUpdates([&] {
+        list->insertSections(sectionsToInsert);
+        size_t moved = std::min(sectionsToMoveFrom.size(), sectionsToMoveTo.size());
+        for (size_t i = 0; i < moved; ++i) list->moveSection(sectionsToMoveFrom[i], sectionsToMoveTo[i]);
+        list->reloadSections(sectionsToReload);
+    });
+    updateNavigationBar();
+    contentDidChange();
+}
+
+void ProductViewController::contentDidChange() {
+    presenter_->pendingPageRender()->setLayoutPending(true);
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    auto layout = ui::as<ProductLayout>(list->collectionViewLayout());
+    layout->observeNextPreparation([self = Weak<ProductViewController>(this)] {
+        if (auto page = self.lock()) page->didLayOutContent();
+    });
+    layout->invalidateLayout();  // it may have been asked about the new content already
+}
+
+void ProductViewController::didLayOutContent() {
+    auto layout = ui::as<ProductLayout>(collectionView().collectionViewLayout());
+    prefetchHorizontalShelves(collectionView(), layout->visibleSections());
+    presenter_->pendingPageRender()->setLayoutPending(false);
+}
+
+// The product in the navigation bar.
+
+void ProductViewController::processLockup(const std::string& tolmId, const Ref<Artwork>& icon, const Ref<Action>& offer,
+                                          const Ref<OfferDisplayProperties>& displayProperties) {
+    fetchIcon(icon);
+    setUber(presenter_->uberArtwork());
+    presenter_->update(appStateController_->stateMachine(TolmId(tolmId))->currentState().hasBeenPurchased());
+
+    ui::Size iconSize = lockupIconSize();
+    titleView_->setIconAspectRatio(AspectRatio{iconSize.width, iconSize.height});
+    ProductBuyStack& buyStack = titleView_->offerStack();
+    buyStack.offerButton()->apply(displayProperties, offer, OfferButton::Theme::tinted);
+    buyStack.setInAppPurchaseLabelHidden(!displayProperties || !displayProperties->hasInAppPurchases);
+    titleView_->setNeedsLayout();
+}
+
+void ProductViewController::headerVisibilityDidChange(ProductNavigationBarMode mode, double velocity) {
+    titleView_->updateTitleView(mode, velocity);
+}
+
+ui::Size ProductViewController::lockupIconSize() {
+    using Category = ProductPresenter::IconSizeCategory;
+    constexpr double narrowPhoneWidth = 320;
+    if (isRegularPad(traitCollection())) return presenter_->lockupIconSize(Category::regularPad);
+    bool isNarrow = view().bounds().width <= narrowPhoneWidth;
+    return presenter_->lockupIconSize(isNarrow ? Category::narrowPhone : Category::phone);
+}
+
+void ProductViewController::fetchIcon(const Ref<Artwork>& icon) {
+    iconRecipients().fetch(icon, lockupIconSize(), *artworkLoader());
+}
+
+// The list. The header is the page's own; the rest are shelves.
+
+HeaderCell::Header ProductViewController::header() {
+    auto item = presenter_->item({headerSection, 0});
+    const auto& [lockup, badges] = std::get<ProductPageItem::Header>(item->value);
+    return {lockup, badges, lockupIconSize(), bool(uber())};
+}
+
+int ProductViewController::numberOfItems(ui::CollectionView& list, int section) {
+    if (section == headerSection) return presenter_->numberOfItems(section);
+    return ProductPageViewController::numberOfItems(list, section);
+}
+
+Ref<ui::CollectionViewCell> ProductViewController::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
+    if (path.section == headerSection) return list.dequeueCell(HeaderCell::cellClass.name, path);
+    return ProductPageViewController::cellForItem(list, path);
+}
+
+std::optional<ui::Size> ProductViewController::sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout,
+                                                           ui::IndexPath path) {
+    if (path.section == headerSection) return HeaderCell::size(header(), list.bounds().width, *this);
+    return ProductPageViewController::sizeForItem(list, layout, path);
+}
+
+void ProductViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
+                                            ui::IndexPath path) {
+    if (path.section == headerSection) return showHeader(cell);
+    ProductPageViewController::willDisplayCell(list, cell, path);
+}
+
+void ProductViewController::showHeader(ui::CollectionViewCell& cell) {
+    auto& lockup = static_cast<HeaderCell&>(cell);
+    lockup.apply(header(), *this);
+    lockup.setMoreTapHandler(performing(presenter_->moreAction()));
+    lockup.setDeveloperAction([presenter = Weak<ProductPresenter>(presenter_)] {
+        if (auto current = presenter.lock()) current->didSelectDeveloper();
+    });
+    iconRecipients().add(lockup.artworkView());
+}
+
+// The page goes on beyond both of its ends.
+void ProductViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
+                                                     ui::ElementKind kind, ui::IndexPath path) {
+    if (kind == ProductLayout::topBackgroundReusableViewKind)
+        return view.setBackgroundColor(presenter_->topBackgroundColor());
+    if (kind == ProductLayout::bottomBackgroundReusableViewKind)
+        return view.setBackgroundColor(presenter_->bottomBackgroundColor());
+    ProductPageViewController::willDisplaySupplementary(list, view, kind, path);
+}
+
+}  // namespace quellan

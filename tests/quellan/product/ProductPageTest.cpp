@@ -1,0 +1,239 @@
+#include "kit/models/Artwork.h"
+#include "kit/models/Badge.h"
+#include "kit/models/Brick.h"
+#include "kit/models/Lockup.h"
+#include "kit/models/OfferDisplayProperties.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "kit/state/AppStateController.h"
+#include "platform/controllers/NavigationController.h"
+#include "quellan/product/PlatformSelectorView.h"
+#include "quellan/product/ProductViewController.h"
+#include "quellan/views/EditorsChoiceView.h"
+#include "quellan/views/ReviewRatingView.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/PageTraits.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using HeaderCell = ProductLockupCollectionViewCell;
+
+struct ProductPageTest : ui::WindowTest {
+    ProductPageTest() {
+        app->tolmId = TolmId(7);
+        app->title = "Snail Regatta";
+        app->subtitles = {{"Puddle Jump Games"}};
+        app->tagline = "The slowest race on earth";
+        app->artwork = artwork("icon");
+        app->buttonAction = make<Action>();
+        app->offerDisplayProperties = make<OfferDisplayProperties>();
+        app->offerDisplayProperties->kind = OfferKind::app;
+        app->offerDisplayProperties->itemId = TolmId(7);
+        app->offerDisplayProperties->title = "Get";
+        root->addChild(stack);
+        root->view().addSubview(stack->view());
+        window->setRootViewController(root);
+    }
+
+    void open(const Ref<Lockup>& known) {
+        auto presenter = make<ProductPresenter>(store, *ui::Url::parse("store:/app"), known);
+        page = make<ProductViewController>(presenter, states, make<ArtworkLoader>(ClientConfiguration{.store = store}));
+        stack->setViewControllers({make<ui::ViewController>(), page}, false);
+        settle();
+        content = store->asked.size() - 1;
+        while (!store->asked[content].starts_with("product")) --content;
+    }
+    // With twenty rows, and a shelf of pictures on the first screen.
+    Ref<ProductPage> productPage() const {
+        auto product = make<ProductPage>();
+        product->lockup = app;
+        auto bricks = make<Shelf>(ShelfContentType::brick);
+        for (int number = 0; number < 9; ++number) {
+            bricks->items.push_back(make<Brick>());
+            ui::as<Brick>(bricks->items.back())->artwork = artwork("brick" + std::to_string(number));
+        }
+        auto rows = make<Shelf>(ShelfContentType::action);
+        for (int row = 0; row < 20; ++row) rows->items.push_back(make<Action>());
+        product->shelves = {bricks, rows};
+        return product;
+    }
+    static Ref<Artwork> artwork(const std::string& name) {
+        auto artwork = make<Artwork>();
+        artwork->urlTemplate = name;
+        artwork->width = artwork->height = 600;
+        return artwork;
+    }
+    void answer(const Ref<ProductPage>& product) {
+        store->answer(product, content);
+        settle();
+    }
+    void scrollTo(double offset) {
+        list().setContentOffset({0, offset - list().effectiveContentInset().top});
+        settle();
+    }
+    ui::CollectionView& list() const { return page->collectionView(); }
+    Ref<HeaderCell> header() const { return ui::as<HeaderCell>(list().cellForItem({0, 0})); }
+    std::vector<bool> inBar() const {  // icon and button
+        const ProductTitleView& bar = *page->titleView();
+        return {!bar.iconView()->isHidden() && bar.iconView()->alpha() == 1,
+                !bar.offerStack().isHidden() && bar.offerStack().alpha() == 1};
+    }
+
+    const Ref<Lockup> app = make<Lockup>();
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<AppStateController> states =
+        make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
+    const Ref<ActionPage> root = make<ActionPage>();
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+    Ref<ProductViewController> page;
+    size_t content = 0;  // the number of the request
+};
+
+TEST_F(ProductPageTest, IconAndButtonStandInTheBarWhileTheHeaderIsAway) {
+    using InBar = std::vector<bool>;
+    open(nullptr);
+    answer(productPage());
+    double height = header()->bounds().height;
+    scrollTo(height - 1);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(inBar(), (InBar{false, false}));
+    scrollTo(height);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(inBar(), (InBar{true, true}));
+
+    scrollTo(0);
+    ui::MainQueue::runFor(0.1);
+    scrollTo(height);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(inBar(), (InBar{true, true})) << "what was leaving has come back";
+    scrollTo(0);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(inBar(), (InBar{false, false}));
+}
+
+TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
+    open(app);
+    ASSERT_TRUE(header());
+    EXPECT_EQ(header()->titleLabel().text(), "Snail Regatta");
+    EXPECT_TRUE(header()->moreButton().isHidden());
+    auto product = productPage();
+    product->moreAction = make<Action>();
+    answer(product);
+    EXPECT_EQ(list().numberOfSections(), 4);
+    EXPECT_EQ(std::ranges::count(store->asked, "image brick5 217x138"), 1) << "fetched before it is scrolled to";
+    ui::MainQueue::runFor(1);
+    tap(header()->moreButton());
+    EXPECT_EQ(root->runner->performed.back(), product->moreAction);
+}
+
+TEST_F(ProductPageTest, AnAppearanceCountsOnceThereIsContent) {
+    open(nullptr);
+    store->fail(LoadError::Kind::failed, content);
+    settle();
+    size_t eventsBefore = store->recorder->events().size();
+    ui::as<ErrorShieldView>(page->overlayView())->retryHandler()();
+    settle();
+    store->answer(productPage());
+    settle();
+    EXPECT_FALSE(page->overlayView());
+    EXPECT_EQ(store->recorder->events().size(), eventsBefore + 2);  // the retry, the page
+}
+
+TEST_F(ProductPageTest, TheTaglineTakesTurnsWithTheMaker) {
+    auto page = pageTraits();
+    auto cell = make<HeaderCell>();
+    window->addSubview(cell);
+    auto show = [&](std::optional<std::string> tagline) {
+        app->tagline = std::move(tagline);
+        HeaderCell::Header header{.lockup = app, .iconSize = {118, 118}};
+        cell->setFrame({{}, HeaderCell::size(header, 375, *page)});
+        cell->apply(header, *page);
+        settle();
+    };
+    auto shown = [&] {
+        std::vector<std::string> texts;
+        for (auto* label : {&cell->developerLabel(), &cell->taglineLabel()})
+            if (!label->isHidden() && label->alpha() == 1) texts.push_back(label->text().value_or(""));
+        return texts;
+    };
+    using Texts = std::vector<std::string>;
+    show("");
+    ui::MainQueue::runFor(6);
+    EXPECT_EQ(shown(), Texts{"Puddle Jump Games"});
+    show("The slowest race on earth");
+    ui::MainQueue::runFor(6);
+    EXPECT_EQ(shown(), Texts{"The slowest race on earth"});
+    show(std::nullopt);
+    EXPECT_EQ(shown(), Texts{"Puddle Jump Games"});
+    show("The slowest race on earth");
+    ui::MainQueue::runFor(6);
+    EXPECT_EQ(shown(), Texts{"Puddle Jump Games"}) << "once is enough";
+}
+
+TEST_F(ProductPageTest, HeadersHoldWhatTheyShow) {
+    for (ui::Size size : {ui::Size(320, 568), ui::Size(375, 667), ui::Size(768, 1024)}) {
+        ui::Device::current().setIdiom(size.width > 700 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
+        ui::Screen::main().setBounds({{}, size});
+        for (auto textSize : {ui::ContentSizeCategory::extraSmall, ui::ContentSizeCategory::extraExtraExtraLarge}) {
+            SCOPED_TRACE(std::to_string(size.width) + ", text size " + std::to_string(int(textSize)));
+            ui::ContentSizePreference::shared().setCategory(textSize);
+            settle();
+            auto page = pageTraits(size);
+            HeaderCell::Header header{.lockup = app, .iconSize = {100, 100}};
+            for (auto kind : {BadgeKind::rating, BadgeKind::contentRating}) {
+                header.badges.push_back(make<Badge>());
+                header.badges.back()->kind = kind;
+            }
+            auto cell = make<HeaderCell>();
+            window->addSubview(cell);
+            cell->setFrame({{}, HeaderCell::size(header, size.width, *page)});
+            cell->apply(header, *page);
+            settle();
+            EXPECT_LE(cell->badgeStackView().frame().maxY(), cell->bounds().height);
+            EXPECT_GE(cell->badgeStackView().frame().y, cell->buyStack().frame().maxY());
+            EXPECT_GE(cell->buyStack().frame().y, cell->developerLabel().frame().maxY());
+            cell->removeFromSuperview();
+        }
+    }
+}
+
+TEST_F(ProductPageTest, BadgesSaySoMuchAsThereIsRoomFor) {
+    auto page = pageTraits();
+    auto badge = make<Badge>();
+    badge->kind = BadgeKind::rating;
+    badge->caption = "10,000 Ratings";
+    badge->compactCaption = "10K";
+    badge->rating = 4.5;
+    badge->ratingFormatted = "4.5";
+    BadgeView view;
+    showBadge(view, *badge, false, *page);
+    EXPECT_EQ(view.valueText(), "4.5");
+    EXPECT_EQ(view.caption(), "10,000 Ratings");
+    EXPECT_EQ(ui::as<ReviewRatingView>(view.valueView())->starSize(), StarSize::medium);
+    showBadge(view, *badge, true, *page);
+    EXPECT_EQ(view.valueText(), std::nullopt);
+    EXPECT_EQ(view.caption(), "10K");
+    EXPECT_EQ(ui::as<ReviewRatingView>(view.valueView())->starSize(), StarSize::small);
+    badge->kind = BadgeKind::editorsChoice;
+    showBadge(view, *badge, true, *page);
+    EXPECT_TRUE(ui::as<EditorsChoiceView>(view.valueView()));
+    EXPECT_EQ(view.alignment(), ui::TextAlignment::center);
+}
+
+TEST_F(ProductPageTest, SelectorsNameTheDevices) {
+    using enum AppPlatform;
+    using Selector = PlatformSelectorView;
+    auto described = [](const Selector::Content& content) {
+        return content.description.value_or("-") + ", " + std::to_string(content.badges.size());
+    };
+    EXPECT_EQ(described(Selector::contentFor(phone, {phone})), "Phone, 1");
+    EXPECT_EQ(described(Selector::contentFor(watch, {watch})), "Only for Watch, 1");
+    EXPECT_EQ(described(Selector::contentFor(watch, {phone, watch})), "Watch, 1");
+    EXPECT_EQ(described(Selector::contentForOthers({phone, pad, watch, desktop})), "Tablet, Watch, Desktop, 2");
+    EXPECT_EQ(described(Selector::contentFor(other, {other})), "-, 0");
+}
+
+}  // namespace
+}  // namespace quellan
