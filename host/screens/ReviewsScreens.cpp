@@ -78,6 +78,8 @@ std::vector<SampleScreen> reviewsScreens() {
                         {scrolledToText("end", "Ratings & Reviews"),
                          {"four-stars", giveFourStars},
                          {"review", tapping("I now sleep less")}})),
+        visit("ratings-app-bought", {.address = "app/snail-regatta"}, {scrolledToText("end", "Ratings & Reviews")}),
+        visit("ratings-app-new", {.address = "app/tidepool-tactics"}, {scrolledToText("end", "Ratings & Reviews")}),
         visit("ratings-none", {.address = "podcast/semicolon-weather"}, {scrolledToText("end", "Ratings & Reviews")}),
         visit("ratings-refused", {.address = "podcast/" + podcast, .connection = connection},
               {{"four-stars",

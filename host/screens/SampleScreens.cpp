@@ -30,9 +30,6 @@ static std::vector<SampleScreen> (*const groups[])() = {
 // clang-format on
 
 std::vector<SampleScreen> sampleScreens() {
-    std::vector<SampleScreen> (*const groups[])() = {appScreens,   libraryScreens, podcastScreens,
-                                                     pagesScreens, productScreens, searchScreens,
-                                                     todayScreens, listsScreens,   partsScreens};
     std::vector<SampleScreen> screens;
     for (auto group : groups) std::ranges::move(group(), std::back_inserter(screens));
     return screens;

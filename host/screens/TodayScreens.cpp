@@ -46,6 +46,9 @@ SampleScreen widestTodayPage() {
 // The cards of the store's front page, and the articles that they open.
 std::vector<SampleScreen> todayScreens() {
     return {
+        inAllWays(
+            visit("editorial-cards", {{tapping("Browse")}},
+                  {scrolledToText("row", "From Our Editors"), {"opened", tapping("A Studio Between the Coats")}})),
         inAllWays(todayPage("today")),
         widestTodayPage(),
         inAllWays(articleOf("recording-the-dark", {{"pulled-down", scrollingBy(-40)},

@@ -99,6 +99,8 @@ TEST_F(ReviewsPageTest, OnATabletACardShowsAllOfAReview) {
     EXPECT_EQ(origin->bounds().height, height);
     EXPECT_TRUE(origin->isHidden());
     EXPECT_TRUE(label(card()->view(), "Review 2"));
+    auto shadow = card()->view().superview()->subviews().front();
+    EXPECT_EQ(shadow->frame(), card()->view().frame());
     auto& text = card()->scrollView();
     EXPECT_GT(text.contentSize().height, text.bounds().height);
 
