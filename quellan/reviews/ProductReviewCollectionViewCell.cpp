@@ -1,24 +1,19 @@
 #include "quellan/reviews/ProductReviewCollectionViewCell.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "kit/base/LocalizedString.h"
 #include "platform/input/GestureRecognizer.h"
-#include "platform/text/ContentSizePreference.h"
-#include "platform/text/TextMeasure.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/views/FadeInDynamicTypeButton.h"
+#include "quellan/views/TextCard.h"
 
 namespace quellan {
 
 namespace {
 
-constexpr ui::Color cardColor{0.9022892, 0.90291834, 0.9215015};
-constexpr double cardCornerRadius = 8;
-constexpr ui::EdgeInsets cardMargins{0, 20, 0, 20};
 constexpr double leastGap = 8;  // between what shares a line
 
 constexpr int collapsedLines = 7, collapsedLinesBesideResponse = 3, collapsedResponseLines = 2;
@@ -32,8 +27,6 @@ constexpr Dimension responseTitleSpace{32, FontUseCase::reviewTitle};
 constexpr Dimension responseDateSpace{32, FontUseCase::reviewDetail};
 constexpr Dimension responseTextSpace{22, FontUseCase::paragraph};
 
-constexpr Dimension textLineHeight{20, FontUseCase::paragraph};
-
 int numberOfLines(bool isExpanded, bool hasResponse) {
     if (isExpanded) return 0;
     return hasResponse ? collapsedLinesBesideResponse : collapsedLines;
@@ -46,21 +39,13 @@ double heightAboveText(const ui::TraitCollection& traits) {
 }
 
 double collapsedHeight(const ui::TraitCollection& traits) {
-    return heightAboveText(traits) + collapsedLines * textLineHeight.value(traits);
+    return heightAboveText(traits) + collapsedLines * TextCard::lineHeight.value(traits);
 }
 
 // None: there is nothing to show of it.
 const std::string* responseText(const Review& review) {
     bool hasText = review.response && review.response->text && !review.response->text->empty();
     return hasText ? &*review.response->text : nullptr;
-}
-
-// In whole lines, so that cards of texts with the same number of lines are equally high.
-double textHeight(const std::string& text, int maximumLines, double width, PageTraits page) {
-    double height = ui::textSize(text, FontUseCase::paragraph.font(ui::systemTextTraits()), width, maximumLines).height;
-    ui::EdgeInsets margins = page.pageMarginInsets();
-    double lineHeight = textLineHeight.value(page.traitCollection());
-    return std::round((height + margins.top + margins.bottom) / lineHeight) * lineHeight;
 }
 
 }  // namespace
@@ -94,12 +79,14 @@ ui::Size ProductReviewCollectionViewCell::size(const Review& review, Expansion e
     ui::TraitCollection traits = page.traitCollection();
     if (expansion == Expansion()) return {width, collapsedHeight(traits)};
 
-    double height = heightAboveText(traits), textWidth = width - cardMargins.left - cardMargins.right;
+    double height = heightAboveText(traits);
     auto response = responseText(review);
-    if (review.text) height += textHeight(*review.text, numberOfLines(expansion.review, response), textWidth, page);
+    if (review.text)
+        height += TextCard::textHeight(*review.text, numberOfLines(expansion.review, response), width, page);
     if (response) {
-        height += responseDateSpace.value(traits) + responseTextSpace.value(traits) - textLineHeight.value(traits);
-        height += textHeight(*response, numberOfResponseLines(expansion.response), textWidth, page);
+        height +=
+            responseDateSpace.value(traits) + responseTextSpace.value(traits) - TextCard::lineHeight.value(traits);
+        height += TextCard::textHeight(*response, numberOfResponseLines(expansion.response), width, page);
     }
     return {width, height};
 }
@@ -110,7 +97,7 @@ ProductReviewCollectionViewCell::Statement::Statement()
     : titleLabel(make<DynamicTypeLabel>(FontUseCase::reviewTitle, 1, ui::LineBreak::truncateTail)),
       dateLabel(make<DynamicTypeLabel>(FontUseCase::reviewDetail, 1, ui::LineBreak::truncateTail)),
       textLabel(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
-      moreButton(quellan::moreButton(cardColor)) {
+      moreButton(quellan::moreButton(TextCard::color)) {
     dateLabel->setTextColor(ui::Color::lightGray());
     dateLabel->setTextAlignment(ui::TextAlignment::right);
     moreButton->setHidden(true);
@@ -118,9 +105,7 @@ ProductReviewCollectionViewCell::Statement::Statement()
 
 ProductReviewCollectionViewCell::ProductReviewCollectionViewCell()
     : usernameLabel_(make<DynamicTypeLabel>(FontUseCase::reviewSecondaryDetail, 1, ui::LineBreak::truncateTail)) {
-    contentView().setBackgroundColor(cardColor);
-    contentView().setCornerRadius(cardCornerRadius);
-    contentView().setLayoutMargins(cardMargins);
+    TextCard::style(contentView());
     ratingView_->setStarSize(StarSize::small);
     usernameLabel_->setTextColor(ui::Color::lightGray());
     usernameLabel_->setTextAlignment(ui::TextAlignment::right);
@@ -194,7 +179,8 @@ void ProductReviewCollectionViewCell::layoutSubviews() {
     if (response_.titleLabel->isHidden()) return;
 
     // Where there is no text, the response takes its place.
-    double end = textLabel().text() ? textLabel().lastBaselineMaxY() : textBaseline - textLineHeight.value(traits);
+    double end =
+        textLabel().text() ? textLabel().lastBaselineMaxY() : textBaseline - TextCard::lineHeight.value(traits);
     double responseBaseline = end + responseDateSpace.value(traits);
     response_.layOutHeading(area, end + responseTitleSpace.value(traits), responseBaseline);
     response_.layOutText(area, responseBaseline + responseTextSpace.value(traits));
@@ -218,17 +204,8 @@ void ProductReviewCollectionViewCell::Statement::layOutHeading(const ui::Rect& a
 
 // Only a text that is cut takes touches: else a tap on it is one on the card.
 void ProductReviewCollectionViewCell::Statement::layOutText(const ui::Rect& area, double baseline) {
-    double height = textLabel->sizeThatFits(area.size()).height;
-    placeLabel(*textLabel, {area.x, baseline}, {area.width, height});
-
-    int lines = textLabel->numberOfLines();
-    bool isCut = lines > 0 && textLabel->text() &&
-                 ui::textSize(*textLabel->text(), textLabel->font(), area.width, lines + 1).height > height;
+    bool isCut = TextCard::layOutText(*textLabel, *moreButton, area, baseline);
     textLabel->setUserInteractionEnabled(isCut);
-    moreButton->setHidden(!isCut);
-    if (!isCut) return;
-    ui::Size more = moreButton->sizeThatFits(area.size());
-    moreButton->setFrame({{area.maxX() - more.width, textLabel->frame().maxY() - more.height}, more});
 }
 
 }  // namespace quellan
