@@ -22,6 +22,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     productScreens,
     reviewsScreens,
     searchScreens,
+    accountScreens,
     todayScreens,
     listsScreens,
     partsScreens,
