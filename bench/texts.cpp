@@ -84,6 +84,7 @@ void openingText(benchmark::State& state) {
             open.page->didSelectItem(list, {0, 1});
             open.window->layoutIfNeeded();
         });
+        if (list.cellForItem({0, 1})->bounds().height < 200) state.SkipWithError("the text is still cut");
     }
 }
 BENCHMARK(openingText)->UseManualTime()->Unit(benchmark::kMillisecond);

@@ -50,6 +50,7 @@ std::vector<SampleScreen> sampleScreens();
 // The groups it is made of, each in a file of its own.
 std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
+std::vector<SampleScreen> chartsScreens();
 std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();

@@ -47,12 +47,18 @@ void searchInLibrary(Window& window) {
 
 Act searchingFor(const std::string& term) { return inOrder({tapField, typing(term + "\n")}); }
 
-// What the store finds besides podcasts. Nothing in the app opens these pages yet.
-
 NavigationController& shownStack(Window& window) {
     auto tabs = as<TabBarController>(window.rootViewController());
     return dynamic_cast<NavigationController&>(*tabs->selectedViewController());
 }
+
+// As search buttons do.
+void pushSearchPage(Window& window) {
+    quellan::nearestFlowController(shownStack(window))
+        ->show({quellan::FlowDestination::SearchResults()}, {.context = velmora::FlowPresentationContext::push});
+}
+
+// What the store finds besides podcasts. Nothing in the app opens these pages yet.
 
 void open(Window& window, Ref<ViewController> page, velmora::FlowPresentationContext context) {
     quellan::nearestFlowController(shownStack(window))
@@ -123,6 +129,8 @@ std::vector<SampleScreen> searchScreens() {
                          {"results", typing("on\n")},
                          scrolledTo("end", 1),
                          {"library", searchInLibrary}})),
+        visit("search-from-page", {.address = "page/samples"},
+              {{"results", tapping("Search for “moon”")}, {"pushed", pushSearchPage}}),
         visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
         visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retry}}),
         visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),

@@ -1,5 +1,6 @@
 #include "host/screens/Visit.h"
-#include "platform/lists/ScrollView.h"
+#include "platform/controllers/ViewController.h"
+#include "quellan/today/ArticlePageViewController.h"
 
 namespace host {
 
@@ -7,17 +8,61 @@ using namespace ui;
 
 namespace {
 
-SampleScreen article(const std::string& name, std::vector<SampleScreen::Step> steps = {}) {
+using Act = SampleScreen::Act;
+
+quellan::ArticlePageViewController& article(Window& window) {
+    return dynamic_cast<quellan::ArticlePageViewController&>(*window.rootViewController()->presentedViewController());
+}
+
+// Past the article's top, or from there down.
+Act scrollingBy(double way) {
+    return [way](Window& window) {
+        ScrollView& list = article(window).collectionView();
+        list.setContentOffset({0, std::min(list.offsetRange().y + way, list.offsetRange().maxY())});
+    };
+}
+
+void showCardAlone(Window& window) { article(window).setCardModeEnabled(true); }
+
+SampleScreen articleOf(const std::string& name, std::vector<SampleScreen::Step> steps = {}) {
     return visit("article-" + name, {.address = "article/" + name}, std::move(steps));
+}
+
+SampleScreen todayPage(std::string name) {
+    return visit(std::move(name), {.address = "today/today"},
+                 {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
+                  scrolledTo("end", 1)});
+}
+
+// On the largest tablet, held sideways, the cards are set differently.
+SampleScreen widestTodayPage() {
+    SampleScreen screen = todayPage("today-widest");
+    screen.sizes = {{1366, 1024}};
+    return screen;
 }
 
 }  // namespace
 
-// Editorial cards, and the articles that they open.
+// The cards of the store's front page, and the articles that they open.
 std::vector<SampleScreen> todayScreens() {
     return {
-        inAllWays(article("recording-the-dark", {scrolledTo("scrolled", 0.2), scrolledTo("end", 1)})),
-        article("wardrobe-studio"),
+        inAllWays(
+            visit("editorial-cards", {{tapping("Browse")}},
+                  {scrolledToText("row", "From Our Editors"), {"opened", tapping("A Studio Between the Coats")}})),
+        inAllWays(todayPage("today")),
+        widestTodayPage(),
+        inAllWays(articleOf("recording-the-dark", {{"pulled-down", scrollingBy(-40)},
+                                                   {"half-way", scrollingBy(300)},
+                                                   {"end", scrollingBy(1e6)},
+                                                   {"card-mode", showCardAlone}})),
+        articleOf("wardrobe-studio", {{"half-way", scrollingBy(300)}}),
+        articleOf("a-word-about-rain"),
+        articleOf("slow-water"),
+        articleOf("counting-clouds"),
+        articleOf("one-river"),
+        articleOf("a-shell-that-turns"),
+        articleOf("small-crimes"),
+        articleOf("sunday-kitchen"),
     };
 }
 

@@ -160,6 +160,7 @@ const Product* Catalogue::product(std::string_view address) const {
     if (auto app = find<App>(address)) return app;
     auto [kind, name] = split(address);
     if (kind != "reviews" && kind != "write-review" && kind != "rate") return nullptr;
+    if (kind == "reviews") name = name.substr(0, name.find('/'));  // they come in several pages
     const Product* podcast = find<Podcast>("podcast/" + name);
     return podcast ? podcast : find<App>("app/" + name);
 }

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "host/services/Catalogue.h"
+#include "host/services/MadeUpReviews.h"
 #include "platform/base/Text.h"
 
 namespace host {
@@ -46,10 +47,10 @@ static void describe(Fields& fields, CustomerReview::Response& response) {
 
 static void describe(Fields& fields, CustomerReview& review) {
     fields.needs("stars", review.stars);
-    fields.needs("daysAgo", review.daysAgo);
+    fields.takes("daysAgo", review.daysAgo);
     fields.needs("reviewer", review.reviewer);
-    fields.needs("title", review.title);
-    fields.needs("text", review.text);
+    fields.takes("title", review.title);
+    fields.takes("text", review.text);
     fields.takes("response", review.response);
 }
 
@@ -60,6 +61,8 @@ static void describeProduct(Fields& fields, Product& product) {
     fields.needs("summary", product.summary);
     fields.needs("ratings", product.ratings);
     fields.takes("reviews", product.reviews);
+    if (int further = 0; fields.takes("furtherReviews", further))
+        for (int number = 0; number < further; ++number) product.reviews.push_back(madeUpReview(number));
     fields.takes("shelves", product.shelves);
 }
 
@@ -82,6 +85,8 @@ void describe(Fields& fields, Podcast& podcast) {
 void describe(Fields& fields, Category& category) {
     fields.needs("title", category.title);
     fields.needs("podcasts", category.podcasts);
+    fields.takes("hasAllCharts", category.hasAllCharts);
+    fields.takes("areChartsBroken", category.areChartsBroken);
 }
 
 static void describe(Fields& fields, Purchase& purchase) {

@@ -29,8 +29,10 @@ struct CustomerReview {
         std::string text;
     };
 
-    int stars = 0, daysAgo = 0;
-    std::string reviewer, title, text;
+    int stars = 0;
+    std::string reviewer;
+    std::optional<int> daysAgo;
+    std::optional<std::string> title, text;
     std::optional<Response> response;  // of the maker
 };
 
@@ -78,6 +80,8 @@ struct Podcast : Product {
 struct Category {
     std::string name, title;
     std::vector<Podcast> podcasts;
+    bool hasAllCharts = false;  // four instead of two
+    bool areChartsBroken = false;
 
     std::string address() const { return "charts/" + name; }
 };

@@ -1,5 +1,6 @@
 #include "host/services/SampleStore.h"
 
+#include "host/pages/TodayPage.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkFilling.h"
@@ -35,10 +36,19 @@ SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> 
                          Ref<const SampleLibrary> library)
     : connection_(std::move(connection)), catalogue_(std::move(catalogue)), library_(std::move(library)) {}
 
+// The framework has no page for today's cards. So this action brings its own.
+static Ref<Action> actionToToday(const std::string& address) {
+    auto action = make<FlowAction>(FlowPage::viewController);
+    action->setPageData(make<TodayPage>(Catalogue::url(address)));
+    action->presentationContext = FlowPresentationContext::push;
+    return action;
+}
+
 Promise<Ref<Action>> SampleStore::resolve(ui::Url url, bool isIncomingUrl) {
     return connection_->ask(
         [storefront = storefront_, library = library_, address = Catalogue::address(url), isIncomingUrl] {
             auto action = address.starts_with("app/") ? actionToApp(storefront, address) : storefront.actionTo(address);
+            if (action && address.starts_with("today/")) action = actionToToday(address);
             if (!action && library) action = library->actionTo(address);
             if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
             return action;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "host/services/Connection.h"
 #include "host/services/Storefront.h"
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/FlowAction.h"
@@ -34,17 +35,6 @@ Ref<Shelf> shelfOf(ShelfContentType type, std::optional<std::string> title, Ref<
     shelf->title = std::move(title);
     shelf->items = {std::move(item)};
     return shelf;
-}
-
-Ref<Review> reviewBy(const CustomerReview& customer) {
-    auto review = make<Review>();
-    review->title = customer.title;
-    review->dateText = dayText(customer.daysAgo);
-    review->rating = unsigned(customer.stars);
-    review->reviewerName = customer.reviewer;
-    review->text = customer.text;
-    if (auto& response = customer.response) review->response = {dayText(response->daysAgo), response->text};
-    return review;
 }
 
 // Sends the number of stars.
@@ -93,6 +83,13 @@ Ref<Action> shareActionOf(const App& app) {
     return share;
 }
 
+Ref<Action> supportFor(const Product& product) {
+    auto support = make<ExternalUrlAction>();
+    support->title = "Get Support";
+    support->url = *ui::Url::parse("https://support.example/" + product.name);
+    return support;
+}
+
 // Those that most people listen to come first.
 std::vector<const Podcast*> podcastsByListeners(const std::vector<Category>& categories, const Category* only) {
     std::vector<const Podcast*> podcasts;
@@ -123,12 +120,12 @@ std::vector<const Thing*> pointers(const std::vector<Thing>& things) {
     return pointers;
 }
 
-TopChartsPage::Segment segment(std::string title, const std::string& place, const Ref<Shelf>& shelf) {
+TopChartsPage::Segment segment(std::string title, const Ref<Shelf>& shelf) {
     int ordinal = 0;
     for (const auto& item : shelf->items) ui::as<Lockup>(item)->ordinal = std::to_string(++ordinal);
     auto page = make<Page>();
     page->shelves = {shelf};
-    return {title, "Top " + title + ": " + place, page};
+    return {title, "Top " + title, page};
 }
 
 void append(std::vector<Ref<Shelf>>& shelves, const std::vector<Ref<Shelf>>& more) {
@@ -146,30 +143,17 @@ std::vector<Ref<Shelf>> Storefront::opinionsOf(const Product& product) const {
     ratings->average = float(product.averageRating());
     ratings->ratingCounts = product.ratings;
     ratings->totalCount = product.ratingCount();
+    auto summary = shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings);
+    if (!product.reviews.empty()) {
+        summary->seeAllAction = actionTo("reviews/" + product.name);
+        summary->seeAllAction->title = "See All";
+    }
     auto actions = make<ReviewActions>();
     actions->writeReviewAction = actionTo("write-review/" + product.name);
-    std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::ratings, "Ratings & Reviews", ratings),
-                                       shelfOf(ShelfContentType::tapToRate, {}, rateOf(product))};
-    if (!product.reviews.empty()) {
-        auto reviews = reviewsPage(product)->shelves.front();
-        reviews->isHorizontal = true;
-        reviews->seeAllAction = actionTo("reviews/" + product.name);
-        reviews->seeAllAction->title = "See All";
-        shelves.push_back(reviews);
-    }
-    shelves.push_back(shelfOf(ShelfContentType::reviewActions, {}, actions));
-    return shelves;
-}
-
-Ref<ReviewsPage> Storefront::reviewsPage(const Product& product) const {
-    auto page = make<ReviewsPage>();
-    page->title = "Reviews";
-    page->url = Catalogue::url("reviews/" + product.name);
-    auto reviews = make<Shelf>(ShelfContentType::reviews);
-    for (const CustomerReview& review : product.reviews) reviews->items.push_back(reviewBy(review));
-    page->shelves = {reviews};
-    removeEmpty(page->shelves);
-    return page;
+    actions->writeReviewAction->title = "Write a Review";
+    actions->supportAction = supportFor(product);
+    return {summary, shelfOf(ShelfContentType::tapToRate, {}, rateOf(product)), firstReviews(product),
+            shelfOf(ShelfContentType::reviewActions, {}, actions)};
 }
 
 Ref<PodcastProductPage> Storefront::podcastPage(const std::string& address) const {
@@ -260,6 +244,7 @@ Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address
 Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     const Category* category = catalogue_->find<Category>(address);
     if (!category && address != "charts") return nullptr;
+    if (category && category->areChartsBroken) throw Refusal{LoadError::Kind::unreadable};
     auto charts = make<TopChartsPage>();
     charts->url = Catalogue::url(address);
     charts->categories = {{.title = "All Categories", .url = Catalogue::url("charts")}};
@@ -276,9 +261,18 @@ Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     auto interest = [](const Episode* episode) { return episode->podcast->listeners / (2 + episode->daysAgo); };
     std::ranges::stable_sort(episodes, std::greater(), interest);
 
-    std::string place = category ? category->title : "All Categories";
-    charts->segments = {segment("Podcasts", place, lockups(*this, smallLockup, {}, podcasts)),
-                        segment("Episodes", place, lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    charts->segments = {segment("Podcasts", lockups(*this, smallLockup, {}, podcasts)),
+                        segment("Episodes", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
+    if (!category) {
+        auto apps = pointers(catalogue_->apps());
+        std::ranges::stable_sort(apps, std::greater(), &App::ratingCount);
+        charts->segments.push_back(segment("Apps", lockups(*this, smallLockup, {}, apps)));
+    } else if (category->hasAllCharts) {
+        std::ranges::stable_sort(podcasts, std::greater(), &Podcast::averageRating);
+        std::ranges::stable_sort(episodes, std::less(), &Episode::minutes);
+        charts->segments.push_back(segment("Loved", lockups(*this, smallLockup, {}, podcasts)));
+        charts->segments.push_back(segment("Short", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes)));
+    }
     return charts;
 }
 

@@ -4,6 +4,7 @@
 #include "host/services/Storefront.h"
 #include "kit/actions/AppActions.h"
 #include "kit/actions/ExternalUrlAction.h"
+#include "kit/actions/FlowAction.h"
 #include "kit/models/Annotation.h"
 #include "kit/models/AppShowcase.h"
 #include "kit/models/Artwork.h"
@@ -296,8 +297,9 @@ static void describe(Fields& fields, TodayCardMediaRiver& media) { fields.needs(
 static void describe(Fields& fields, TodayCardMediaAppIcon& media) { fields.needs("artwork", media.artwork); }
 
 static void describe(Fields& fields, TodayCardMediaBrandedSingleApp& media) {
-    fields.needs("artwork", media.artwork);
+    fields.takes("artwork", media.artwork);
     fields.needs("icon", media.icon);
+    media.icon->style = ArtworkStyle::roundedRect;
 }
 
 static void describe(Fields& fields, TodayCardMediaGrid& media) {
@@ -361,7 +363,12 @@ static void read(const Entry& entry, Ref<TodayCard>& card) {
     const Entry* article = entry.catalogue->written(*address);
     if (!article) entry.fail("is no article");
     read<TodayCard>(article->field("card"), card);
-    card->clickAction = Storefront(*entry.catalogue).actionTo(*address);
+    auto open = ui::as<FlowAction>(Storefront(*entry.catalogue).actionTo(*address));
+    auto page = make<ArticlePage>();  // the tapped card is there at once
+    page->card = make<TodayCard>();
+    static_cast<TodayCardContent&>(*page->card) = *card;
+    open->setPageData(page);
+    card->clickAction = open;
 }
 
 // Shelves and pages
@@ -457,15 +464,12 @@ static void describe(Fields& fields, Page& page) {
 }
 
 static void describe(Fields& fields, ArticlePage& article) {
-    fields.needs("card", article.card);
+    fields.takes("card", article.card);
     describe(fields, static_cast<Page&>(article));
 }
 
 Ref<Page> Storefront::page(const std::string& address) const {
-    if (address.starts_with("reviews/")) {
-        auto product = catalogue_->product(address);
-        return product ? reviewsPage(*product) : nullptr;
-    }
+    if (address.starts_with("reviews/")) return reviewsPage(address);
     const Entry* file = catalogue_->written(address);
     if (!file) return nullptr;
     Ref<Page> page;

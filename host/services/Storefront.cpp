@@ -56,7 +56,7 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
 
     static const std::map<std::string_view, FlowPage> pages = {
         {"page", FlowPage::page},
-        {"today", FlowPage::today},
+        {"today", FlowPage::unknown},  // the store has a page of its own for it
         {"article", FlowPage::article},
         {"charts", FlowPage::topCharts},
         {"podcast", FlowPage::product},

@@ -46,6 +46,7 @@ RatingRowView::RatingRowView(int stars) {
     barView_->setTrackImage(trackImage);
     barView_->setProgressImage(progressImage);
     barView_->setClipsToBounds(true);
+    barView_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);  // always filled from the stars on
     addSubview(ratingView_);
     addSubview(barView_);
 }

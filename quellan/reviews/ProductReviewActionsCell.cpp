@@ -44,8 +44,9 @@ Ref<DynamicTypeButton> ProductReviewActionsCell::makeButton(std::string_view ima
                                                             Ref<Action> ProductReviewActionsCell::*action) {
     auto button = make<DynamicTypeButton>(FontUseCase::reviewActionButton);
     button->setImage(bundleImage(image)->asTemplate());
-    button->setContentInsets({0, imagePadding, 0, 0});
-    button->setImageInsets({0, -imagePadding, 0, imagePadding});
+    button->setContentInsets({0, imagePadding / 2, 0, imagePadding / 2});  // alike on both sides, as it may be mirrored
+    button->setImageInsets({0, -imagePadding / 2, 0, imagePadding / 2});
+    button->setTitleInsets({0, imagePadding / 2, 0, -imagePadding / 2});
     button->addTarget(this, ui::ControlEvent::touchUpInside, [this, action](ui::Control&) {
         if (this->*action) perform(*this, this->*action, this);
     });

@@ -19,7 +19,7 @@ namespace {
 constexpr ui::Color cardColor{0.9022892, 0.90291834, 0.9215015};
 constexpr double cardCornerRadius = 8;
 constexpr ui::EdgeInsets cardMargins{0, 20, 0, 20};
-constexpr double titleDateGap = 8;
+constexpr double leastGap = 8;  // between what shares a line
 
 constexpr int collapsedLines = 7, collapsedLinesBesideResponse = 3, collapsedResponseLines = 2;
 
@@ -185,7 +185,7 @@ void ProductReviewCollectionViewCell::layoutSubviews() {
     double usernameBaseline = dateBaseline + usernameSpace.value(traits);
     ui::Size stars = ratingView_->sizeThatFits(area.size());
     ui::Size username = usernameLabel_->sizeThatFits(area.size());
-    username.width = std::clamp(area.width - stars.width, 0.0, username.width);
+    username.width = std::clamp(area.width - stars.width - leastGap, 0.0, username.width);
     placeLabel(*usernameLabel_, {area.maxX() - username.width, usernameBaseline}, username);
     ratingView_->setFrame({{area.x, usernameBaseline - stars.height}, stars});
 
@@ -212,7 +212,7 @@ void ProductReviewCollectionViewCell::Statement::layOutHeading(const ui::Rect& a
                                                                double dateBaseline) {
     ui::Size date = dateLabel->sizeThatFits(area.size()), title = titleLabel->sizeThatFits(area.size());
     placeLabel(*dateLabel, {area.maxX() - date.width, dateBaseline}, date);
-    title.width = std::clamp(area.width - date.width - titleDateGap, 0.0, title.width);
+    title.width = std::clamp(area.width - date.width - leastGap, 0.0, title.width);
     placeLabel(*titleLabel, {area.x, titleBaseline}, title);
 }
 

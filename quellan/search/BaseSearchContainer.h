@@ -30,7 +30,6 @@ public:
     void update(Ref<const PageTraitEnvironment> pageTraits);
 
     SearchHeaderView& searchHeaderView() const { return *searchHeaderView_; }
-    bool isLimitedToLibrarySearch() const { return isLimitedToLibrarySearch_; }
     void setLimitedToLibrarySearch(bool isLimited);
     bool isTrendingEnabled() const { return isTrendingEnabled_; }  // false while they are dimmed
 

@@ -1,7 +1,7 @@
 #include "quellan/search/CompactSearchHeaderView.h"
 
 #include "kit/base/LocalizedString.h"
-#include "platform/controls/Button.h"
+#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/views/TitleHeaderView.h"
 

@@ -35,10 +35,6 @@ SearchBar::SearchBar()
     addTarget(this, ui::ControlEvent::editingChanged, [this](ui::Control&) { updateClearButtonVisibility(); });
 }
 
-std::optional<std::string> SearchBar::placeholderText() const {
-    return placeholder() ? std::optional(placeholder()->text()) : std::nullopt;
-}
-
 void SearchBar::setPlaceholderText(const std::string& text) {
     setPlaceholder(ui::AttributedString(text, {.font = font(), .color = Theme::searchBarSecondaryColor}));
     setAccessibilityLabel(text);

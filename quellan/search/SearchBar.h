@@ -25,7 +25,6 @@ public:
     SearchBar();
 
     void setSearchBarDelegate(Weak<SeachBarDelegate> delegate) { searchBarDelegate_ = std::move(delegate); }
-    std::optional<std::string> placeholderText() const;
     void setPlaceholderText(const std::string& text);  // in the font that the field has now
 
     void setText(const std::string& text) override;

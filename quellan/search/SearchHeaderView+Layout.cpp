@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "platform/controls/Button.h"
 #include "platform/controls/SegmentedControl.h"
 #include "platform/layers/Animation.h"
 #include "quellan/search/SearchHeaderView.h"
 #include "quellan/theme/Dimension.h"
+#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/views/DividerView.h"
 #include "quellan/views/PaletteBackgroundView.h"

@@ -5,9 +5,9 @@
 #include "kit/base/LocalizedString.h"
 #include "platform/controls/Button.h"
 #include "platform/controls/SegmentedControl.h"
-#include "platform/text/ContentSizePreference.h"
 #include "platform/text/Label.h"
 #include "quellan/theme/BundleImage.h"
+#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/Theme.h"
 #include "quellan/views/DividerView.h"
 #include "quellan/views/PaletteBackgroundView.h"
@@ -21,8 +21,10 @@ constexpr ui::Color searchBarBackgroundColor{0.9449711f, 0.9450106f, 0.9531487f}
 constexpr double searchBarFontSize = 22;
 
 // Its mark stands behind the title.
-class FilterButton : public ui::Button {
+class FilterButton : public DynamicTypeButton {
 public:
+    using DynamicTypeButton::DynamicTypeButton;
+
     ui::Rect titleRect(const ui::Rect& content) override {
         ui::Rect title = Button::titleRect(content);
         return {0, title.y, title.width, title.height};
@@ -52,9 +54,9 @@ SearchHeaderView::SearchHeaderView(Ref<const PageTraitEnvironment> pageTraits)
       effectView_(PaletteBackgroundView::navigationBarStyled()),
       title_(make<TitleHeaderView>()),
       searchBar_(make<SearchBar>()),
-      actionButton_(make<ui::Button>()),
+      actionButton_(make<DynamicTypeButton>(FontUseCase::standardBody)),
       segmentedControl_(make<ui::SegmentedControl>(sourceTitles())),
-      filterButton_(make<FilterButton>()),
+      filterButton_(make<FilterButton>(FontUseCase::standardBody)),
       dividerView_(make<DividerView>()) {
     setClipsToBounds(true);
     setUpTitle();
@@ -86,14 +88,11 @@ void SearchHeaderView::setUpSearchBar() {
 }
 
 void SearchHeaderView::setUpButtons() {
-    ui::Font font = ui::Font::preferred(ui::TextStyle::body, ui::systemTextTraits());
-    for (const auto& button : {actionButton_, filterButton_}) {
-        button->titleLabel().setFont(font);
-        button->setAlpha(0);
-    }
+    actionButton_->setAlpha(0);
     actionButton_->setTitle(localizedString("ACTION_CANCEL"));
     actionButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) { cancelButtonClicked(); });
 
+    filterButton_->setAlpha(0);
     filterButton_->setTitle(localizedString("SEARCH_FILTERS"));
     filterButton_->setImage(bundleImage("DisclosureClosed"));
     filterButton_->setEnabled(false);
@@ -135,7 +134,6 @@ void SearchHeaderView::setSegmentedControlHidden(bool isHidden) {
     updateLayout();
 }
 
-bool SearchHeaderView::isFilterButtonEnabled() const { return filterButton_->isEnabled(); }
 void SearchHeaderView::setFilterButtonEnabled(bool isEnabled) { filterButton_->setEnabled(isEnabled); }
 
 void SearchHeaderView::setSearchTerm(const std::string& term) {
@@ -205,9 +203,7 @@ std::string SearchHeaderView::actionButtonTitle(SearchHeaderState state) {
 
 void SearchHeaderView::setShowingDoneButton(bool isShowing) {
     showingDoneButton_ = isShowing;
-    ui::Font font = actionButton_->titleLabel().font();
-    font.weight = isShowing ? ui::FontWeight::bold : ui::FontWeight::regular;
-    actionButton_->titleLabel().setFont(font);
+    actionButton_->setFontUseCase(isShowing ? FontUseCase::emphasizedBody : FontUseCase::standardBody);
 }
 
 }  // namespace quellan

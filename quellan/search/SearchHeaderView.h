@@ -11,6 +11,7 @@ class SegmentedControl;
 namespace quellan {
 
 class DividerView;
+class DynamicTypeButton;
 class PaletteBackgroundView;
 class TitleHeaderView;
 
@@ -56,13 +57,12 @@ public:
     void setSource(SearchSource source);
     void setSearchTerm(const std::string& term);    // as if the user had submitted it
     void setSegmentedControlHidden(bool isHidden);  // no choice of where to search
-    bool isFilterButtonEnabled() const;
     void setFilterButtonEnabled(bool isEnabled);
     virtual void cancelButtonClicked();  // keeps a term that is being typed, else gives the search up
 
     SearchBar& searchBar() const { return *searchBar_; }
     ui::SegmentedControl& segmentedControl() const { return *segmentedControl_; }
-    ui::Button& actionButton() const { return *actionButton_; }
+    DynamicTypeButton& actionButton() const { return *actionButton_; }
 
     void didBeginEditing(ui::TextField& field) override;
     void didEndEditing(ui::TextField& field) override;
@@ -116,7 +116,7 @@ private:
     const Ref<PaletteBackgroundView> effectView_;
     const Ref<TitleHeaderView> title_;
     const Ref<SearchBar> searchBar_;
-    const Ref<ui::Button> actionButton_;  // cancel or done
+    const Ref<DynamicTypeButton> actionButton_;  // cancel or done
     const Ref<ui::SegmentedControl> segmentedControl_;
     const Ref<ui::Button> filterButton_;
     const Ref<DividerView> dividerView_;

@@ -13,7 +13,6 @@ public:
     explicit SearchHintsViewController(const Ref<StoreDataProviderProtocol>& store);
     ~SearchHintsViewController() override;
 
-    const std::optional<std::string>& term() const { return presenter_->term(); }
     void setTerm(std::optional<std::string> term) { presenter_->setTerm(std::move(term)); }
 
     void viewDidLoad() override;

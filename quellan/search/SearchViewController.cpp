@@ -29,6 +29,7 @@ SearchViewController::SearchViewController(Ref<StoreDataProviderProtocol> store,
       statusBarBackgroundView_(PaletteBackgroundView::navigationBarStyled()) {
     ui::ViewController::setTitle(localizedString("TITLE_SEARCH"));
     setTabBarItem(make<ui::TabBarItem>(title(), bundleImage("SearchTabIcon"), intValue(NavigationTab::search)));
+    navigationItem().setTitleView(make<ui::View>());  // the header has the title
     ui::ViewController::setAutomaticallyAdjustsScrollViewInsets(false);
 }
 
@@ -114,7 +115,7 @@ Ref<ui::CollectionViewController> SearchViewController::pageFor(const SearchSect
 
 // On the screen.
 
-// The first page of its stack has its title in the header, and nowhere to go back to.
+// The first page of its stack has nowhere to go back to.
 bool SearchViewController::hidesNavigationBar() const {
     auto* stack = navigationController();
     return stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
@@ -122,7 +123,11 @@ bool SearchViewController::hidesNavigationBar() const {
 
 void SearchViewController::viewWillAppear(bool animated) {
     MeasuredPage::viewWillAppear(animated);
-    if (hidesNavigationBar()) navigationController()->setNavigationBarHidden(true, animated);
+    if (hidesNavigationBar()) {
+        navigationController()->setNavigationBarHidden(true, animated);
+    } else {
+        navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
+    }
 }
 
 void SearchViewController::viewDidAppear(bool animated) {

@@ -50,7 +50,6 @@ public:
     ~SearchViewController() override;
 
     const Ref<BaseSearchContainer>& baseSearchContainer() const { return baseSearchContainer_; }  // once it is loaded
-    const SearchSection& activeSearchSection() const { return activeSearchSection_; }
     const Ref<ui::CollectionViewController>& activeSearchSectionViewController() const {  // none for trending searches
         return activeSearchSectionViewController_;
     }
@@ -78,7 +77,7 @@ private:
 
     const Ref<StoreDataProviderProtocol> storeDataProvider_;
     const Ref<LibraryDataProviderProtocol> libraryDataProvider_;
-    const Ref<SearchAdsDataProviderProtocol> advertisingDataProvider_;
+    const Ref<SearchAdsDataProviderProtocol> advertisingDataProvider_;  // lives as long as the page
     const Ref<ArtworkLoader> artworkLoader_;
     const Ref<SearchActionRunner> actionRunner_;
     const Ref<SearchHintsViewController> searchHintsViewController_;

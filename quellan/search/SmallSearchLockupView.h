@@ -14,8 +14,6 @@ public:
     void apply(const Lockup& lockup) override;
 
     bool includeRatings() const;
-    ReviewRatingView& userRatingView() const { return *userRatingView_; }
-    DynamicTypeLabel& ratingCountLabel() const { return *ratingCountLabel_; }
 
     void layoutSubviews() override;
 

@@ -17,6 +17,7 @@
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/BaseFlowController.h"
@@ -25,6 +26,7 @@
 #include "quellan/shelves/PageViewController.h"
 #include "quellan/store/AccountViewController.h"
 #include "quellan/store/PurchasesViewController.h"
+#include "quellan/store/TopChartsPageViewController.h"
 #include "quellan/store/UpdatesViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
@@ -63,6 +65,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 auto presenter = make<ArticlePagePresenter>(store, article.page, article.url);
                 return make<ArticlePageViewController>(presenter, childLoader());
             },
+            [&](const Destination::TopCharts& charts) -> Controller {
+                auto presenter = make<TopChartsPagePresenter>(store, charts.page, charts.url);
+                return make<TopChartsPageViewController>(presenter, childLoader());
+            },
             [&](const Destination::Product& product) -> Controller {
                 auto presenter = make<PodcastProductPresenter>(store, library, product.url, product.sidepack);
                 return make<PodcastProductViewController>(presenter, childLoader());
@@ -99,6 +105,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             },
             [&](const Destination::StationSettings& station) {
                 return libraryPages->stationSettingsViewController(station.uuid);
+            },
+            [&](const Destination::Reviews& reviews) -> Controller {
+                return make<ReviewsViewController>(make<ReviewsPagePresenter>(store, reviews.page), childLoader());
             },
             [&](const Destination::WriteReview& review) -> Controller {
                 auto form = make<ui::ComposeReviewPage>(review.url);

@@ -26,6 +26,7 @@
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
 #include "quellan/shelves/RoundedButtonCollectionViewCell.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
+#include "quellan/store/EditorsChoiceCollectionViewCell.h"
 #include "quellan/today/EditorialCardCollectionViewCell.h"
 
 namespace quellan {
@@ -88,6 +89,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductReviewCollectionViewCell::cellClass;
         case ShelfContentType::reviewActions:
             return &ProductReviewActionsCell::cellClass;
+        case ShelfContentType::editorsChoice:
+            return &EditorsChoiceCollectionViewCell::cellClass;
         default:
             return nullptr;
     }

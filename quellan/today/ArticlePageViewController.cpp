@@ -205,6 +205,12 @@ void ArticlePageViewController::reloadShelves(const IndexSet& sections) {
     invalidateContentInsets();
 }
 
+// Cards with a list are as high as their texts need.
+void ArticlePageViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    BaseShelfViewController::traitCollectionDidChange(previous);
+    invalidateContentInsets();
+}
+
 void ArticlePageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
     BaseShelfViewController::viewWillTransition(size, coordinator);
     coordinator.animateAlongside([self = Weak<ArticlePageViewController>(this)] {

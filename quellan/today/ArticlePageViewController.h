@@ -36,6 +36,7 @@ public:
     void viewWillDisappear(bool animated) override;
     void viewWillLayoutSubviews() override;
     void viewDidLayoutSubviews() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void willTransition(const ui::TraitCollection& traits, ui::TransitionCoordinator& coordinator) override;
     ui::StatusBarAnimation preferredStatusBarUpdateAnimation() const override { return ui::StatusBarAnimation::slide; }

@@ -1,9 +1,30 @@
-#include "quellan/today/TodayCardCollectionViewCellWithBackground.h"
+#include "quellan/today/AppIconTodayCardCollectionViewCell.h"
+#include "quellan/today/BrandedAppTodayCardCollectionViewCell.h"
+#include "quellan/today/GridTodayCardCollectionViewCell.h"
+#include "quellan/today/InAppPurchaseTodayCardCollectionViewCell.h"
+#include "quellan/today/ListTodayCardCollectionViewCell.h"
+#include "quellan/today/RiverTodayCardCollectionViewCell.h"
 
 namespace quellan {
 
-const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind) {
-    return TodayCardCollectionViewCellWithBackground::cellClass;
+// A card that no cell can show has no size.
+const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind) {
+    switch (kind) {
+        case TodayCardMedia::Kind::artwork:
+            return TodayCardCollectionViewCellWithBackground::cellClass;
+        case TodayCardMedia::Kind::list:
+            return ListTodayCardCollectionViewCell::cellClass;
+        case TodayCardMedia::Kind::inAppPurchase:
+            return InAppPurchaseTodayCardCollectionViewCell::cellClass;
+        case TodayCardMedia::Kind::river:
+            return RiverTodayCardCollectionViewCell::cellClass;
+        case TodayCardMedia::Kind::appIcon:
+            return AppIconTodayCardCollectionViewCell::cellClass;
+        case TodayCardMedia::Kind::grid:
+            return GridTodayCardCollectionViewCell::cellClass;
+        default:
+            return BrandedAppTodayCardCollectionViewCell::cellClass;
+    }
 }
 
 }  // namespace quellan

@@ -107,19 +107,13 @@ void TodayCardCollectionViewCellWithBackground::forgetArtworkFetch(ArtworkLoader
     showContentViews();
 }
 
-// What is not shown in full keeps its size and place, whatever the card's width.
 void TodayCardCollectionViewCellWithBackground::layoutBackgrounds() {
     TodayCardCollectionViewCell::layoutBackgrounds();
     auto image = imageBackgroundView_->image();
     if (!image) return;
-    ui::Rect frame{{}, image->size()};
-    if (isExpanded()) {
-        frame.width = std::max(frame.width, bounds().width);
-    } else {
-        ui::Rect collapsed = backgroundArtworkLayout(bounds().height, traitCollection()).frame;
-        frame = {{collapsed.x, collapsed.y}, image->size()};
-    }
-    imageBackgroundView_->setFrame(frame);
+    auto [width, height] = image->size();
+    imageBackgroundView_->setFrame(isExpanded() ? ui::Rect(0, 0, std::max(width, bounds().width), height)
+                                                : backgroundArtworkLayout(bounds().height, traitCollection()).frame);
 }
 
 // Appearing.

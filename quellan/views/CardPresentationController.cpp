@@ -23,8 +23,8 @@ CardPresentationController::CardPresentationController(ui::ViewController& prese
     overlayView_->addGestureRecognizer(tap);
     shadowView_->setShadow(cardShadow);
     shadowView_->setCorner(cornerRadius, CornerStyle::continuous);
-    fillSuperview(*shadowView_);
     presentedContainerView_->addSubview(shadowView_);
+    fillSuperview(*shadowView_);
 }
 
 // Places.

@@ -28,15 +28,11 @@ protected:
     const ui::DeviceRestorer restorer;
 };
 
-// These take a new size as a new beginning: a row that was swiped open closes, and what is loading begins to wait
-// again.
+// It takes a new size as a new beginning: what is loading begins to wait again.
 const std::set<std::string> beginningAnew{"listen-now-loading"};
 
-// Heads of podcasts in a list keep the look they were filled with.
-const std::set<std::string> beingMended{"podcast-lockups"};
-
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
-    if (beginningAnew.contains(GetParam().name) || beingMended.contains(GetParam().name)) GTEST_SKIP();
+    if (beginningAnew.contains(GetParam().name)) GTEST_SKIP();
     using enum ui::ContentSizeCategory;
     const Setting settings[] = {{.textSize = extraExtraExtraLarge},
                                 {.direction = ui::LayoutDirection::rightToLeft},

@@ -10,25 +10,25 @@ using enum AppPlatform;
 
 namespace {
 
-// As high as it measures itself.
+// As high as it measures itself. Its page margins lie outside the row.
 class SelectorRow : public View {
 public:
     explicit SelectorRow(PlatformSelectorView::Content content) : content_(std::move(content)) {
         addSubview(selector_);
-        selector_->apply(content_, *page(0));
-        selector_->setLayoutMargins({});
+        selector_->apply(content_, *page_);
     }
 
     Size sizeThatFits(Size available) override {
-        return {available.width, PlatformSelectorView::size(content_, available, *page(available.width)).height};
+        Size size(available.width + 2 * margin(), available.height);
+        return {available.width, PlatformSelectorView::size(content_, size, *page_).height};
     }
-    void layoutSubviews() override { selector_->setFrame(bounds()); }
+    void layoutSubviews() override { selector_->setFrame(bounds().inset({0, -margin(), 0, -margin()})); }
 
 private:
-    static Ref<SnapshotPageTraitEnvironment> page(double width) {
-        return ui::make<SnapshotPageTraitEnvironment>(Size(width, width), DirectionalEdgeInsets(), systemTextTraits());
-    }
+    double margin() const { return page_->pageMarginInsets().left; }
 
+    const Ref<SnapshotPageTraitEnvironment> page_ =
+        ui::make<SnapshotPageTraitEnvironment>(Size(375, 667), DirectionalEdgeInsets(), systemTextTraits());
     const PlatformSelectorView::Content content_;
     const Ref<PlatformSelectorView> selector_ = ui::make<PlatformSelectorView>();
 };

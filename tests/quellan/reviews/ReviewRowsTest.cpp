@@ -111,7 +111,7 @@ TEST_F(ReviewRowsTest, LongNamesLeaveRoomForDateAndStars) {
     wordy->title = wordy->reviewerName = std::string(200, 'w');
     auto cell = open<ProductReviewCollectionViewCell>(Type::reviews, wordy);
     EXPECT_LE(cell->titleLabel().frame().maxX(), cell->dateLabel().frame().x - 8);
-    EXPECT_GE(cell->usernameLabel().frame().x, cell->ratingView().frame().maxX());
+    EXPECT_GE(cell->usernameLabel().frame().x, cell->ratingView().frame().maxX() + 8);
 }
 
 // Whether it is cut or not, a tap on the text does what a tap beside it does.

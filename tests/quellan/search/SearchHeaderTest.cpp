@@ -1,6 +1,6 @@
-#include "platform/controls/Button.h"
 #include "platform/controls/SegmentedControl.h"
 #include "quellan/search/SearchHeaderView.h"
+#include "quellan/theme/DynamicTypeButton.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/WindowTest.h"
 

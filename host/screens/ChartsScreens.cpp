@@ -1,0 +1,50 @@
+#include "host/screens/Visit.h"
+#include "platform/graphics/Screen.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+using velmora::LoadError;
+
+// The window is given another size, as by a second app beside this one.
+SampleScreen::Step resized(std::string name, Size size) {
+    return {std::move(name), [size](Window&) { Screen::main().setBounds({{}, size}); }};
+}
+
+}  // namespace
+
+// The top charts, the list to choose a category from, and what the editors chose.
+std::vector<SampleScreen> chartsScreens() {
+    const SampleScreen::Step narrow = resized("narrow", {375, 1024}), wide = resized("wide-again", {1024, 768});
+    auto connection = ui::make<Connection>();
+    auto retry = [connection](Window& window) {
+        connection->failure.reset();
+        tapping("Retry")(window);
+    };
+
+    SampleScreen resizedCharts =
+        visit("charts-resized", {.address = "charts"}, {narrow, {"episodes", tapping("Episodes")}, wide});
+    resizedCharts.sizes = {SampleScreen::wideTablet};
+    SampleScreen charts = inAllWays(visit("charts", {.address = "charts"}, {scrolledTo("end", 1)}));
+    SampleScreen segments =
+        visit("charts-second", {.address = "charts"}, {{"episodes", tapping("Episodes")}, scrolledTo("middle", 0.5)});
+    segments.sizes = {SampleScreen::phone};
+    return {
+        charts,
+        segments,
+        resizedCharts,
+        visit("charts-four", {.address = "charts/fiction"}, {{"last", tapping("Short")}}),
+        inAllWays(
+            visit("charts-categories", {.way = {tapping("All Categories")}, .address = "charts"},
+                  {{"chosen", tapping("Fiction")}, {"again", tapping("Fiction")}, {"broken", tapping("Business")}})),
+        visit("charts-error", {.address = "charts", .failure = LoadError::Kind::failed, .connection = connection},
+              {{"retry", retry}}),
+        inAllWays(visit("editors-choice", {.address = "page/samples"},
+                        {scrolledToText("closed", "editorsChoice"), {"opened", tapping("Kept for a bad day")}})),
+    };
+}
+
+}  // namespace host

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "kit/presenters/ReviewsPagePresenter.h"
+#include "quellan/reviews/MoreOverflowTransitioning.h"
+#include "quellan/reviews/ReviewOverflowViewController.h"
+#include "quellan/reviews/ReviewsPageDataSource.h"
+#include "quellan/shelves/BaseShelfViewController.h"
+
+namespace quellan {
+
+// All reviews of a product. The one that the page was opened for stands open at its top.
+class ReviewsViewController : public BaseShelfViewController {
+public:
+    ReviewsViewController(Ref<ReviewsPagePresenter> presenter, const Ref<ArtworkLoader>& artworkLoader);
+
+    void viewWillAppear(bool animated) override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+
+private:
+    ReviewsViewController(Ref<ReviewsPagePresenter> presenter, const Ref<ArtworkLoader>& artworkLoader,
+                          const Ref<ReviewsPageDataSource>& dataSource);
+
+    void presentOverflow(const Ref<Review>& review, ui::IndexPath path);
+    void dismissOverflow();
+
+    const Ref<ReviewsPagePresenter> presenter_;
+    const Ref<ReviewsPageDataSource> dataSource_;
+    const Ref<MoreOverflowTransitioning> overflowTransitioningDelegate_;
+    Weak<ReviewOverflowViewController> overflow_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,95 @@
+#include "quellan/store/EditorsChoiceCollectionViewCell.h"
+
+#include <algorithm>
+
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/EditorsChoiceView.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
+#include "quellan/views/TextCard.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr double badgeTop = 17, badgeHeight = 44;
+
+// From baseline to baseline, the first one from the badge or the top.
+constexpr Dimension titleSpace{27, FontUseCase::reviewTitle};
+constexpr Dimension textSpace{22, FontUseCase::paragraph};
+
+bool hasTitle(const std::optional<std::string>& title) { return title && !title->empty(); }
+
+int collapsedLines(bool showsBadge, const ui::TraitCollection& traits) {
+    if (traits.horizontalSizeClass == ui::SizeClass::regular) return showsBadge ? 6 : 8;
+    return showsBadge ? 3 : 5;
+}
+
+}  // namespace
+
+constinit const ModelViewClass EditorsChoiceCollectionViewCell::cellClass =
+    modelViewClass<EditorsChoiceCollectionViewCell>("EditorsChoiceCollectionViewCell");
+
+// Measuring.
+
+std::optional<double> EditorsChoiceCollectionViewCell::spaceAbove(std::optional<ShelfContentType> previous,
+                                                                  PageTraits page, ModelViewLayoutAxis) {
+    if (previous != ShelfContentType::reviews) return {};
+    return Dimension::bodySpace16.value(page.traitCollection());
+}
+
+ui::Size EditorsChoiceCollectionViewCell::size(const EditorsChoice& choice, ui::Size fitting, bool, PageTraits page) {
+    ui::TraitCollection traits = page.traitCollection();
+    double height = textSpace.value(traits);
+    if (choice.showsBadge) height += badgeTop + badgeHeight;
+    if (hasTitle(choice.title)) height += titleSpace.value(traits);
+    if (choice.isCollapsed) {
+        height += collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
+    } else if (choice.text) {
+        height += TextCard::textHeight(*choice.text, 0, fitting.width, page);
+    }
+    return {fitting.width, height};
+}
+
+// Content.
+
+EditorsChoiceCollectionViewCell::EditorsChoiceCollectionViewCell()
+    : badgeView_(make<EditorsChoiceView>(EditorsChoiceSize::large, EditorsChoiceLineCount::one)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::reviewTitle, 1, ui::LineBreak::truncateTail)),
+      textLabel_(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
+      moreButton_(quellan::moreButton(TextCard::color)) {
+    TextCard::style(contentView());
+    badgeView_->setTintColor(ui::Color::gray());
+    moreButton_->setUserInteractionEnabled(false);  // the whole card takes the tap
+    for (const Ref<ui::View>& view :
+         std::initializer_list<Ref<ui::View>>{badgeView_, titleLabel_, textLabel_, moreButton_})
+        contentView().addSubview(view);
+}
+
+void EditorsChoiceCollectionViewCell::apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+    badgeView_->setHidden(!choice.showsBadge);
+    titleLabel_->setText(choice.title);
+    textLabel_->setText(choice.text);
+    textLabel_->setNumberOfLines(choice.isCollapsed ? collapsedLines(choice.showsBadge, page.traitCollection()) : 0);
+    setNeedsLayout();
+}
+
+// Layout, from baseline to baseline.
+
+void EditorsChoiceCollectionViewCell::layoutSubviews() {
+    CollectionViewCell::layoutSubviews();
+    ui::TraitCollection traits = traitCollection();
+    ui::Rect area = marginRect(contentView());
+    double y = area.y;
+    if (!badgeView_->isHidden()) {
+        double width = std::min(badgeView_->sizeThatFits(area.size()).width, area.width);
+        badgeView_->setFrame({area.midX() - width / 2, y + badgeTop, width, badgeHeight});
+        y = badgeView_->frame().maxY();
+    }
+    if (hasTitle(titleLabel_->text())) {
+        y += titleSpace.value(traits);
+        placeLabel(*titleLabel_, {area.x, y}, {area.width, titleLabel_->sizeThatFits(area.size()).height});
+    }
+    TextCard::layOutText(*textLabel_, *moreButton_, area, y + textSpace.value(traits));
+}
+
+}  // namespace quellan

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "kit/models/EditorsChoice.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+
+namespace quellan {
+
+class DynamicTypeButton;
+class EditorsChoiceView;
+
+// What the editors say of something they love, on a grey card. A tap on it shows the whole text.
+class EditorsChoiceCollectionViewCell : public ui::CollectionViewCell,
+                                        public ModelView<EditorsChoiceCollectionViewCell, EditorsChoice> {
+public:
+    static const ModelViewClass cellClass;
+
+    static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, PageTraits page,
+                                            ModelViewLayoutAxis);
+
+    // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts.
+    static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, PageTraits page);
+
+    EditorsChoiceCollectionViewCell();
+
+    void apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void didSelect(EditorsChoice& choice) { choice.isCollapsed = false; }
+
+    EditorsChoiceView& badgeView() const { return *badgeView_; }
+    DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
+    DynamicTypeLabel& textLabel() const { return *textLabel_; }
+    DynamicTypeButton& moreButton() const { return *moreButton_; }
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<EditorsChoiceView> badgeView_;
+    const Ref<DynamicTypeLabel> titleLabel_, textLabel_;
+    const Ref<DynamicTypeButton> moreButton_;
+};
+
+}  // namespace quellan

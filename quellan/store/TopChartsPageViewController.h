@@ -1,0 +1,34 @@
+#pragma once
+
+#include "kit/presenters/TopChartsPagePresenter.h"
+#include "quellan/store/SegmentedViewController.h"
+#include "quellan/views/TitleHeaderView.h"
+
+namespace quellan {
+
+// The top charts, each a segment, with a button to choose the category they are of.
+class TopChartsPageViewController : public SegmentedViewController, public virtual TopChartsPagePresenterView {
+public:
+    TopChartsPageViewController(Ref<TopChartsPagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
+
+    const Ref<ui::BarButtonItem>& categoriesBarButton() const { return categoriesBarButton_; }
+
+    void showCategories();
+
+    void viewDidLoad() override;
+    void viewWillLayoutSubviews() override;
+
+    void didChangeTitle() override;
+    void didChangeCategoriesButtonTitle() override;
+    void didReloadSegmentPresenters(int oldCount, int newCount) override;
+    void showLoading() override;
+    void hideLoading() override;
+    void showUpdateError(const Ref<ui::Error>& error) override;
+
+private:
+    const Ref<TopChartsPagePresenter> presenter_;
+    const Ref<TitleHeaderView> titleView_ = make<TitleHeaderView>();
+    const Ref<ui::BarButtonItem> categoriesBarButton_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,49 @@
+#include "quellan/today/GridTodayCardCollectionViewCell.h"
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Artwork.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/views/ArtworkGrid.h"
+#include "quellan/views/PaletteBackgroundView.h"
+
+namespace quellan {
+
+constinit const TodayCardClass GridTodayCardCollectionViewCell::cellClass =
+    todayCardClass<GridTodayCardCollectionViewCell>("TodayCardGrid");
+
+GridTodayCardCollectionViewCell::GridTodayCardCollectionViewCell()
+    : artworkGrid_(make<ArtworkGrid>()), headerBackgroundView_(PaletteBackgroundView::navigationBarStyled()) {
+    titleLabel().setNumberOfLines(2);
+    backgroundView()->addSubview(artworkGrid_);
+    backgroundView()->addSubview(headerBackgroundView_);
+}
+
+void GridTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardMediaGrid& media,
+                                            TodayCardSizeCategory, const PageTraitEnvironment& page,
+                                            ArtworkLoader& loader) {
+    showTexts(card, page);
+    int filling = artworkGrid_->beginFilling(media.gridType, int(media.items.size()));
+    ui::Size size = ArtworkGrid::artworkSize(media.gridType);
+    for (size_t index = 0; index < media.items.size(); ++index) {
+        if (!media.items[index]) continue;
+        loader.fetchArtwork(media.items[index]->config(size, ui::ContentMode::aspectFit), ResourceLoadReason::display,
+                            [grid = Weak<ArtworkGrid>(artworkGrid_), index, filling](const Ref<ui::Image>& image,
+                                                                                     const Ref<ui::Error>&) {
+                                auto wall = grid.lock();
+                                if (wall && image) wall->setImage(image, int(index), filling);
+                            });
+    }
+}
+
+// What is still on its way finds that the wall has been given up.
+void GridTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader&) {
+    artworkGrid_->beginFilling(artworkGrid_->gridType(), 0);
+}
+
+void GridTodayCardCollectionViewCell::layoutBackgrounds() {
+    artworkGrid_->setFrame(backgroundView()->bounds());
+    double bottom = titleLabel().frame().maxY() + Dimension::bodySpace20.value(traitCollection());
+    headerBackgroundView_->setFrame({0, 0, bounds().width, bottom});
+}
+
+}  // namespace quellan

@@ -1,0 +1,109 @@
+#include "quellan/today/InAppPurchaseTodayCardCollectionViewCell.h"
+
+#include <algorithm>
+
+#include "kit/base/LocalizedString.h"
+#include "platform/text/ContentSizePreference.h"
+#include "quellan/lockups/InAppPurchaseTiledView.h"
+#include "quellan/offers/OfferButton.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/LinkedTextView.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr ui::Size iconSize{191, 191};
+constexpr double iconBottom = 76 + iconSize.height;  // from the top of the card
+constexpr double offerButtonBottomMargin = 20;
+constexpr Dimension nameBaselineSpace{63, FontUseCase::todayCardInAppPurchaseName};  // below the icon
+constexpr Dimension subtitleBaselineSpace{24, FontUseCase::todayCardInAppPurchaseName};
+constexpr Dimension descriptionTrailingSpace{13, ui::TextStyle::footnote};  // to the offer button
+
+}  // namespace
+
+constinit const TodayCardClass InAppPurchaseTodayCardCollectionViewCell::cellClass =
+    todayCardClass<InAppPurchaseTodayCardCollectionViewCell>("TodayCardInAppPurchase");
+
+InAppPurchaseTodayCardCollectionViewCell::InAppPurchaseTodayCardCollectionViewCell()
+    : iconView_(make<InAppPurchaseTiledView>()),
+      nameLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardInAppPurchaseName, 1, ui::LineBreak::truncateTail)),
+      subtitleTextView_(make<LinkedTextView>(ui::Rect(), FontUseCase::todayCardInAppPurchaseName)),
+      descriptionLabel_(
+          make<DynamicTypeLabel>(FontUseCase::todayCardInAppPurchaseDescription, 2, ui::LineBreak::truncateTail)),
+      offerButton_(make<OfferButton>()) {
+    descriptionLabel_->setTextColor(ui::Color::gray());
+    contentView().addSubview(iconView_);
+    contentView().addSubview(nameLabel_);
+    contentView().addSubview(subtitleTextView_);
+    contentView().addSubview(descriptionLabel_);
+    contentView().addSubview(offerButton_);
+}
+
+void InAppPurchaseTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardInAppPurchase& media,
+                                                     TodayCardSizeCategory, const PageTraitEnvironment& page,
+                                                     ArtworkLoader& loader) {
+    const InAppPurchaseLockup& lockup = *media.lockup;
+    showTexts(card, page);
+    iconView_->setBackgroundColor(card.backgroundColor.value_or(ui::Color::white()));
+    iconView_->apply(lockup, iconSize, loader);
+    nameLabel_->setText(lockup.title);
+    showApp(lockup);
+    descriptionLabel_->setText(lockup.descriptionText);
+    offerButton_->apply(lockup.offerDisplayProperties, lockup.buttonAction);
+}
+
+void InAppPurchaseTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& loader) {
+    forgetArtwork(*iconView_->mainArtworkView(), loader);
+    forgetArtwork(*iconView_->tileIconArtworkView(), loader);
+}
+
+void InAppPurchaseTodayCardCollectionViewCell::showApp(const InAppPurchaseLockup& lockup) {
+    if (!lockup.parent || !lockup.parent->title) return subtitleTextView_->setText(std::nullopt);
+    const std::string& app = *lockup.parent->title;
+    std::string text = localizedString("ADD_ON_FOR_APP", app);
+    if (!lockup.parentAction) return subtitleTextView_->setText(text);
+    subtitleTextView_->setText(text, {{app, lockup.parentAction}});
+}
+
+// Layout.
+
+void InAppPurchaseTodayCardCollectionViewCell::layoutSubviews() {
+    TodayCardCollectionViewCell::layoutSubviews();
+    ui::Rect content = marginRect(contentView());
+    layOutOffer(content);
+    layOutTexts(content);
+    layOutIcon(content);
+}
+
+// From below: large texts move up, away from what stands there. The icon takes the room between them and the title.
+void InAppPurchaseTodayCardCollectionViewCell::layOutTexts(const ui::Rect& content) {
+    ui::TraitCollection traits = traitCollection();
+    double ascender = FontUseCase::todayCardInAppPurchaseName.font(ui::systemTextTraits()).ascender();
+    double nameHeight = nameLabel_->sizeThatFits(content.size()).height;
+    double subtitleHeight = subtitleTextView_->sizeThatFits(content.size()).height;
+    double subtitle = subtitleBaselineSpace.value(traits) - ascender;  // from the name's baseline to the text's top
+    double end = std::min(offerButton_->frame().y, descriptionLabel_->frame().y);
+    double baseline = std::min(iconBottom + nameBaselineSpace.value(traits), end - subtitleHeight - subtitle);
+    placeLabel(*nameLabel_, {content.x, baseline}, {content.width, nameHeight});
+    subtitleTextView_->setFrame({content.x, baseline + subtitle, content.width, subtitleHeight});
+}
+
+void InAppPurchaseTodayCardCollectionViewCell::layOutIcon(const ui::Rect& content) {
+    double bottom = std::min(iconBottom, nameLabel_->frame().y);
+    double side = std::clamp(bottom - titleLabel().frame().maxY(), 0.0, iconSize.height);
+    iconView_->setFrame({content.midX() - side / 2, bottom - side, side, side});
+}
+
+void InAppPurchaseTodayCardCollectionViewCell::layOutOffer(const ui::Rect& content) {
+    ui::Size offer = offerButton_->intrinsicContentSize();
+    double bottom = content.maxY() - offerButtonBottomMargin;
+    offerButton_->setFrame({{content.maxX() - offer.width, bottom - offer.height}, offer});
+    double width = std::max(content.width - offer.width - descriptionTrailingSpace.value(traitCollection()), 0.0);
+    double height = descriptionLabel_->sizeThatFits({width, content.height}).height;
+    descriptionLabel_->setFrame(
+        {content.x, bottom - height + descriptionLabel_->lastBaselineFromBottom(), width, height});
+}
+
+}  // namespace quellan

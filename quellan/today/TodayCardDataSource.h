@@ -1,0 +1,42 @@
+#pragma once
+
+#include "kit/presenters/TodayPagePresenter.h"
+#include "quellan/shelves/ShelfDataSource.h"
+#include "quellan/today/TodayCardCollectionViewCell.h"
+#include "quellan/today/TodayCardOverlayReusePool.h"
+
+namespace quellan {
+
+// The shelves of a today page: its cards in rows of changing widths, and what other pages have as well.
+class TodayCardDataSource : public ShelfDataSource {
+public:
+    static void registerCards(ui::CollectionView& list);
+    static TodayCardSizeCategory sizeCategory(int index, int itemCount, PageTraits page);
+
+    explicit TodayCardDataSource(Ref<TodayPagePresenter> presenter);
+
+    Ref<ui::CollectionViewCell> cellForItem(ui::IndexPath path, ui::CollectionView& list) override;
+    void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
+                     ui::CollectionView& list) override;
+    void didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                          ui::CollectionView& list) override;
+    void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) override;
+
+    ui::Size sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) override;
+    ui::EdgeInsets insetForSection(int section, PageTraits page) override;
+    double minimumInteritemSpacing(int section, PageTraits page) override;
+    double minimumLineSpacing(int section, PageTraits page) override;
+
+    void willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section, PageTraits page) override;
+    TitleHeaderView::Style headerStyle(int section) override;
+
+private:
+    bool holdsCards(int section) const;
+    Ref<TodayCard> cardAt(ui::IndexPath path) const;
+    TodayCardSizeCategory sizeCategory(ui::IndexPath path, PageTraits page) const;
+
+    const Ref<TodayPagePresenter> presenter_;
+    TodayCardOverlayReusePool overlayReusePool_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,71 @@
+#include "quellan/today/TodayCardLockupOverlayView.h"
+
+#include <algorithm>
+
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/LabelPlacement.h"
+#include "quellan/today/CardParts.h"
+#include "quellan/views/ArtworkView.h"
+
+namespace quellan {
+
+TodayCardLockupOverlayView::TodayCardLockupOverlayView() {
+    styleCardLockup(*lockupView_);
+    lockupView_->subtitleLabel().setFontUseCase(FontUseCase::todayCardLockupSubtitle);
+    addSubview(lockupView_);
+    addTarget(this, ui::ControlEvent::touchUpInside, [this](Control&) {
+        if (auto handler = clickActionHandler_) handler();
+    });
+}
+
+void TodayCardLockupOverlayView::apply(const TodayCardLockupOverlay& overlay, TodayCard::Style style,
+                                       const PageTraitEnvironment& page, ArtworkLoader& loader) {
+    if (overlay.displaysArtwork) style = TodayCard::Style::white;
+    isOnWhite_ = style == TodayCard::Style::white;
+    setBackgroundColor(isOnWhite_ ? std::optional(ui::Color::white()) : std::nullopt);
+    setLayoutMargins(cardMargins(isExpanded_, page));
+    updateDivider();
+
+    bool isDark = style == TodayCard::Style::dark;
+    lockupView_->titleLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::black());
+    lockupView_->ordinalLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::black());
+    lockupView_->subtitleLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::gray());
+    lockupView_->buyBadgeLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::gray());
+    lockupView_->apply(*overlay.lockup);
+    lockupView_->artworkView()->setHidden(!overlay.displaysArtwork || !overlay.lockup->artwork);
+    showArtwork(*lockupView_->artworkView(), overlay.lockup->artwork, lockupView_->artworkSize(), loader);
+}
+
+void TodayCardLockupOverlayView::forgetArtworkFetch(ArtworkLoader& loader) {
+    forgetArtwork(*lockupView_->artworkView(), loader);
+}
+
+void TodayCardLockupOverlayView::setExpanded(bool expanded) {
+    isExpanded_ = expanded;
+    updateDivider();
+}
+
+void TodayCardLockupOverlayView::updateDivider() {
+    divider_.setStyle(isExpanded_ && isOnWhite_ ? std::optional(DividerView::Style::dividerOnly) : std::nullopt);
+}
+
+ui::Size TodayCardLockupOverlayView::sizeThatFits(ui::Size available) {
+    constexpr double minimumHeight = 79;
+    return {available.width, std::max(minimumHeight, lockupView_->sizeThatFits(available).height)};
+}
+
+void TodayCardLockupOverlayView::layoutSubviews() {
+    Control::layoutSubviews();
+    divider_.layOut(bounds());
+    ui::Rect area = marginRect(*this);
+    double height = lockupView_->sizeThatFits(area.size()).height;
+    lockupView_->setFrame({area.x, area.midY() - height / 2, area.width, height});
+}
+
+// Without a handler the touch is for the card below, unless it is on a button.
+ui::View* TodayCardLockupOverlayView::hitTest(ui::Point point) {
+    ui::View* hit = touchedAsWhole(*this, Control::hitTest(point));
+    return hit == this && !clickActionHandler_ ? nullptr : hit;
+}
+
+}  // namespace quellan

@@ -1,0 +1,42 @@
+#include "quellan/views/TextCard.h"
+
+#include <cmath>
+
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/theme/DynamicTypeButton.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+double TextCard::textHeight(const std::string& text, int maximumLines, double cardWidth,
+                            const PageTraitEnvironment& page) {
+    ui::Font font = FontUseCase::paragraph.font(ui::systemTextTraits());
+    double height = ui::textSize(text, font, cardWidth - margins.left - margins.right, maximumLines).height;
+    ui::EdgeInsets pageMargins = page.pageMarginInsets();
+    double line = lineHeight.value(page.traitCollection());
+    return std::round((height + pageMargins.top + pageMargins.bottom) / line) * line;
+}
+
+void TextCard::style(ui::View& card) {
+    card.setBackgroundColor(color);
+    card.setCornerRadius(cornerRadius);
+    card.setLayoutMargins(margins);
+}
+
+bool TextCard::layOutText(DynamicTypeLabel& label, DynamicTypeButton& moreButton, const ui::Rect& area,
+                          double baseline) {
+    double height = label.sizeThatFits(area.size()).height;
+    placeLabel(label, {area.x, baseline}, {area.width, height});
+
+    int lines = label.numberOfLines();
+    bool isCut =
+        lines > 0 && label.text() && ui::textSize(*label.text(), label.font(), area.width, lines + 1).height > height;
+    moreButton.setHidden(!isCut);
+    if (!isCut) return false;
+    ui::Size more = moreButton.sizeThatFits(area.size());
+    moreButton.setFrame({{area.maxX() - more.width, label.frame().maxY() - more.height}, more});
+    return true;
+}
+
+}  // namespace quellan

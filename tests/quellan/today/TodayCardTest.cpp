@@ -1,0 +1,340 @@
+#include "kit/models/InAppPurchaseLockup.h"
+#include "kit/models/Page.h"
+#include "kit/models/Paragraph.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "quellan/lockups/InAppPurchaseTiledView.h"
+#include "quellan/lockups/SmallLockupCollectionViewCell.h"
+#include "quellan/shelves/BaseShelfViewController.h"
+#include "quellan/theme/BundleImage.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/today/InAppPurchaseTodayCardCollectionViewCell.h"
+#include "quellan/today/ListTodayCardCollectionViewCell.h"
+#include "quellan/today/RiverTodayCardCollectionViewCell.h"
+#include "quellan/today/TodayCardCollectionViewCellWithBackground.h"
+#include "quellan/today/TodayCardDataSource.h"
+#include "quellan/today/TodayCardLockupListOverlayView.h"
+#include "quellan/today/TodayCardLockupOverlayView.h"
+#include "quellan/today/TodayCardParagraphOverlayView.h"
+#include "quellan/views/ArtworkView.h"
+#include "quellan/views/LinkedTextView.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/PageTraits.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ui::Rect;
+using ui::Size;
+using Kind = TodayCardMedia::Kind;
+
+Ref<Lockup> lockup(std::string name) {
+    auto lockup = make<Lockup>();
+    lockup->tolmId = TolmId(name);
+    lockup->title = name;
+    lockup->clickAction = make<Action>();
+    lockup->clickAction->title = "open " + name;
+    lockup->artwork = make<Artwork>();
+    lockup->artwork->urlTemplate = name;
+    return lockup;
+}
+
+std::vector<Ref<Lockup>> lockups(std::string_view letters) {
+    std::vector<Ref<Lockup>> lockups;
+    for (char letter : letters) lockups.push_back(lockup(std::string(1, letter)));
+    return lockups;
+}
+
+template <class Media>
+Ref<TodayCard> cardOf(const Ref<Media>& media, std::string title = "A Card") {
+    auto card = make<TodayCard>();
+    card->media = media;
+    card->heading = "HEADING";
+    card->title = std::move(title);
+    card->clickAction = make<Action>();
+    return card;
+}
+
+Ref<TodayCard> listCard(std::string_view letters) {
+    auto media = make<TodayCardMediaList>();
+    media->lockups = lockups(letters);
+    return cardOf(media);
+}
+
+template <class Overlay>
+Ref<Overlay> overlayOf(std::string_view letters) {
+    auto overlay = make<Overlay>();
+    overlay->lockups = lockups(letters);
+    return overlay;
+}
+
+struct TodayCardTest : ui::WindowTest {
+    TodayCardTest() {
+        window->setRootViewController(root);
+        settle();
+    }
+
+    template <class Card>
+    Ref<Card> show(const TodayCard& card, bool isExpanded = false) {
+        auto cell = make<Card>();
+        cell->setExpanded(isExpanded);
+        cell->setFrame({{}, Card::cellClass.size(card, isExpanded, TodayCardSizeCategory::normal, *page, {375, 667})});
+        cell->applyCard(card, TodayCardSizeCategory::normal, *page, *loader);
+        root->view().addSubview(cell);
+        settle();
+        return cell;
+    }
+    std::string performed() const {
+        return root->runner->performed.empty() ? "" : *root->runner->performed.back()->title;
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ActionPage> root = make<ActionPage>();
+    const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
+};
+
+// Cards.
+
+TEST_F(TodayCardTest, TheOverlayTakesItsRoomFromTheMedia) {
+    auto card = listCard("ABCDEFGH");
+    auto cell = show<ListTodayCardCollectionViewCell>(*card);
+    EXPECT_EQ(cell->frame().size(), Size(335, 412));
+    int rows = cell->rowCount();
+    EXPECT_GT(rows, 2);
+
+    auto overlay = make<TodayCardLockupOverlay>();
+    overlay->lockup = lockup("X");
+    auto view = make<TodayCardLockupOverlayView>();
+    cell->setOverlay(view);
+    view->applyModel(*overlay, TodayCard::Style::white, *page, *loader);
+    settle();
+    EXPECT_EQ(view->frame(), Rect(0, 412 - 79, 335, 79));
+    EXPECT_LT(cell->rowCount(), rows);
+    EXPECT_LE(cell->row(cell->rowCount() - 1).frame().maxY(), view->frame().y);
+    EXPECT_GE(cell->row(0).frame().y, cell->titleLabel().frame().maxY());
+}
+
+TEST_F(TodayCardTest, InAListACardIsOneButton) {
+    auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"));
+    EXPECT_EQ(cell->hitTest(cell->titleLabel().frame().center()), cell.get());
+    EXPECT_EQ(cell->hitTest(cell->row(0).frame().center()), cell.get());
+    tap(cell->row(1));
+    EXPECT_EQ(performed(), "");
+}
+
+TEST_F(TodayCardTest, TheOpenListShowsAllRowsAndTheyOpenTheirApps) {
+    auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABCDEFGH"), true);
+    ASSERT_EQ(cell->rowCount(), 8);
+    EXPECT_GE(cell->row(0).frame().y, cell->titleLabel().frame().maxY());
+    tap(cell->row(2));
+    EXPECT_EQ(performed(), "open C");
+}
+
+// It may have fewer rows by then.
+TEST_F(TodayCardTest, ATouchEndsWithTheListItBeganIn) {
+    auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"), true);
+    for (bool isNewCard : {true, false}) {
+        ui::Point point = middle(cell->row(2));
+        ui::Touch& touch = ui::Window::touchDown(point);
+        if (isNewCard) {
+            cell->applyCard(*listCard("XYZ"), TodayCardSizeCategory::normal, *page, *loader);
+        } else {
+            cell->setExpanded(false);
+        }
+        settle();
+        ui::Window::touchUp(touch, point);
+        EXPECT_EQ(performed(), "");
+    }
+}
+
+TEST_F(TodayCardTest, ALatePictureOfAFormerCardNeverShows) {
+    auto media = make<TodayCardMediaArtwork>();
+    media->artwork = make<Artwork>();
+    media->artwork->urlTemplate = "harbour";
+    auto card = cardOf(media);
+    auto cell = show<TodayCardCollectionViewCellWithBackground>(*card);
+    EXPECT_TRUE(cell->contentView().isHidden());  // until its picture is there
+
+    cell->applyCard(*cardOf(make<TodayCardMediaArtwork>()), TodayCardSizeCategory::normal, *page, *loader);
+    EXPECT_FALSE(cell->contentView().isHidden());
+    store->answer(bundleImage("TodayCloseStyleDark"), 0);
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(cell->imageBackgroundView().image());
+}
+
+TEST_F(TodayCardTest, ARiverFlowsOnAndShowsOtherAppsAtOnce) {
+    auto media = make<TodayCardMediaRiver>();
+    media->lockups = lockups("ABCDEFGHIJ");
+    auto cell = show<RiverTodayCardCollectionViewCell>(*cardOf(media));
+    RiverView& river = cell->riverView();
+    auto first = [&] {
+        return convertRect(river.itemViews().front()->bounds(), river.itemViews().front().get(), &river);
+    };
+    double start = first().x;
+    ui::MainQueue::runFor(2);
+    EXPECT_NEAR(start - first().x, 20, 1);
+
+    clock->waitUntil(clock->time() + 1000);  // the device was asleep
+    ui::MainQueue::runFor(1);
+    for (const auto& item : river.itemViews()) {
+        double x = convertRect(item->bounds(), item.get(), &river).x;
+        EXPECT_GT(x, -74 - 98 - 1);
+        EXPECT_LT(x, 335 + 2 * 98);
+    }
+
+    size_t asked = store->asked.size();
+    cell->applyCard(*cardOf(media), TodayCardSizeCategory::normal, *page, *loader);
+    settle();
+    EXPECT_EQ(store->asked.size(), asked);
+    auto other = make<TodayCardMediaRiver>();
+    other->lockups = lockups("XYZ");
+    cell->applyCard(*cardOf(other), TodayCardSizeCategory::normal, *page, *loader);
+    settle();
+    EXPECT_EQ(store->asked.size(), asked + 3);
+    cell->applyCard(*cardOf(make<TodayCardMediaRiver>()), TodayCardSizeCategory::normal, *page, *loader);
+    settle();
+    EXPECT_TRUE(river.itemViews().empty());
+}
+
+TEST_F(TodayCardTest, APurchaseKeepsItsTextsApartAtEveryTextSize) {
+    auto media = make<TodayCardInAppPurchase>();
+    media->lockup = make<InAppPurchaseLockup>();
+    media->lockup->title = "Disco Shell";
+    media->lockup->descriptionText = "It changes nothing, and it changes everything.";
+    media->lockup->parent = lockup("Snail Regatta");
+    using enum ui::ContentSizeCategory;
+    for (auto textSize : {extraSmall, large, extraExtraExtraLarge}) {
+        SCOPED_TRACE(int(textSize));
+        ui::ContentSizePreference::shared().setCategory(textSize);
+        auto cell = show<InAppPurchaseTodayCardCollectionViewCell>(*cardOf(media, "A title that takes two lines here"));
+        EXPECT_LE(cell->iconView().frame().maxY(), cell->nameLabel().frame().y);
+        EXPECT_GE(cell->iconView().frame().y, cell->titleLabel().frame().maxY());
+        EXPECT_LE(cell->subtitleTextView().frame().maxY(), cell->descriptionLabel().frame().y + 0.01);
+        EXPECT_TRUE(cell->subtitleTextView().text());
+        cell->removeFromSuperview();
+    }
+    auto cell = show<InAppPurchaseTodayCardCollectionViewCell>(*cardOf(media));
+    media->lockup->parent = nullptr;
+    cell->applyCard(*cardOf(media), TodayCardSizeCategory::normal, *page, *loader);
+    EXPECT_FALSE(cell->subtitleTextView().text());
+}
+
+// Overlays.
+
+TEST_F(TodayCardTest, AnOverlayIsTappedAsAWholeOnlyIfSomebodyListens) {
+    auto view = make<TodayCardLockupOverlayView>();
+    auto overlay = make<TodayCardLockupOverlay>();
+    overlay->lockup = lockup("A");
+    view->applyModel(*overlay, TodayCard::Style::dark, *page, *loader);
+    view->setFrame({0, 0, 335, 79});
+    root->view().addSubview(view);
+    settle();
+    EXPECT_FALSE(view->hitTest({100, 40}));
+    int taps = 0;
+    view->setClickActionHandler([&] { ++taps; });
+    tap(ui::Point{100, 40});
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(TodayCardTest, ARowOfAppsHoldsUpToFour) {
+    auto view = make<TodayCardLockupListOverlayView>();
+    root->view().addSubview(view);
+    for (std::string_view letters : {"ABCDEF", "XY", "", "ABC"}) {
+        SCOPED_TRACE(letters);
+        view->applyModel(*overlayOf<TodayCardLockupListOverlay>(letters), TodayCard::Style::white, *page, *loader);
+        view->setFrame({{}, view->sizeThatFits({335, 412})});
+        settle();
+        auto isShown = [](const auto& item) { return !item->isHidden(); };
+        size_t count = std::min(letters.size(), size_t(4));
+        EXPECT_EQ(std::ranges::count_if(view->itemViews(), isShown), std::ptrdiff_t(count));
+        if (count == 0) continue;
+        tap(*view->itemViews()[count - 1]);
+        EXPECT_EQ(performed(), std::string("open ") + letters[count - 1]);
+    }
+}
+
+TEST_F(TodayCardTest, WaitingOverlaysAreUsedAgainByKind) {
+    TodayCardOverlayReusePool pool(3);
+    using enum TodayCardOverlay::Kind;
+    auto first = pool.dequeueOverlay(lockup), second = pool.dequeueOverlay(lockup), third = pool.dequeueOverlay(lockup);
+    for (const auto& overlay : {first, second, third}) pool.enqueue(overlay);
+    EXPECT_EQ(pool.dequeueOverlay(paragraph)->kind(), paragraph);
+    EXPECT_EQ(pool.dequeueOverlay(lockup), first);
+    EXPECT_EQ(pool.dequeueOverlay(lockup), second);
+    EXPECT_NE(pool.dequeueOverlay(lockup), third);
+    EXPECT_FALSE(pool.dequeueOverlay(unknown));
+}
+
+// The page.
+
+TEST_F(TodayCardTest, CardsStandInGroupsOnTheWidestPages) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    struct Case {
+        Size page;
+        int count;
+        std::string categories;
+    };
+    for (const auto& [size, count, categories] : std::initializer_list<Case>{{{1366, 1024}, 1, "E"},
+                                                                             {{1366, 1024}, 5, "WNNEE"},
+                                                                             {{1366, 1024}, 12, "WNNNWNNNWWNN"},
+                                                                             {{1365, 1024}, 5, "WNNWW"},
+                                                                             {{1024, 1366}, 5, "WNNWW"},
+                                                                             {{320, 1024}, 3, "NNN"}}) {
+        std::string found;
+        for (int index = 0; index < count; ++index)
+            found += "NWE"[int(TodayCardDataSource::sizeCategory(index, count, *pageTraits(size)))];
+        EXPECT_EQ(found, categories) << size.width;
+    }
+}
+
+struct TodayPage : BaseShelfViewController {
+    TodayPage(const Ref<TodayPagePresenter>& presenter, Ref<ArtworkLoader> loader)
+        : BaseShelfViewController(presenter, std::move(loader), make<TodayCardDataSource>(presenter)) {}
+
+    void prepareToDisplay(const ShelfContentTypeSet& types) override {
+        BaseShelfViewController::prepareToDisplay(types);
+        TodayCardDataSource::registerCards(collectionView());
+    }
+    void configure(PagePresentationOptions) override {}
+    void hideRefreshingIndicator() override {}
+};
+
+// After a reload another card may stand in the place of the one that leaves.
+TEST_F(TodayCardTest, NoCardShowsTheOverlayOfAFormerOne) {
+    auto pageOf = [](const std::vector<Ref<TodayCard>>& cards) {
+        auto shelf = make<Shelf>(ShelfContentType::todayCard);
+        shelf->title = "Today";
+        shelf->detail = "Picked over breakfast";
+        shelf->items.assign(cards.begin(), cards.end());
+        auto page = make<Page>();
+        page->shelves = {shelf};
+        return page;
+    };
+    auto withOverlay = listCard("AB");
+    auto overlay = make<TodayCardLockupOverlay>();
+    overlay->lockup = lockup("A");
+    withOverlay->overlay = overlay;
+
+    auto presenter = make<TodayPagePresenter>(store, nullptr, ui::Url::parse("store:/today"));
+    auto today = make<TodayPage>(presenter, loader);
+    window->setRootViewController(today);
+    settle();
+    store->answer<Ref<Page>>(pageOf({withOverlay, listCard("CD")}));
+    settle();
+    auto cell = [&](int item) {
+        return ui::as<AnyTodayCardCollectionViewCell>(today->collectionView().cellForItem({0, item}));
+    };
+    ASSERT_TRUE(cell(0));
+    EXPECT_TRUE(cell(0)->overlay());
+    EXPECT_TRUE(label(today->view(), "PICKED OVER BREAKFAST"));
+
+    presenter->reload(true);
+    store->answer<Ref<Page>>(pageOf({listCard("EF")}));
+    settle();
+    EXPECT_FALSE(cell(0)->overlay());
+}
+
+}  // namespace
+}  // namespace quellan
