@@ -6,7 +6,7 @@
 #include "bench/StorePage.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/TodayCardOverlay.h"
-#include "quellan/today/TodayCardDataSource.h"
+#include "tests/support/TodayPage.h"
 
 // A today page with cards of all kinds, most of them with an overlay.
 
@@ -104,18 +104,6 @@ Ref<Page> newContent() {
     content->shelves = {shelf};
     return content;
 }
-
-struct TodayPage : BaseShelfViewController {
-    TodayPage(const Ref<TodayPagePresenter>& presenter, Ref<ArtworkLoader> loader)
-        : BaseShelfViewController(presenter, std::move(loader), make<TodayCardDataSource>(presenter)) {}
-
-    void prepareToDisplay(const ShelfContentTypeSet& types) override {
-        BaseShelfViewController::prepareToDisplay(types);
-        TodayCardDataSource::registerCards(collectionView());
-    }
-    void configure(PagePresentationOptions) override {}
-    void hideRefreshingIndicator() override {}
-};
 
 double millisecondsSince(std::chrono::steady_clock::time_point start) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();

@@ -113,6 +113,15 @@ TEST_F(ArticlePageTest, ClosesByItsButtonAndWhenItIsPulledDown) {
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(ArticlePageTest, NothingStaysOfAClosedArticle) {
+    open(article(card()));
+    Weak<ArticlePageViewController> closed(page);
+    page->dismissAnimated(true);
+    page = nullptr;
+    ui::MainQueue::runFor(arrival);
+    EXPECT_FALSE(closed.lock());
+}
+
 // Under a title there is no room to lose, nor without a card.
 TEST_F(ArticlePageTest, WhatStandsFirstIsNeverCut) {
     open(article(card(), "Three Good Nights"));

@@ -4,14 +4,12 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/lockups/InAppPurchaseTiledView.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
-#include "quellan/shelves/BaseShelfViewController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/today/InAppPurchaseTodayCardCollectionViewCell.h"
 #include "quellan/today/ListTodayCardCollectionViewCell.h"
 #include "quellan/today/RiverTodayCardCollectionViewCell.h"
 #include "quellan/today/TodayCardCollectionViewCellWithBackground.h"
-#include "quellan/today/TodayCardDataSource.h"
 #include "quellan/today/TodayCardLockupListOverlayView.h"
 #include "quellan/today/TodayCardLockupOverlayView.h"
 #include "quellan/today/TodayCardParagraphOverlayView.h"
@@ -20,6 +18,7 @@
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/PageTraits.h"
+#include "tests/support/TodayPage.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -288,18 +287,6 @@ TEST_F(TodayCardTest, CardsStandInGroupsOnTheWidestPages) {
         EXPECT_EQ(found, categories) << size.width;
     }
 }
-
-struct TodayPage : BaseShelfViewController {
-    TodayPage(const Ref<TodayPagePresenter>& presenter, Ref<ArtworkLoader> loader)
-        : BaseShelfViewController(presenter, std::move(loader), make<TodayCardDataSource>(presenter)) {}
-
-    void prepareToDisplay(const ShelfContentTypeSet& types) override {
-        BaseShelfViewController::prepareToDisplay(types);
-        TodayCardDataSource::registerCards(collectionView());
-    }
-    void configure(PagePresentationOptions) override {}
-    void hideRefreshingIndicator() override {}
-};
 
 // After a reload another card may stand in the place of the one that leaves.
 TEST_F(TodayCardTest, NoCardShowsTheOverlayOfAFormerOne) {
