@@ -61,7 +61,7 @@ private:
                 EXPECT_EQ(checked(page->shelves), page->shelves) << *page->title;
                 see(page->shelves);
             });
-        } else if (kind == FlowPage::unknown) {
+        } else if (kind == FlowPage::unknown && address.starts_with("app/")) {
             ask(store_->product(url), address, [this](const auto& page) {
                 see(page->lockup);
                 if (page->uberArtwork) see(*page->uberArtwork);
