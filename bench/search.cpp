@@ -37,7 +37,7 @@ public:
             result->value = SearchResult::Content{lockup};
             answer.results.push_back(result);
         }
-        answer.nextPage = "next";
+        answer.nextPage = std::to_string(count_);
         return Promise<SearchAnswer>::resolved(answer);
     }
 

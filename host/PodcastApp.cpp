@@ -8,8 +8,11 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/TabChangeAction.h"
 #include "kit/providers/HostStore.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/controllers/StatusBar.h"
 #include "quellan/shell/RootFlowController.h"
+#include "quellan/shelves/PageViewController.h"
+#include "quellan/views/AccountButton.h"
 
 namespace host {
 
@@ -57,6 +60,15 @@ void PodcastApp::didCreate(Ref<quellan::RootFlowController> controller) {
 }
 
 void PodcastApp::didCreate(Ref<quellan::RootActionRunner> runner) { runner->setDelegate(this); }
+
+// The account is reached from the browse page.
+void PodcastApp::didLoadViewControllers() {
+    for (const auto& tab : tabs_->viewControllers()) {
+        auto stack = ui::as<ui::NavigationController>(tab);
+        auto page = stack ? ui::as<quellan::PageViewController>(stack->viewControllers().front()) : nullptr;
+        if (page) page->displayAccessoryView(make<quellan::AccountButton>());
+    }
+}
 
 // The apps of the catalogue exist in name only.
 void PodcastApp::openApp(int64_t tolmId, bool) {

@@ -26,6 +26,7 @@ public:
 
     void didCreate(ui::Ref<quellan::RootFlowController> controller) override;
     void didCreate(ui::Ref<quellan::RootActionRunner> runner) override;
+    void didLoadViewControllers() override;
     void openApp(int64_t tolmId, bool installedStateFlag) override;
 
 private:

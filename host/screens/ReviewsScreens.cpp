@@ -89,6 +89,7 @@ std::vector<SampleScreen> reviewsScreens() {
                     connection->failure = velmora::LoadError::Kind::offline;
                     giveFourStars(window);
                 }}}),
+        visit("reviews-none", {.address = "reviews/semicolon-weather"}),
         inPlace,
         onCard,
     };

@@ -48,6 +48,7 @@ void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
 std::vector<SampleScreen> sampleScreens();
 
 // The groups it is made of, each in a file of its own.
+std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();
 std::vector<SampleScreen> libraryScreens();

@@ -23,6 +23,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     reviewsScreens,
     chartsScreens,
     searchScreens,
+    accountScreens,
     todayScreens,
     listsScreens,
     partsScreens,

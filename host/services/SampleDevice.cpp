@@ -1,7 +1,9 @@
 #include "host/services/SampleDevice.h"
 
+#include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
 #include "platform/base/Application.h"
+#include "platform/base/Bundle.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/services/InstallDaemon.h"
 #include "platform/services/SoftwareLibrary.h"
@@ -42,6 +44,10 @@ void clearDevice() {
 
 const ui::StoreAccount SampleDevice::owner{ownerNumber, "Clara Lindqvist"};
 
+ui::StoreAccount SampleDevice::accountOf(const std::string& name) {
+    return name == owner.name ? owner : ui::StoreAccount{otherNumber, name};
+}
+
 SampleDevice::SampleDevice(const Catalogue& catalogue) {
     clearDevice();
     ui::InstallDaemon::shared().setAnswerTime(0.6);
@@ -78,6 +84,8 @@ void SampleDevice::rememberPurchases() {
 }
 
 void signIn(std::optional<ui::StoreAccount> account) {
+    bool isOwner = account && account->identifier == ownerNumber;
+    velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(std::move(account));
     ui::NotificationCenter::main().post(VLKPurchasesDatabase::purchasesChangedNotificationName);
 }

@@ -13,6 +13,7 @@ namespace host {
 class SampleDevice : public ui::Object {
 public:
     static const ui::StoreAccount owner;
+    static ui::StoreAccount accountOf(const std::string& name);  // the owner's, or another's
 
     explicit SampleDevice(const Catalogue& catalogue);
 
@@ -23,7 +24,7 @@ private:
     ui::Subscription installations_;
 };
 
-// None signs out. What can be had again follows.
+// None signs out. What can be had again follows, and the picture on the account button.
 void signIn(std::optional<ui::StoreAccount> account);
 
 }  // namespace host

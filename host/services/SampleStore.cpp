@@ -117,6 +117,4 @@ Promise<std::string> SampleStore::send(HttpRequest request) {
     return promise;
 }
 
-std::optional<StoreBag> SampleStore::bag() { return StoreBag{Catalogue::url("account/recovery").text()}; }
-
 }  // namespace host

@@ -31,6 +31,12 @@ public:
     Promise<velmora::SearchAnswer> search(velmora::SearchQuery query) override;
     Promise<ui::Ref<velmora::Page>> searchPodcasts(std::string term) override;
     Promise<ui::Ref<velmora::Page>> purchases() override;
+    Promise<ui::Ref<velmora::Updates>> updates() override;  // that the device knows of
+
+    Promise<ui::Ref<velmora::Account>> account() override;
+    // Takes any name, and any password but "wrong".
+    Promise<ui::Ref<velmora::Account>> signIn(std::string name, std::string password) override;
+    Promise<velmora::Done> signOut() override;
 
     Promise<std::map<velmora::TolmId, ui::Ref<velmora::Artwork>>> icons(std::vector<velmora::TolmId> ids) override;
     Promise<ui::Ref<ui::Image>> image(velmora::ArtworkLoaderConfig config) override;

@@ -24,7 +24,10 @@
 #include "quellan/shell/FlowSplitViewController.h"
 #include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/store/AccountViewController.h"
+#include "quellan/store/PurchasesViewController.h"
 #include "quellan/store/TopChartsPageViewController.h"
+#include "quellan/store/UpdatesViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
@@ -147,6 +150,12 @@ Controller BaseFlowController::viewController(Place place) {
             return viewController(Destination{Destination::Episodes{{EpisodeListType::Library::downloaded}}});
         case Place::downloadingEpisodes:
             return services_.libraryViewControllerProvider->downloadingEpisodesViewController();
+        case Place::updates:
+            return make<UpdatesViewController>(loader);
+        case Place::purchases:
+            return make<PurchasesViewController>(loader);
+        case Place::account:
+            return make<AccountViewController>(services_.storeDataProvider->bag());
         case Place::comingSoon:
             return make<ComingSoonViewController>();
         default:

@@ -6,6 +6,8 @@
 #include "kit/models/LibraryPodcast.h"
 #include "kit/models/Page.h"
 #include "kit/models/Podcast.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/Review.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/StationDetail.h"
 #include "tests/support/ClockedTest.h"
@@ -73,6 +75,35 @@ TEST_F(ServicesTest, AddressesFromOutsideAreResolved) {
     settle();
     EXPECT_EQ(notes, (Notes{"product", "article", "topCharts", "episodeDetails", "stationSettings", "savedEpisodes",
                             "Load error: not found", "Load error: not found", "Load error: not found"}));
+}
+
+TEST_F(ServicesTest, ReviewsComeInPagesAndLeadToThemselves) {
+    size_t count = 0;
+    std::optional<ui::Url> next = Catalogue::url("reviews/small-hours-physics");
+    while (next) {
+        store->page(*std::exchange(next, {})).then([&](const Ref<Page>& page) {
+            count += page->shelves.front()->items.size();
+            next = page->nextPageUrl;
+        });
+        settle();
+    }
+    EXPECT_EQ(count, 200);
+
+    store->podcast(Catalogue::url("podcast/small-hours-physics")).then([&](const Ref<PodcastProductPage>& podcast) {
+        for (const auto& shelf : podcast->shelves) {
+            if (shelf->contentType != ShelfContentType::reviews) continue;
+            for (const auto& item : shelf->items) {
+                auto page = ui::as<FlowAction>(item->clickAction)->pageData<ReviewsPage>();
+                const auto& all = page->shelves.front()->items;
+                EXPECT_NE(std::ranges::find(all, Ref<ModelProtocol>(page->selectedReview)), all.end());
+                EXPECT_EQ(page->selectedReview->title, ui::as<Review>(item)->title);
+                EXPECT_FALSE(page->selectedReview->clickAction);
+                notes.push_back("review");
+            }
+        }
+    });
+    settle();
+    EXPECT_EQ(notes, Notes(8, "review"));
 }
 
 TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {

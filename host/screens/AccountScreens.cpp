@@ -1,0 +1,97 @@
+#include "host/screens/Visit.h"
+#include "host/services/SampleDevice.h"
+#include "kit/actions/FlowAction.h"
+#include "platform/controllers/TabBarController.h"
+#include "platform/text/TextField.h"
+#include "quellan/flow/FlowController.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+using Act = SampleScreen::Act;
+
+Act opening(velmora::FlowPage page) {
+    return [page](Window& window) {
+        auto tabs = as<TabBarController>(window.rootViewController());
+        quellan::perform(*tabs->selectedViewController(), ui::make<velmora::FlowAction>(page), nullptr);
+    };
+}
+
+void signOut(Window&) { signIn({}); }
+
+Act afterwards(Act first, Act then) {
+    return [first = std::move(first), then = std::move(then)](Window& window) {
+        first(window);
+        MainQueue::runFor(SampleScreen::timeToSettle);
+        then(window);
+    };
+}
+
+void fieldsIn(const View& view, std::vector<TextField*>& fields) {
+    for (const auto& subview : view.subviews()) {
+        if (auto* field = dynamic_cast<TextField*>(subview.get())) fields.push_back(field);
+        fieldsIn(*subview, fields);
+    }
+}
+
+// Into one of the page's fields.
+Act typingInto(size_t number, const std::string& text) {
+    return [=](Window& window) {
+        std::vector<TextField*> fields;
+        fieldsIn(window, fields);
+        fields.at(number)->becomeFirstResponder();
+        typing(text)(window);
+    };
+}
+
+// Opens the page while nothing answers; then somebody tries again.
+SampleScreen failing(std::string name, velmora::FlowPage page) {
+    auto connection = ui::make<Connection>();
+    auto fail = [connection, open = opening(page)](Window& window) {
+        connection->failure = velmora::LoadError::Kind::failed;
+        open(window);
+    };
+    auto retry = [connection, tap = tapping("Retry")](Window& window) {
+        connection->failure.reset();
+        tap(window);
+    };
+    return visit(std::move(name), {.way = {fail}, .connection = connection}, {{"retry", retry}});
+}
+
+}  // namespace
+
+// The user's account, and what was had with it.
+std::vector<SampleScreen> accountScreens() {
+    using enum velmora::FlowPage;
+    constexpr double underWay = 0.5, timeToUpdateAll = 20;
+    auto connection = ui::make<Connection>();
+    auto signInSlowly = [connection, tap = tapping("Sign In")](Window& window) {
+        connection->delay = 1;
+        tap(window);
+    };
+    auto fillIn = afterwards(typingInto(0, "Clara Lindqvist"), typingInto(1, "wrong"));
+    auto correctAndSignIn = afterwards(typingInto(1, "ly not"), signInSlowly);
+    return {
+        inAllWays(visit("updates", {{opening(updates)}},
+                        {scrolledTo("end", 1),
+                         scrolledTo("start", 0),
+                         {"updating", tapping("Update All"), underWay},
+                         {"done", [](Window&) {}, timeToUpdateAll}})),
+        visit("updates-notes", {{opening(updates)}}, {{"open", tapping("more")}}),
+        failing("updates-error", updates),
+        inAllWays(visit("purchases", {{opening(purchases)}}, {scrolledTo("end", 1)})),
+        failing("purchases-error", purchases),
+        inAllWays(visit("store-account", {{opening(account)}}, {{"signed-out", tapping("Sign Out")}})),
+        inAllWays(visit("store-account-sign-in", {.way = {signOut, opening(account)}, .connection = connection},
+                        {{"filled-in", fillIn},
+                         {"refused", tapping("Sign In")},
+                         {"signing-in", correctAndSignIn, underWay},
+                         {"signed-in", [](Window&) {}}})),
+        failing("store-account-error", account),
+    };
+}
+
+}  // namespace host

@@ -1,0 +1,55 @@
+#include "host/services/SampleDevice.h"
+#include "host/services/SampleStore.h"
+#include "kit/actions/FlowAction.h"
+#include "kit/base/VLKProfilePictureStore.h"
+#include "kit/models/Account.h"
+
+namespace host {
+
+using namespace velmora;
+
+namespace {
+
+AccountDetailRow row(std::string title, FlowPage page) {
+    return {.title = std::move(title), .action = make<FlowAction>(page), .showsChevron = true};
+}
+
+Ref<Account> presentAccount() {  // none: nobody is signed in
+    const auto& active = ui::AccountStore::shared().activeAccount();
+    if (!active) return nullptr;
+    auto account = make<Account>();
+    account->name = active->name;
+    account->subtitle = "Payments and subscriptions";
+    account->picture = make<VLKProfilePictureStore>()->picture();
+    account->clickAction = make<FlowAction>(FlowPage::finance);
+    account->rows = {row("Purchased", FlowPage::purchases), row("Updates", FlowPage::updates)};
+    return account;
+}
+
+}  // namespace
+
+// Also an answer when there is none.
+Promise<Ref<Account>> SampleStore::account() {
+    Promise<Ref<Account>> promise;
+    connection_->pass(promise, [promise] { promise.resolve(presentAccount()); });
+    return promise;
+}
+
+Promise<Ref<Account>> SampleStore::signIn(std::string name, std::string password) {
+    return connection_->ask([name = std::move(name), password = std::move(password)] {
+        if (password == "wrong") throw Refusal{LoadError::Kind::failed};
+        host::signIn(SampleDevice::accountOf(name));
+        return presentAccount();
+    });
+}
+
+Promise<Done> SampleStore::signOut() {
+    return connection_->ask([] {
+        host::signIn({});
+        return Done();
+    });
+}
+
+std::optional<StoreBag> SampleStore::bag() { return StoreBag{"https://account.quellan.example/recovery"}; }
+
+}  // namespace host

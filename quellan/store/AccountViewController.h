@@ -1,0 +1,46 @@
+#pragma once
+
+#include "kit/presenters/AccountPresenter.h"
+#include "platform/input/GestureRecognizer.h"
+#include "quellan/store/PlainListViewController.h"
+
+namespace ui {
+class ActivityIndicator;
+}
+
+namespace quellan {
+
+class AccountCollectionViewDataSource;
+class AccountCollectionViewDelegate;
+
+// Who is signed in to the store, or the fields to sign in.
+class AccountViewController : public PlainListViewController,
+                              public virtual AccountPresenterView,
+                              public virtual ui::GestureDelegate {
+public:
+    explicit AccountViewController(const std::optional<StoreBag>& bag);
+    ~AccountViewController() override;
+
+    void viewDidLoad() override;
+    void viewWillAppear(bool animated) override;
+
+    bool isAuthenticating() const override { return isAuthenticating_; }
+    void setAuthenticating(bool isAuthenticating) override;
+    void reloadSection(int section) override;
+    void reloadData() override;
+
+    // A tap beside the rows ends typing. All others are for what they touch.
+    bool shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) override;
+    bool recognizesTogether(ui::GestureRecognizer&, ui::GestureRecognizer&) override { return true; }
+
+private:
+    AccountViewController(Ref<AccountPresenter> presenter);
+
+    const Ref<AccountPresenter> presenter_;
+    const Ref<AccountCollectionViewDataSource> dataSource_;
+    const Ref<AccountCollectionViewDelegate> delegate_;
+    const Ref<ui::ActivityIndicator> activityIndicator_;
+    bool isAuthenticating_ = false;
+};
+
+}  // namespace quellan

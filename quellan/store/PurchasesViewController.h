@@ -1,0 +1,27 @@
+#pragma once
+
+#include "kit/presenters/PurchasesPresenter.h"
+#include "quellan/shelves/ShelfListDelegate.h"
+#include "quellan/store/PlainListViewController.h"
+
+namespace quellan {
+
+// Everything that was bought with the account.
+class PurchasesViewController : public PlainListViewController,
+                                public ShelfListDelegate,
+                                public virtual PurchasesPresenterView {
+public:
+    explicit PurchasesViewController(Ref<ArtworkLoader> artworkLoader)
+        : PurchasesViewController(make<PurchasesPresenter>(), std::move(artworkLoader)) {}
+
+    void viewDidLoad() override;
+
+    bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
+
+private:
+    PurchasesViewController(Ref<PurchasesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
+
+    const Ref<PurchasesPresenter> presenter_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/providers/HostStore.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/lists/CollectionView.h"
+#include "quellan/views/ErrorShieldView.h"
+#include "tests/support/ActionPage.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+
+// With a page of the store in a stack, and somebody who notes its actions.
+struct StoreListTest : ui::WindowTest {
+    StoreListTest() {
+        useHostStore(store);
+        root->addChild(stack);
+        root->view().addSubview(stack->view());
+        window->setRootViewController(root);
+    }
+    ~StoreListTest() override { useHostStore(nullptr); }
+
+    template <class Page>
+    Ref<Page> show(Ref<Page> page) {
+        stack->push(page, false);
+        settle();
+        return page;
+    }
+    template <class T>
+    void answer(Ref<T> content) {
+        store->answer(std::move(content));
+        ui::MainQueue::runFor(1);
+    }
+    // Fails what was asked for last and tries again. Gives whether this was offered, and has gone.
+    template <class Page>
+    bool failsAndRetries(const Page& page) {
+        store->fail();
+        settle();
+        auto shield = ui::as<ErrorShieldView>(page.overlayView());
+        if (!shield) return false;
+        shield->retryHandler()();
+        return !page.overlayView();
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ArtworkLoader> artworkLoader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ActionPage> root = make<ActionPage>();
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+};
+
+}  // namespace quellan
