@@ -57,7 +57,12 @@ struct Work {
         for (const SampleScreen& screen : sampleScreens()) {
             if (!screen.name.starts_with(nameStart)) continue;
             for (const Setting& setting : settings(screen)) {
-                if (place++ % count == share) pictures += draw(screen, setting, folder);
+                if (place++ % count != share) continue;
+                try {
+                    pictures += draw(screen, setting, folder);
+                } catch (const std::runtime_error& error) {
+                    throw std::runtime_error(screen.name + "-" + setting.name() + ": " + error.what());
+                }
             }
         }
         return pictures;

@@ -1,5 +1,6 @@
 #include "host/screens/OpenScreen.h"
 
+#include "kit/base/NetworkObserver.h"
 #include "platform/base/MainQueue.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/graphics/Screen.h"
@@ -30,6 +31,7 @@ void Setting::apply() const {
 OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : screen_(screen) {
     MainQueue::setClock(ui::make<ManualClock>());
     setting.apply();
+    velmora::NetworkObserver::report(true, false, true);  // also after a screen that has lost the network
     window_ = ui::make<Window>();
     window_->setHidden(false);
     window_->makeKey();

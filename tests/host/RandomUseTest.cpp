@@ -88,7 +88,16 @@ protected:
         app->episodes()->player()->stop();
         app->tabs().dismiss(false);
         app->tabs().setTransientViewController({}, false);
+        for (const auto& tab : app->tabs().viewControllers()) {
+            quellan::popToRoot(*tab, false);
+            endEditing(*tab);
+        }
         settle();
+    }
+
+    static void endEditing(ViewController& page) {
+        if (page.isEditing()) page.setEditing(false, false);
+        for (const auto& child : std::vector(page.children())) endEditing(*child);
     }
 
     // The first page of each tab, loaded again.

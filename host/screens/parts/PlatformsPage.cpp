@@ -15,20 +15,27 @@ class SelectorRow : public View {
 public:
     explicit SelectorRow(PlatformSelectorView::Content content) : content_(std::move(content)) {
         addSubview(selector_);
-        selector_->apply(content_, *page_);
+        selector_->apply(content_, *page());
     }
 
     Size sizeThatFits(Size available) override {
         Size size(available.width + 2 * margin(), available.height);
-        return {available.width, PlatformSelectorView::size(content_, size, *page_).height};
+        return {available.width, PlatformSelectorView::size(content_, size, *page()).height};
+    }
+    void traitCollectionDidChange(const TraitCollection* previous) override {
+        View::traitCollectionDidChange(previous);
+        selector_->apply(content_, *page());
+        setNeedsLayout();
     }
     void layoutSubviews() override { selector_->setFrame(bounds().inset({0, -margin(), 0, -margin()})); }
 
 private:
-    double margin() const { return page_->pageMarginInsets().left; }
+    // In the text size of the moment.
+    static Ref<SnapshotPageTraitEnvironment> page() {
+        return ui::make<SnapshotPageTraitEnvironment>(Size(375, 667), DirectionalEdgeInsets(), systemTextTraits());
+    }
+    static double margin() { return page()->pageMarginInsets().left; }
 
-    const Ref<SnapshotPageTraitEnvironment> page_ =
-        ui::make<SnapshotPageTraitEnvironment>(Size(375, 667), DirectionalEdgeInsets(), systemTextTraits());
     const PlatformSelectorView::Content content_;
     const Ref<PlatformSelectorView> selector_ = ui::make<PlatformSelectorView>();
 };
