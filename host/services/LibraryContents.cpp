@@ -89,9 +89,8 @@ static Value written(const Contents::MenuRow& row) {
 }
 
 static Value written(const Contents::Show& show) {
-    return Value::Map{{"podcast", show.podcast->address()},
-                      {"isSubscribed", show.isSubscribed},
-                      {"isFromStore", show.isFromStore}};
+    return Value::Map{
+        {"podcast", show.podcast->address()}, {"isSubscribed", show.isSubscribed}, {"isFromStore", show.isFromStore}};
 }
 
 template <class Thing>

@@ -33,7 +33,8 @@ TEST_F(MediumLockupTest, TextsAndOfferShareTheRowOnEveryDevice) {
         int titleLines;
     };
     using enum ui::InterfaceIdiom;
-    for (const Device& device : {Device{phone, 375, 88, 102, 1}, {tablet, 320, 88, 102, 1}, {tablet, 1024, 105, 120, 2}}) {
+    for (const Device& device :
+         {Device{phone, 375, 88, 102, 1}, {tablet, 320, 88, 102, 1}, {tablet, 1024, 105, 120, 2}}) {
         ui::Device::current().setIdiom(device.idiom);
         ui::Screen::main().setBounds({0, 0, device.width, 800});
         window->setFrame({0, 0, device.width, 800});
