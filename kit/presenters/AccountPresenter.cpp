@@ -145,8 +145,8 @@ void AccountPresenter::authenticate(const Promise<Answer>& promise, std::functio
     auto finish = [self = Weak<AccountPresenter>(this)](const std::function<void(AccountPresenter&)>& apply) {
         auto presenter = self.lock();
         if (!presenter) return;
+        presenter->setBusy(false);  // while the page still shows the rows that are there
         apply(*presenter);
-        presenter->setBusy(false);
         presenter->showContent();
     };
     promise.then([=](const Answer& answer) { finish([&](AccountPresenter&) { take(answer); }); },
