@@ -61,7 +61,8 @@ void CollectionView::touchesMoved(const Touches& touches) {
 void CollectionView::touchesEnded(const Touches& touches) {
     Ref<CollectionView> self = this;
     touchesMoved(touches);
-    if (isPressing(*touches.front())) tapPressedItem();
+    if (!isPressing(*touches.front())) return;
+    window() ? tapPressedItem() : releasePress();  // its page may have closed under the finger
 }
 
 void CollectionView::touchesCancelled(const Touches& touches) {

@@ -135,6 +135,7 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
              return true;
          },
          "highlight 0.1, select 0.1, deselected 0.0, deselected 0.2, selected 0.1", "0.0 0.1 0.2 "},
+        {"its page closes", [&] { list->removeFromSuperview(); }, {}, "highlight 0.1", ""},
     };
     for (const auto& [name, meanwhile, onTap, calls, selection] : cases) {
         SCOPED_TRACE(name);
