@@ -85,6 +85,7 @@ std::vector<SampleScreen> accountScreens() {
         inAllWays(visit("purchases", {{opening(purchases)}}, {scrolledTo("end", 1)})),
         failing("purchases-error", purchases),
         inAllWays(visit("store-account", {{opening(account)}}, {{"signed-out", tapping("Sign Out")}})),
+        visit("store-account-ways", {{opening(account)}}, {{"updates", tapping("Updates")}}),
         inAllWays(visit("store-account-sign-in", {.way = {signOut, opening(account)}, .connection = connection},
                         {{"filled-in", fillIn},
                          {"refused", tapping("Sign In")},

@@ -144,8 +144,6 @@ std::vector<ui::IndexPath> EpisodesPresenter::selectedPaths() const {
 
 // Deletion. The rows go at once, and the library follows.
 
-std::string EpisodesPresenter::deleteActionTitle() const { return localizedString("EPISODE_SWIPE_TO_DELETE_TITLE"); }
-
 bool EpisodesPresenter::canDeleteItem(ui::IndexPath path) const {
     auto episode = this->episode(path);
     return episode && supportsEditing() && canDelete(*episode, *library_);

@@ -40,7 +40,6 @@ public:
     void didSelectItem(ui::IndexPath path) override;
     void didDeselectItem(ui::IndexPath path);
 
-    std::string deleteActionTitle() const;
     bool canDeleteItem(ui::IndexPath path) const;
     void deleteItem(ui::IndexPath path);
 
@@ -50,7 +49,6 @@ protected:
 private:
     Ref<LibraryEpisodeLockup> episode(ui::IndexPath path) const;
     std::vector<ui::IndexPath> selectedPaths() const;
-    void insertDeletionRow();
     void deleteSelectedItems();
     void removeSection(int section);
 
