@@ -69,9 +69,8 @@ void PlayerViewController::observePlayer() {
 }
 
 void PlayerViewController::showState() {
-    bool isFaulty = item() && item()->status().get() == PlayerItem::Status::failed;
-    message_->setHidden(!isFaulty);
-    bar_->setHidden(!player_ || isFaulty);
+    message_->setHidden(!isFaulty());
+    bar_->setHidden(!player_ || isFaulty());
     bar_->playButton().setPlaying(isPlaying());
     showProgress();
     isPlaying() ? startControlsTimer() : showControls(true);

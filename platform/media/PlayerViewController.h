@@ -24,7 +24,8 @@ public:
 
 private:
     Ref<PlayerItem> item() const { return player_ ? player_->currentItem() : nullptr; }
-    bool isPlaying() const { return player_ && player_->rate().get() > 0; }
+    bool isFaulty() const { return item() && item()->status().get() == PlayerItem::Status::failed; }
+    bool isPlaying() const { return player_ && player_->rate().get() > 0 && !isFaulty(); }
 
     void observePlayer();
     void showState();
