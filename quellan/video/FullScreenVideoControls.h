@@ -3,6 +3,7 @@
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/video/VideoControlBackdrop.h"
 #include "quellan/video/VideoControlButton.h"
+#include "quellan/video/VideoTrack.h"
 
 namespace quellan {
 
@@ -32,11 +33,11 @@ public:
     void layoutSubviews() override;
 
 private:
-    void showTimes();
+    void showProgress();
 
     Weak<FullScreenVideoControlsDelegate> delegate_;
     const Ref<VideoControlBackdrop> backdrop_ = make<VideoControlBackdrop>();
-    const Ref<ui::View> progressBar_ = make<ui::View>(), progressBarFill_ = make<ui::View>();
+    const Ref<VideoTrack> progressBar_ = VideoTrack::makeForBackdrop();
     const Ref<VideoControlButton> playPauseButton_;
     const Ref<DynamicTypeLabel> currentTimeLabel_, totalDurationLabel_;
     PlaybackProgress playbackProgress_;

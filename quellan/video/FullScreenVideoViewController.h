@@ -29,7 +29,7 @@ public:
     void setDelegate(Weak<FullScreenVideoViewControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
     const Ref<VideoView>& videoView() const { return videoView_; }
-    void setVideoView(Ref<VideoView> video);      // moves into this page, where it stands on the screen
+    void setVideoView(Ref<VideoView> video);         // moves into this page, where it stands on the screen
     ui::Rect frameOf(const VideoView& video) const;  // as large as it gets here
 
     ui::View& controlContainerView() const { return *controlContainerView_; }

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "platform/base/Observable.h"
+#include "platform/controls/Control.h"
 #include "platform/input/GestureRecognizer.h"
+#include "platform/layers/Animation.h"
 #include "platform/media/HideTimer.h"
 #include "platform/views/ImageView.h"
 #include "quellan/video/VideoControlBackdrop.h"
+#include "quellan/video/VideoTrack.h"
 
 namespace quellan {
 
@@ -25,6 +28,7 @@ public:
 
     void setDelegate(Weak<VolumeControlDelegate> delegate) { delegate_ = std::move(delegate); }
     double volumeLevel() const { return volumeLevel_; }  // 0…1
+    bool isDragging() const { return isDragging_; }      // by its knob
     bool isExpanded() const { return isExpanded_; }
     void setExpanded(bool isExpanded);  // for two seconds after the last use
 
@@ -36,14 +40,12 @@ private:
     void volumeDidChange(double volume);
     void didSlide();
     void startVolumeTimer();
-    void updateVolumeGlyph();
-    void moveKnob();
-    bool isOnKnob(ui::Point point) const;
+    void layOutAnimated(double duration, ui::AnimationCompletion completion = {});
 
     Weak<VolumeControlDelegate> delegate_;
     const Ref<ui::ImageView> currentVolumeGlyph_ = make<ui::ImageView>();
     const Ref<VideoControlBackdrop> backdrop_ = make<VideoControlBackdrop>();
-    const Ref<ui::View> volumeBar_ = make<ui::View>(), volumeBarFill_ = make<ui::View>();
+    const Ref<VideoTrack> volumeBar_ = VideoTrack::makeForBackdrop();
     const Ref<ui::View> volumeKnob_ = make<ui::View>();
     const Ref<ui::PanGestureRecognizer> panGestureRecognizer_ = make<ui::PanGestureRecognizer>();
     const Ref<ui::TapGestureRecognizer> tapGestureRecognizer_ = make<ui::TapGestureRecognizer>();
