@@ -25,6 +25,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     searchScreens,
     accountScreens,
     todayScreens,
+    videoScreens,
     listsScreens,
     partsScreens,
 };
