@@ -19,7 +19,7 @@ struct MediaFacts {
     std::set<std::string> failedKeys;  // of its asset
     std::vector<double> stalls;        // at these times it has to wait for data, once each
     std::vector<double> errors;        // at these times a passing fault is logged
-    double loadTime = 0.1;             // until the asset's keys are loaded, and again until an item is ready
+    double loadTime = 0.1;  // until an asset's keys are loaded, again until an item is ready, and after a stall
 };
 
 // Videos and sounds that play by the clock instead of from a file, so that tests and pictures repeat.

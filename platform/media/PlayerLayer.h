@@ -11,7 +11,6 @@ enum class VideoGravity { fit, fill };
 class PlayerLayer : public Layer {
 public:
     PlayerLayer();
-    ~PlayerLayer() override;
 
     const Ref<Player>& player() const { return player_; }
     void setPlayer(Ref<Player> player);
@@ -22,9 +21,12 @@ public:
     const Observable<bool>& readyForDisplay() const { return readyForDisplay_; }  // there is a picture to show
 
 private:
+    void show(const Ref<Image>& picture);
+
     Ref<Player> player_;
     VideoGravity videoGravity_ = VideoGravity::fit;
     Observable<bool> readyForDisplay_;
+    Subscription picture_;
 };
 
 }  // namespace ui

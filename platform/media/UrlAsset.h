@@ -1,13 +1,17 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <limits>
 #include <string_view>
+#include <vector>
 
 #include "platform/base/Error.h"
 #include "platform/base/Url.h"
 
 namespace ui {
+
+struct MediaFacts;
 
 // A video or sound at an address: whether it can be played, and how long it is.
 class UrlAsset : public Object {
@@ -27,11 +31,25 @@ public:
     KeyStatus status(std::string_view key) const;
     Ref<Error> error(std::string_view key) const;  // why it failed
 
-    bool isPlayable() const;
-    double duration() const;  // seconds; not a number while unknown
+    bool isPlayable() const { return isPlayable_; }
+    double duration() const { return duration_; }  // seconds; not a number while unknown
 
 private:
+    struct Key {
+        std::string_view name;
+        KeyStatus status = KeyStatus::unknown;
+        Ref<Error> error;
+    };
+
+    const Key* find(std::string_view key) const;
+    void didLoad(const MediaFacts& facts);
+    void tellOfLoad();
+
     const Url url_;
+    std::array<Key, 2> keys_{{{durationKey}, {playableKey}}};
+    bool isPlayable_ = false;
+    double duration_ = std::numeric_limits<double>::quiet_NaN();
+    std::vector<std::function<void()>> completions_;  // of those who wait for the keys
 };
 
 }  // namespace ui
