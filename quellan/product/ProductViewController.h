@@ -49,6 +49,7 @@ public:
     void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
                                   ui::IndexPath path) override;
     std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout, ui::IndexPath path) override;
+    void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }
@@ -63,6 +64,10 @@ private:
     void fetchIcon(const Ref<Artwork>& icon);
     ProductLockupCollectionViewCell::Header header();
     void showHeader(ui::CollectionViewCell& cell);
+    bool isMedia(int section) const { return section == presenter_->mediaSection(); }
+    ProductPageItem::Media media(ui::IndexPath path) const;
+    void showMedia(ui::CollectionViewCell& cell, const ProductPageItem::Media& media);
+    void openScreenshots(const ProductMedia& media, const Ref<Artwork>& first);
     void contentDidChange();
     void didLayOutContent();
     void moveList(double top);
