@@ -16,6 +16,7 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/product/GalleryViewController.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
@@ -88,6 +89,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 auto presenter =
                     make<InAppPurchaseInstallPagePresenter>(store, purchase.sidepack, purchase.pageUrl, appStates);
                 return make<InAppPurchaseInstallPageViewController>(presenter, childLoader());
+            },
+            [&](const Destination::Gallery& gallery) -> Controller {
+                return make<GalleryViewController>(gallery.artwork, childLoader());
             },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
