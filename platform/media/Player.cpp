@@ -41,7 +41,7 @@ void Player::setCurrentItem(Ref<PlayerItem> item) {
 }
 
 void Player::play() {
-    if (!item_ || rate_.get() > 0) return;
+    if (!item_ || item_->error_ || rate_.get() > 0) return;
     if (!isMuted_) pauseOther();
     setRate(1);
 }

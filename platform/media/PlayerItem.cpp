@@ -8,6 +8,7 @@
 #include "platform/base/NotificationCenter.h"
 #include "platform/media/Player.h"
 #include "platform/media/SimulatedPlayback.h"
+#include "platform/media/StreamPlayback.h"
 
 namespace ui {
 
@@ -35,7 +36,11 @@ void PlayerItem::seek(double time, std::function<void()> completion) {
 void PlayerItem::load(Player& player) {
     player_ = player;
     error_ = nullptr;
-    playback_ = make<SimulatedPlayback>(*this, SimulatedPlayback::facts(asset_->url()), position_);
+    if (auto facts = SimulatedPlayback::facts(asset_->url())) {
+        playback_ = make<SimulatedPlayback>(*this, std::move(*facts), position_);
+    } else {
+        playback_ = make<StreamPlayback>(*this, position_);
+    }
     playback_->setMuted(player.isMuted());
 }
 

@@ -51,6 +51,7 @@ public:
 private:
     friend class Player;
     friend class SimulatedPlayback;
+    friend class StreamPlayback;
 
     // By its player.
     void load(Player& player);

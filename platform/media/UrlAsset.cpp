@@ -5,6 +5,7 @@
 
 #include "platform/base/MainQueue.h"
 #include "platform/media/SimulatedPlayback.h"
+#include "platform/media/Stream.h"
 
 namespace ui {
 
@@ -22,10 +23,15 @@ void UrlAsset::load(std::function<void()> completion) {
         });
     }
     for (Key& key : keys_) key.status = KeyStatus::loading;
-    MediaFacts facts = SimulatedPlayback::facts(url_);
-    MainQueue::after(facts.loadTime, [self = Weak<UrlAsset>(this), facts] {
+    auto answer = [self = Weak<UrlAsset>(this)](const MediaFacts& facts) {
         if (auto asset = self.lock()) asset->didLoad(facts);
-    });
+    };
+    if (auto facts = SimulatedPlayback::facts(url_)) {
+        MainQueue::after(facts->loadTime, [=] { answer(*facts); });
+    } else {
+        WorkerQueue::global()->async(
+            [=, url = url_] { MainQueue::post([=, facts = Stream::examine(url)] { answer(facts); }); });
+    }
 }
 
 UrlAsset::KeyStatus UrlAsset::status(std::string_view key) const {

@@ -38,11 +38,18 @@ void ProductViewController::viewDidLoad() {
 void ProductViewController::viewDidAppear(bool animated) {
     ProductPageViewController::viewDidAppear(animated);
     appearance_.begin();
+    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void ProductViewController::viewWillDisappear(bool animated) {
     ProductPageViewController::viewWillDisappear(animated);
     appearance_.end();
+    videoPlaybackCoordinator_->pauseAutoPlayVideo();
+}
+
+void ProductViewController::didScroll(ui::ScrollView& list) {
+    ProductPageViewController::didScroll(list);
+    videoPlaybackCoordinator_->didScroll(list);
 }
 
 void ProductViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

@@ -30,6 +30,7 @@
 #include "quellan/store/TopChartsPageViewController.h"
 #include "quellan/store/UpdatesViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
+#include "quellan/video/PlayerViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
@@ -124,6 +125,7 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 account->prepare();
                 return account;
             },
+            [&](const Destination::Video& video) -> Controller { return make<PlayerViewController>(video.url); },
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },

@@ -4,6 +4,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/text/Label.h"
 #include "platform/views/VisualEffectView.h"
+#include "quellan/views/RoundedCornerView.h"
 
 namespace quellan {
 
@@ -45,6 +46,12 @@ VideoControlBackdrop::VideoControlBackdrop(const ui::Rect& frame) : View(frame),
 }
 
 void VideoControlBackdrop::layoutSubviews() {
+    ui::Size size = bounds().size();
+    if (size.width == size.height) {
+        roundCorners(*this, size.width / 2, CornerStyle::arc);
+    } else {
+        roundCorners(*this, size.height > 40 ? 16 : 8, CornerStyle::continuous);
+    }
     if (!glass_) {
         glass_ = makeGlass();
         insertSubview(glass_, 0);

@@ -6,7 +6,6 @@
 #include "platform/views/ImageView.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/video/VideoControlBackdrop.h"
-#include "quellan/views/RoundedCornerView.h"
 
 namespace quellan {
 
@@ -78,14 +77,7 @@ ui::Size VideoControlButton::sizeThatFits(ui::Size) {
 
 void VideoControlButton::layoutSubviews() {
     ui::Size size = bounds().size();
-    if (backdrop_) {
-        backdrop_->setFrame(bounds());
-        if (size.width == size.height) {
-            roundCorners(*backdrop_, size.width / 2, CornerStyle::arc);
-        } else {
-            roundCorners(*backdrop_, size.height > 40 ? 16 : 8, CornerStyle::continuous);
-        }
-    }
+    if (backdrop_) backdrop_->setFrame(bounds());
     // Both begin at the same place, so that what they share stays while one fades into the other.
     ui::Size glyph = glyph_->image()->size();
     ui::Size selected = selectedGlyph_ ? selectedGlyph_->image()->size() : ui::Size{};

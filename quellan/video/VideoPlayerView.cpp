@@ -42,9 +42,6 @@ VideoPlayerView::VideoPlayerView() : View({}, make<ui::PlayerLayer>()), player_(
     playerObservations_.push_back(playerLayer().readyForDisplay().observe(
         [this](bool isReady) { check(&PlaybackChecks::layerIsReadyForDisplay, isReady); }));
     playerObservations_.push_back(player_->rate().observe([this](double rate) { rateDidChange(rate); }));
-    playerObservations_.push_back(player_->observeTime([this](double time) {
-        if (auto delegate = delegate_.lock()) delegate->videoDidPlay(time, *this);
-    }));
 }
 
 VideoPlayerView::~VideoPlayerView() = default;
@@ -120,7 +117,7 @@ void VideoPlayerView::keysDidLoad() {
     setPlayerItem(make<PlayerItem>(asset));
     if (lastPlaybackTime_) playerItem_->seek(*lastPlaybackTime_);
     lastPlaybackTime_.reset();
-    observeEnding(asset->duration());
+    observeTime(asset->duration());
     check(&PlaybackChecks::assetKeysLoaded, true);
     if (auto delegate = delegate_.lock()) delegate->videoDidFinishPreloading(*this);
 }
@@ -155,7 +152,10 @@ void VideoPlayerView::observeItem() {
     }));
 }
 
-void VideoPlayerView::observeEnding(double duration) {
+void VideoPlayerView::observeTime(double duration) {
+    playbackTime_ = player_->observeTime([this](double time) {
+        if (auto delegate = delegate_.lock()) delegate->videoDidPlay(time, *this);
+    });
     constexpr double notice = 5;
     double announced = duration < notice ? duration : duration - notice;
     playbackEnding_ = player_->observeReaching(announced, [this, secondsLeft = duration - announced] {

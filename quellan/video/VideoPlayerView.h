@@ -107,7 +107,7 @@ private:
     void keysDidLoad();
     void setPlayerItem(Ref<ui::PlayerItem> item);
     void observeItem();
-    void observeEnding(double duration);
+    void observeTime(double duration);
 
     void rateDidChange(double rate);
     void statusDidChange();
@@ -136,7 +136,7 @@ private:
     Ref<ui::UrlAsset> loadingAsset_;  // until an item is made of it; letting go of it takes the load back
     Ref<ui::PlayerItem> playerItem_;  // the player gets it when it first plays
     std::vector<ui::Subscription> playerObservations_, itemObservations_;
-    ui::Subscription playbackEnding_;
+    ui::Subscription playbackTime_, playbackEnding_;
 };
 
 }  // namespace quellan
