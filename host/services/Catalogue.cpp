@@ -146,7 +146,9 @@ const Entry* Catalogue::file(std::string_view name) const {
 }
 
 bool Catalogue::has(std::string_view address) const {
-    return address == "charts" || things_.contains(address) || written(address) || product(address);
+    auto [kind, name] = split(address);
+    bool isVideo = kind == "video" && picture(name);
+    return address == "charts" || things_.contains(address) || written(address) || product(address) || isVideo;
 }
 
 const Entry* Catalogue::written(std::string_view address) const {
