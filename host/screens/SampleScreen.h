@@ -52,6 +52,7 @@ std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();
 std::vector<SampleScreen> libraryScreens();
+std::vector<SampleScreen> mediaScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> searchScreens();
@@ -60,5 +61,6 @@ std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
 std::vector<SampleScreen> todayScreens();
+std::vector<SampleScreen> videoScreens();
 
 }  // namespace host

@@ -20,11 +20,13 @@ static std::vector<SampleScreen> (*const groups[])() = {
     podcastScreens,
     pagesScreens,
     productScreens,
+    mediaScreens,
     reviewsScreens,
     chartsScreens,
     searchScreens,
     accountScreens,
     todayScreens,
+    videoScreens,
     listsScreens,
     partsScreens,
 };

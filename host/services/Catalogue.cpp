@@ -162,12 +162,14 @@ const Entry* Catalogue::file(std::string_view name) const {
 }
 
 bool Catalogue::has(std::string_view address) const {
-    return address == "charts" || things_.contains(address) || written(address) || product(address);
+    auto [kind, name] = split(address);
+    bool isVideo = kind == "video" && picture(name);
+    return address == "charts" || things_.contains(address) || written(address) || product(address) || isVideo;
 }
 
 const Entry* Catalogue::written(std::string_view address) const {
     auto [kind, name] = split(address);
-    if (kind == "page" || kind == "article" || kind == "today") return file("pages/" + name);
+    if (kind == "page" || kind == "article" || kind == "today" || kind == "gallery") return file("pages/" + name);
     return kind == "shelf" ? file("shelves/" + name) : nullptr;
 }
 
