@@ -1,6 +1,8 @@
 #include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/EditableLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseShowcaseCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
@@ -41,6 +43,12 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::editableLockup:
             return &EditableLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseLockup:
+            return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseTiledLockup:
+            return &InAppPurchaseTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseShowcase:
+            return &InAppPurchaseShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::action:
             return &ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
