@@ -13,6 +13,7 @@
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/product/AnnotationCollectionViewCell.h"
 #include "quellan/product/FootnoteCollectionViewCell.h"
+#include "quellan/product/FramedArtworkCollectionViewCell.h"
 #include "quellan/product/LinkCollectionViewCell.h"
 #include "quellan/product/ParagraphCollectionViewCell.h"
 #include "quellan/product/ProductCapabilityCell.h"
@@ -79,6 +80,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &TitledParagraphCollectionViewCell::cellClass;
         case ShelfContentType::productDescription:
             return &ProductDescriptionCollectionViewCell::cellClass;
+        case ShelfContentType::framedArtwork:
+            return &FramedArtworkCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
             return &AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:
