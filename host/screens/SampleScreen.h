@@ -53,6 +53,7 @@ std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();
 std::vector<SampleScreen> framedScreens();
 std::vector<SampleScreen> libraryScreens();
+std::vector<SampleScreen> mediaScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> searchScreens();

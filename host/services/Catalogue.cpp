@@ -151,7 +151,7 @@ bool Catalogue::has(std::string_view address) const {
 
 const Entry* Catalogue::written(std::string_view address) const {
     auto [kind, name] = split(address);
-    if (kind == "page" || kind == "article" || kind == "today") return file("pages/" + name);
+    if (kind == "page" || kind == "article" || kind == "today" || kind == "gallery") return file("pages/" + name);
     return kind == "shelf" ? file("shelves/" + name) : nullptr;
 }
 

@@ -16,6 +16,7 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/product/GalleryViewController.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
@@ -29,6 +30,7 @@
 #include "quellan/store/TopChartsPageViewController.h"
 #include "quellan/store/UpdatesViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
+#include "quellan/video/PlayerViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
@@ -88,6 +90,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                     make<InAppPurchaseInstallPagePresenter>(store, purchase.sidepack, purchase.pageUrl, appStates);
                 return make<InAppPurchaseInstallPageViewController>(presenter, childLoader());
             },
+            [&](const Destination::Gallery& gallery) -> Controller {
+                return make<GalleryViewController>(gallery.artwork, childLoader());
+            },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
             [&](const Destination::StationShowEpisodes& show) {
@@ -120,6 +125,7 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 account->prepare();
                 return account;
             },
+            [&](const Destination::Video& video) -> Controller { return make<PlayerViewController>(video.url); },
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },

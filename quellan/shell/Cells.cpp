@@ -19,6 +19,7 @@
 #include "quellan/product/ProductCapabilityCell.h"
 #include "quellan/product/ProductDescriptionCollectionViewCell.h"
 #include "quellan/product/ProductPageLinkCollectionViewCell.h"
+#include "quellan/product/ScreenshotShelfCollectionViewCell.h"
 #include "quellan/product/TitledParagraphCollectionViewCell.h"
 #include "quellan/reviews/ProductRatingCollectionViewCell.h"
 #include "quellan/reviews/ProductReviewActionsCell.h"
@@ -92,6 +93,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductPageLinkCollectionViewCell::cellClass;
         case ShelfContentType::productCapability:
             return &ProductCapabilityCell::cellClass;
+        case ShelfContentType::screenshots:
+            return &ScreenshotShelfCollectionViewCell::cellClass;
         case ShelfContentType::ratings:
             return &ProductRatingCollectionViewCell::cellClass;
         case ShelfContentType::tapToRate:

@@ -10,8 +10,10 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
       presenter_(std::move(presenter)),
       appearance_(presenter_),
       scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
+      videoPlaybackCoordinator_(make<VideoPlaybackCoordinator>(this)),
       infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
     presenter_->pendingPageRender()->observe(artworkLoader);
+    scrollViewDelegateCoordinator_->addScrollCoordinator(videoPlaybackCoordinator_);
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
     presenter_->setView(this);
 }
@@ -28,11 +30,13 @@ void BaseShelfViewController::viewDidLoad() {
 void BaseShelfViewController::viewDidAppear(bool animated) {
     ShelfPageViewController::viewDidAppear(animated);
     appearance_.begin();
+    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void BaseShelfViewController::viewWillDisappear(bool animated) {
     ShelfPageViewController::viewWillDisappear(animated);
     appearance_.end();
+    videoPlaybackCoordinator_->pauseAutoPlayVideo();
 }
 
 // Loading.
