@@ -58,6 +58,7 @@ std::vector<SampleScreen> todayScreens() {
         articleOf("wardrobe-studio", {{"half-way", scrollingBy(300)}}),
         articleOf("a-word-about-rain"),
         articleOf("slow-water"),
+        inAllWays(articleOf("small-lights", {{"half-way", scrollingBy(300)}, {"card-mode", showCardAlone}})),
         articleOf("counting-clouds"),
         articleOf("one-river"),
         articleOf("a-shell-that-turns"),
