@@ -252,7 +252,7 @@ static void describe(Fields& fields, ProductCapability& capability) {
 // Pictures and videos
 
 static void describeFrame(Fields& fields, FramedMedia& media) {
-    fields.needs("caption", media.caption);
+    fields.takes("caption", media.caption);
     fields.takes("ordinal", media.ordinal);
     fields.takes("isFullWidth", media.isFullWidth);
 }
