@@ -62,5 +62,6 @@ std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
 std::vector<SampleScreen> todayScreens();
+std::vector<SampleScreen> videoScreens();
 
 }  // namespace host

@@ -27,6 +27,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     searchScreens,
     accountScreens,
     todayScreens,
+    videoScreens,
     listsScreens,
     partsScreens,
 };
