@@ -20,6 +20,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     podcastScreens,
     pagesScreens,
     productScreens,
+    framedScreens,
     mediaScreens,
     reviewsScreens,
     chartsScreens,

@@ -1,6 +1,8 @@
 #include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/EditableLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseShowcaseCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
@@ -11,6 +13,7 @@
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/product/AnnotationCollectionViewCell.h"
 #include "quellan/product/FootnoteCollectionViewCell.h"
+#include "quellan/product/FramedArtworkCollectionViewCell.h"
 #include "quellan/product/LinkCollectionViewCell.h"
 #include "quellan/product/ParagraphCollectionViewCell.h"
 #include "quellan/product/ProductCapabilityCell.h"
@@ -42,6 +45,12 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::editableLockup:
             return &EditableLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseLockup:
+            return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseTiledLockup:
+            return &InAppPurchaseTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseShowcase:
+            return &InAppPurchaseShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::action:
             return &ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
@@ -72,6 +81,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &TitledParagraphCollectionViewCell::cellClass;
         case ShelfContentType::productDescription:
             return &ProductDescriptionCollectionViewCell::cellClass;
+        case ShelfContentType::framedArtwork:
+            return &FramedArtworkCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
             return &AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:
