@@ -45,7 +45,7 @@ Ref<Artwork> Storefront::icon(const TolmId& id) const {
 
 Ref<Video> Storefront::video(const std::string& still) const {
     auto video = make<Video>();
-    video->videoUrl = Catalogue::url("video/" + still);
+    video->videoUrl = catalogue_->clip(still);
     video->preview = artwork(still);
     video->playbackId = still;
     return video;
