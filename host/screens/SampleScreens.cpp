@@ -21,6 +21,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     pagesScreens,
     productScreens,
     mediaScreens,
+    showcaseScreens,
     reviewsScreens,
     chartsScreens,
     searchScreens,
