@@ -51,6 +51,7 @@ std::vector<SampleScreen> sampleScreens();
 std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();
+std::vector<SampleScreen> framedScreens();
 std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> mediaScreens();
 std::vector<SampleScreen> pagesScreens();
@@ -62,5 +63,6 @@ std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
 std::vector<SampleScreen> todayScreens();
+std::vector<SampleScreen> videoScreens();
 
 }  // namespace host

@@ -20,6 +20,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     podcastScreens,
     pagesScreens,
     productScreens,
+    framedScreens,
     mediaScreens,
     showcaseScreens,
     reviewsScreens,
@@ -27,6 +28,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     searchScreens,
     accountScreens,
     todayScreens,
+    videoScreens,
     listsScreens,
     partsScreens,
 };

@@ -45,7 +45,7 @@ Ref<Artwork> Storefront::icon(const TolmId& id) const {
 
 Ref<Video> Storefront::video(const std::string& still) const {
     auto video = make<Video>();
-    video->videoUrl = Catalogue::url("video/" + still);
+    video->videoUrl = catalogue_->clip(still);
     video->preview = artwork(still);
     video->playbackId = still;
     return video;
@@ -65,6 +65,7 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
         {"reviews", FlowPage::reviews},
         {"write-review", FlowPage::writeReview},
         {"purchase", FlowPage::inAppPurchaseInstall},
+        {"video", FlowPage::video},
         {"gallery", FlowPage::gallery},
     };
     auto page = pages.find(address.substr(0, address.find('/')));
@@ -75,6 +76,11 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
     if (page->second == FlowPage::gallery) action->setPageData(framedPictures(address));
     if (page->second == FlowPage::product) action->setPageData(podcastHeader(address));
     if (page->second == FlowPage::reviews) action->setPageData(this->page(address));
+    if (page->second == FlowPage::video) {
+        Ref<Video> video = this->video(address.substr(address.find('/') + 1));
+        action->pageUrl = video->videoUrl;
+        action->setPageData(video);
+    }
     if (page->second == FlowPage::writeReview) action->presentationContext = FlowPresentationContext::presentModal;
     return action;
 }

@@ -12,7 +12,7 @@ namespace {
 
 constexpr Size glyphSize{13, 16};
 constexpr double trackThickness = 4, knobSize = 12;
-constexpr VisualEffect darkGlass{17.5, 1.8, Color::white(0, 0.5)};
+constexpr VisualEffect darkGlass{17.5, 1.8, Color::white(0.23, 0.6)};  // seen on black too
 
 }  // namespace
 

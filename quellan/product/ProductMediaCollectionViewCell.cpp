@@ -2,6 +2,7 @@
 
 #include "kit/models/ProductMedia.h"
 #include "quellan/product/PlatformSelectorView.h"
+#include "quellan/video/VideoCollectionViewCell.h"
 
 namespace quellan {
 
@@ -60,8 +61,13 @@ std::vector<SizedScreenshot> ProductMediaCollectionViewCell::sizedScreenshots(co
     return ScreenshotRow::sizedScreenshots(contentOf(media), width, page);
 }
 
+ProductMediaCollectionViewCell::ProductMediaCollectionViewCell() : divider_(*this, contentView()) {
+    collectionView().registerCell(VideoCollectionViewCell::cellClass);
+}
+
 void ProductMediaCollectionViewCell::apply(const Media& media, PageTraits page, std::function<void()> expandPlatforms) {
-    show(contentOf(*media.media), page);
+    media_ = media.media;
+    show(contentOf(*media_), page);
 
     Devices devices = devicesFor(media);
     auto selector = make<PlatformSelectorView>(ui::Rect(0, 0, bounds().width, heightOf(devices, bounds().width, page)));
@@ -77,6 +83,55 @@ void ProductMediaCollectionViewCell::apply(const Media& media, PageTraits page, 
 ui::Rect ProductMediaCollectionViewCell::rowArea() {
     ui::Rect area = ScreenshotRow::rowArea();
     return topAccessoryView() ? divider_.layOutAtTop(area) : divider_.layOut(area);
+}
+
+void ProductMediaCollectionViewCell::prepareForReuse() {
+    ScreenshotRow::prepareForReuse();
+    media_ = nullptr;
+}
+
+// Videos.
+
+Ref<Video> ProductMediaCollectionViewCell::videoAt(ui::IndexPath path) const {
+    const ProductMediaItem& item = media_->items[path.item];
+    return item.screenshot ? nullptr : item.video;
+}
+
+Ref<ui::CollectionViewCell> ProductMediaCollectionViewCell::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
+    if (videoAt(path)) return list.dequeueCell(VideoCollectionViewCell::cellClass.name, path);
+    return ScreenshotRow::cellForItem(list, path);
+}
+
+void ProductMediaCollectionViewCell::showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image,
+                                                 bool animated) {
+    ScreenshotRow::showPicture(cell, image, animated);
+    if (auto* video = dynamic_cast<VideoCollectionViewCell*>(&cell)) video->videoView()->setImage(image);
+}
+
+void ProductMediaCollectionViewCell::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
+                                                     ui::IndexPath path) {
+    ScreenshotRow::willDisplayCell(list, cell, path);
+    auto video = videoAt(path);
+    if (!video) return;
+    VideoConfiguration configuration{.fillMode = VideoFillMode::scaleAspectFit,
+                                     .showAudioControl = true,
+                                     .canPlayFullScreen = true,
+                                     .roundedCorners = true};
+    if (video->preview) configuration.aspectRatio = AspectRatio{video->preview->width, video->preview->height};
+    auto view = static_cast<VideoCollectionViewCell&>(cell).videoView();
+    view->setConfiguration(configuration);
+    view->set(video->videoUrl, video->playbackId);
+    registerVideo(cell);
+}
+
+void ProductMediaCollectionViewCell::didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell,
+                                                          ui::IndexPath) {
+    unregisterVideo(cell);
+}
+
+// Another video may be in sight now.
+void ProductMediaCollectionViewCell::didScroll(ui::ScrollView& list) {
+    if (auto coordinator = nearestVideoPlaybackCoordinator(*this)) coordinator->didScroll(list);
 }
 
 }  // namespace quellan

@@ -3,6 +3,8 @@
 #include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/EditableLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseShowcaseCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
@@ -14,6 +16,7 @@
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/product/AnnotationCollectionViewCell.h"
 #include "quellan/product/FootnoteCollectionViewCell.h"
+#include "quellan/product/FramedArtworkCollectionViewCell.h"
 #include "quellan/product/LinkCollectionViewCell.h"
 #include "quellan/product/ParagraphCollectionViewCell.h"
 #include "quellan/product/ProductCapabilityCell.h"
@@ -51,6 +54,12 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &AppTrailerLockupCollectionViewCell::cellClass;
         case ShelfContentType::appShowcase:
             return &AppShowcaseCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseLockup:
+            return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseTiledLockup:
+            return &InAppPurchaseTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseShowcase:
+            return &InAppPurchaseShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::action:
             return &ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
@@ -81,6 +90,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &TitledParagraphCollectionViewCell::cellClass;
         case ShelfContentType::productDescription:
             return &ProductDescriptionCollectionViewCell::cellClass;
+        case ShelfContentType::framedArtwork:
+            return &FramedArtworkCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
             return &AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:

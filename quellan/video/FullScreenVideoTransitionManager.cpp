@@ -12,7 +12,7 @@ using Context = FullScreenTransitionContext;
 VideoView& videoIn(const Context& context) { return static_cast<VideoView&>(*context.transitioningView); }
 
 FullScreenVideoViewController& pageIn(const Context& context) {
-    return static_cast<FullScreenVideoViewController&>(*context.presentedViewController);
+    return dynamic_cast<FullScreenVideoViewController&>(*context.presentedViewController);
 }
 
 // Every change switches the sound.
@@ -39,6 +39,18 @@ std::optional<ui::Rect> inlineFrame(const Context& context) {
     return ui::convertRect(home->bounds(), home.get(), &context.transitionContext->containerView());
 }
 
+void springToFullScreen(const Context& context, bool finishes) {
+    VideoView& video = videoIn(context);
+    FullScreenVideoViewController& page = pageIn(context);
+    setFullScreen(video, true);
+    auto fill = [&] {
+        page.setAlpha(1);
+        video.setFrame(page.frameOf(video));
+        video.layoutIfNeeded();
+    };
+    spring(fill, context.transitionContext, finishes);
+}
+
 void springBack(const Context& context) {
     VideoView& video = videoIn(context);
     setFullScreen(video, false);
@@ -61,21 +73,14 @@ FullScreenVideoTransitionManager::FullScreenVideoTransitionManager(const Transit
 
 void FullScreenVideoTransitionManager::animateTransitionToFullScreen(const Context& context) {
     ui::View& container = context.transitionContext->containerView();
-    VideoView& video = videoIn(context);
     FullScreenVideoViewController& page = pageIn(context);
     container.addSubview(page.view());
-    lift(video, container);
+    lift(videoIn(context), container);
     container.addSubview(page.controlContainerView());
     page.setAlpha(0);
     page.view().setFrame(container.bounds());
     page.view().layoutIfNeeded();
-    setFullScreen(video, true);
-    auto arrive = [&] {
-        page.setAlpha(1);
-        video.setFrame(page.frameOf(video));
-        video.layoutIfNeeded();
-    };
-    spring(arrive, context.transitionContext, true);
+    springToFullScreen(context, true);
 }
 
 void FullScreenVideoTransitionManager::animateTransitionToInline(const Context& context) {
@@ -96,23 +101,18 @@ void FullScreenVideoTransitionManager::updateInteractiveTransition(double fracti
     VideoView& video = videoIn(context);
     setFullScreen(video, fractionComplete < 1);
     pageIn(context).setAlpha(1 - fractionComplete);
-    ui::Size full = pageIn(context).frameOf(video).size(), small = inlineFrame(context).value_or(ui::Rect()).size();
+    ui::Rect fullFrame = pageIn(context).frameOf(video);
+    ui::Size full = fullFrame.size(), small = inlineFrame(context).value_or(fullFrame).size();
     auto between = [=](double from, double to) { return from - (from - to) * fractionComplete; };
     video.setFrame({video.frame().origin(), {between(full.width, small.width), between(full.height, small.height)}});
 }
 
 void FullScreenVideoTransitionManager::finishInteractiveTransition(const Context& context) { springBack(context); }
 
+// A video that has come to its end meanwhile goes back all the same.
 void FullScreenVideoTransitionManager::cancelInteractiveTransition(const Context& context) {
-    VideoView& video = videoIn(context);
-    FullScreenVideoViewController& page = pageIn(context);
-    setFullScreen(video, true);
-    auto stay = [&] {
-        page.setAlpha(1);
-        video.setFrame(page.frameOf(video));
-        video.layoutIfNeeded();
-    };
-    spring(stay, context.transitionContext, false);
+    bool hasEnded = videoIn(context).videoPlayerView().state() == VideoPlaybackState::ended;
+    hasEnded ? springBack(context) : springToFullScreen(context, false);
 }
 
 void FullScreenVideoTransitionManager::settleInFullScreen(const Context& context) {

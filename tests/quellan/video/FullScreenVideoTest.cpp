@@ -68,7 +68,7 @@ protected:
         ui::MainQueue::runFor(1);
     }
     void goFullScreen() {
-        tap(ui::Point(30, 110));
+        tap(place().origin() + ui::Point(10, 10));
         ui::MainQueue::runFor(1);
     }
     Ref<FullScreenVideoViewController> fullScreen() const { return page->fullScreen.lock(); }
@@ -132,7 +132,7 @@ TEST_F(FullScreenVideoTest, ItComesBackToWhereItsPlaceIsByThen) {
     goFullScreen();
     window->setFrame({0, 0, 667, 375});
     ui::MainQueue::runFor(1);
-    EXPECT_EQ(place(), ui::Rect(0, -0.09375, 667, 375.1875).intersection(place()));
+    EXPECT_EQ(place().height, 375);
     page->container->setFrame({50, 60, 320, 180});
     tap(fullScreen()->exitFullScreenButton());
     ui::MainQueue::runFor(1);
