@@ -1,3 +1,5 @@
+#include "quellan/lockups/AppShowcaseCollectionViewCell.h"
+#include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
 #include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/EditableLockupCollectionViewCell.h"
@@ -6,6 +8,7 @@
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
+#include "quellan/lockups/ScreenshotsLockupCollecionViewCell.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/podcast/EpisodeCollectionViewCell.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
@@ -14,6 +17,7 @@
 #include "quellan/product/AnnotationCollectionViewCell.h"
 #include "quellan/product/FootnoteCollectionViewCell.h"
 #include "quellan/product/FramedArtworkCollectionViewCell.h"
+#include "quellan/product/FramedVideoCollectionViewCell.h"
 #include "quellan/product/LinkCollectionViewCell.h"
 #include "quellan/product/ParagraphCollectionViewCell.h"
 #include "quellan/product/ProductCapabilityCell.h"
@@ -45,6 +49,12 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::editableLockup:
             return &EditableLockupCollectionViewCell::cellClass;
+        case ShelfContentType::screenshotsLockup:
+            return &ScreenshotsLockupCollecionViewCell::cellClass;
+        case ShelfContentType::appTrailerLockup:
+            return &AppTrailerLockupCollectionViewCell::cellClass;
+        case ShelfContentType::appShowcase:
+            return &AppShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseLockup:
             return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseTiledLockup:
@@ -83,6 +93,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductDescriptionCollectionViewCell::cellClass;
         case ShelfContentType::framedArtwork:
             return &FramedArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::framedVideo:
+            return &FramedVideoCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
             return &AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:
