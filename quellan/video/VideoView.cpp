@@ -64,7 +64,7 @@ void VideoView::applyConfiguration() {
     audioToggleButton_->setHidden(!configuration_.showAudioControl);
     fullScreenGestureRecognizer_->setEnabled(configuration_.canPlayFullScreen);
     bool isRound = configuration_.roundedCorners && !isFullScreen_;
-    setCorner(isRound ? 5 : 0, CornerStyle::arc);
+    setCorner(isRound ? configuration_.corner.radius : 0, configuration_.corner.style);
     if (isRound) setBorderColor(ArtworkView::iconBorderColor);
     setBorderWidth(isRound ? ArtworkView::iconBorderWidth : 0);
     showControls();
@@ -177,8 +177,8 @@ void VideoView::showControls() {
 
 void VideoView::setCorner(double radius, CornerStyle style) {
     RoundedCornerView::setCorner(radius, style);
-    videoPlayerView_->setCornerRadius(radius);
-    previewFrameArtworkContainer_->setCornerRadius(radius);
+    roundCorners(*videoPlayerView_, radius, style);
+    roundCorners(*previewFrameArtworkContainer_, radius, style);
 }
 
 void VideoView::setRoundedCorners(ui::Corners corners) {
