@@ -57,6 +57,7 @@ std::vector<SampleScreen> mediaScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> searchScreens();
+std::vector<SampleScreen> showcaseScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();

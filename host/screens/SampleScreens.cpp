@@ -22,6 +22,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     productScreens,
     framedScreens,
     mediaScreens,
+    showcaseScreens,
     reviewsScreens,
     chartsScreens,
     searchScreens,
