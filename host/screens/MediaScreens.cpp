@@ -43,8 +43,10 @@ SampleScreen::Act tappingScreenshotOf(size_t rowNumber) {
     return [rowNumber](Window& window) {
         std::vector<ScreenshotCollectionViewCell*> screenshots;
         collect(row(window, rowNumber), screenshots);
-        Point middle = convertPoint(screenshots.at(0)->bounds().center(), screenshots[0], nullptr);
-        Window::touchUp(Window::touchDown(middle), middle);
+        constexpr double bars = 90;
+        Rect seen = convertRect(screenshots.at(0)->bounds(), screenshots[0], nullptr)
+                        .intersection(window.bounds().inset(0, bars));
+        Window::touchUp(Window::touchDown(seen.center()), seen.center());
     };
 }
 
@@ -84,7 +86,7 @@ std::vector<SampleScreen> mediaScreens() {
                {"closed", tapping("Done")},
                {"unfolded", tapping("Tablet, Watch")},
                scrolledToText("tablet", "Phone"),
-               {"mixed", tappingScreenshotOf(0)},
+               {"mixed", tappingScreenshotOf(1)},
                {"mixed-next", page}}),
         visit("gallery", {.address = "gallery/media"}, {{"without-bars", tapMiddle}, {"next", page}}),
     };

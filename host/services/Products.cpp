@@ -108,6 +108,7 @@ static void describe(Fields& fields, AppBadge& badge) {
 
 static void describe(Fields& fields, App::Screens& screens) {
     fields.needs("platform", screens.platform);
+    fields.takes("video", screens.video);
     fields.needs("pictures", screens.pictures);
 }
 

@@ -110,6 +110,7 @@ struct Purchase {
 struct App : Product {
     struct Screens {
         velmora::AppPlatform platform = velmora::AppPlatform::phone;
+        std::optional<PictureName> video;  // the still
         std::vector<PictureName> pictures;
     };
 

@@ -17,22 +17,25 @@ constinit const ModelViewClass FramedArtworkCollectionViewCell::cellClass =
 void FramedArtworkCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis,
                                                       ui::Size fitting, PageTraits page, ArtworkLoader& loader) {
     for (const auto& item : items) {
-        if (auto framed = ui::as<FramedArtwork>(item))
-            prefetch({framed}, ArtworkSize{mediaSize(*framed, framed->artwork, fitting.width, page)}, loader);
+        auto framed = ui::as<FramedArtwork>(item);
+        if (!framed) continue;
+        ui::Size size = mediaSize(framed->artwork, fitting.width, mediaMargins(*framed, page));
+        prefetch({framed}, ArtworkSize{size}, loader);
     }
 }
 
 ui::Size FramedArtworkCollectionViewCell::size(const FramedArtwork& framedArtwork, ui::Size fitting, bool,
                                                PageTraits page) {
-    ui::TraitCollection traits = page.traitCollection();
-    ui::Size artwork = mediaSize(framedArtwork, framedArtwork.artwork, fitting.width, page);
+    ui::EdgeInsets margins = mediaMargins(framedArtwork, page);
+    ui::Size artwork = mediaSize(framedArtwork.artwork, fitting.width, margins);
     double caption = captionHeight(framedArtwork, artwork.width, page);
     if (caption > 0 && framedArtwork.ordinal) {
+        ui::TraitCollection traits = page.traitCollection();
         double ordinal = Metrics::captionFirstBaselineSpace.value(traits) +
                          Metrics::ordinalBaselineOffset.value(traits) + Metrics::captionBottomSpace.value(traits);
         caption = std::max(caption, ordinal);
     }
-    return {fitting.width, Metrics::mediaTopMargin.value(traits) + artwork.height + caption};
+    return {fitting.width, margins.top + artwork.height + caption};
 }
 
 // Content.
@@ -47,11 +50,12 @@ void FramedArtworkCollectionViewCell::apply(FramedArtwork& framedArtwork, ModelV
                                             PageTraits page) {
     bool isFullWidth = framedArtwork.isFullWidth;
     artworkView_->setStyle({});  // the picture before may have brought one
-    show(framedArtwork, !isFullWidth, Metrics::mediaTopMargin.value(page.traitCollection()), page);
+    ui::EdgeInsets margins = mediaMargins(framedArtwork, page);
+    show(framedArtwork, !isFullWidth, margins, page);
     artworkView_->setBorderColor(ArtworkView::iconBorderColor);
     artworkView_->setBorderWidth(isFullWidth || hasCaption() ? 0 : ArtworkView::iconBorderWidth);
     artworkView_->setBackgroundColor(isFullWidth ? ui::Color::clear() : Theme::artworkPlaceholderColor);
-    preferredArtworkSize_ = mediaSize(framedArtwork, framedArtwork.artwork, bounds().width, page);
+    preferredArtworkSize_ = mediaSize(framedArtwork.artwork, bounds().width, margins);
 }
 
 }  // namespace quellan

@@ -7,8 +7,8 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/product/ParagraphText.h"
 #include "quellan/theme/LabelPlacement.h"
-#include "quellan/views/ArtworkView.h"
 #include "quellan/views/AspectRatio.h"
+#include "quellan/views/RoundedCornerView.h"
 
 namespace quellan {
 
@@ -28,10 +28,15 @@ double besideOrdinal(double textWidth, double ordinalWidth) {
 
 // Measuring.
 
-ui::Size FramedMediaCollectionViewCell::mediaSize(const FramedMedia& media, const Ref<Artwork>& artwork, double width,
-                                                  PageTraits page) {
+ui::EdgeInsets FramedMediaCollectionViewCell::mediaMargins(const FramedMedia& media, PageTraits page) {
+    ui::EdgeInsets sides = media.isFullWidth ? ui::EdgeInsets() : page.pageMarginInsets();
+    return {Metrics::mediaTopMargin.value(page.traitCollection()), sides.left, 0, sides.right};
+}
+
+ui::Size FramedMediaCollectionViewCell::mediaSize(const Ref<Artwork>& artwork, double width,
+                                                  const ui::EdgeInsets& margins) {
     AspectRatio ratio = artwork ? AspectRatio{artwork->width, artwork->height} : AspectRatio();
-    return ratio.sizeAcross(width, media.isFullWidth ? ui::EdgeInsets() : page.pageMarginInsets());
+    return ratio.sizeAcross(width, margins);
 }
 
 double FramedMediaCollectionViewCell::captionHeight(const FramedMedia& media, double mediaWidth, PageTraits page) {
@@ -56,8 +61,6 @@ FramedMediaCollectionViewCell::FramedMediaCollectionViewCell(Ref<RoundedCornerVi
       captionContentView_(make<ui::View>()),
       ordinalLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaOrdinal, ordinalLines, ui::LineBreak::truncateTail)),
       captionLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaCaption, 0, ui::LineBreak::wordWrap)) {
-    media_->setBorderColor(ArtworkView::iconBorderColor);
-    media_->setBorderWidth(ArtworkView::iconBorderWidth);
     captionContentView_->setBackgroundColor(captionGroundColor);
     captionContentView_->layer().setMaskedCorners(ui::Corners::bottomLeft | ui::Corners::bottomRight);
     captionContentView_->setHidden(true);
@@ -71,8 +74,8 @@ FramedMediaCollectionViewCell::FramedMediaCollectionViewCell(Ref<RoundedCornerVi
 
 bool FramedMediaCollectionViewCell::hasRoundedCorners() const { return media_->corner().radius > 0; }
 
-void FramedMediaCollectionViewCell::show(const FramedMedia& media, bool hasRoundedCorners, double topMargin,
-                                         PageTraits page) {
+void FramedMediaCollectionViewCell::show(const FramedMedia& media, bool hasRoundedCorners,
+                                         const ui::EdgeInsets& margins, PageTraits page) {
     showParagraph(*captionLabel_, media.caption, page);
     ordinalLabel_->setText(media.ordinal);
     captionContentView_->setHidden(media.caption.isEmpty());
@@ -82,8 +85,7 @@ void FramedMediaCollectionViewCell::show(const FramedMedia& media, bool hasRound
     media_->setCorner(radius, CornerStyle::continuous);
     roundCorners(*captionContentView_, radius, CornerStyle::continuous);
 
-    ui::EdgeInsets margins = media.isFullWidth ? ui::EdgeInsets() : page.pageMarginInsets();
-    contentView().setLayoutMargins({topMargin, margins.left, 0, margins.right});
+    contentView().setLayoutMargins(margins);
     setNeedsLayout();
 }
 

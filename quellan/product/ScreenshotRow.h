@@ -68,7 +68,6 @@ protected:
     virtual void showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image, bool animated);
 
 private:
-    ScreenshotShelfCollectionViewFlowLayout& flowLayout() const { return *flowLayout_; }
     void replace(Ref<ui::View>& accessory, Ref<ui::View> view);
 
     const Ref<ScreenshotShelfCollectionViewFlowLayout> flowLayout_ = make<ScreenshotShelfCollectionViewFlowLayout>();

@@ -17,6 +17,7 @@
 #include "quellan/product/AnnotationCollectionViewCell.h"
 #include "quellan/product/FootnoteCollectionViewCell.h"
 #include "quellan/product/FramedArtworkCollectionViewCell.h"
+#include "quellan/product/FramedVideoCollectionViewCell.h"
 #include "quellan/product/LinkCollectionViewCell.h"
 #include "quellan/product/ParagraphCollectionViewCell.h"
 #include "quellan/product/ProductCapabilityCell.h"
@@ -92,6 +93,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductDescriptionCollectionViewCell::cellClass;
         case ShelfContentType::framedArtwork:
             return &FramedArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::framedVideo:
+            return &FramedVideoCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
             return &AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:

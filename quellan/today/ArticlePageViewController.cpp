@@ -235,7 +235,9 @@ void ArticlePageViewController::willTransition(const ui::TraitCollection& traits
 // Scrolling.
 
 void ArticlePageViewController::didScroll(ui::ScrollView& list) {
-    if (!isCardModeEnabled_) scrollViewDelegateCoordinator().didScroll(list);
+    if (isCardModeEnabled_) return;
+    scrollViewDelegateCoordinator().didScroll(list);
+    videoPlaybackCoordinator()->didScroll(list);  // by now the card has moved
 }
 
 void ArticlePageViewController::willEndDragging(ui::ScrollView& list, ui::Point, ui::Point& target) {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "quellan/views/AspectRatio.h"
+#include "quellan/views/RoundedCornerView.h"
 
 namespace quellan {
 
@@ -17,7 +18,8 @@ struct VideoConfiguration {
     bool canPlayFullScreen = false;
     bool allowsAutoPlay = true;
     bool looping = true;
-    bool roundedCorners = false;  // with a hairline around them
+    bool roundedCorners = false;         // with a hairline around them
+    Corner corner{5, CornerStyle::arc};  // where they are rounded
 
     bool operator==(const VideoConfiguration&) const = default;
 };

@@ -45,7 +45,7 @@ VideoView::VideoView(const VideoConfiguration& configuration)
     addSubview(playButton_);
     audioToggleButton_->setSelectionHandler(
         [this](bool isSelected) { videoPlayerView_->player().setMuted(!isSelected); });
-    audioToggleButton_->setSelected(false);
+    mute();
     addSubview(audioToggleButton_);
     pauseButton_->setSelectionHandler([this](bool) { pause(); });
     addSubview(pauseButton_);
@@ -64,7 +64,7 @@ void VideoView::applyConfiguration() {
     audioToggleButton_->setHidden(!configuration_.showAudioControl);
     fullScreenGestureRecognizer_->setEnabled(configuration_.canPlayFullScreen);
     bool isRound = configuration_.roundedCorners && !isFullScreen_;
-    setCorner(isRound ? 5 : 0, CornerStyle::arc);
+    setCorner(isRound ? configuration_.corner.radius : 0, configuration_.corner.style);
     if (isRound) setBorderColor(ArtworkView::iconBorderColor);
     setBorderWidth(isRound ? ArtworkView::iconBorderWidth : 0);
     showControls();
@@ -101,7 +101,7 @@ void VideoView::prepareForReuse() {
 void VideoView::putAway() {
     puttingAway_ = nullptr;
     show({});
-    audioToggleButton_->setSelected(false);
+    mute();
     if (auto delegate = delegate_.lock()) delegate->videoWasPutAway(*this);
 }
 
@@ -125,6 +125,8 @@ void VideoView::setImage(Ref<ui::Image> image, bool animated) {
 }
 
 void VideoView::animateToImage(Ref<ui::Image> image) { setImage(std::move(image), !this->image()); }
+
+void VideoView::mute() { audioToggleButton_->setSelected(false); }
 
 void VideoView::togglePlayPause() {
     if (videoPlayerView_->state() == VideoPlaybackState::playing) {
@@ -175,8 +177,8 @@ void VideoView::showControls() {
 
 void VideoView::setCorner(double radius, CornerStyle style) {
     RoundedCornerView::setCorner(radius, style);
-    videoPlayerView_->setCornerRadius(radius);
-    previewFrameArtworkContainer_->setCornerRadius(radius);
+    roundCorners(*videoPlayerView_, radius, style);
+    roundCorners(*previewFrameArtworkContainer_, radius, style);
 }
 
 void VideoView::setRoundedCorners(ui::Corners corners) {

@@ -1,6 +1,8 @@
 #include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/product/FramedArtworkCollectionViewCell.h"
+#include "quellan/product/FramedVideoCollectionViewCell.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
@@ -104,6 +106,48 @@ TEST_F(FramedMediaTest, PicturesAreFetchedAsTheyAreShown) {
     }
     EXPECT_EQ(store->asked, asked);
     EXPECT_EQ(cell->artworkView()->corner(), (Corner{8, CornerStyle::continuous}));  // not as the round one before
+}
+
+TEST_F(FramedMediaTest, VideosFillTheirFrameInPagesAndInRows) {
+    using enum ModelViewLayoutAxis;
+    struct Case {
+        ModelViewLayoutAxis axis;
+        bool isFullWidth, isRound;
+        std::string caption;
+        ui::Size cell;
+        Rect video;
+    };
+    auto page = pageTraits();
+    auto cell = make<FramedVideoCollectionViewCell>();
+    window->addSubview(cell);
+    for (const auto& [axis, isFullWidth, isRound, caption, size, video] :
+         std::initializer_list<Case>{{vertical, false, true, "", {375, 191.5}, {margin, top, 335, 167.5}},
+                                     {vertical, true, false, "One flame.", {375, 261.5}, {0, top, 375, 187.5}},
+                                     {horizontal, false, true, "", {335, 188.4375}, {0, 0, 335, 188.4375}}}) {
+        SCOPED_TRACE(testing::Message() << int(axis) << isFullWidth);
+        auto store = make<HandSettledStore>();
+        auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+        auto model = make<FramedVideo>();
+        model->video = make<Video>();
+        model->video->preview = model->artwork = picture(1000, 500);
+        model->isFullWidth = isFullWidth;
+        model->hasRoundedCorners = isRound;
+        model->caption = {caption};
+        const ModelViewClass& cells = FramedVideoCollectionViewCell::cellClass;
+        EXPECT_EQ(axis == vertical ? cells.size(*model, {width, 600}, false, *page)
+                                   : cells.horizontalShelfLayout(1, {}, *page, {width, 600}).itemSize,
+                  size);
+        cells.prefetchArtwork({model}, axis, {width, 600}, *page, *loader);
+
+        cell->setFrame({{}, size});
+        cell->applyModel(*model, axis, false, {}, *page);
+        fetchArtwork(model, cell, *loader);  // before it is laid out
+        settle();
+        EXPECT_EQ(convertRect(cell->videoView()->bounds(), cell->videoView().get(), cell.get()), video);
+        EXPECT_EQ(cell->videoView()->corner().radius, isRound ? 8 : 0);
+        EXPECT_EQ(store->asked.size(), 1U);
+        cell->prepareForReuse();
+    }
 }
 
 }  // namespace

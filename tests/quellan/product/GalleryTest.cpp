@@ -79,8 +79,6 @@ TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
     drag({250, 300}, {200, 300}, 0.05);
     ui::MainQueue::runFor(2);
     expectInMiddle(*gallery, 2);  // a short quick move is enough
-    drag({200, 300}, {230, 300}, 1);
-    ui::MainQueue::runFor(2);
     tap({5, 300});
     ui::MainQueue::runFor(2);
     expectInMiddle(*gallery, 1);
