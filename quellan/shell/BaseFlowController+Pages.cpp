@@ -6,6 +6,7 @@
 #include "kit/presenters/PodcastDetailFooterPresenter.h"
 #include "kit/presenters/StationActionsPresenter.h"
 #include "platform/base/Cases.h"
+#include "quellan/debug/DebugSettingsViewController.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/podcast/EpisodesTableViewController.h"
@@ -156,11 +157,16 @@ Controller BaseFlowController::viewController(Place place) {
             return make<PurchasesViewController>(loader);
         case Place::account:
             return make<AccountViewController>(services_.storeDataProvider->bag());
+        case Place::debug: {
+            auto page = make<DebugSettingsViewController>(DebugSettingsViewController::makeDefaultSettings());
+            page->setDebugMetricsRecorder(debugMetricsRecorder_);
+            page->appendMetricsSection();
+            return page;
+        }
         case Place::comingSoon:
-            return make<ComingSoonViewController>();
-        default:
-            return comingSoon({place});
+            break;
     }
+    return make<ComingSoonViewController>();
 }
 
 }  // namespace quellan
