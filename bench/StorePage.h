@@ -43,8 +43,7 @@ struct StorePage {
     }
 
     // One frame further down, and at the end from the top again. Answers how many milliseconds it took.
-    double scroll() {
-        constexpr double step = 40;
+    double scroll(double step = 40) {
         ui::CollectionView& list = page->collectionView();
         double y = list.contentOffset().y + step;
         if (y + list.bounds().height > list.contentSize().height) y = 0;

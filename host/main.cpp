@@ -5,6 +5,7 @@
 #include <iostream>
 #include <span>
 
+#include "host/Clips.h"
 #include "host/Pictures.h"
 #include "host/PodcastApp.h"
 #include "host/screens/SampleScreen.h"
@@ -23,12 +24,13 @@ constexpr const char* help =
     "    --slow [seconds]     with a store that takes its time: 3 seconds, or as many as given\n"
     "    --fail               with a store that cannot be reached\n"
     "host --screens folder    draws every screen to a PNG file in the folder\n"
-    "    --only name          or those whose names begin so\n";
+    "    --only name          or those whose names begin so\n"
+    "host --clips folder      draws the pictures of all videos, for tools/clips\n";
 
 struct UnknownArgument {};
 
 struct Options {
-    std::optional<fs::path> screens;
+    std::optional<fs::path> screens, clips;
     std::string onlyScreens;
     std::optional<Url> address;
     Ref<host::Connection> connection = make<host::Connection>();
@@ -47,6 +49,8 @@ private:
     void take(const std::string& option, const char* value) {
         if (option == "--screens" && value) {
             screens = value;
+        } else if (option == "--clips" && value) {
+            clips = value;
         } else if (option == "--only" && value) {
             onlyScreens = value;
         } else if (option == "--open" && value) {
@@ -96,7 +100,13 @@ void drawScreens(const fs::path& folder, const std::string& nameStart) {
 
 int main(int argc, char** argv) try {
     Options options(std::span(argv, argc).subspan(1));
-    options.screens ? drawScreens(*options.screens, options.onlyScreens) : runApp(options);
+    if (options.clips) {
+        host::drawClips(*options.clips);
+    } else if (options.screens) {
+        drawScreens(*options.screens, options.onlyScreens);
+    } else {
+        runApp(options);
+    }
     return 0;
 } catch (const UnknownArgument&) {
     std::cerr << help;

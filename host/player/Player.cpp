@@ -7,6 +7,9 @@ namespace host {
 
 using namespace ui;
 
+Player::Player(Ref<SampleLibrary> library)
+    : library_(std::move(library)), sound_(make<EpisodeSound>(Catalogue::shared()->sound(), [this] { pause(); })) {}
+
 double Player::elapsed() const {
     if (!episode_) return 0;
     double sinceStart = startTime_ ? MainQueue::clock()->time() - *startTime_ : 0;
@@ -41,11 +44,13 @@ void Player::load(const Episode* episode) {
 void Player::resume() {
     if (!episode_ || isPlaying()) return;
     startTime_ = MainQueue::clock()->time();
+    sound_->play(position_);
     goOn();
 }
 
 void Player::pause() {
     if (!isPlaying()) return;
+    sound_->pause();
     position_ = elapsed();
     startTime_.reset();
     nextSecond_->cancel();
@@ -58,7 +63,10 @@ void Player::skip(double seconds) {
 
 void Player::moveTo(double position) {
     position_ = std::clamp(position, 0.0, episode_->duration());
-    if (startTime_) startTime_ = MainQueue::clock()->time();
+    if (startTime_) {
+        startTime_ = MainQueue::clock()->time();
+        sound_->play(position_);
+    }
     isPlaying() ? goOn() : tell();
 }
 

@@ -1,14 +1,15 @@
 #pragma once
 
+#include "host/player/EpisodeSound.h"
 #include "host/services/SampleLibrary.h"
 #include "platform/base/Observable.h"
 
 namespace host {
 
-// Plays episodes, one after the other. The catalogue has no sound: an episode lasts as long as it says, by the clock.
+// Plays episodes, one after the other. Each lasts as long as it says, by the clock, whatever is heard of it.
 class Player : public ui::Object {
 public:
-    explicit Player(ui::Ref<SampleLibrary> library) : library_(std::move(library)) {}
+    explicit Player(ui::Ref<SampleLibrary> library);
 
     const ui::Ref<SampleLibrary>& library() const { return library_; }
     const Episode* episode() const { return episode_; }  // none before the first and after the last one
@@ -31,6 +32,7 @@ private:
     void tell();
 
     const ui::Ref<SampleLibrary> library_;
+    const ui::Ref<EpisodeSound> sound_;
     const Episode* episode_ = nullptr;
     std::vector<const Episode*> next_;
     double position_ = 0;              // in the episode, when the clock started or the user paused

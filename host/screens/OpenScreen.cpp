@@ -1,5 +1,6 @@
 #include "host/screens/OpenScreen.h"
 
+#include "host/services/Catalogue.h"
 #include "kit/base/NetworkObserver.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/UserDefaults.h"
@@ -32,6 +33,7 @@ void Setting::apply() const {
 
 OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : screen_(screen) {
     MainQueue::setClock(ui::make<ManualClock>());
+    Catalogue::shared()->simulateMedia();
     setting.apply();
     UserDefaults::setStandard(ui::make<UserDefaults>());
     velmora::NetworkObserver::report(true, false, true);  // also after a screen that has lost the network

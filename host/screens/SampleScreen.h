@@ -52,14 +52,18 @@ std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();
 std::vector<SampleScreen> debugScreens();
+std::vector<SampleScreen> framedScreens();
 std::vector<SampleScreen> libraryScreens();
+std::vector<SampleScreen> mediaScreens();
 std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> searchScreens();
+std::vector<SampleScreen> showcaseScreens();
 std::vector<SampleScreen> listsScreens();
 std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
 std::vector<SampleScreen> todayScreens();
+std::vector<SampleScreen> videoScreens();
 
 }  // namespace host

@@ -30,8 +30,8 @@ SampleScreen articleOf(const std::string& name, std::vector<SampleScreen::Step> 
 
 SampleScreen todayPage(std::string name) {
     return visit(std::move(name), {.address = "today/today"},
-                 {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
-                  scrolledTo("end", 1)});
+                 {scrolledToText("video", "Yesterday"), scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5),
+                  scrolledTo("three-quarters", 0.75), scrolledTo("end", 1)});
 }
 
 // On the largest tablet, held sideways, the cards are set differently.
@@ -58,6 +58,7 @@ std::vector<SampleScreen> todayScreens() {
         articleOf("wardrobe-studio", {{"half-way", scrollingBy(300)}}),
         articleOf("a-word-about-rain"),
         articleOf("slow-water"),
+        inAllWays(articleOf("small-lights", {{"half-way", scrollingBy(300)}, {"card-mode", showCardAlone}})),
         articleOf("counting-clouds"),
         articleOf("one-river"),
         articleOf("a-shell-that-turns"),

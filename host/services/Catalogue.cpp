@@ -4,6 +4,9 @@
 #include <fstream>
 #include <iterator>
 
+#include "platform/base/Text.h"
+#include "platform/media/MediaCatalogue.h"
+
 namespace host {
 
 namespace fs = std::filesystem;
@@ -39,6 +42,13 @@ std::pair<std::string_view, std::string> split(std::string_view address) {
     return {address.substr(0, slash), std::string(address.substr(slash + 1))};
 }
 
+ui::Url fileUrl(const fs::path& path) {
+    std::string text = "file://";
+    for (const fs::path& part : path.relative_path())
+        text += "/" + ui::percentEncodedForHost(part.string()).value_or("");
+    return ui::Url::parse(text).value_or(ui::Url());
+}
+
 void report(const std::string& file, std::string_view fault) {
     VLKLog("Left out of the catalogue: " + file + std::string(fault), LogType::error);
 }
@@ -50,7 +60,7 @@ Ref<Catalogue> Catalogue::shared() {
     return catalogue;
 }
 
-Catalogue::Catalogue(const fs::path& folder) : bundle_(folder) {
+Catalogue::Catalogue(const fs::path& folder) : folder_(folder), bundle_(folder) {
     readFiles(folder);
     readPictures(folder / "images");
     readProducts();
@@ -96,6 +106,12 @@ void Catalogue::readProducts() {
     }
     if (const Entry* file = this->file("apps"))
         apps_ = readIfSound<std::vector<App>>(*file).value_or(std::vector<App>());
+    if (const Entry* file = this->file("clips"))
+        clips_ = readIfSound<std::vector<Clip>>(*file).value_or(std::vector<Clip>());
+    for (const Clip& clip : clips_) {
+        std::string name = "clips/" + clip.still.text + ".webm";
+        if (!bundle_.file(name)) report(name, " is missing");
+    }
 
     // From here on they stay where they are.
     for (Category& category : categories_) {
@@ -149,12 +165,14 @@ const Entry* Catalogue::file(std::string_view name) const {
 }
 
 bool Catalogue::has(std::string_view address) const {
-    return address == "charts" || things_.contains(address) || written(address) || product(address);
+    auto [kind, name] = split(address);
+    bool isVideo = kind == "video" && picture(name);
+    return address == "charts" || things_.contains(address) || written(address) || product(address) || isVideo;
 }
 
 const Entry* Catalogue::written(std::string_view address) const {
     auto [kind, name] = split(address);
-    if (kind == "page" || kind == "article" || kind == "today") return file("pages/" + name);
+    if (kind == "page" || kind == "article" || kind == "today" || kind == "gallery") return file("pages/" + name);
     return kind == "shelf" ? file("shelves/" + name) : nullptr;
 }
 
@@ -171,6 +189,20 @@ const Product* Catalogue::product(std::string_view address) const {
 const Catalogue::Picture* Catalogue::picture(std::string_view name) const {
     auto found = pictures_.find(name);
     return found == pictures_.end() ? nullptr : &found->second;
+}
+
+ui::Url Catalogue::sound() const { return fileUrl(folder_ / "clips/episode.webm"); }
+
+ui::Url Catalogue::clip(std::string_view still) const {
+    return fileUrl(folder_ / "clips" / std::string(still).append(".webm"));
+}
+
+void Catalogue::simulateMedia() const {
+    auto& media = ui::MediaCatalogue::shared();
+    for (const Clip& each : clips_) {
+        media.set(clip(each.still.text), {.duration = each.seconds, .size = each.size(*this)});
+    }
+    media.set(sound(), {.duration = Clip::secondsOfSound});
 }
 
 }  // namespace host

@@ -46,6 +46,11 @@ public:
     const Picture* picture(std::string_view name) const;  // "covers/owl-hours"
     const ui::Bundle& pictures() const { return bundle_; }
 
+    const std::vector<Clip>& clips() const { return clips_; }
+    ui::Url clip(std::string_view still) const;  // its file, which may be missing
+    ui::Url sound() const;                       // heard in place of all episodes
+    void simulateMedia() const;                  // they play by the clock: for tests, and pictures that repeat
+
 private:
     using Thing = std::variant<const Category*, const Podcast*, const Episode*, const App*, const Purchase*>;
 
@@ -55,11 +60,13 @@ private:
     void add(const auto& thing);
     void expectPicture(const std::string& name) const;
 
+    const std::filesystem::path folder_;
     const ui::Bundle bundle_;
     std::map<std::string, Entry, std::less<>> files_;
     std::map<std::string, Picture, std::less<>> pictures_;
     std::vector<Category> categories_;
     std::vector<App> apps_;
+    std::vector<Clip> clips_;
     std::map<std::string, Thing, std::less<>> things_;  // by address
 };
 

@@ -1,5 +1,7 @@
 #include "host/services/Products.h"
 
+#include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "host/services/Catalogue.h"
@@ -106,6 +108,7 @@ static void describe(Fields& fields, AppBadge& badge) {
 
 static void describe(Fields& fields, App::Screens& screens) {
     fields.needs("platform", screens.platform);
+    fields.takes("video", screens.video);
     fields.needs("pictures", screens.pictures);
 }
 
@@ -123,6 +126,20 @@ void describe(Fields& fields, App& app) {
     fields.takes("purchases", app.purchases);
     fields.takes("badges", app.badges);
     fields.takes("canBeShared", app.canBeShared);
+}
+
+void describe(Fields& fields, Clip& clip) {
+    fields.needs("still", clip.still);
+    fields.needs("seconds", clip.seconds);
+}
+
+ui::Size Clip::size(const Catalogue& catalogue) const {
+    constexpr double longest = 1280, shortest = 720;
+    ui::Size picture = catalogue.picture(still.text)->size;
+    auto [less, more] = std::minmax(picture.width, picture.height);
+    double scale = std::min(shortest / less, longest / more);
+    auto even = [&](double length) { return 2 * std::round(length * scale / 2); };  // as videos have to be
+    return {even(picture.width), even(picture.height)};
 }
 
 }  // namespace host

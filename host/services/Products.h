@@ -5,6 +5,7 @@
 #include "kit/models/Badge.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "platform/base/Date.h"
+#include "platform/graphics/Geometry.h"
 
 // What the catalogue holds, as it is written in its files.
 
@@ -109,6 +110,7 @@ struct Purchase {
 struct App : Product {
     struct Screens {
         velmora::AppPlatform platform = velmora::AppPlatform::phone;
+        std::optional<PictureName> video;  // the still
         std::vector<PictureName> pictures;
     };
 
@@ -128,8 +130,19 @@ struct App : Product {
     std::string bundleId() const { return "example.quellan." + name; }
 };
 
+// A video over one of the pictures.
+struct Clip {
+    PictureName still;
+    int seconds = 0;
+
+    static constexpr int secondsOfSound = 20;  // of an episode, which repeats them
+
+    ui::Size size(const Catalogue& catalogue) const;  // in pixels
+};
+
 void describe(Fields& fields, Category& category);
 void describe(Fields& fields, Podcast& podcast);
 void describe(Fields& fields, App& app);
+void describe(Fields& fields, Clip& clip);
 
 }  // namespace host

@@ -69,10 +69,10 @@ void Storefront::fill(Lockup& lockup, const App& app) const {
     lockup.subtitle = app.tagline;
     lockup.artwork = artwork("apps/" + app.name, ArtworkStyle::roundedRect);
     if (app.trailer) lockup.video = video(app.trailer->text);
-    for (const auto& [platform, pictures] : app.screens) {
+    for (const App::Screens& screens : app.screens) {
         auto screenshots = make<Screenshots>();
-        screenshots->platform = platform;
-        for (const PictureName& picture : pictures) screenshots->artwork.push_back(artwork(picture.text));
+        screenshots->platform = screens.platform;
+        for (const PictureName& picture : screens.pictures) screenshots->artwork.push_back(artwork(picture.text));
         lockup.screenshots.push_back(screenshots);
     }
     if (app.releaseNotes) {

@@ -182,6 +182,7 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     for (const App::Screens& screens : app->screens) {
         auto media = make<ProductMedia>();
         media->platform = screens.platform;
+        if (screens.video) media->items.push_back({.video = video(screens.video->text)});
         for (const PictureName& picture : screens.pictures)
             media->items.push_back({.screenshot = artwork(picture.text)});
         page->media.push_back(media);

@@ -103,6 +103,7 @@ static void read(const Entry& entry, Ref<Artwork>& artwork) {
 static void read(const Entry& entry, Ref<Video>& video) {
     if (!entry.catalogue->picture(entry.text())) entry.fail("has no still");
     video = Storefront(*entry.catalogue).video(entry.text());
+    video->playbackId = entry.place;  // the same one may stand on a page twice
 }
 
 // An address, or something with a title of its own.
@@ -144,6 +145,7 @@ template <std::derived_from<Lockup> Kind>
 static void read(const Entry& entry, Ref<Kind>& lockup) {
     lockup = make<Kind>();
     if (!Storefront(*entry.catalogue).fill(*lockup, entry.text())) entry.fail("is not the address of such an item");
+    if (lockup->video) lockup->video->playbackId = entry.place;
 }
 
 // Of several kinds, the only key names the one that follows.
@@ -250,7 +252,7 @@ static void describe(Fields& fields, ProductCapability& capability) {
 // Pictures and videos
 
 static void describeFrame(Fields& fields, FramedMedia& media) {
-    fields.needs("caption", media.caption);
+    fields.takes("caption", media.caption);
     fields.takes("ordinal", media.ordinal);
     fields.takes("isFullWidth", media.isFullWidth);
 }
@@ -280,6 +282,7 @@ static void describe(Fields& fields, AppShowcase& showcase) {
     fields.takes("type", showcase.type);
     fields.takes("descriptionText", showcase.descriptionText);
     fields.takes("allowsAutoPlay", showcase.allowsAutoPlay);
+    if (!showcase.clickAction) showcase.clickAction = showcase.lockup->clickAction;
 }
 
 static void describe(Fields& fields, InAppPurchaseShowcase& showcase) {

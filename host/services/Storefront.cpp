@@ -6,6 +6,7 @@
 #include "kit/models/Artwork.h"
 #include "kit/models/Page.h"
 #include "kit/models/PodcastProductPage.h"
+#include "kit/models/ShelfContentType.h"
 #include "kit/models/Video.h"
 
 namespace host {
@@ -44,7 +45,7 @@ Ref<Artwork> Storefront::icon(const TolmId& id) const {
 
 Ref<Video> Storefront::video(const std::string& still) const {
     auto video = make<Video>();
-    video->videoUrl = Catalogue::url("video/" + still);
+    video->videoUrl = catalogue_->clip(still);
     video->preview = artwork(still);
     video->playbackId = still;
     return video;
@@ -64,16 +65,37 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
         {"reviews", FlowPage::reviews},
         {"write-review", FlowPage::writeReview},
         {"purchase", FlowPage::inAppPurchaseInstall},
+        {"video", FlowPage::video},
+        {"gallery", FlowPage::gallery},
     };
     auto page = pages.find(address.substr(0, address.find('/')));
     if (page == pages.end() || !catalogue_->has(address)) return nullptr;
     auto action = make<FlowAction>(page->second, Catalogue::url(address));
 
     // These pages show at once what comes with the action.
+    if (page->second == FlowPage::gallery) action->setPageData(framedPictures(address));
     if (page->second == FlowPage::product) action->setPageData(podcastHeader(address));
     if (page->second == FlowPage::reviews) action->setPageData(this->page(address));
+    if (page->second == FlowPage::video) {
+        Ref<Video> video = this->video(address.substr(address.find('/') + 1));
+        action->pageUrl = video->videoUrl;
+        action->setPageData(video);
+    }
     if (page->second == FlowPage::writeReview) action->presentationContext = FlowPresentationContext::presentModal;
     return action;
+}
+
+// As they are written: each of them may lead to all of them.
+std::vector<Ref<Artwork>> Storefront::framedPictures(const std::string& address) const {
+    std::vector<Ref<Artwork>> pictures;
+    const Entry* page = catalogue_->written(address);
+    if (!page) return pictures;
+    for (const ui::Value& shelf : page->value["shelves"].list()) {
+        if (shelf["contentType"].text() != name(ShelfContentType::framedArtwork)) continue;
+        for (const ui::Value& item : shelf["items"].list())
+            if (auto picture = item["artwork"].text()) pictures.push_back(artwork(*picture));
+    }
+    return pictures;
 }
 
 }  // namespace host

@@ -47,6 +47,7 @@ public:
     bool fill(velmora::EpisodeLockup& lockup, const std::string& address) const;
     bool fill(velmora::InAppPurchaseLockup& lockup, const std::string& address) const;
 
+    std::vector<ui::Ref<velmora::Artwork>> framedPictures(const std::string& address) const;  // of a page
     ui::Ref<velmora::Page> page(const std::string& address) const;  // also articles, today and reviews
     ui::Ref<velmora::Shelf> shelf(const std::string& address) const;
     ui::Ref<velmora::PodcastProductPage> podcastPage(const std::string& address) const;

@@ -3,13 +3,17 @@
 #include <algorithm>
 
 #include "kit/models/Artwork.h"
+#include "kit/models/Video.h"
 
 namespace velmora {
+
+Ref<Artwork> ProductMediaItem::artwork() const { return screenshot || !video ? screenshot : video->preview; }
 
 bool ProductMedia::hasPortraitPhoneArtwork() const {
     bool isForPhones = platform == AppPlatform::phone || platform == AppPlatform::messages;
     return isForPhones && std::ranges::any_of(items, [](const ProductMediaItem& item) {
-               return !item.screenshot || item.screenshot->isPortrait();
+               auto artwork = item.artwork();
+               return !artwork || artwork->isPortrait();
            });
 }
 

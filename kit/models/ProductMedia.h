@@ -10,13 +10,15 @@ namespace velmora {
 struct Video;
 
 struct ProductMediaItem {  // one of the two
+    Ref<Artwork> artwork() const;  // the screenshot, or the video's still
+
     Ref<Artwork> screenshot;
     Ref<Video> video;
 };
 
 // What an app looks like on one platform.
 struct ProductMedia : ModelProtocol, ManagedArtworkModelProtocol {
-    bool hasPortraitPhoneArtwork() const;  // or may have some: what is not a picture tells no shape
+    bool hasPortraitPhoneArtwork() const;  // or may have some: an item without a picture tells no shape
 
     std::vector<ProductMediaItem> items;
     AppPlatform platform = AppPlatform::phone;

@@ -10,6 +10,7 @@ namespace ui {
 void ScrollView::performScrollTest(std::string name, int iterations, double delta, double length) {
     endScrollTest();
     test_ = std::make_unique<Test>(*this, std::move(name), iterations, delta, length);
+    if (!window()) endScrollTest();  // nothing would be painted
 }
 
 void ScrollView::endScrollTest() {

@@ -241,11 +241,9 @@ private:
     }
 
     void show() {
-        std::vector<Ref<Layer>> layers;
-        for (const auto& window : Window::all()) layers.emplace_back(window->layer());
         int formerWidth = 0, formerHeight = 0;
         if (texture_) SDL_QueryTexture(texture_, nullptr, nullptr, &formerWidth, &formerHeight);
-        auto changes = picture_.update(layers, Screen::main().bounds().size(), Screen::main().scale());
+        auto changes = paintWindows(picture_);
         Bitmap& pixels = *picture_.bitmap();
         if (pixels.width() != formerWidth || pixels.height() != formerHeight) {
             SDL_DestroyTexture(texture_);
@@ -278,6 +276,12 @@ void Display::openOnDesktop(const Url& address) {
     for (const char* kind : {"https:", "http:", "mailto:"})
         if (lowerCased(address.text()).starts_with(kind) && SDL_OpenURL(address.text().c_str()) == 0) return;
     logLine("No program of the desktop opens this address");
+}
+
+std::vector<Rect> paintWindows(ScreenPicture& picture) {
+    std::vector<Ref<Layer>> layers;
+    for (const auto& window : Window::all()) layers.emplace_back(window->layer());
+    return picture.update(layers, Screen::main().bounds().size(), Screen::main().scale());
 }
 
 }  // namespace ui

@@ -2,11 +2,14 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "platform/base/Url.h"
 #include "platform/graphics/Geometry.h"
 
 namespace ui {
+
+class ScreenPicture;
 
 // The window on the user's desktop. It shows what all visible windows paint, hands on mouse, fingers, wheel and keys,
 // and is the screen: Screen follows its size. It brings the clock that also waits for input, and ends the main queue's
@@ -23,5 +26,8 @@ private:
     class Desktop;
     std::unique_ptr<Desktop> desktop_;
 };
+
+// Brings it up to date with all visible windows. Gives the areas that were painted anew, in pixels.
+std::vector<Rect> paintWindows(ScreenPicture& picture);
 
 }  // namespace ui

@@ -27,9 +27,8 @@ ui::Size BannerCollectionViewCell::size(const Banner& banner, ui::Size fitting, 
     ui::TraitCollection traits = page.traitCollection();
     ui::Font font = FontUseCase::bannerMessage.font(ui::systemTextTraits());
     double message = ui::textSize(banner.message, font, fitting.width - 2 * horizontalInset).height;
-    double betweenBaselines = message - font.ascender() + font.descender();
-    return {fitting.width,
-            topMargin + messageTopSpace.value(traits) + betweenBaselines + messageBottomSpace.value(traits)};
+    return {fitting.width, topMargin + messageTopSpace.value(traits) + betweenBaselines(message, font) +
+                               messageBottomSpace.value(traits)};
 }
 
 BannerCollectionViewCell::BannerCollectionViewCell()

@@ -37,6 +37,11 @@ void InAppPurchaseTiledView::apply(const InAppPurchaseLockup& lockup, ui::Size s
     setNeedsLayout();
 }
 
+void InAppPurchaseTiledView::forgetArtwork(ArtworkLoader& loader) {
+    quellan::forgetArtwork(*mainArtworkView(), loader);
+    quellan::forgetArtwork(*tileIconArtworkView_, loader);
+}
+
 void InAppPurchaseTiledView::setBackgroundColor(std::optional<ui::Color> color) {
     View::setBackgroundColor(color);
     if (color && color != ui::Color::clear()) tileBorderView_->setBackgroundColor(color);

@@ -16,6 +16,7 @@ public:
     explicit InAppPurchaseTiledView(const ui::Rect& frame = {});
 
     void apply(const InAppPurchaseLockup& lockup, ui::Size size, ArtworkLoader& loader);  // fetches both icons
+    void forgetArtwork(ArtworkLoader& loader);
 
     InAppPurchaseTheme theme() const { return inAppPurchaseView_->theme(); }
     void setTheme(InAppPurchaseTheme theme) { inAppPurchaseView_->setTheme(theme); }

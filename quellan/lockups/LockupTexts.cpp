@@ -18,4 +18,9 @@ std::optional<std::string> inAppPurchasesNote(const Lockup& lockup) {
     return localizedString("INLINE_IN_APP_PURCHASES");
 }
 
+std::optional<std::string> addOnNote(const InAppPurchaseLockup& lockup) {
+    if (!lockup.parent || !lockup.parent->title) return {};
+    return localizedString("ADD_ON_FOR_APP", *lockup.parent->title);
+}
+
 }  // namespace quellan

@@ -18,7 +18,6 @@ namespace {
 constexpr Dimension titleSpace{16, ui::TextStyle::body};         // from the top to the baseline
 constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's baseline
 constexpr Dimension buyStackSpace{10, ui::TextStyle::footnote};  // above the offer button
-constexpr double offerInset = 5;                                 // above and below the offer button's title
 
 constexpr ui::Size artworkSize(bool isRegular) {
     return isRegular ? MediumLockupCollectionViewCell::artworkSizeRegular
@@ -38,8 +37,7 @@ double MediumLockupCollectionViewCell::height(PageTraits page) {
     ui::Font title = FontUseCase::lockupTitle.font(textTraits);
     double texts = titleSpace.value(traits) - title.ascender() + title.lineHeight() + subtitleSpace.value(traits);
     if (isRegular) texts += title.lineHeight() + buyStackSpace.value(traits);
-    double offer = FontUseCase::offerButton.font(textTraits).lineHeight() + 2 * offerInset;
-    return std::max(std::nearbyint(texts + offer), artworkSize(isRegular).height);
+    return std::max(std::nearbyint(texts + OfferButton::estimatedHeight()), artworkSize(isRegular).height);
 }
 
 std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,

@@ -13,15 +13,16 @@ constexpr Dimension artworkSpace{24, ui::TextStyle::body};
 AspectRatio ratio(const Artwork& artwork) { return {artwork.width, artwork.height}; }
 
 ui::Size artworkSize(const Quote& quote, double width, PageTraits page) {
-    return QuoteView::artworkSize(ratio(*quote.artwork), quote.isFullWidthArtwork, width, page.pageMarginInsets());
+    return ratio(*quote.artwork)
+        .sizeAcross(width, quote.isFullWidthArtwork ? ui::EdgeInsets() : page.pageMarginInsets());
 }
 
 // A text with the room above its first and below its last baseline.
 double height(const std::string& text, const FontUseCase& useCase, double width, const Dimension& above,
               const Dimension& below, const ui::TraitCollection& traits) {
     ui::Font font = useCase.font(traits);
-    double betweenBaselines = ui::textSize(text, font, width).height - font.ascender() + font.descender();
-    return above.value(traits) + betweenBaselines + below.value(traits);
+    double textHeight = ui::textSize(text, font, width).height;
+    return above.value(traits) + betweenBaselines(textHeight, font) + below.value(traits);
 }
 
 }  // namespace
@@ -63,10 +64,7 @@ void QuoteCollectionViewCell::apply(Quote& quote, ModelViewLayoutAxis, bool, Hin
     quoteView_->setLayoutMargins({0, margins.left, 0, margins.right});
 }
 
-ui::Size QuoteCollectionViewCell::preferredArtworkSize() const {
-    return QuoteView::artworkSize(quoteView_->artworkAspectRatio().value_or(AspectRatio()),
-                                  quoteView_->isFullWidthArtwork(), bounds().width, quoteView_->layoutMargins());
-}
+ui::Size QuoteCollectionViewCell::preferredArtworkSize() const { return quoteView_->artworkSize(bounds().width); }
 
 void QuoteCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();

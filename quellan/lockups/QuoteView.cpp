@@ -44,11 +44,6 @@ Ref<ui::Image> closingMark() {
 
 }  // namespace
 
-ui::Size QuoteView::artworkSize(AspectRatio ratio, bool isFullWidth, double width, const ui::EdgeInsets& margins) {
-    if (!isFullWidth) width = std::max(width - margins.left - margins.right, 0.0);
-    return {width, ratio.horizontal > 0 ? width / ratio.horizontal * ratio.vertical : 0};
-}
-
 QuoteView::QuoteView()
     : leftQuote_(makeMark("LEFT_QUOTE", leftQuotePointSize)),
       rightQuote_(closingMark()),
@@ -101,6 +96,11 @@ void QuoteView::setArtworkAspectRatio(std::optional<AspectRatio> ratio) {
     setNeedsLayout();
 }
 
+ui::Size QuoteView::artworkSize(double width) const {
+    return artworkAspectRatio_.value_or(AspectRatio())
+        .sizeAcross(width, isFullWidthArtwork_ ? ui::EdgeInsets() : layoutMargins());
+}
+
 // Layout.
 
 void QuoteView::layoutSubviews() {
@@ -128,10 +128,9 @@ void QuoteView::layOutCredit(const ui::Rect& content) {
 
 void QuoteView::layOutArtwork() {
     const Ref<DynamicTypeLabel>& above = creditLabel_ ? creditLabel_ : quoteLabel_;
-    ui::Size size = artworkSize(*artworkAspectRatio_, isFullWidthArtwork_, bounds().width, layoutMargins());
     artworkView_->setFrame({{isFullWidthArtwork_ ? 0 : layoutMargins().left,
                              above->frame().maxY() + Dimension::bodySpace20.value(traitCollection())},
-                            size});
+                            artworkSize(bounds().width)});
 }
 
 }  // namespace quellan

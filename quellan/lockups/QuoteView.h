@@ -20,9 +20,6 @@ public:
     static constexpr Dimension quoteBottomSpace{9, FontUseCase::quote};       // from its last one
     static constexpr Dimension creditTopSpace{20, FontUseCase::quoteCredit};  // from there to the credit's baseline
 
-    // The size in which a quote as wide as this shows its picture.
-    static ui::Size artworkSize(AspectRatio ratio, bool isFullWidth, double width, const ui::EdgeInsets& margins);
-
     QuoteView();
 
     std::optional<std::string> text() const;  // with what stands for the closing mark
@@ -33,6 +30,7 @@ public:
     void setFullWidthArtwork(bool isFullWidth);  // then its corners are square
     const std::optional<AspectRatio>& artworkAspectRatio() const { return artworkAspectRatio_; }
     void setArtworkAspectRatio(std::optional<AspectRatio> ratio);  // none: no picture
+    ui::Size artworkSize(double width) const;                      // when the quote is as wide as this
 
     const Ref<ArtworkView>& artworkView() const { return artworkView_; }
     DynamicTypeLabel& quoteLabel() const { return *quoteLabel_; }

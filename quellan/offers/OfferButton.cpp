@@ -7,6 +7,7 @@
 #include "kit/presenters/OfferButtonPresenter.h"
 #include "platform/layers/Animation.h"
 #include "platform/layers/Transaction.h"
+#include "platform/text/ContentSizePreference.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/offers/IndeterminateProgressConfiguration.h"
 #include "quellan/offers/ProgressConfiguration.h"
@@ -39,6 +40,11 @@ const TextConfigurationTheme& textTheme(OfferButtonPresenterViewTheme theme) {
 }
 
 }  // namespace
+
+double OfferButton::estimatedHeight() {
+    constexpr double marginY = 5;
+    return FontUseCase::offerButton.font(ui::systemTextTraits()).lineHeight() + 2 * marginY;
+}
 
 OfferButton::OfferButton(const ui::Rect& frame)
     : Control(frame),

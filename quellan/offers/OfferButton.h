@@ -19,6 +19,7 @@ public:
     using Theme = OfferButtonPresenterViewTheme;
 
     static constexpr double minimumButtonWidth = 74, minimumButtonHeight = 28;
+    static double estimatedHeight();  // with a price or a word, in the text size of the device: what rows allow for
 
     explicit OfferButton(const ui::Rect& frame = {});
 

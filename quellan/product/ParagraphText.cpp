@@ -11,9 +11,10 @@ static std::optional<Paragraph::Text> adjusted(const Paragraph::Text& text, Page
     return Paragraph::Text{adjustingFontsForContentSizeCategory(*styled, page.traitCollection())};
 }
 
-double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page) {
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page,
+                       const FontUseCase& useCase) {
     auto own = adjusted(text, page);
-    return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines);
+    return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines, useCase);
 }
 
 // A cell may have shown another text before, which stood to the right.
@@ -21,6 +22,11 @@ void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool i
                    std::optional<ui::TextAlignment> alignment, PageTraits page) {
     auto own = adjusted(text, page);
     view.apply(own ? *own : text, isCollapsed, alignment.value_or(ui::TextAlignment::natural));
+}
+
+void showParagraph(ui::Label& label, const Paragraph::Text& text, PageTraits page) {
+    auto own = adjusted(text, page);
+    showText(label, own ? *own : text);
 }
 
 }  // namespace quellan

@@ -7,9 +7,11 @@ namespace quellan {
 
 // What the cells of paragraphs share: texts are shown in the text size of their page, cut where the model says so.
 
-double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page);  // 0: all lines
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page,  // 0: all lines
+                       const FontUseCase& useCase = ExpandableTextView::textFontUseCase);
 
 void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
                    std::optional<ui::TextAlignment> alignment, PageTraits page);
+void showParagraph(ui::Label& label, const Paragraph::Text& text, PageTraits page);
 
 }  // namespace quellan

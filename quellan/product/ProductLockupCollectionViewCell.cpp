@@ -19,7 +19,6 @@ namespace quellan {
 namespace {
 
 constexpr Dimension uberTopSpace = Dimension::bodySpace20;  // below a large picture
-constexpr double offerInset = 5;                            // above and below the offer button's title
 constexpr double compactIconMargin = 16, regularIconMargin = 25;
 constexpr double compactBadgeSpacing = 8, regularBadgeSpacing = 50;
 
@@ -65,10 +64,9 @@ ui::Size ProductLockupCollectionViewCell::size(const Header& header, double widt
     ui::TraitCollection traits = page.traitCollection(), textTraits = ui::systemTextTraits();
     bool isRegular = isRegularPad(traits);
     ui::Font title = FontUseCase::productLockupTitle.font(textTraits);
-    double offer = FontUseCase::offerButton.font(textTraits).lineHeight() + 2 * offerInset;
     double texts = (isRegular ? regularTitleSpace : compactTitleSpace).value(traits) - title.ascender() +
                    2 * title.lineHeight() + (isRegular ? regularSubtitleSpace : compactSubtitleSpace).value(traits);
-    double column = std::nearbyint(texts + buyStackSpace.value(traits) + offer);
+    double column = std::nearbyint(texts + buyStackSpace.value(traits) + OfferButton::estimatedHeight());
     double badges = header.badges.empty() ? 0 : BadgeView::height(traits);
 
     double height = header.isBelowUber ? uberTopSpace.value(traits) : 0;

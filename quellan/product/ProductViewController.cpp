@@ -3,10 +3,12 @@
 #include "kit/models/OfferDisplayProperties.h"
 #include "kit/state/AppStateController.h"
 #include "quellan/product/ProductLayout.h"
+#include "quellan/product/ProductMediaCollectionViewCell.h"
 
 namespace quellan {
 
 using HeaderCell = ProductLockupCollectionViewCell;
+using MediaCell = ProductMediaCollectionViewCell;
 
 static constexpr int headerSection = ProductPresenter::headerSection;
 
@@ -27,6 +29,7 @@ ProductViewController::ProductViewController(Ref<ProductPresenter> presenter,
 void ProductViewController::viewDidLoad() {
     ProductPageViewController::viewDidLoad();
     collectionView().registerCell(HeaderCell::cellClass);
+    collectionView().registerCell(MediaCell::cellClass);
     iconRecipients().add(titleView_->iconView());
     navigationItem().setTitleView(titleView_);
     presenter_->viewDidLoad();
@@ -35,11 +38,18 @@ void ProductViewController::viewDidLoad() {
 void ProductViewController::viewDidAppear(bool animated) {
     ProductPageViewController::viewDidAppear(animated);
     appearance_.begin();
+    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void ProductViewController::viewWillDisappear(bool animated) {
     ProductPageViewController::viewWillDisappear(animated);
     appearance_.end();
+    videoPlaybackCoordinator_->pauseAutoPlayVideo();
+}
+
+void ProductViewController::didScroll(ui::ScrollView& list) {
+    ProductPageViewController::didScroll(list);
+    videoPlaybackCoordinator_->didScroll(list);
 }
 
 void ProductViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -143,7 +153,7 @@ void ProductViewController::fetchIcon(const Ref<Artwork>& icon) {
     iconRecipients().fetch(icon, lockupIconSize(), *artworkLoader());
 }
 
-// The list. The header is the page's own; the rest are shelves.
+// The list. Header and media are the page's own; the rest are shelves.
 
 HeaderCell::Header ProductViewController::header() {
     auto item = presenter_->item({headerSection, 0});
@@ -152,24 +162,27 @@ HeaderCell::Header ProductViewController::header() {
 }
 
 int ProductViewController::numberOfItems(ui::CollectionView& list, int section) {
-    if (section == headerSection) return presenter_->numberOfItems(section);
+    if (section == headerSection || isMedia(section)) return presenter_->numberOfItems(section);
     return ProductPageViewController::numberOfItems(list, section);
 }
 
 Ref<ui::CollectionViewCell> ProductViewController::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
     if (path.section == headerSection) return list.dequeueCell(HeaderCell::cellClass.name, path);
+    if (isMedia(path.section)) return list.dequeueCell(MediaCell::cellClass.name, path);
     return ProductPageViewController::cellForItem(list, path);
 }
 
 std::optional<ui::Size> ProductViewController::sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout,
                                                            ui::IndexPath path) {
     if (path.section == headerSection) return HeaderCell::size(header(), list.bounds().width, *this);
+    if (isMedia(path.section)) return MediaCell::size(media(path), list.bounds().width, *this);
     return ProductPageViewController::sizeForItem(list, layout, path);
 }
 
 void ProductViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
                                             ui::IndexPath path) {
     if (path.section == headerSection) return showHeader(cell);
+    if (isMedia(path.section)) return showMedia(cell, media(path));
     ProductPageViewController::willDisplayCell(list, cell, path);
 }
 

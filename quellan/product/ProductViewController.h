@@ -5,6 +5,7 @@
 #include "quellan/product/ProductPageViewController.h"
 #include "quellan/product/ProductTitleView.h"
 #include "quellan/shelves/PageAppearance.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace velmora {
 class AppStateController;
@@ -16,17 +17,21 @@ namespace quellan {
 // the header has scrolled away.
 class ProductViewController : public ProductPageViewController,
                               public virtual ProductPresenterView,
-                              public virtual FlowPreviewingViewController {
+                              public virtual FlowPreviewingViewController,
+                              public virtual VideoPlaybackCoordinatorProvider {
 public:
     ProductViewController(Ref<ProductPresenter> presenter, Ref<AppStateController> appStateController,
                           Ref<ArtworkLoader> artworkLoader);
 
     const Ref<ProductTitleView>& titleView() const { return titleView_; }
+    Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const override { return videoPlaybackCoordinator_; }
 
     void viewDidLoad() override;
     void viewDidAppear(bool animated) override;
     void viewWillDisappear(bool animated) override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+
+    void didScroll(ui::ScrollView& list) override;
 
     void hideLoading() override;
     void showUpdateError(const Ref<ui::Error>& error) override;
@@ -44,6 +49,7 @@ public:
     void willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view, ui::ElementKind kind,
                                   ui::IndexPath path) override;
     std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout, ui::IndexPath path) override;
+    void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }
@@ -58,12 +64,17 @@ private:
     void fetchIcon(const Ref<Artwork>& icon);
     ProductLockupCollectionViewCell::Header header();
     void showHeader(ui::CollectionViewCell& cell);
+    bool isMedia(int section) const { return section == presenter_->mediaSection(); }
+    ProductPageItem::Media media(ui::IndexPath path) const;
+    void showMedia(ui::CollectionViewCell& cell, const ProductPageItem::Media& media);
+    void openScreenshots(const ProductMedia& media, const Ref<Artwork>& first);
     void contentDidChange();
     void didLayOutContent();
     void moveList(double top);
 
     const Ref<ProductPresenter> presenter_;
     const Ref<AppStateController> appStateController_;
+    const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_ = make<VideoPlaybackCoordinator>(this);
     const Ref<ProductTitleView> titleView_ = make<ProductTitleView>();
     PageAppearance appearance_;
     bool startedAsFlowPreview_ = false;

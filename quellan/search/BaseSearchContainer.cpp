@@ -10,6 +10,7 @@
 #include "quellan/search/SearchTermRow.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/theme/Theme.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 #include "quellan/views/TitleHeaderView.h"
 
 namespace quellan {
@@ -235,13 +236,17 @@ void BaseSearchContainer::layOutTrendingSearches(double top) {
 // A list reaches behind the header, so that it shimmers through.
 void BaseSearchContainer::layOutContent(double top) {
     if (!activeContentView_) return;
-    const auto& subviews = activeContentView_->subviews();
-    auto list = ui::as<ui::ScrollView>(subviews.empty() ? nullptr : subviews.front());
-    if (!list) return activeContentView_->setFrame(bounds().inset({top, 0, 0, 0}));
-    activeContentView_->setFrame(bounds());
-    ui::EdgeInsets inset = list->contentInset();
-    inset.top = top;
-    list->setContentInset(inset);
+    ui::View& content = *activeContentView_;
+    ui::Rect belowHeader = bounds().inset({top, 0, 0, 0});
+    auto list = ui::as<ui::ScrollView>(content.subviews().empty() ? nullptr : content.subviews().front());
+    content.setFrame(list ? bounds() : belowHeader);
+    if (list) {
+        ui::EdgeInsets inset = list->contentInset();
+        inset.top = top;
+        list->setContentInset(inset);
+    }
+    if (auto videos = nearestVideoPlaybackCoordinator(content))
+        videos->setPlaybackFrame(ui::convertRect(belowHeader, this, &content));
 }
 
 }  // namespace quellan

@@ -10,14 +10,15 @@
 
 namespace quellan {
 
-SearchResultsCollectionViewDelegate::SearchResultsCollectionViewDelegate(Ref<SearchResultsPresenter> presenter,
-                                                                         Ref<StoreDataProviderProtocol> store,
-                                                                         Ref<ArtworkLoader> artworkLoader)
+SearchResultsCollectionViewDelegate::SearchResultsCollectionViewDelegate(
+    Ref<SearchResultsPresenter> presenter, Ref<StoreDataProviderProtocol> store, Ref<ArtworkLoader> artworkLoader,
+    const Ref<VideoPlaybackCoordinator>& videoPlaybackCoordinator)
     : presenter_(std::move(presenter)),
       artworkLoader_(std::move(artworkLoader)),
       artworkIconFetcher_(make<ArtworkIconFetcher>(std::move(store))),
       infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
+    scrollViewDelegateCoordinator_->addScrollCoordinator(videoPlaybackCoordinator);
 }
 
 void SearchResultsCollectionViewDelegate::update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list) {
@@ -109,12 +110,14 @@ void SearchResultsCollectionViewDelegate::willDisplayCell(ui::CollectionView&, u
                    },
                },
                presenter_->result(path)->value);
+    registerVideo(Ref<ui::View>(cell));
 }
 
 void SearchResultsCollectionViewDelegate::didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell,
                                                                ui::IndexPath) {
     if (auto* content = dynamic_cast<ContentSearchResultCollectionViewCell*>(&cell))
         content->forgetArtwork(*artworkLoader_);
+    unregisterVideo(Ref<ui::View>(cell));
 }
 
 std::function<void()> SearchResultsCollectionViewDelegate::adActionHandler(ui::IndexPath path) {

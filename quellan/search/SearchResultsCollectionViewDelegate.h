@@ -6,6 +6,7 @@
 #include "quellan/search/SearchCollectionViewLayout.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
 #include "quellan/theme/PageTraitEnvironment.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace ui {
 class TransitionCoordinator;
@@ -20,7 +21,8 @@ class SearchResultsCollectionViewDelegate : public ui::Object,
                                             public virtual CollectionViewDelegateSearchLayout {
 public:
     SearchResultsCollectionViewDelegate(Ref<SearchResultsPresenter> presenter, Ref<StoreDataProviderProtocol> store,
-                                        Ref<ArtworkLoader> artworkLoader);
+                                        Ref<ArtworkLoader> artworkLoader,
+                                        const Ref<VideoPlaybackCoordinator>& videoPlaybackCoordinator);
 
     // What the results are measured by. On a change of size the list follows together with its page.
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list);

@@ -16,11 +16,13 @@ SearchResultsViewController::SearchResultsViewController(Ref<SearchResultsPresen
                                                          Ref<ArtworkLoader> artworkLoader)
     : StoreCollectionViewController(searchResultsTableFlowLayout(), presenter, artworkLoader),
       presenter_(std::move(presenter)),
-      searchResultsCollectionViewDelegate_(
-          make<SearchResultsCollectionViewDelegate>(presenter_, std::move(store), std::move(artworkLoader))),
+      videoPlaybackCoordinator_(make<VideoPlaybackCoordinator>(this)),
+      searchResultsCollectionViewDelegate_(make<SearchResultsCollectionViewDelegate>(
+          presenter_, std::move(store), std::move(artworkLoader), videoPlaybackCoordinator_)),
       tableFlowLayout_(searchResultsTableFlowLayout()),
       gridFlowLayout_(searchResultsGridFlowLayout()),
       activityIndicator_(make<ui::ActivityIndicator>()) {
+    videoPlaybackCoordinator_->setAutoPlayEnabled(false);  // the presenter switches it on with the first results
     setCollectionViewDelegate(searchResultsCollectionViewDelegate_);
     setCollectionViewDataSource(make<SearchResultsCollectionViewDataSource>(presenter_));
     presenter_->setView(this);
@@ -56,11 +58,13 @@ void SearchResultsViewController::viewWillAppear(bool animated) {
 void SearchResultsViewController::viewDidAppear(bool animated) {
     StoreCollectionViewController::viewDidAppear(animated);
     presenter_->pendingPageRender()->setAppearTime(ui::Date::now().secondsSince1970);
+    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void SearchResultsViewController::viewDidDisappear(bool animated) {
     StoreCollectionViewController::viewDidDisappear(animated);
     presenter_->pendingPageRender()->setDisappearTime(ui::Date::now().secondsSince1970);
+    videoPlaybackCoordinator_->pauseAutoPlayVideo();
 }
 
 void SearchResultsViewController::viewWillLayoutSubviews() {

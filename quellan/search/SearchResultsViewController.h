@@ -2,6 +2,7 @@
 
 #include "kit/presenters/SearchResultsPresenter.h"
 #include "quellan/shelves/StoreCollectionViewController.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace ui {
 class ActivityIndicator;
@@ -23,7 +24,8 @@ public:
 // What the store has found: apps, advertisements, stories and purchases, in a column or, where there is room, in two.
 class SearchResultsViewController : public StoreCollectionViewController,
                                     public virtual ui::PrefetchDataSource,
-                                    public virtual SearchResultsPresenterView {
+                                    public virtual SearchResultsPresenterView,
+                                    public virtual VideoPlaybackCoordinatorProvider {
 public:
     SearchResultsViewController(Ref<SearchResultsPresenter> presenter, Ref<StoreDataProviderProtocol> store,
                                 Ref<ArtworkLoader> artworkLoader);
@@ -33,6 +35,8 @@ public:
     void setSearchResultsDelegate(Weak<SearchResultsViewControllerDelegate> delegate) {
         searchResultsDelegate_ = std::move(delegate);
     }
+
+    Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const override { return videoPlaybackCoordinator_; }
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
@@ -50,8 +54,8 @@ public:
     void showResults(const std::vector<ui::IndexPath>& paths) override;
     void showNextPageError(const Ref<ui::Error>& error) override;
     void searchCompleted() override;
-    bool isAutoPlayEnabled() const override { return isAutoPlayEnabled_; }
-    void setAutoPlayEnabled(bool isEnabled) override { isAutoPlayEnabled_ = isEnabled; }
+    bool isAutoPlayEnabled() const override { return videoPlaybackCoordinator_->isAutoPlayEnabled(); }
+    void setAutoPlayEnabled(bool isEnabled) override { videoPlaybackCoordinator_->setAutoPlayEnabled(isEnabled); }
 
     void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
@@ -60,12 +64,12 @@ private:
     void setNoResultsView(Ref<NoSearchResultsView> view);
 
     const Ref<SearchResultsPresenter> presenter_;
+    const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_;
     const Ref<SearchResultsCollectionViewDelegate> searchResultsCollectionViewDelegate_;
     const Ref<SearchCollectionViewLayout> tableFlowLayout_, gridFlowLayout_;
     const Ref<ui::ActivityIndicator> activityIndicator_;
     Ref<NoSearchResultsView> noResultsView_;
     Weak<SearchResultsViewControllerDelegate> searchResultsDelegate_;
-    bool isAutoPlayEnabled_ = false;
 };
 
 }  // namespace quellan

@@ -5,6 +5,7 @@
 #include "kit/providers/SearchAdsDataProvider.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/Cases.h"
+#include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/text/Keyboard.h"
@@ -111,6 +112,25 @@ Ref<ui::CollectionViewController> SearchViewController::pageFor(const SearchSect
             },
         },
         section.value);
+}
+
+// Scroll tests.
+
+void SearchViewController::zptStartSearch(const std::optional<std::string>& term) {
+    loadViewIfNeeded();
+    term ? baseSearchContainer_->searchHeaderView().setSearchTerm(*term) : baseSearchContainer_->searchCancelled();
+}
+
+ui::CollectionView* SearchViewController::activeCollectionViewForZPT() const {
+    return activeSearchSectionViewController_ ? &activeSearchSectionViewController_->collectionView() : nullptr;
+}
+
+void SearchViewController::runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) {
+    Ref<SearchViewController> self(this);  // the user may leave it meanwhile
+    zptStartSearch(test.searchTerm);
+    ui::MainQueue::runFor(timeToSettle);
+    ui::CollectionView* list = activeCollectionViewForZPT();
+    list ? startScrollTestFromTop(*list, test) : runner->failTest(test, collectionViewMissing);
 }
 
 // On the screen.

@@ -3,6 +3,7 @@
 #include "platform/base/Observable.h"
 #include "platform/controllers/CollectionViewController.h"
 #include "quellan/flow/FlowController.h"
+#include "quellan/flow/PerformanceTestCase.h"
 #include "quellan/search/BaseSearchContainer.h"
 #include "quellan/search/SearchActionRunner.h"
 
@@ -43,7 +44,8 @@ class SearchViewController : public MeasuredPage<ui::ViewController>,
                              public virtual ActionRunnerProvider,
                              public virtual BaseSearchContainerDelegate,
                              public virtual SearchController,
-                             public virtual ReusableFlowViewController {
+                             public virtual ReusableFlowViewController,
+                             public virtual PerformanceTestable {
 public:
     SearchViewController(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library,
                          Ref<SearchAdsDataProviderProtocol> advertising, Ref<ArtworkLoader> artworkLoader);
@@ -58,6 +60,11 @@ public:
     void perform(const SearchAction& searchAction) override;
     bool reuse(const FlowDestination& destination) override;
     void activate(const SearchSection& section, bool animated) override;
+
+    // For scroll tests: searches for the term as if the user had submitted it, or gives the search up if there is none.
+    void zptStartSearch(const std::optional<std::string>& term);
+    ui::CollectionView* activeCollectionViewForZPT() const;  // of hints or results; none while neither is shown
+    void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;

@@ -1,5 +1,4 @@
 #include "kit/artwork/ArtworkLoader.h"
-#include "kit/base/VLKLog.h"
 #include "kit/models/PodcastDetail.h"
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
@@ -17,6 +16,7 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/ShowsViewController.h"
 #include "quellan/podcast/StationDetailViewController.h"
+#include "quellan/product/GalleryViewController.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/search/SearchViewController.h"
@@ -30,6 +30,7 @@
 #include "quellan/store/TopChartsPageViewController.h"
 #include "quellan/store/UpdatesViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
+#include "quellan/video/PlayerViewController.h"
 #include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
@@ -37,15 +38,6 @@ namespace quellan {
 using Destination = FlowDestination;
 using Place = FlowDestination::Place;
 using Controller = Ref<ui::ViewController>;
-
-namespace {
-
-Controller comingSoon(const Destination& destination) {
-    VLKLog("There is no page for " + name(destination), LogType::info);
-    return make<ComingSoonViewController>();
-}
-
-}  // namespace
 
 Controller BaseFlowController::viewController(const Destination& destination) {
     const auto& [store, library, loader, appStates, episodes, libraryPages] = services_;
@@ -89,6 +81,9 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                     make<InAppPurchaseInstallPagePresenter>(store, purchase.sidepack, purchase.pageUrl, appStates);
                 return make<InAppPurchaseInstallPageViewController>(presenter, childLoader());
             },
+            [&](const Destination::Gallery& gallery) -> Controller {
+                return make<GalleryViewController>(gallery.artwork, childLoader());
+            },
             [&](const Destination::ViewController& own) { return own.controller; },
             [&](const Destination::Episodes& episodes) { return episodeList(episodes.type); },
             [&](const Destination::StationShowEpisodes& show) {
@@ -121,10 +116,10 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 account->prepare();
                 return account;
             },
+            [&](const Destination::Video& video) -> Controller { return make<PlayerViewController>(video.url); },
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },
-            [&](const auto&) { return comingSoon(destination); },
         },
         destination.value);
 }

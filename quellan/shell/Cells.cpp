@@ -1,9 +1,14 @@
+#include "quellan/lockups/AppShowcaseCollectionViewCell.h"
+#include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
 #include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/EditableLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseLockupCollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseShowcaseCollectionViewCell.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
+#include "quellan/lockups/ScreenshotsLockupCollecionViewCell.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/podcast/EpisodeCollectionViewCell.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
@@ -11,11 +16,14 @@
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/product/AnnotationCollectionViewCell.h"
 #include "quellan/product/FootnoteCollectionViewCell.h"
+#include "quellan/product/FramedArtworkCollectionViewCell.h"
+#include "quellan/product/FramedVideoCollectionViewCell.h"
 #include "quellan/product/LinkCollectionViewCell.h"
 #include "quellan/product/ParagraphCollectionViewCell.h"
 #include "quellan/product/ProductCapabilityCell.h"
 #include "quellan/product/ProductDescriptionCollectionViewCell.h"
 #include "quellan/product/ProductPageLinkCollectionViewCell.h"
+#include "quellan/product/ScreenshotShelfCollectionViewCell.h"
 #include "quellan/product/TitledParagraphCollectionViewCell.h"
 #include "quellan/reviews/ProductRatingCollectionViewCell.h"
 #include "quellan/reviews/ProductReviewActionsCell.h"
@@ -41,6 +49,18 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::editableLockup:
             return &EditableLockupCollectionViewCell::cellClass;
+        case ShelfContentType::screenshotsLockup:
+            return &ScreenshotsLockupCollecionViewCell::cellClass;
+        case ShelfContentType::appTrailerLockup:
+            return &AppTrailerLockupCollectionViewCell::cellClass;
+        case ShelfContentType::appShowcase:
+            return &AppShowcaseCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseLockup:
+            return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseTiledLockup:
+            return &InAppPurchaseTiledLockupCollectionViewCell::cellClass;
+        case ShelfContentType::inAppPurchaseShowcase:
+            return &InAppPurchaseShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::action:
             return &ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
@@ -71,6 +91,10 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &TitledParagraphCollectionViewCell::cellClass;
         case ShelfContentType::productDescription:
             return &ProductDescriptionCollectionViewCell::cellClass;
+        case ShelfContentType::framedArtwork:
+            return &FramedArtworkCollectionViewCell::cellClass;
+        case ShelfContentType::framedVideo:
+            return &FramedVideoCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
             return &AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:
@@ -81,6 +105,8 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &ProductPageLinkCollectionViewCell::cellClass;
         case ShelfContentType::productCapability:
             return &ProductCapabilityCell::cellClass;
+        case ShelfContentType::screenshots:
+            return &ScreenshotShelfCollectionViewCell::cellClass;
         case ShelfContentType::ratings:
             return &ProductRatingCollectionViewCell::cellClass;
         case ShelfContentType::tapToRate:

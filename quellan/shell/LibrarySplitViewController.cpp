@@ -1,6 +1,8 @@
 #include "quellan/shell/LibrarySplitViewController.h"
 
+#include "platform/base/MainQueue.h"
 #include "quellan/flow/FlowDestination.h"
+#include "quellan/podcast/LibraryViewController.h"
 #include "quellan/shell/FlowNavigationController.h"
 
 namespace quellan {
@@ -24,6 +26,15 @@ void LibrarySplitViewController::showDefaultDetails() {
 
 void LibrarySplitViewController::popToRoot(bool animated) {
     (isCollapsed() ? primaryNavigationController() : secondaryNavigationController()).popToRoot(animated);
+}
+
+void LibrarySplitViewController::runPerformanceTest(const PerformanceTestCase& test,
+                                                    Ref<PerformanceTestRunner> runner) {
+    ui::MainQueue::after(timeToSettle, [self = Ref<LibrarySplitViewController>(this), test, runner] {
+        auto* page = self->primaryNavigationController().visibleViewController();
+        auto* library = dynamic_cast<LibraryViewController*>(page);
+        library ? startScrollTest(library->collectionView(), test) : runner->failTest(test, collectionViewMissing);
+    });
 }
 
 void LibrarySplitViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {

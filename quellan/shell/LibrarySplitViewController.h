@@ -1,5 +1,6 @@
 #pragma once
 
+#include "quellan/flow/PerformanceTestCase.h"
 #include "quellan/flow/PopToRootProviding.h"
 #include "quellan/shell/FlowSplitViewController.h"
 
@@ -18,10 +19,12 @@ public:
 class LibrarySplitViewController : public FlowSplitViewController,
                                    public virtual DefaultDetailsProviding,
                                    public virtual PopToRootProviding,
+                                   public virtual PerformanceTestable,
                                    public virtual ui::SplitViewControllerDelegate {
 public:
     void showDefaultDetails() override;
     void popToRoot(bool animated) override;
+    void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;  // its menu's
 
     bool collapse(ui::SplitViewController& split, ui::ViewController& secondary, ui::ViewController& primary) override;
     Ref<ui::ViewController> separate(ui::SplitViewController& split, ui::ViewController& primary) override;

@@ -10,6 +10,7 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
       presenter_(std::move(presenter)),
       appearance_(presenter_),
       scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
+      videoPlaybackCoordinator_(make<VideoPlaybackCoordinator>(this)),
       infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
     presenter_->pendingPageRender()->observe(artworkLoader);
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
@@ -28,11 +29,13 @@ void BaseShelfViewController::viewDidLoad() {
 void BaseShelfViewController::viewDidAppear(bool animated) {
     ShelfPageViewController::viewDidAppear(animated);
     appearance_.begin();
+    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void BaseShelfViewController::viewWillDisappear(bool animated) {
     ShelfPageViewController::viewWillDisappear(animated);
     appearance_.end();
+    videoPlaybackCoordinator_->pauseAutoPlayVideo();
 }
 
 // Loading.
@@ -92,6 +95,7 @@ void BaseShelfViewController::showNextPageError(const Ref<ui::Error>& error) {
 void BaseShelfViewController::didScroll(ui::ScrollView& list) {
     ShelfPageViewController::didScroll(list);
     scrollViewDelegateCoordinator_->didScroll(list);
+    videoPlaybackCoordinator_->didScroll(list);
 }
 
 void BaseShelfViewController::willBeginDecelerating(ui::ScrollView& list) {

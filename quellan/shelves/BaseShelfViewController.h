@@ -4,16 +4,20 @@
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
 #include "quellan/shelves/PageAppearance.h"
 #include "quellan/shelves/ShelfPageViewController.h"
-#include "quellan/video/ScrollViewDelegateCoordinator.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace quellan {
 
 // A page of the store: the shelves of its presenter, one below the other, and more of them as the user scrolls.
-class BaseShelfViewController : public ShelfPageViewController, public virtual PagePresenterView {
+class BaseShelfViewController : public ShelfPageViewController,
+                                public virtual PagePresenterView,
+                                public virtual VideoPlaybackCoordinatorProvider {
 public:
     void viewDidLoad() override;
     void viewDidAppear(bool animated) override;
     void viewWillDisappear(bool animated) override;
+
+    Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const override { return videoPlaybackCoordinator_; }
 
     void hideLoading() override;
     void showUpdateError(const Ref<ui::Error>& error) override;
@@ -41,6 +45,7 @@ private:
     const Ref<BaseShelfPresenter> presenter_;
     PageAppearance appearance_;
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_;
+    const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
 };
 

@@ -123,7 +123,7 @@ void HorizontalShelfView::layoutSubviews() {
     recycleAllBut(shown);
     bool isReload = std::exchange(isReloadDue_, false);
     for (int index = shown.first; index < shown.end; ++index) {
-        if (isReload && viewsByIndex_.contains(index)) recycleView(index);  // its view is the next one to be used
+        if (isReload && viewsByIndex_.contains(index)) recycleView(index);
         if (!viewsByIndex_.contains(index)) installView(index);
     }
     ScrollView::layoutSubviews();
@@ -149,7 +149,7 @@ void HorizontalShelfView::settle() {
 }
 
 void HorizontalShelfView::installView(int index) {
-    auto view = viewPool_.dequeue();
+    auto view = viewPool_.dequeue(index);  // a video goes on when its item comes back
     if (view) {
         view->setHidden(false);
     } else {
@@ -165,12 +165,11 @@ void HorizontalShelfView::installView(int index) {
     showState(index);
 }
 
-// From the last to the first: so each item gets its own view back when they return in order.
 void HorizontalShelfView::recycleAllBut(Range shown) {
     auto isGone = [&](const auto& each) { return !shown.contains(each.first); };
     while (true) {
-        auto gone = std::find_if(viewsByIndex_.rbegin(), viewsByIndex_.rend(), isGone);
-        if (gone == viewsByIndex_.rend()) return;
+        auto gone = std::ranges::find_if(viewsByIndex_, isGone);
+        if (gone == viewsByIndex_.end()) return;
         recycleView(gone->first);
     }
 }
@@ -182,7 +181,7 @@ void HorizontalShelfView::recycleView(int index) {
     dataSource_->apply(HorizontalShelfSelectionState::none, *view);
     dataSource_->prepareForReuse(*view);
     view->setHidden(true);
-    if (!viewPool_.enqueue(view)) view->removeFromSuperview();
+    if (!viewPool_.enqueue(view, index)) view->removeFromSuperview();
 }
 
 }  // namespace quellan

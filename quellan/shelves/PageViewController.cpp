@@ -1,5 +1,6 @@
 #include "quellan/shelves/PageViewController.h"
 
+#include "platform/base/MainQueue.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/views/PullToRefresh.h"
 
@@ -13,6 +14,12 @@ PageViewController::PageViewController(Ref<BasePagePresenter> presenter, Ref<Art
 bool PageViewController::reuse(const FlowDestination& destination) {
     auto* page = std::get_if<FlowDestination::Page>(&destination.value);
     return page && page->url && page->url == presenter_->pageUrl();
+}
+
+void PageViewController::runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner>) {
+    Ref<PageViewController> self(this);  // the user may leave it meanwhile
+    ui::MainQueue::runFor(timeToSettle);
+    startScrollTestFromTop(collectionView(), test);
 }
 
 void PageViewController::viewDidLoad() {

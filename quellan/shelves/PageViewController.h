@@ -1,17 +1,21 @@
 #pragma once
 
 #include "kit/presenters/BasePagePresenter.h"
+#include "quellan/flow/PerformanceTestCase.h"
 #include "quellan/shelves/BaseShelfViewController.h"
 #include "quellan/shelves/CompositeChildViewController.h"
 
 namespace quellan {
 
 // Any page of the store that has no page of its own kind. It can also stand inside another one.
-class PageViewController : public EmbeddablePage<BaseShelfViewController>, public virtual ReusableFlowViewController {
+class PageViewController : public EmbeddablePage<BaseShelfViewController>,
+                           public virtual ReusableFlowViewController,
+                           public virtual PerformanceTestable {
 public:
     PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     bool reuse(const FlowDestination& destination) override;  // one with its own address
+    void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
     void viewDidLoad() override;
 

@@ -45,6 +45,12 @@ void SegmentedViewController::setSelectedIndex(int index) {
     showSegments();
 }
 
+const Ref<ui::ViewController>& SegmentedViewController::viewController(int segment) {
+    auto& [title, load, page] = segments_.at(segment);
+    if (!page) page = load();
+    return page;
+}
+
 // Brings pages and control in line with the segments and the room there is for them.
 void SegmentedViewController::showSegments() {
     if (!isViewLoaded()) return;
@@ -54,10 +60,7 @@ void SegmentedViewController::showSegments() {
 
     Pages pages;
     for (int index = 0; index < int(segments_.size()); ++index) {
-        Segment& segment = segments_[index];
-        if (!isColumnar && index != selectedIndex_) continue;
-        if (!segment.viewController) segment.viewController = segment.viewControllerLoader();
-        pages.push_back(segment.viewController);
+        if (isColumnar || index == selectedIndex_) pages.push_back(viewController(index));
     }
     show(std::move(pages));
 }

@@ -27,6 +27,7 @@ public:
     void setSegments(std::vector<Segment> segments, int selectedIndex = noSelectedIndex);  // none: the present one
     int selectedIndex() const { return selectedIndex_; }
     void setSelectedIndex(int index);
+    const Ref<ui::ViewController>& viewController(int segment);  // made when it is first asked for
 
     const Ref<ui::View>& headerView() const { return headerView_; }  // above the control
     void setHeaderView(Ref<ui::View> view);

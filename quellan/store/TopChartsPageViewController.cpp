@@ -1,7 +1,10 @@
 #include "quellan/store/TopChartsPageViewController.h"
 
+#include <algorithm>
+
 #include "kit/base/LocalizedString.h"
 #include "kit/metrics/MetricsEventDispatcher.h"
+#include "platform/base/MainQueue.h"
 #include "quellan/store/TopChartSegmentViewController.h"
 #include "quellan/store/TopChartsCategoriesDataSource.h"
 
@@ -57,6 +60,16 @@ void TopChartsPageViewController::showCategories() {
     picker->setTitle(localizedString("TITLE_CATEGORIES"));
     picker->setSelectionHandler([presenter = presenter_](int row) { presenter->selectCategory(row); });
     picker->presentFrom(categoriesBarButton_, *this);
+}
+
+// Of the selected chart, or else the first one.
+void TopChartsPageViewController::runPerformanceTest(const PerformanceTestCase& test,
+                                                     Ref<PerformanceTestRunner> runner) {
+    if (segments().empty()) return runner->failTest(test, "No top chart segments loaded");
+    auto chart = ui::as<TopChartSegmentViewController>(viewController(std::max(selectedIndex(), 0)));
+    if (!chart) return runner->failTest(test, collectionViewMissing);
+    ui::MainQueue::runFor(timeToSettle);
+    startScrollTestFromTop(chart->collectionView(), test);
 }
 
 // Loading. Another category can be chosen after an error, too, as soon as they are known.

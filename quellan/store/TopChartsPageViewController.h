@@ -1,19 +1,23 @@
 #pragma once
 
 #include "kit/presenters/TopChartsPagePresenter.h"
+#include "quellan/flow/PerformanceTestCase.h"
 #include "quellan/store/SegmentedViewController.h"
 #include "quellan/views/TitleHeaderView.h"
 
 namespace quellan {
 
 // The top charts, each a segment, with a button to choose the category they are of.
-class TopChartsPageViewController : public SegmentedViewController, public virtual TopChartsPagePresenterView {
+class TopChartsPageViewController : public SegmentedViewController,
+                                    public virtual TopChartsPagePresenterView,
+                                    public virtual PerformanceTestable {
 public:
     TopChartsPageViewController(Ref<TopChartsPagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     const Ref<ui::BarButtonItem>& categoriesBarButton() const { return categoriesBarButton_; }
 
     void showCategories();
+    void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
     void viewDidLoad() override;
     void viewWillLayoutSubviews() override;

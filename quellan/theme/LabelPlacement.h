@@ -1,11 +1,14 @@
 #pragma once
 
+#include "platform/text/Font.h"
 #include "platform/views/View.h"
 
 namespace quellan {
 
 // Texts stand by their baselines: the left end of the label's first one comes to this point.
 void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
+
+double betweenBaselines(double textHeight, const ui::Font& font);  // from the first one to the last
 
 ui::Rect marginRect(const ui::View& view);  // its bounds less its layout margins
 

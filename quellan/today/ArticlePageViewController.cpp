@@ -111,8 +111,8 @@ void ArticlePageViewController::prepareToDisplayCard(const Ref<TodayCard>& card)
         auto page = self.lock();
         return page ? page->cardHeaderSize() : ui::Size();
     });
-    fillCard();
     view().insertSubviewAbove(cardHeaderView_, collectionView());
+    fillCard();
     replace(cardScrollCoordinator_, make<CardScrollCoordinator>(cardHeaderView_, collectionView()));
     if (card->style == TodayCard::Style::dark)
         replace(closeButtonScrollCoordinator_, make<ArticleCloseButtonScrollCoordinator>(closeButton_));
@@ -124,6 +124,7 @@ void ArticlePageViewController::removeCard() {
     AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
     card.forgetArtworkFetch(*artworkLoader());
     if (card.overlay()) card.overlay()->forgetArtworkFetch(*artworkLoader());
+    unregisterVideo(Ref<ui::View>(card));
     std::exchange(cardHeaderView_, nullptr)->removeFromSuperview();
     replace(cardScrollCoordinator_, {});
     replace(closeButtonScrollCoordinator_, {});
@@ -140,6 +141,7 @@ void ArticlePageViewController::fillCard() {
     auto model = presenter_->todayCard();
     if (!model || !cardHeaderView_) return;
     AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
+    unregisterVideo(Ref<ui::View>(card));  // filled anew, its video goes on
     card.setExpanded(!isCardModeEnabled_);
     if (auto type = model->overlay ? overlayViewType(model->overlay->kind) : nullptr) {
         if (!card.overlay()) card.setOverlay(type());
@@ -150,6 +152,7 @@ void ArticlePageViewController::fillCard() {
         card.overlay()->applyModel(*model->overlay, model->style, *this, *artworkLoader());
     }
     card.applyCard(*model, cardSizeCategory(), *this, *artworkLoader());
+    registerVideo(Ref<ui::View>(card));
 }
 
 void ArticlePageViewController::setCardModeEnabled(bool enabled) {
@@ -232,7 +235,9 @@ void ArticlePageViewController::willTransition(const ui::TraitCollection& traits
 // Scrolling.
 
 void ArticlePageViewController::didScroll(ui::ScrollView& list) {
-    if (!isCardModeEnabled_) scrollViewDelegateCoordinator().didScroll(list);
+    if (isCardModeEnabled_) return;
+    scrollViewDelegateCoordinator().didScroll(list);
+    videoPlaybackCoordinator()->didScroll(list);  // by now the card has moved
 }
 
 void ArticlePageViewController::willEndDragging(ui::ScrollView& list, ui::Point, ui::Point& target) {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "kit/base/LocalizedString.h"
 #include "platform/text/ContentSizePreference.h"
 #include "quellan/lockups/InAppPurchaseTiledView.h"
+#include "quellan/lockups/LockupTexts.h"
 #include "quellan/offers/OfferButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
@@ -55,16 +55,13 @@ void InAppPurchaseTodayCardCollectionViewCell::apply(const TodayCard& card, cons
 }
 
 void InAppPurchaseTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& loader) {
-    forgetArtwork(*iconView_->mainArtworkView(), loader);
-    forgetArtwork(*iconView_->tileIconArtworkView(), loader);
+    iconView_->forgetArtwork(loader);
 }
 
 void InAppPurchaseTodayCardCollectionViewCell::showApp(const InAppPurchaseLockup& lockup) {
-    if (!lockup.parent || !lockup.parent->title) return subtitleTextView_->setText(std::nullopt);
-    const std::string& app = *lockup.parent->title;
-    std::string text = localizedString("ADD_ON_FOR_APP", app);
-    if (!lockup.parentAction) return subtitleTextView_->setText(text);
-    subtitleTextView_->setText(text, {{app, lockup.parentAction}});
+    auto text = addOnNote(lockup);
+    if (!text || !lockup.parentAction) return subtitleTextView_->setText(text);
+    subtitleTextView_->setText(*text, {{*lockup.parent->title, lockup.parentAction}});
 }
 
 // Layout.

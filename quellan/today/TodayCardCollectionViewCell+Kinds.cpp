@@ -4,6 +4,7 @@
 #include "quellan/today/InAppPurchaseTodayCardCollectionViewCell.h"
 #include "quellan/today/ListTodayCardCollectionViewCell.h"
 #include "quellan/today/RiverTodayCardCollectionViewCell.h"
+#include "quellan/today/VideoTodayCardCollectionViewCell.h"
 
 namespace quellan {
 
@@ -22,6 +23,8 @@ const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind) {
             return AppIconTodayCardCollectionViewCell::cellClass;
         case TodayCardMedia::Kind::grid:
             return GridTodayCardCollectionViewCell::cellClass;
+        case TodayCardMedia::Kind::video:
+            return VideoTodayCardCollectionViewCell::cellClass;
         default:
             return BrandedAppTodayCardCollectionViewCell::cellClass;
     }

@@ -76,7 +76,7 @@ double TodayCardDataSource::minimumLineSpacing(int section, PageTraits page) {
 void TodayCardDataSource::registerCards(ui::CollectionView& list) {
     for (auto kind : {TodayCardMedia::Kind::artwork, TodayCardMedia::Kind::brandedSingleApp, TodayCardMedia::Kind::list,
                       TodayCardMedia::Kind::inAppPurchase, TodayCardMedia::Kind::river, TodayCardMedia::Kind::appIcon,
-                      TodayCardMedia::Kind::grid}) {
+                      TodayCardMedia::Kind::grid, TodayCardMedia::Kind::video}) {
         const TodayCardClass& cards = todayCardCellClass(kind);
         list.registerCell(cards, cards.name);
     }

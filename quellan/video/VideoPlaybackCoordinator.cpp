@@ -1,6 +1,232 @@
 #include "quellan/video/VideoPlaybackCoordinator.h"
 
+#include <algorithm>
+#include <tuple>
+
+#include "platform/base/Application.h"
+#include "platform/base/Fatal.h"
+#include "platform/base/MainQueue.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/base/Text.h"
+#include "quellan/video/FullScreenVideoTransitionManager.h"
+
 namespace quellan {
+
+VideoPlaybackCoordinator::VideoPlaybackCoordinator(Weak<ui::ViewController> page)
+    : page_(std::move(page)),
+      background_(ui::NotificationCenter::main().observe(ui::Application::didEnterBackground,
+                                                         [this](const auto&) { didEnterBackground(); })),
+      foreground_(ui::NotificationCenter::main().observe(ui::Application::willEnterForeground,
+                                                         [this](const auto&) { willEnterForeground(); })) {}
+
+VideoPlaybackCoordinator::~VideoPlaybackCoordinator() = default;
+
+// The page comes and goes.
+
+void VideoPlaybackCoordinator::resumeAutoPlayVideo() {
+    isAutoPlayActive_ = true;
+    updatePlayback();
+}
+
+void VideoPlaybackCoordinator::pauseAutoPlayVideo() {
+    isAutoPlayActive_ = false;
+    if (activeVideo_) activeVideo_->videoPlayerView().pause();
+}
+
+void VideoPlaybackCoordinator::didEnterBackground() {
+    pauseAutoPlayVideo();
+    for (const auto& video : playbackQueue_) video->videoPlayerView().releaseAssets();
+}
+
+void VideoPlaybackCoordinator::willEnterForeground() {
+    if (activeVideo_) activeVideo_->videoPlayerView().startPreloading();
+    auto page = page_.lock();
+    if (page && page->isAppeared()) resumeAutoPlayVideo();
+}
+
+// Videos come and go.
+
+void VideoPlaybackCoordinator::registerVideo(const Ref<VideoViewProviding>& provider) {
+    Ref<VideoView> video = provider->videoView();
+    if (!video) return;
+    auto view = dynamic_cast<ui::View*>(provider.get());
+    if (view && view->frame() != ui::Rect() && video->frame() == ui::Rect()) view->layoutIfNeeded();
+    video->setDelegate(this);
+    if (!indexOf(video.get())) playbackQueue_.push_back(video);
+    updatePlaybackQueue();
+    updatePlayback();
+}
+
+// The list may be loading anew: then the video is back before it is put away.
+void VideoPlaybackCoordinator::unregisterVideo(const Ref<VideoViewProviding>& provider) {
+    if (Ref<VideoView> video = provider->videoView()) video->prepareForReuse();
+}
+
+void VideoPlaybackCoordinator::videoWasPutAway(VideoView& video) {
+    video.setDelegate(nullptr);
+    std::erase(playbackQueue_, &video);
+    updatePlaybackQueue();
+    updatePlayback();
+}
+
+void VideoPlaybackCoordinator::updatePlaybackQueue() {
+    std::ranges::stable_sort(playbackQueue_, {}, [this](const Ref<VideoView>& video) {
+        ui::Rect frame = frameOnPage(*video);
+        return std::tuple(frame.minY(), frame.minX());
+    });
+    currentPlaybackIndex_ = indexOf(activeVideo_.get());
+    if (!currentPlaybackIndex_) setActiveVideo(nullptr);
+}
+
+VideoPlaybackCoordinator::Index VideoPlaybackCoordinator::indexOf(const VideoView* video) const {
+    auto found = std::ranges::find(playbackQueue_, video, &Ref<VideoView>::get);
+    return found == playbackQueue_.end() ? Index() : Index(found - playbackQueue_.begin());
+}
+
+// What is in sight.
+
+ui::Rect VideoPlaybackCoordinator::frameOnPage(const VideoView& video) const {
+    auto page = page_.lock();
+    return page ? ui::convertRect(video.bounds(), &video, &page->view()) : ui::Rect();
+}
+
+// A video starts once more than three quarters of it can be seen, and goes on until half of it cannot.
+bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video) const {
+    auto page = page_.lock();
+    if (!page || !video || !video->videoPlayerView().videoUrl()) return false;
+    bool isActive = video == activeVideo_;
+    if (video->mayBeElsewhere()) return isActive;
+    ui::Rect frame = frameOnPage(*video);
+    ui::Rect visible = frame.intersection(playbackFrame_.value_or(page->view().safeAreaFrame()));
+    if (visible.isNull()) return false;
+    bool goesOn = isActive && video->videoPlayerView().state() == VideoPlaybackState::playing;
+    return visible.width * visible.height / (frame.width * frame.height) > (goesOn ? 0.5 : 0.75);
+}
+
+VideoPlaybackCoordinator::Index VideoPlaybackCoordinator::nextPlaybackIndex(Index after) const {
+    for (size_t index = after ? *after + 1 : 0; index < playbackQueue_.size(); ++index) {
+        const Ref<VideoView>& video = playbackQueue_[index];
+        if (isEligibleForPlayback(video) && video->configuration().allowsAutoPlay) return index;
+    }
+    return {};
+}
+
+void VideoPlaybackCoordinator::didScroll(ui::ScrollView&) {
+    if (!isEligibleForPlayback(activeVideo_)) updatePlayback();
+}
+
+// Which one plays.
+
+void VideoPlaybackCoordinator::updatePlayback() {
+    if (!mayPlay() || keepsActiveVideo()) return;
+    Index next = nextPlaybackIndex(currentPlaybackIndex_);
+    if (!next) next = nextPlaybackIndex({});
+    currentPlaybackIndex_ = next;
+    setActiveVideo(next ? playbackQueue_[*next] : nullptr);
+}
+
+bool VideoPlaybackCoordinator::keepsActiveVideo() {
+    if (!isEligibleForPlayback(activeVideo_)) return false;
+    VideoPlaybackState state = activeVideo_->videoPlayerView().state();
+    if (state == VideoPlaybackState::ended) return false;
+    bool wasPausedByUser = activeVideo_->isFullScreen() && state == VideoPlaybackState::paused;
+    if (!activeVideo_->isPlaying() && !wasPausedByUser) schedulePlayback();
+    return true;
+}
+
+void VideoPlaybackCoordinator::playNextVideo(bool force) {
+    if (!mayPlay()) {
+        if (activeVideo_) activeVideo_->videoPlayerView().pause();
+        return;
+    }
+    if (!force && keepsActiveVideo()) return;
+    Index next = nextPlaybackIndex(currentPlaybackIndex_);
+    if (!next && shouldLoopAutoPlayback_) next = nextPlaybackIndex({});
+    if (next == currentPlaybackIndex_) next.reset();  // it is the only one
+    currentPlaybackIndex_ = next;
+    if (next) setActiveVideo(playbackQueue_[*next]);
+}
+
+// Views that show the same video count as one.
+void VideoPlaybackCoordinator::setActiveVideo(Ref<VideoView> video) {
+    bool isSame = activeVideo_ && video ? activeVideo_->playbackId() == video->playbackId() : activeVideo_ == video;
+    if (!isSame && activeVideo_) activeVideo_->videoPlayerView().pause();
+    activeVideo_ = std::move(video);
+    if (!isSame) schedulePlayback();
+}
+
+// Not before the page has settled on a video, or scrolling would start every one it passes.
+void VideoPlaybackCoordinator::schedulePlayback() {
+    constexpr double playbackCoalescingWaitTime = 0.1;
+    if (playbackStart_) playbackStart_->cancel();
+    playbackStart_ = ui::MainQueue::after(playbackCoalescingWaitTime, [self = Weak<VideoPlaybackCoordinator>(this)] {
+        if (auto coordinator = self.lock()) coordinator->startPlayback();
+    });
+}
+
+// What starts by itself is not heard: it would end what the person listens to.
+void VideoPlaybackCoordinator::startPlayback() {
+    if (!mayPlay() || !activeVideo_) return;
+    if (!activeVideo_->isPlaying() && !activeVideo_->isFullScreen()) activeVideo_->mute();
+    activeVideo_->videoPlayerView().play();
+}
+
+// What the videos tell.
+
+void VideoPlaybackCoordinator::videoDidChangeState(VideoPlaybackState state, VideoView& video) {
+    if (state == VideoPlaybackState::unknown) return;
+    Index index = indexOf(&video);
+    ui::logLine("Video at index " + (index ? std::to_string(*index) : "--") + " is " + name(state));
+    if (state == VideoPlaybackState::ended) playNextVideo(false);
+}
+
+void VideoPlaybackCoordinator::playbackWillEnd(double secondsLeft, VideoView&) {
+    ui::logLine("Playback ending in " + ui::shortestText(secondsLeft) + " seconds");
+    Index next = nextPlaybackIndex(currentPlaybackIndex_);
+    if (!next || !activeVideo_ || playbackQueue_[*next]->playbackId() == activeVideo_->playbackId()) return;
+    playbackQueue_[*next]->videoPlayerView().startPreloading();
+}
+
+// One that repeats hands over to the next, unless it is alone.
+void VideoPlaybackCoordinator::videoDidPlayToEnd(bool isLooping, VideoView& video) {
+    if (!isLooping) return;  // its state says so, too
+    Index next = nextPlaybackIndex(currentPlaybackIndex_);
+    if (!next) next = nextPlaybackIndex({});
+    if (next && playbackQueue_[*next] != &video) playNextVideo(true);
+}
+
+void VideoPlaybackCoordinator::userInitiatedPause(VideoView&) {
+    ui::logLine("Pause was user initiated: true");
+    isAutoPlayEnabled_ = false;
+}
+
+void VideoPlaybackCoordinator::userInitiatedPlay(VideoView& video) {
+    ui::logLine("Play was user initiated: true");
+    isAutoPlayEnabled_ = true;
+    updatePlaybackQueue();
+    currentPlaybackIndex_ = indexOf(&video);
+    setActiveVideo(&video);
+}
+
+// Full screen.
+
+void VideoPlaybackCoordinator::presentFullScreen(TransitionViewContainer<VideoView>& container) {
+    auto page = page_.lock();
+    if (!page) return;
+    fullScreenTransitionManager_ = make<FullScreenVideoTransitionManager>(container);
+    auto fullScreen = make<FullScreenVideoViewController>();
+    fullScreen->setModalPresentationStyle(ui::ModalPresentationStyle::custom);
+    fullScreen->setTransitioningDelegate(fullScreenTransitionManager_);
+    fullScreen->setDelegate(this);
+    container.view().setFullScreenDelegate(fullScreen);
+    page->present(fullScreen, true);
+}
+
+void VideoPlaybackCoordinator::exitFullScreen(FullScreenVideoViewController& fullScreenViewController) {
+    fullScreenViewController.dismiss(true);
+}
+
+// The way from a view to its page's coordinator.
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder) {
     return ui::firstInChain(responder, [](ui::Responder& each) {

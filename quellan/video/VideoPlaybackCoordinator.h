@@ -1,11 +1,18 @@
 #pragma once
 
-#include "platform/views/Responder.h"
+#include <vector>
+
+#include "platform/controllers/ViewController.h"
+#include "quellan/video/FullScreenVideoViewController.h"
 #include "quellan/video/ScrollViewDelegateCoordinator.h"
+
+namespace ui {
+class Task;
+}
 
 namespace quellan {
 
-class VideoView;
+class FullScreenVideoTransitionManager;
 
 // A cell or view with a video in it.
 class VideoViewProviding {
@@ -15,11 +22,72 @@ public:
     virtual Ref<VideoView> videoView() const = 0;
 };
 
-// Plays the videos of a page, one at a time, as they are scrolled into sight. It knows those that are displayed.
-class VideoPlaybackCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
+// Plays the videos of a page by themselves, one at a time, as they come into sight. It knows those that are displayed.
+// The user's own play and pause go before it: a pause ends all playing by itself, until the user plays one again.
+class VideoPlaybackCoordinator : public ui::Object,
+                                 public virtual ScrollCoordinatorProtocol,
+                                 public virtual VideoViewDelegate,
+                                 public virtual FullScreenVideoViewControllerDelegate {
 public:
-    virtual void registerVideo(const Ref<VideoViewProviding>& provider) = 0;
-    virtual void unregisterVideo(const Ref<VideoViewProviding>& provider) = 0;
+    explicit VideoPlaybackCoordinator(Weak<ui::ViewController> page);
+    ~VideoPlaybackCoordinator() override;
+
+    virtual void registerVideo(const Ref<VideoViewProviding>& provider);
+    virtual void unregisterVideo(const Ref<VideoViewProviding>& provider);
+
+    // With the page, as it comes and goes.
+    void resumeAutoPlayVideo();
+    void pauseAutoPlayVideo();
+
+    bool isAutoPlayEnabled() const { return isAutoPlayEnabled_; }
+    void setAutoPlayEnabled(bool enabled) { isAutoPlayEnabled_ = enabled; }
+    void setShouldLoopAutoPlayback(bool loops) { shouldLoopAutoPlayback_ = loops; }   // the first follows the last
+    void setPlaybackFrame(std::optional<ui::Rect> frame) { playbackFrame_ = frame; }  // none: what no bar covers
+
+    const Ref<VideoView>& activeVideo() const { return activeVideo_; }
+    void updatePlayback();  // is the active video still in sight? If not, which is next?
+
+    void didScroll(ui::ScrollView& list) override;
+
+    void videoDidChangeState(VideoPlaybackState state, VideoView& video) override;
+    void playbackWillEnd(double secondsLeft, VideoView& video) override;
+    void videoDidPlayToEnd(bool isLooping, VideoView& video) override;
+    void userInitiatedPause(VideoView& video) override;
+    void userInitiatedPlay(VideoView& video) override;
+    void videoWasPutAway(VideoView& video) override;
+    void presentFullScreen(TransitionViewContainer<VideoView>& container) override;
+    void exitFullScreen(FullScreenVideoViewController& fullScreenViewController) override;
+
+private:
+    using Index = std::optional<size_t>;
+
+    bool mayPlay() const { return isAutoPlayEnabled_ && isAutoPlayActive_; }
+    void didEnterBackground();
+    void willEnterForeground();
+
+    ui::Rect frameOnPage(const VideoView& video) const;
+    bool isEligibleForPlayback(const Ref<VideoView>& video) const;
+    Index indexOf(const VideoView* video) const;
+    Index nextPlaybackIndex(Index after) const;
+    void updatePlaybackQueue();
+
+    bool keepsActiveVideo();
+    void playNextVideo(bool force);
+    void setActiveVideo(Ref<VideoView> video);
+    void schedulePlayback();
+    void startPlayback();
+
+    const Weak<ui::ViewController> page_;
+    std::vector<Ref<VideoView>> playbackQueue_;  // all registered, in the order they are read
+    Ref<VideoView> activeVideo_;
+    Index currentPlaybackIndex_;
+    std::optional<ui::Rect> playbackFrame_;
+    bool isAutoPlayEnabled_ = true;
+    bool isAutoPlayActive_ = true;  // the page is on the screen
+    bool shouldLoopAutoPlayback_ = true;
+    Ref<ui::Task> playbackStart_;
+    Ref<FullScreenVideoTransitionManager> fullScreenTransitionManager_;  // of the last page that was presented
+    const ui::Subscription background_, foreground_;
 };
 
 class VideoPlaybackCoordinatorProvider {

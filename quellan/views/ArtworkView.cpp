@@ -154,13 +154,13 @@ void ArtworkView::roundForStyle(ui::Size picture) {
     setCorner(radius, style_ == ArtworkViewStyle::round ? CornerStyle::arc : CornerStyle::continuous);
 }
 
-void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated) {
+void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated, double alpha) {
     constexpr double fadeDuration = 0.15;
     view.layer().removeAllAnimations();
     view.setImage(std::move(image));
     if (!animated) return;
     view.setAlpha(0);
-    ui::animate(fadeDuration, [&] { view.setAlpha(1); });
+    ui::animate(fadeDuration, [&] { view.setAlpha(alpha); });
 }
 
 void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,

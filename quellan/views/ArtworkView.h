@@ -78,7 +78,7 @@ private:
 };
 
 // In place of what the view showed; animated it fades in.
-void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated);
+void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated, double alpha = 1);
 
 // Has the artwork brought into the view in this size, in place of what the view showed. None leaves it empty.
 void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,

@@ -1,5 +1,7 @@
 #include "quellan/views/AspectRatio.h"
 
+#include <algorithm>
+
 #include "platform/base/Text.h"
 
 namespace quellan {
@@ -18,6 +20,10 @@ ui::Size AspectRatio::sizeFitting(ui::Size room) const {
 ui::Size AspectRatio::sizeFilling(ui::Size room) const {
     bool isHeightLong = ratio(room.width, room.height) < ratio(horizontal, vertical);
     return isHeightLong ? sizeForHeight(room.height) : sizeForWidth(room.width);
+}
+
+ui::Size AspectRatio::sizeAcross(double width, const ui::EdgeInsets& margins) const {
+    return sizeForWidth(std::max(width - margins.left - margins.right, 0.0));
 }
 
 ui::Size AspectRatio::sizeForHeight(double height) const { return {ratio(horizontal, vertical) * height, height}; }

@@ -10,8 +10,9 @@ namespace quellan {
 struct AspectRatio {
     double horizontal = 0, vertical = 0;
 
-    ui::Size sizeFitting(ui::Size room) const;  // the largest inside
-    ui::Size sizeFilling(ui::Size room) const;  // the smallest that covers it
+    ui::Size sizeFitting(ui::Size room) const;                                    // the largest inside
+    ui::Size sizeFilling(ui::Size room) const;                                    // the smallest that covers it
+    ui::Size sizeAcross(double width, const ui::EdgeInsets& margins = {}) const;  // from one side to the other
 
     std::string description() const;  // "4:3"
 

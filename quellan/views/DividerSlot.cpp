@@ -21,11 +21,18 @@ void DividerSlot::setStyle(std::optional<DividerView::Style> style) {
     view_->setStyle(*style);
 }
 
+double DividerSlot::height() const { return DividerView::height(view_->style(), view_->traitCollection()); }
+
 ui::Rect DividerSlot::layOut(const ui::Rect& area) {
     if (!view_) return area;
-    double height = DividerView::height(view_->style(), view_->traitCollection());
-    view_->setFrame({area.x, area.maxY() - height, area.width, height});
-    return {area.x, area.y, area.width, area.height - height};
+    view_->setFrame({area.x, area.maxY() - height(), area.width, height()});
+    return area.inset({0, 0, height(), 0});
+}
+
+ui::Rect DividerSlot::layOutAtTop(const ui::Rect& area) {
+    if (!view_) return area;
+    view_->setFrame({area.x, area.y, area.width, height()});
+    return area.inset({height(), 0, 0, 0});
 }
 
 }  // namespace quellan

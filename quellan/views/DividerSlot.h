@@ -18,9 +18,12 @@ public:
     void setStyle(std::optional<DividerView::Style> style);
     const Ref<DividerView>& view() const { return view_; }
 
-    ui::Rect layOut(const ui::Rect& area);  // along the bottom; answers what is left above it
+    ui::Rect layOut(const ui::Rect& area);       // along the bottom; answers what is left above it
+    ui::Rect layOutAtTop(const ui::Rect& area);  // and below it
 
 private:
+    double height() const;
+
     ui::View& owner_;
     ui::View& holder_;
     Ref<DividerView> view_;

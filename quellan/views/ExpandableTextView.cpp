@@ -8,8 +8,9 @@
 
 namespace quellan {
 
-double ExpandableTextView::textHeight(const Paragraph::Text& text, double width, int maximumLines) {
-    ui::Font font = textFontUseCase.font(ui::systemTextTraits());
+double ExpandableTextView::textHeight(const Paragraph::Text& text, double width, int maximumLines,
+                                      const FontUseCase& useCase) {
+    ui::Font font = useCase.font(ui::systemTextTraits());
     return std::visit(
                ui::Cases{
                    [&](const std::string& plain) { return ui::textSize(plain, font, width, maximumLines); },
@@ -37,11 +38,7 @@ void ExpandableTextView::apply(const std::optional<Paragraph::Text>& text, bool 
     setNeedsLayout();
     if (!text) return textLabel_->setText({});
     setCollapsed(isCollapsed);
-    std::visit(ui::Cases{
-                   [this](const std::string& plain) { textLabel_->setText(plain); },
-                   [this](const ui::AttributedString& styled) { textLabel_->setAttributedText(styled); },
-               },
-               text->value);
+    showText(*textLabel_, *text);
     if (alignment) textLabel_->setTextAlignment(*alignment);
 }
 
@@ -77,5 +74,13 @@ void ExpandableTextView::layoutSubviews() {
 }
 
 void ExpandableTextView::tintColorDidChange() { moreButton_->setTitleColor(tintColor()); }
+
+void showText(ui::Label& label, const Paragraph::Text& text) {
+    std::visit(ui::Cases{
+                   [&](const std::string& plain) { label.setText(plain); },
+                   [&](const ui::AttributedString& styled) { label.setAttributedText(styled); },
+               },
+               text.value);
+}
 
 }  // namespace quellan

@@ -18,7 +18,8 @@ public:
     static constexpr FontUseCase textFontUseCase = FontUseCase::paragraph;
 
     // As high as the view shows it. Styled texts bring their own fonts. No more lines than the maximum, 0: all.
-    static double textHeight(const Paragraph::Text& text, double width, int maximumLines = 0);
+    static double textHeight(const Paragraph::Text& text, double width, int maximumLines = 0,
+                             const FontUseCase& useCase = textFontUseCase);
 
     explicit ExpandableTextView(const ui::Rect& frame = {});
 
@@ -52,6 +53,8 @@ private:
     bool hasMoreButton_ = true;
     bool isCollapsed_ = true;
 };
+
+void showText(ui::Label& label, const Paragraph::Text& text);  // plain or styled
 
 // A cell with such a text. "more" counts as a tap on the cell.
 class ExpandableTextCell {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -17,30 +18,37 @@ public:
     // Views that are too many now leave their superview, too.
     void setLimit(size_t limit) {
         limit_ = limit;
-        for (; views_.size() > limit; views_.pop_back()) views_.back()->removeFromSuperview();
+        for (; views_.size() > limit; views_.pop_back()) views_.back().view->removeFromSuperview();
     }
     void setCallsRemoveFromSuperview(bool calls) { callsRemoveFromSuperview_ = calls; }
     void setReusePreparationHandler(std::function<void(View&)> handler) { handler_ = std::move(handler); }
 
-    // The one that was handed back last; none when the pool is empty.
-    Ref<View> dequeue() {
+    // The one that last stood in this place, else the one that was handed back last; none when the pool is empty.
+    Ref<View> dequeue(int place = 0) {
         if (views_.empty()) return {};
-        Ref<View> view = std::move(views_.back());
-        views_.pop_back();
+        auto former = std::ranges::find(views_.rbegin(), views_.rend(), place, &UsedView::place);
+        auto chosen = former == views_.rend() ? views_.end() - 1 : former.base() - 1;
+        Ref<View> view = std::move(chosen->view);
+        views_.erase(chosen);
         return view;
     }
 
     // Says whether the pool keeps the view. Either way it is taken out of its superview, unless switched off.
-    bool enqueue(const Ref<View>& view) {
+    bool enqueue(const Ref<View>& view, int place = 0) {
         if (callsRemoveFromSuperview_) view->removeFromSuperview();
         if (views_.size() >= limit_) return false;
         if (handler_) handler_(*view);
-        views_.push_back(view);
+        views_.push_back({view, place});
         return true;
     }
 
 private:
-    std::vector<Ref<View>> views_;
+    struct UsedView {
+        Ref<View> view;
+        int place;
+    };
+
+    std::vector<UsedView> views_;
     size_t limit_;
     bool callsRemoveFromSuperview_ = true;
     std::function<void(View&)> handler_;

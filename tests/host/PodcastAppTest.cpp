@@ -20,6 +20,7 @@ using namespace velmora;
 
 class PodcastAppTest : public ui::WindowTest {
 protected:
+    PodcastAppTest() { Catalogue::shared()->simulateMedia(); }
     ~PodcastAppTest() override { std::filesystem::remove_all(folder); }
 
     void start() {
@@ -165,6 +166,28 @@ TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
         EXPECT_NEAR(seconds, 20, 1) << position;
         EXPECT_NEAR(player.elapsed(), position + 20, 0.001);
     }
+}
+
+TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
+    start();
+    auto& player = *app->episodes()->player();
+    player.play({&episode("owl-hours/1")});
+    auto video = make<ui::Player>(Catalogue::shared()->clip("scenes/harbour"));
+    video->setMuted(true);
+    video->play();
+    ui::MainQueue::runFor(100);  // the sound has begun anew a few times
+    EXPECT_TRUE(player.isPlaying());
+
+    video->seek(0);
+    video->play();
+    video->setMuted(false);
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(player.isPlaying());
+    EXPECT_EQ(player.elapsed(), 100);
+    EXPECT_EQ(video->rate().get(), 1);
+    player.resume();
+    EXPECT_EQ(video->rate().get(), 0);
+    EXPECT_TRUE(player.isPlaying());
 }
 
 TEST_F(PodcastAppTest, AnUnknownAddressEndsInAnErrorWithAWayOut) {

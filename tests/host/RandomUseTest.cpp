@@ -59,6 +59,7 @@ private:
 class RandomUseTest : public WindowTest {
 protected:
     void start(unsigned seed) {
+        Catalogue::shared()->simulateMedia();
         app = ui::make<PodcastApp>(connection, libraryFile);
         CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier, {});  // no faint codes
         store = ui::make<UnreliableStore>(velmora::hostStore(), seed);

@@ -393,10 +393,12 @@ TEST_F(ScrollViewTest, MeasuresItsFrames) {
     list->performScrollTest("cut short", 0, 0, 9000);
     MainQueue::runFor(0.1);
     list->removeFromSuperview();
-    ASSERT_EQ(results.size(), 2);
+    list->performScrollTest("unseen", 1, 100, 9000);
+    ASSERT_EQ(results.size(), 3);
     EXPECT_EQ(results[0].name, "twice");
     EXPECT_EQ(results[0].frames, 4 * 24);
     EXPECT_EQ(results[1].name, "cut short");
+    EXPECT_EQ(results[2].frames, 0);
 }
 
 }  // namespace

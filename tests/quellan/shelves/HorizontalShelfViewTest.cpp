@@ -53,6 +53,7 @@ struct Displayed : ui::Object, virtual HorizontalShelfDelegate {
 };
 
 struct Videos : VideoPlaybackCoordinator {
+    Videos() : VideoPlaybackCoordinator(nullptr) {}
     void registerVideo(const Ref<VideoViewProviding>& shown) override { EXPECT_TRUE(registered.insert(shown).second); }
     void unregisterVideo(const Ref<VideoViewProviding>& gone) override { EXPECT_TRUE(registered.erase(gone)); }
 
@@ -181,6 +182,10 @@ TEST_F(HorizontalShelfViewTest, ItemsKeepTheirViewsInAReload) {
         [&] {
             shelf->endDisplay();
             shelf->reloadData();
+        },
+        [&] {
+            shelf->endDisplay();
+            shelf->setContentOffset({shelf->contentOffset().x - 160, 0});
         },
         [&] {
             items->count = 22;  // the row comes back a little

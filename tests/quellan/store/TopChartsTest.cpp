@@ -197,6 +197,27 @@ TEST_F(TopChartsTest, ErrorRetryAndAnotherCategory) {
     EXPECT_FALSE(left.lock());
 }
 
+TEST_F(TopChartsTest, AScrollTestNeedsCharts) {
+    struct Runner : ui::Object, virtual PerformanceTestRunner {
+        void failTest(const PerformanceTestCase&, const std::string& message) override { failures.push_back(message); }
+
+        Texts failures;
+    };
+    auto runner = make<Runner>();
+    open();
+    double start = clock->time();
+    page->runPerformanceTest({}, runner);
+    EXPECT_EQ(runner->failures, Texts{"No top chart segments loaded"});
+    EXPECT_EQ(clock->time(), start);
+
+    answer(charts({"Podcasts", "Episodes"}));
+    page->setSelectedIndex(TopChartsPageViewController::noSelectedIndex);
+    start = clock->time();
+    page->runPerformanceTest({}, runner);
+    EXPECT_EQ(runner->failures.size(), 1u);
+    EXPECT_EQ(clock->time(), start + 3);
+}
+
 TEST_F(TopChartsTest, CategoriesAreChosenFromAList) {
     open();
     answer(charts({"Podcasts"}));

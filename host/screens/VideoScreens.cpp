@@ -1,0 +1,83 @@
+#include <stdexcept>
+
+#include "host/screens/OpenScreen.h"
+#include "host/screens/Visit.h"
+#include "platform/base/MainQueue.h"
+#include "platform/media/AudioOutput.h"
+#include "quellan/video/VideoView.h"
+
+namespace host {
+
+using namespace ui;
+
+namespace {
+
+using Act = SampleScreen::Act;
+
+void wait(Window&) {}
+
+Act settingVolume(double volume) {
+    return [=](Window&) { AudioOutput::setVolume(volume); };
+}
+
+quellan::VideoView* playingVideo(const View& view) {
+    for (const auto& subview : view.subviews()) {
+        auto video = dynamic_cast<quellan::VideoView*>(subview.get());
+        if (!video || !video->isPlaying()) video = playingVideo(*subview);
+        if (video) return video;
+    }
+    return nullptr;
+}
+
+// Beside its buttons.
+void tappingVideo(Window& window) {
+    const View* video = playingVideo(window);
+    if (!video) throw std::runtime_error("No video plays");
+    Size size = video->bounds().size();
+    Point point = convertPoint({size.width / 2, size.height / 4}, video, nullptr);
+    Window::touchUp(Window::touchDown(point), point);
+}
+
+// A finger that rests half way is lifted by the next step.
+std::vector<SampleScreen::Step> draggingOut() {
+    auto finger = std::make_shared<Touch*>();
+    auto drag = [finger](Window& window) {
+        Point middle = window.bounds().center();
+        *finger = &Window::touchDown(middle);
+        for (double way : {20, 50, 90}) {
+            MainQueue::runFor(1 / 60.0);
+            Window::touchMove(**finger, middle + Point(way / 3, way));
+        }
+    };
+    auto letGo = [finger](Window&) { Window::touchUp(**finger, (*finger)->location()); };
+    return {{"half-dragged-out", drag, 0.5}, {"let-go", letGo}};
+}
+
+// The other way round, as when a phone is turned or a window gets another shape.
+void turning(Window& window) {
+    Size size = window.bounds().size();
+    Setting{{size.height, size.width}}.apply();
+}
+
+SampleScreen fullScreen() {
+    std::vector<SampleScreen::Step> steps{
+        {"without-controls", wait}, {"volume", settingVolume(0.7), 0.5}, {"new-size", turning}};
+    std::ranges::move(draggingOut(), std::back_inserter(steps));
+    return visit("videos-full-screen", {{settingVolume(0.3), tappingVideo}, "page/videos"}, std::move(steps));
+}
+
+}  // namespace
+
+std::vector<SampleScreen> videoScreens() {
+    return {
+        inAllWays(visit("videos", {.address = "page/videos"},
+                        {scrolledTo("scrolled-on", 0.3), scrolledToText("sideways", "One after the Other"),
+                         scrolledToText("at-rest", "When Asked"), scrolledTo("end", 1)})),
+        visit("videos-way-in", {.address = "page/videos"}, {{"half", tappingVideo, 0.15}, {"there", wait, 1}}),
+        fullScreen(),
+        visit("video-page", {.address = "video/trailers/snail-regatta"}, {{"without-controls", wait}}),
+        visit("video-page-broken", {.address = "video/scenes/observatory"}, {{"done", tapping("Done")}}),
+    };
+}
+
+}  // namespace host

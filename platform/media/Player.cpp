@@ -1,0 +1,104 @@
+#include "platform/media/Player.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+#include "platform/base/DisplayLink.h"
+#include "platform/media/Playback.h"
+
+namespace ui {
+
+Player::Player() = default;
+
+Player::Player(const Url& url) { setCurrentItem(make<PlayerItem>(make<UrlAsset>(url))); }
+
+Player::~Player() {
+    if (item_) item_->unload();
+}
+
+Ref<Error> Player::error() const { return item_ ? item_->error_ : Ref<Error>(); }
+
+void Player::setMuted(bool isMuted) {
+    isMuted_ = isMuted;
+    if (item_) item_->playback_->setMuted(isMuted);
+    if (!isMuted && rate_.get() > 0) pauseOther();
+}
+
+void Player::setCurrentItem(Ref<PlayerItem> item) {
+    if (item == item_) return;
+    if (item_) item_->unload();
+    if (auto other = item ? item->player_.lock() : nullptr) other->setCurrentItem(nullptr);
+    item_ = std::move(item);
+    if (item_) {
+        item_->load(*this);
+        didSeek(item_->currentTime());
+    }
+    follow();
+    if (picture_.get()) picture_.set(nullptr);
+    if (!item_) setRate(0);
+}
+
+void Player::play() {
+    if (!item_ || item_->error_ || rate_.get() > 0) return;
+    if (!isMuted_) pauseOther();
+    setRate(1);
+}
+
+void Player::pause() { setRate(0); }
+
+void Player::seek(double time) {
+    if (item_) item_->seek(time);
+}
+
+void Player::setRate(double rate) {
+    if (rate == rate_.get()) return;
+    Ref<Player> self = this;
+    rate_.set(rate);
+    follow();
+}
+
+// Item and frames do what the rate says.
+void Player::follow() {
+    bool hasStarted = item_ && item_->hasStarted_, isPlaying = hasStarted && rate_.get() > 0;
+    if (hasStarted) isPlaying ? item_->playback_->play() : item_->playback_->pause();
+    if (frames_) frames_->setPaused(!isPlaying);
+}
+
+// Only one player is heard.
+void Player::pauseOther() {
+    static auto& heard = *new Weak<Player>;
+    auto other = std::exchange(heard, this).lock();
+    if (other && other != this && !other->isMuted()) other->pause();
+}
+
+Subscription Player::observeTime(std::function<void(double)> handler) {
+    watchFrames();
+    return passing_.add([handler = std::move(handler)](double from, double to) { handler(to); });
+}
+
+Subscription Player::observeReaching(double time, std::function<void()> handler) {
+    if (!std::isfinite(time)) return {};
+    watchFrames();
+    return passing_.add([time, handler = std::move(handler)](double from, double to) {
+        if (from < time && time <= to) handler();
+    });
+}
+
+void Player::watchFrames() {
+    if (frames_) return;
+    frames_ = make<DisplayLink>([this](DisplayLink&) { pass(item_->currentTime()); });
+    follow();
+}
+
+void Player::pass(double time) {
+    double from = passed_;
+    passed_ = std::max(passed_, time);  // it may have been ahead by the width of a picture
+    for (const auto& handler : passing_.current()) handler(from, time);
+}
+
+// The new place itself is still to come.
+void Player::didSeek(double time) { passed_ = std::nextafter(time, -std::numeric_limits<double>::infinity()); }
+
+}  // namespace ui

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/layers/Layer.h"
+#include "platform/media/Player.h"
+
+namespace ui {
+
+enum class VideoGravity { fit, fill };
+
+// Shows the picture of a player.
+class PlayerLayer : public Layer {
+public:
+    PlayerLayer();
+
+    const Ref<Player>& player() const { return player_; }
+    void setPlayer(Ref<Player> player);
+
+    VideoGravity videoGravity() const { return videoGravity_; }  // fit, at first
+    void setVideoGravity(VideoGravity gravity);
+
+    const Observable<bool>& readyForDisplay() const { return readyForDisplay_; }  // there is a picture to show
+
+private:
+    void show(const Ref<Image>& picture);
+
+    Ref<Player> player_;
+    VideoGravity videoGravity_ = VideoGravity::fit;
+    Observable<bool> readyForDisplay_;
+    Subscription picture_;
+};
+
+}  // namespace ui

@@ -1,0 +1,231 @@
+#include "platform/media/Stream.h"
+
+#include <gst/app/gstappsink.h>
+#include <gst/gst.h>
+#include <gst/pbutils/pbutils.h>
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+#include "platform/base/MainQueue.h"
+#include "platform/media/StreamPlayback.h"
+
+namespace ui {
+
+namespace {
+
+void startLibrary() { [[maybe_unused]] static const bool isStarted = gst_init_check(nullptr, nullptr, nullptr); }
+
+double toSeconds(gint64 time) { return double(time) / GST_SECOND; }
+
+}  // namespace
+
+Stream::Stream(StreamPlayback& playback) : playback_(playback) {}
+
+std::shared_ptr<Stream> Stream::open(const Url& url, StreamPlayback& playback) {
+    std::shared_ptr<Stream> stream(new Stream(playback));
+    stream->queue_->async([stream, url] { stream->start(url); });
+    return stream;
+}
+
+void Stream::close() {
+    perform([this] { stop(); });
+}
+
+void Stream::setPlaying(bool isPlaying) {
+    perform([=, this] {
+        isPlaying_ = isPlaying;
+        followState();
+    });
+}
+
+void Stream::seek(int number, double time) {
+    perform([=, this] {
+        lastSeek_ = number;
+        auto flags = GstSeekFlags(GST_SEEK_FLAG_FLUSH | GST_SEEK_FLAG_ACCURATE);
+        if (!gst_element_seek_simple(player_, GST_FORMAT_TIME, flags, gint64(time * GST_SECOND))) beginAnew();
+    });
+}
+
+void Stream::setVolume(double volume) {
+    perform([=, this] { g_object_set(player_, "volume", volume, nullptr); });
+}
+
+void Stream::perform(std::function<void()> work) {
+    queue_->async([self = shared_from_this(), work = std::move(work)] {
+        if (self->player_) work();
+    });
+}
+
+void Stream::tell(std::function<void(StreamPlayback&)> report) {
+    MainQueue::post([playback = playback_, report = std::move(report)] {
+        if (auto told = playback.lock()) report(*told);
+    });
+}
+
+// On the worker queue.
+
+void Stream::start(const Url& url) {
+    startLibrary();
+    player_ = gst_element_factory_make("playbin", nullptr);
+    GstElement* pictures = gst_element_factory_make("appsink", nullptr);
+    if (!player_ || !pictures) return fail({0, "GStreamer", "Its base plugins are missing"});
+    gst_object_ref_sink(player_);
+
+    constexpr gint64 mostLate = 20 * GST_MSECOND;  // later pictures are left out, so that the others meet the sound
+    GstCaps* format = gst_caps_from_string("video/x-raw, format=BGRx, pixel-aspect-ratio=1/1");
+    g_object_set(pictures, "caps", format, "max-buffers", 1, "drop", TRUE, "qos", TRUE, "max-lateness", mostLate,
+                 nullptr);
+    gst_caps_unref(format);
+    GstAppSinkCallbacks callbacks{};
+    callbacks.new_preroll = [](GstAppSink* sink, gpointer stream) {
+        static_cast<Stream*>(stream)->show(gst_app_sink_pull_preroll(sink));
+        return GST_FLOW_OK;
+    };
+    callbacks.new_sample = [](GstAppSink* sink, gpointer stream) {
+        static_cast<Stream*>(stream)->show(gst_app_sink_pull_sample(sink));
+        return GST_FLOW_OK;
+    };
+    gst_app_sink_set_callbacks(GST_APP_SINK(pictures), &callbacks, this, nullptr);
+
+    constexpr int videoAndSound = 1 | 2, ownVolume = 16;
+    g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "flags", videoAndSound | ownVolume,
+                 nullptr);
+
+    GstBus* bus = gst_element_get_bus(player_);
+    auto takeMessage = [](GstBus*, GstMessage* message, gpointer user) {
+        auto* stream = static_cast<Stream*>(user);
+        std::shared_ptr<GstMessage> kept(message, gst_message_unref);
+        stream->perform([=, run = stream->run_.load()] {
+            if (run == stream->run_) stream->handle(*kept);
+        });
+        return GST_BUS_DROP;
+    };
+    gst_bus_set_sync_handler(bus, takeMessage, this, nullptr);
+    gst_object_unref(bus);
+    gst_element_set_state(player_, GST_STATE_PAUSED);
+}
+
+void Stream::stop() {
+    gst_element_set_state(player_, GST_STATE_NULL);
+    gst_object_unref(std::exchange(player_, nullptr));
+}
+
+void Stream::handle(GstMessage& message) {
+    switch (GST_MESSAGE_TYPE(&message)) {
+        case GST_MESSAGE_ASYNC_DONE:
+            return settle();
+        case GST_MESSAGE_STATE_CHANGED: {
+            GstState state;
+            gst_message_parse_state_changed(&message, nullptr, &state, nullptr);
+            bool isItsOwn = GST_MESSAGE_SRC(&message) == GST_OBJECT(player_);
+            if (isItsOwn && state == GST_STATE_PLAYING) tell([](StreamPlayback& playback) { playback.didMove(); });
+            return;
+        }
+        case GST_MESSAGE_EOS:
+            return tell([seek = lastSeek_](StreamPlayback& playback) { playback.didEnd(seek); });
+        case GST_MESSAGE_BUFFERING: {
+            int percent = 0;
+            gst_message_parse_buffering(&message, &percent);
+            bool isWaiting = percent < 100;
+            if (isWaiting == std::exchange(isWaiting_, isWaiting)) return;
+            followState();
+            return tell([isWaiting](StreamPlayback& playback) { playback.didWait(isWaiting); });
+        }
+        case GST_MESSAGE_CLOCK_LOST:
+            gst_element_set_state(player_, GST_STATE_PAUSED);
+            return followState();
+        case GST_MESSAGE_LATENCY:
+            gst_bin_recalculate_latency(GST_BIN(player_));
+            return;
+        case GST_MESSAGE_ERROR: {
+            GError* error = nullptr;
+            gst_message_parse_error(&message, &error, nullptr);
+            if (g_error_matches(error, GST_RESOURCE_ERROR, GST_RESOURCE_ERROR_SEEK)) {
+                beginAnew();
+            } else {
+                fail({error->code, g_quark_to_string(error->domain), error->message});
+            }
+            return g_error_free(error);
+        }
+        default:
+            return;
+    }
+}
+
+void Stream::followState() {
+    gst_element_set_state(player_, isPlaying_ && !isWaiting_ ? GST_STATE_PLAYING : GST_STATE_PAUSED);
+}
+
+// Some servers only send a whole file, from its start.
+void Stream::beginAnew() {
+    gst_element_set_state(player_, GST_STATE_READY);
+    ++run_;
+    followState();
+}
+
+void Stream::settle() {
+    gint64 position = 0, duration = 0;
+    gst_element_query_position(player_, GST_FORMAT_TIME, &position);
+    bool isKnown = gst_element_query_duration(player_, GST_FORMAT_TIME, &duration) && duration > 0;
+    double end = isKnown ? toSeconds(duration) : std::numeric_limits<double>::quiet_NaN();
+    tell([=, seek = lastSeek_](StreamPlayback& playback) { playback.didSettle(seek, toSeconds(position), end); });
+}
+
+void Stream::fail(PlayerItem::ErrorLogEntry reason) {
+    if (player_) stop();
+    tell([reason = std::move(reason)](StreamPlayback& playback) { playback.didFail(reason); });
+}
+
+// On a thread of GStreamer's. When the main thread is slow, it gets only the newest picture.
+void Stream::show(GstSample* sample) {
+    if (!sample) return;
+    int width = 0, height = 0;
+    const GstStructure* format = gst_caps_get_structure(gst_sample_get_caps(sample), 0);
+    gst_structure_get_int(format, "width", &width);
+    gst_structure_get_int(format, "height", &height);
+    auto pixels = make<Bitmap>(width, height, Bitmap::Format::opaque);
+    size_t rowSize = size_t(width) * sizeof(std::uint32_t);
+    GstBuffer* buffer = gst_sample_get_buffer(sample);
+    for (int y = 0; y < pixels->height(); ++y) gst_buffer_extract(buffer, y * rowSize, pixels->row(y), rowSize);
+    pixels->pixelsChanged();
+    gst_sample_unref(sample);
+
+    std::lock_guard lock(mutex_);
+    bool isAnnounced = newest_ != nullptr;
+    newest_ = make<Image>(Image::Content{.bitmap = pixels, .isVideoFrame = true});
+    if (isAnnounced) return;
+    tell([self = shared_from_this()](StreamPlayback& playback) { playback.didShow(self->takeNewest()); });
+}
+
+Ref<Image> Stream::takeNewest() {
+    std::lock_guard lock(mutex_);
+    return std::exchange(newest_, nullptr);
+}
+
+MediaFacts Stream::examine(const Url& url) {
+    startLibrary();
+    constexpr GstClockTime longest = 15 * GST_SECOND;
+    WorkerQueue::Waiting waiting;
+    GError* error = nullptr;
+    GstDiscoverer* discoverer = gst_discoverer_new(longest, nullptr);
+    GstDiscovererInfo* info = gst_discoverer_discover_uri(discoverer, url.text().c_str(), &error);
+    GstDiscovererResult result = info ? gst_discoverer_info_get_result(info) : GST_DISCOVERER_ERROR;
+
+    MediaFacts facts;
+    facts.isPlayable = result == GST_DISCOVERER_OK;
+    if (facts.isPlayable) {
+        GstClockTime duration = gst_discoverer_info_get_duration(info);
+        if (GST_CLOCK_TIME_IS_VALID(duration) && duration > 0) facts.duration = toSeconds(duration);
+    } else if (result == GST_DISCOVERER_TIMEOUT || (error && error->domain == GST_RESOURCE_ERROR)) {
+        facts.failedKeys = {std::string(UrlAsset::durationKey), std::string(UrlAsset::playableKey)};
+    }
+    if (info) gst_discoverer_info_unref(info);
+    g_clear_error(&error);
+    g_object_unref(discoverer);
+    return facts;
+}
+
+}  // namespace ui

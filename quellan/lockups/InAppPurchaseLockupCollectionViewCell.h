@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseLockupView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/views/DividerSlot.h"
+
+namespace quellan {
+
+// A purchase of a shelf, with a divider below unless it is the last one. In the spotlight it stands on a plate.
+class InAppPurchaseLockupCollectionViewCell : public ui::CollectionViewCell {
+public:
+    static constexpr DividerView::Style defaultDividerStyle = DividerView::Style::regular;
+
+    static ui::Size size(const InAppPurchaseLockup&, ui::Size fitting, bool isLastItem, PageTraits page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints hints, PageTraits page, ui::Size);
+
+    void apply(InAppPurchaseLockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints hints, PageTraits);
+
+    InAppPurchaseLockupView& lockupView() const { return *lockupView_; }
+    const Ref<DividerView>& dividerView() const { return divider_.view(); }
+    ui::View& spotlightView() const { return *spotlightView_; }
+
+    void layoutSubviews() override;
+
+protected:
+    explicit InAppPurchaseLockupCollectionViewCell(InAppPurchaseLockupType type);
+
+private:
+    const Ref<ui::View> spotlightView_;
+    const Ref<InAppPurchaseLockupView> lockupView_;
+    DividerSlot divider_;
+};
+
+// One that also shows which app it belongs to.
+class InAppPurchaseTiledLockupCollectionViewCell
+    : public InAppPurchaseLockupCollectionViewCell,
+      public ModelView<InAppPurchaseTiledLockupCollectionViewCell, InAppPurchaseLockup>,
+      public CellWithManagedArtwork {
+public:
+    static const ModelViewClass cellClass;
+    using InAppPurchaseLockupCollectionViewCell::apply;
+    using InAppPurchaseLockupCollectionViewCell::horizontalShelfLayout;
+
+    InAppPurchaseTiledLockupCollectionViewCell();
+
+    void fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) override;
+    void forgetManagedArtworkFetch(ArtworkLoader& loader) override;
+};
+
+class InAppPurchaseNonTiledLockupCollectionViewCell
+    : public InAppPurchaseLockupCollectionViewCell,
+      public ModelView<InAppPurchaseNonTiledLockupCollectionViewCell, InAppPurchaseLockup>,
+      public CellWithArtworkView {
+public:
+    static const ModelViewClass cellClass;
+    using InAppPurchaseLockupCollectionViewCell::apply;
+    using InAppPurchaseLockupCollectionViewCell::horizontalShelfLayout;
+
+    InAppPurchaseNonTiledLockupCollectionViewCell();
+
+    Ref<ArtworkView> artworkView() const override { return lockupView().mainArtworkView(); }
+    ui::Size preferredArtworkSize() const override;
+};
+
+}  // namespace quellan

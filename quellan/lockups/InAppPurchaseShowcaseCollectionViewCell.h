@@ -1,0 +1,38 @@
+#pragma once
+
+#include "kit/models/AppShowcase.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/lockups/InAppPurchaseShowcaseLockupView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+
+namespace quellan {
+
+// A shelf's purchase that is made much of.
+class InAppPurchaseShowcaseCollectionViewCell
+    : public ui::CollectionViewCell,
+      public ModelView<InAppPurchaseShowcaseCollectionViewCell, InAppPurchaseShowcase>,
+      public CellWithManagedArtwork {
+public:
+    static const ModelViewClass cellClass;
+
+    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size, PageTraits,
+                                ArtworkLoader& loader);
+    static ui::Size size(const InAppPurchaseShowcase& showcase, ui::Size fitting, bool, PageTraits page);
+
+    InAppPurchaseShowcaseCollectionViewCell();
+
+    void apply(InAppPurchaseShowcase& showcase, ModelViewLayoutAxis, bool, Hints, PageTraits);
+
+    InAppPurchaseShowcaseLockupView& lockupView() const { return *lockupView_; }
+
+    void fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) override;
+    void forgetManagedArtworkFetch(ArtworkLoader& loader) override;
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<InAppPurchaseShowcaseLockupView> lockupView_ = make<InAppPurchaseShowcaseLockupView>();
+};
+
+}  // namespace quellan

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "quellan/product/FramedMediaCollectionViewCell.h"
+#include "quellan/shelves/CellWithArtwork.h"
+
+namespace quellan {
+
+// A picture in an article.
+class FramedArtworkCollectionViewCell : public FramedMediaCollectionViewCell,
+                                        public ModelView<FramedArtworkCollectionViewCell, FramedArtwork>,
+                                        public CellWithArtworkView {
+public:
+    static const ModelViewClass cellClass;
+
+    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
+                                PageTraits page, ArtworkLoader& loader);
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+    static ui::Size size(const FramedArtwork& framedArtwork, ui::Size fitting, bool, PageTraits page);
+
+    FramedArtworkCollectionViewCell();
+
+    void apply(FramedArtwork& framedArtwork, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+
+    Ref<ArtworkView> artworkView() const override { return artworkView_; }
+    ui::Size preferredArtworkSize() const override { return preferredArtworkSize_; }
+
+private:
+    explicit FramedArtworkCollectionViewCell(const Ref<ArtworkView>& artworkView);
+
+    const Ref<ArtworkView> artworkView_;
+    ui::Size preferredArtworkSize_;
+};
+
+}  // namespace quellan

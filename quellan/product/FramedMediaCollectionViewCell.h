@@ -1,0 +1,55 @@
+#pragma once
+
+#include "kit/models/FramedMedia.h"
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/theme/Dimension.h"
+
+namespace quellan {
+
+class DynamicTypeLabel;
+class RoundedCornerView;
+
+struct FramedMediaCellConstants {
+    static constexpr double horizontalMargin = 20;  // beside the texts
+    static constexpr double ordinalSpacing = 30;    // between the ordinal and the caption
+    static constexpr double roundedCornerRadius = 8;
+
+    static constexpr Dimension mediaTopMargin{24, ui::TextStyle::body};
+    static constexpr Dimension captionFirstBaselineSpace{30, FontUseCase::framedMediaCaption};  // below the media
+    static constexpr Dimension captionBottomSpace{20, FontUseCase::framedMediaCaption};    // from the last baseline
+    static constexpr Dimension ordinalBaselineOffset{9, FontUseCase::framedMediaCaption};  // below the caption's
+};
+
+// A picture or a video, and below it a caption with an ordinal beside it, if there are any: together they are one card.
+// It stands within the page's margins or reaches from edge to edge; its section always does.
+class FramedMediaCollectionViewCell : public ui::CollectionViewCell {
+public:
+    bool hasCaption() const { return !captionContentView_->isHidden(); }
+    bool hasRoundedCorners() const;
+
+    ui::View& captionContentView() const { return *captionContentView_; }
+    DynamicTypeLabel& ordinalLabel() const { return *ordinalLabel_; }
+    DynamicTypeLabel& captionLabel() const { return *captionLabel_; }
+
+    void layoutSubviews() override;
+
+protected:
+    // The holder has its place in the cell and shows the media. It may be the same view.
+    FramedMediaCollectionViewCell(Ref<RoundedCornerView> media, Ref<ui::View> holder);
+
+    static ui::EdgeInsets mediaMargins(const FramedMedia& media, PageTraits page);
+    static ui::Size mediaSize(const Ref<Artwork>& artwork, double width, const ui::EdgeInsets& margins);
+    static double captionHeight(const FramedMedia& media, double mediaWidth, PageTraits page);  // 0 without a caption
+
+    void show(const FramedMedia& media, bool hasRoundedCorners, const ui::EdgeInsets& margins, PageTraits page);
+
+private:
+    double layOutCaption(const ui::Rect& area);  // along the bottom; answers its height
+
+    const Ref<RoundedCornerView> media_;
+    const Ref<ui::View> holder_, captionContentView_;
+    const Ref<DynamicTypeLabel> ordinalLabel_, captionLabel_;
+};
+
+}  // namespace quellan

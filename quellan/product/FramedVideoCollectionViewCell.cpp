@@ -1,0 +1,108 @@
+#include "quellan/product/FramedVideoCollectionViewCell.h"
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/base/VLKClient.h"
+#include "kit/models/Video.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr AspectRatio phoneVideoAspectRatio{16, 9}, padVideoAspectRatio{4, 3};  // of the items of a row
+
+ui::Size rowItemSize(PageTraits page) {
+    bool isPad = VLKClient::current().deviceType() == VLKDeviceTypePad;
+    return (isPad ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(page.pageColumnWidth());
+}
+
+Ref<Artwork> previewOf(const FramedVideo& framed) { return framed.video ? framed.video->preview : nullptr; }
+
+// It fills the video's place, as the video does.
+ArtworkLoaderConfig previewConfig(const Artwork& preview, ui::Size place) {
+    return preview.config(AspectRatio{preview.width, preview.height}.sizeFilling(place), ui::ContentMode::aspectFit);
+}
+
+}  // namespace
+
+constinit const ModelViewClass FramedVideoCollectionViewCell::cellClass =
+    modelViewClass<FramedVideoCollectionViewCell>("FramedVideoCollectionViewCell");
+
+// Measuring.
+
+void FramedVideoCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items,
+                                                    ModelViewLayoutAxis axis, ui::Size fitting, PageTraits page,
+                                                    ArtworkLoader& loader) {
+    std::vector<ArtworkLoaderConfig> configs;
+    for (const auto& item : items) {
+        auto framed = ui::as<FramedVideo>(item);
+        auto preview = framed ? previewOf(*framed) : nullptr;
+        if (preview) configs.push_back(previewConfig(*preview, videoSize(*framed, axis, fitting.width, page)));
+    }
+    if (!configs.empty()) loader.prefetchArtwork(configs);
+}
+
+ui::Size FramedVideoCollectionViewCell::videoSize(const FramedVideo& framedVideo, ModelViewLayoutAxis axis,
+                                                  double width, PageTraits page) {
+    if (axis == ModelViewLayoutAxis::horizontal) return rowItemSize(page);
+    return mediaSize(framedVideo.artwork, width, mediaMargins(framedVideo, page));
+}
+
+ui::Size FramedVideoCollectionViewCell::size(const FramedVideo& framedVideo, ui::Size fitting, bool, PageTraits page) {
+    ui::Size video = videoSize(framedVideo, ModelViewLayoutAxis::vertical, fitting.width, page);
+    return {fitting.width,
+            mediaMargins(framedVideo, page).top + video.height + captionHeight(framedVideo, video.width, page)};
+}
+
+HorizontalShelfLayout FramedVideoCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+                                                                           ui::Size) {
+    return {.contentMargin = page.pageMarginInsets(),
+            .itemSize = rowItemSize(page),
+            .itemSpacing = {page.pageColumnMargin(), 0},
+            .rowsPerColumn = rowsPerColumn};
+}
+
+// Content.
+
+FramedVideoCollectionViewCell::FramedVideoCollectionViewCell()
+    : FramedVideoCollectionViewCell(make<VideoTransitionViewContainer>(make<VideoView>(VideoConfiguration()))) {}
+
+FramedVideoCollectionViewCell::FramedVideoCollectionViewCell(const Ref<VideoTransitionViewContainer>& videoContainer)
+    : FramedMediaCollectionViewCell(videoContainer->videoView(), videoContainer), videoContainer_(videoContainer) {}
+
+// A row keeps the page's margins by itself.
+void FramedVideoCollectionViewCell::apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, Hints,
+                                          PageTraits page) {
+    bool isInRow = axis == ModelViewLayoutAxis::horizontal;
+    show(framedVideo, framedVideo.hasRoundedCorners, isInRow ? ui::EdgeInsets() : mediaMargins(framedVideo, page),
+         page);
+    preferredArtworkSize_ = videoSize(framedVideo, axis, bounds().width, page);
+
+    std::optional<AspectRatio> ratio;
+    if (const auto& artwork = framedVideo.artwork) ratio = {artwork->width, artwork->height};
+    videoView()->setConfiguration({.aspectRatio = ratio,
+                                   .showAudioControl = framedVideo.showAudioControl,
+                                   .canPlayFullScreen = framedVideo.canPlayFullScreen,
+                                   .allowsAutoPlay = framedVideo.allowsAutoPlay,
+                                   .looping = framedVideo.looping,
+                                   .roundedCorners = framedVideo.hasRoundedCorners,
+                                   .corner = videoView()->corner()});
+    if (const auto& video = framedVideo.video) videoView()->set(video->videoUrl, video->playbackId);
+}
+
+void FramedVideoCollectionViewCell::fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) {
+    auto framed = ui::as<FramedVideo>(model);
+    auto preview = framed ? previewOf(*framed) : nullptr;
+    if (!preview) return;
+    loader.fetchArtwork(previewConfig(*preview, preferredArtworkSize_), ResourceLoadReason::display, videoView());
+}
+
+void FramedVideoCollectionViewCell::forgetManagedArtworkFetch(ArtworkLoader& loader) {
+    loader.forgetFetch(videoView());
+}
+
+void FramedVideoCollectionViewCell::prepareForReuse() {
+    FramedMediaCollectionViewCell::prepareForReuse();
+    videoView()->prepareForReuse();
+}
+
+}  // namespace quellan

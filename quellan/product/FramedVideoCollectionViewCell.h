@@ -1,0 +1,46 @@
+#pragma once
+
+#include "quellan/product/FramedMediaCollectionViewCell.h"
+#include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/video/VideoCollectionViewCell.h"
+
+namespace quellan {
+
+// A video in an article, or one of a row.
+class FramedVideoCollectionViewCell : public FramedMediaCollectionViewCell,
+                                      public ModelView<FramedVideoCollectionViewCell, FramedVideo>,
+                                      public CellWithManagedArtwork,
+                                      public virtual VideoViewProviding {
+public:
+    static const ModelViewClass cellClass;
+
+    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis axis,
+                                ui::Size fitting, PageTraits page, ArtworkLoader& loader);
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return {};
+    }
+    static ui::Size size(const FramedVideo& framedVideo, ui::Size fitting, bool, PageTraits page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+
+    FramedVideoCollectionViewCell();
+
+    void apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, Hints, PageTraits page);
+
+    Ref<VideoView> videoView() const override { return videoContainer_->view(); }
+
+    void fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) override;
+    void forgetManagedArtworkFetch(ArtworkLoader& loader) override;
+
+    void prepareForReuse() override;
+
+private:
+    static ui::Size videoSize(const FramedVideo& framedVideo, ModelViewLayoutAxis axis, double width, PageTraits page);
+
+    explicit FramedVideoCollectionViewCell(const Ref<VideoTransitionViewContainer>& videoContainer);
+
+    const Ref<VideoTransitionViewContainer> videoContainer_;
+    ui::Size preferredArtworkSize_;
+};
+
+}  // namespace quellan

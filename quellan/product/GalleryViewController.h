@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/controllers/CollectionViewController.h"
+#include "quellan/views/PresenterPage.h"
+
+namespace quellan {
+
+// Pictures on the whole screen, a page for each. A tap hides the bars and darkens the ground, and so does paging; a
+// swipe down or the Done button closes them.
+class GalleryViewController : public PresenterPage<ui::CollectionViewController> {
+public:
+    GalleryViewController(std::vector<Ref<Artwork>> artwork, Ref<ArtworkLoader> artworkLoader);
+
+    void viewDidLoad() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    bool prefersStatusBarHidden() const override { return areBarsHidden(); }
+
+    int numberOfItems(ui::CollectionView&, int) override { return int(artwork_.size()); }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout, ui::IndexPath path) override;
+    void willBeginDragging(ui::ScrollView& list) override;
+
+private:
+    bool areBarsHidden() const;
+    void barsDidChange();
+
+    const std::vector<Ref<Artwork>> artwork_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "kit/models/Video.h"
+#include "kit/presenters/ProductPresenter.h"
+#include "quellan/product/ScreenshotRow.h"
+#include "quellan/views/DividerSlot.h"
+
+namespace quellan {
+
+// What an app looks like on one of its platforms: screenshots and videos. Beside them stands on which devices it runs;
+// while only those of the first are shown, a tap there asks for the others.
+class ProductMediaCollectionViewCell : public ScreenshotRow {
+public:
+    using Media = ProductPageItem::Media;
+
+    static const ui::CellClass cellClass;
+
+    static ui::Size size(const Media& media, double width, PageTraits page);  // none for a platform that is not shown
+    static std::vector<SizedScreenshot> sizedScreenshots(const ProductMedia& media, double width, PageTraits page);
+
+    ProductMediaCollectionViewCell();
+
+    void apply(const Media& media, PageTraits page, std::function<void()> expandPlatforms);
+
+    void prepareForReuse() override;
+    void didScroll(ui::ScrollView& list) override;
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    void didEndDisplayingCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    bool shouldSelectItem(ui::CollectionView& list, ui::IndexPath path) override { return !videoAt(path); }
+
+protected:
+    ui::Rect rowArea() override;
+    void showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image, bool animated) override;
+
+private:
+    static Content contentOf(const ProductMedia& media);
+    Ref<Video> videoAt(ui::IndexPath path) const;
+
+    Ref<ProductMedia> media_;
+    DividerSlot divider_;  // on the side of the devices
+};
+
+}  // namespace quellan

@@ -1,0 +1,84 @@
+#include <algorithm>
+
+#include "quellan/product/ScreenshotCollectionViewCell.h"
+
+namespace quellan {
+
+namespace {
+
+struct ScreenshotGridConfiguration {
+    double numberOfOccupiedColumns, totalNumberOfColumns;
+
+    static const ScreenshotGridConfiguration fullWidth, twoOfThree, twoOfFour, twoOfFive, twoOfSix;
+};
+
+constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::fullWidth{1, 1};
+constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfThree{2, 3};
+constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfFour{2, 4};
+constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfFive{2, 5};
+constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfSix{2, 6};
+
+const ScreenshotGridConfiguration& gridFor(bool isPortrait, PageTraits page) {
+    using Grid = ScreenshotGridConfiguration;
+    if (!isRegularPad(page.traitCollection())) return isPortrait ? Grid::twoOfThree : Grid::fullWidth;
+    ui::Size container = page.pageContainerSize();
+    if (container.height < container.width) return container.width > 1024 ? Grid::twoOfSix : Grid::twoOfFive;
+    return container.width > 768 ? Grid::twoOfFive : Grid::twoOfFour;
+}
+
+double ratio(double side, double other) { return other > 0 ? side / other : 0; }
+
+ui::Size upright(ui::Size size) { return {std::min(size.width, size.height), std::max(size.width, size.height)}; }
+
+}  // namespace
+
+double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double rowWidth, PageTraits page) {
+    const auto& [occupied, total] = gridFor(isPortrait, page);
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    double gap = page.pageColumnMargin();
+    return (occupied - 1) * gap + occupied / total * (rowWidth - margins.left - margins.right - (total - 1) * gap);
+}
+
+ui::Size ScreenshotCollectionViewCell::screenshotSize(ui::Size picture, const Row& row, double rowWidth,
+                                                      PageTraits page) {
+    ui::Size shape = row.isUpright ? upright(picture) : picture;
+    double width = screenshotWidth(row.isUpright || picture.width < picture.height, rowWidth, page);
+    if (isRegularPad(page.traitCollection())) {
+        constexpr double tallest = 768.0 / 1024;  // of the width: a tablet's own screenshot, held across
+        width = std::min(width, width * tallest * ratio(shape.width, shape.height));
+    }
+    const ui::EdgeInsets& insets = ScreenshotDisplayConfiguration::forPlatform(row.platform).insets;
+    width -= insets.left + insets.right;
+    return {width, width * ratio(shape.height, shape.width)};
+}
+
+double ScreenshotCollectionViewCell::rowHeight(const std::vector<ui::Size>& pictures, const Row& row, double rowWidth,
+                                               PageTraits page) {
+    if (pictures.empty()) {
+        AppPlatform platform = row.platform.value_or(AppPlatform::phone);
+        bool isForPhones = platform == AppPlatform::phone || platform == AppPlatform::messages;
+        return screenshotSize(placeholderScreenshotSize(platform), {platform, isForPhones}, rowWidth, page).height;
+    }
+    double height = 0;
+    for (ui::Size picture : pictures) height = std::max(height, screenshotSize(picture, row, rowWidth, page).height);
+    return height;
+}
+
+ui::Size ScreenshotCollectionViewCell::placeholderScreenshotSize(AppPlatform platform) {
+    switch (platform) {
+        case AppPlatform::pad:
+            return {3, 4};
+        case AppPlatform::watch:
+            return {4, 5};
+        case AppPlatform::tv:
+        case AppPlatform::desktop:
+            return {16, 9};
+        case AppPlatform::phone:
+        case AppPlatform::messages:
+        case AppPlatform::other:
+            break;
+    }
+    return {9, 16};
+}
+
+}  // namespace quellan

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "quellan/product/ScreenshotCollectionViewCell.h"
+#include "quellan/product/ScreenshotFetcher.h"
+#include "quellan/product/ScreenshotShelfCollectionViewFlowLayout.h"
+#include "quellan/theme/Dimension.h"
+
+namespace quellan {
+
+// The base of the cells that hold a row of screenshots: it scrolls sideways and comes to rest on whole ones. Above and
+// below it there is room for a view that belongs to it. Other screenshots begin at the start; the same ones stay where
+// the user left them, also when the page is loaded again.
+class ScreenshotRow : public ui::CollectionViewCell,
+                      public virtual CellWithManagedArtwork,
+                      public virtual ScreenshotFetcherDelegate,
+                      public virtual ui::CollectionViewDataSource,
+                      public virtual ui::FlowLayoutDelegate {
+public:
+    using SelectHandler = std::function<void(const Ref<Artwork>& screenshot, int index)>;
+
+    ui::CollectionView& collectionView() const { return *collectionView_; }
+
+    // As wide as the row, and as high as they are.
+    const Ref<ui::View>& topAccessoryView() const { return topAccessoryView_; }
+    void setTopAccessoryView(Ref<ui::View> view) { replace(topAccessoryView_, std::move(view)); }
+    const Ref<ui::View>& bottomAccessoryView() const { return bottomAccessoryView_; }
+    void setBottomAccessoryView(Ref<ui::View> view) { replace(bottomAccessoryView_, std::move(view)); }
+
+    void setDidSelectHandler(SelectHandler handler) { didSelectHandler_ = std::move(handler); }
+
+    void prepareForReuse() override;
+    void layoutSubviews() override;
+
+    void fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) override;
+    void forgetManagedArtworkFetch(ArtworkLoader&) override {}  // what has come is kept for the way back
+    void screenshotDidLoad(ScreenshotFetcher& fetcher, const Ref<ui::Image>& image, int index) override;
+
+    int numberOfItems(ui::CollectionView& list, int section) override { return int(content_.pictures.size()); }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout& layout, ui::IndexPath path) override;
+    void didSelectItem(ui::CollectionView& list, ui::IndexPath path) override;
+
+    void willEndDragging(ui::ScrollView& list, ui::Point velocity, ui::Point& target) override;
+    void didEndDragging(ui::ScrollView& list, bool willDecelerate) override;
+    void didEndDecelerating(ui::ScrollView& list) override;
+
+protected:
+    struct Content {
+        std::vector<Ref<Artwork>> pictures;  // one for each item; an item without one takes no room
+        ScreenshotCollectionViewCell::Row row;
+    };
+
+    ScreenshotRow();
+
+    // The whole cell's. The two are the heights of the views above and below, 0 for none.
+    static double height(const Content& content, double above, double below, double width, PageTraits page);
+    static std::vector<SizedScreenshot> sizedScreenshots(const Content& content, double width, PageTraits page);
+
+    void show(Content content, PageTraits page);
+    const Content& content() const { return content_; }
+
+    int itemInFront() const { return itemInFront_; }
+    void scrollTo(int item);         // animated
+    virtual void didComeToRest() {}  // after a drag
+
+    virtual ui::Rect rowArea() { return contentView().bounds(); }  // for row and accessories
+    virtual void showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image, bool animated);
+
+private:
+    void replace(Ref<ui::View>& accessory, Ref<ui::View> view);
+
+    const Ref<ScreenshotShelfCollectionViewFlowLayout> flowLayout_ = make<ScreenshotShelfCollectionViewFlowLayout>();
+    const Ref<ui::CollectionView> collectionView_ = make<ui::CollectionView>(flowLayout_);
+    Ref<ui::View> topAccessoryView_, bottomAccessoryView_;
+    Ref<ScreenshotFetcher> screenshotFetcher_;
+    SelectHandler didSelectHandler_;
+
+    Content content_;
+    Ref<const SnapshotPageTraitEnvironment> page_;
+    std::vector<std::string> placedPictures_;  // those that the place belongs to
+    int itemInFront_ = 0;
+    bool isPlaceDue_ = false;
+};
+
+}  // namespace quellan

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "kit/models/Screenshots.h"
+#include "quellan/product/ScreenshotRow.h"
+#include "quellan/views/PageControlView.h"
+
+namespace quellan {
+
+// A shelf of screenshots, with a dot below for each if it asks for them.
+class ScreenshotShelfCollectionViewCell : public ScreenshotRow,
+                                          public ModelView<ScreenshotShelfCollectionViewCell, Screenshots> {
+public:
+    static const ModelViewClass cellClass;
+
+    static ui::Size size(const Screenshots& screenshots, ui::Size fitting, bool isLastItem, PageTraits page);
+    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }  // it has the page's margins inside
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+
+    void apply(Screenshots& screenshots, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+
+protected:
+    void didComeToRest() override;
+
+private:
+    static Content contentOf(const Screenshots& screenshots);
+
+    Weak<ScreenshotPaginationListener> paginationListener_;
+};
+
+}  // namespace quellan

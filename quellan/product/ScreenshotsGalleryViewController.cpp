@@ -1,0 +1,178 @@
+#include "quellan/product/ScreenshotsGalleryViewController.h"
+
+#include <algorithm>
+
+#include "platform/controllers/TransitionCoordinator.h"
+#include "platform/controls/BarButtonItem.h"
+#include "platform/input/GestureRecognizer.h"
+#include "quellan/flow/DoneItem.h"
+
+namespace quellan {
+
+// One screenshot.
+
+constinit const ui::CellClass ScreenshotGalleryCollectionViewCell::cellClass{
+    "ScreenshotGalleryCollectionViewCell", ui::makeCell<ScreenshotGalleryCollectionViewCell>};
+
+ui::Size ScreenshotGalleryCollectionViewCell::itemSize(const Artwork& screenshot, AppPlatform platform,
+                                                       bool isRegularPad, ui::Size fitting) {
+    double shape = screenshot.width / screenshot.height;
+    double spacing = minimumLineSpacing(isRegularPad);
+    double height = fitting.height - topMargin - bottomMargin(isRegularPad) - (platform == AppPlatform::watch ? 0 : 1);
+    double width = shape * height;
+    if ((fitting.width - width) / 2 < 2 * spacing) width = fitting.width - 4 * spacing;
+    width = std::clamp(width, 0.0, screenshot.width);
+    return {width, width / shape};
+}
+
+ui::EdgeInsets ScreenshotGalleryCollectionViewCell::sectionInsets(const Artwork& screenshot, AppPlatform platform,
+                                                                  bool isRegularPad, ui::Size fitting) {
+    ui::Size size = itemSize(screenshot, platform, isRegularPad, fitting);
+    double side = (fitting.width - size.width) / 2;
+    double below = fitting.height - topMargin - size.height;
+    if (below <= topMargin) return {topMargin, side, below, side};
+    double vertical = (fitting.height - size.height) / 2;
+    return {vertical, side, vertical, side};
+}
+
+// The gallery.
+
+ScreenshotsGalleryViewController::ScreenshotsGalleryViewController(std::vector<Ref<Artwork>> screenshots,
+                                                                   AppPlatform platform, Images placeholders,
+                                                                   Ref<ArtworkLoader> artworkLoader, int selectedIndex)
+    : ScreenshotsGalleryViewController(std::move(screenshots), platform, std::move(placeholders),
+                                       std::move(artworkLoader), selectedIndex,
+                                       make<ScreenshotGalleryCollectionViewFlowLayout>()) {}
+
+ScreenshotsGalleryViewController::ScreenshotsGalleryViewController(
+    std::vector<Ref<Artwork>> screenshots, AppPlatform platform, Images placeholders, Ref<ArtworkLoader> artworkLoader,
+    int selectedIndex, const Ref<ScreenshotGalleryCollectionViewFlowLayout>& layout)
+    : StoreCollectionViewController(layout, nullptr, std::move(artworkLoader)),
+      screenshots_(std::move(screenshots)),
+      appPlatform_(platform),
+      placeholderImages_(std::move(placeholders)),
+      galleryLayout_(layout),
+      selectedIndex_(selectedIndex) {
+    // What has no shape cannot be shown, and shall not be paged through.
+    for (int index = int(screenshots_.size()); index-- > 0;) {
+        if (screenshots_[index]->width > 0 && screenshots_[index]->height > 0) continue;
+        screenshots_.erase(screenshots_.begin() + index);
+        if (index < selectedIndex_) --selectedIndex_;
+    }
+    fullScreenshotFetcher_->setDelegate(this);
+    addDoneItem(*this, *this);
+}
+
+void ScreenshotsGalleryViewController::viewDidLoad() {
+    StoreCollectionViewController::viewDidLoad();
+    auto swipe = make<ui::SwipeGestureRecognizer>(ui::SwipeDirection::down);
+    swipe->addTarget(*this, [this](ui::GestureRecognizer&) { dismissAnimated(true); });
+    view().addGestureRecognizer(swipe);
+
+    ui::CollectionView& list = collectionView();
+    list.setBackgroundColor(ui::Color::white());
+    list.setAlwaysBounceHorizontal(true);
+    list.setShowsHorizontalIndicator(false);
+    list.setDecelerationRate(ui::DecelerationRate::fast);
+    list.setInsetAdjustment(ui::InsetAdjustment::never);
+    list.registerCell(Cell::cellClass);
+    fullScreenshotFetcher_->fetchScreenshots(sizedScreenshots(view().bounds().size()), false, *artworkLoader());
+}
+
+// As wide as the longer side of the screen, so that they are sharp however it is held.
+std::vector<SizedScreenshot> ScreenshotsGalleryViewController::sizedScreenshots(ui::Size fitting) const {
+    std::vector<SizedScreenshot> sized;
+    for (const auto& screenshot : screenshots_) {
+        double width = std::min(screenshot->width, std::max(fitting.width, fitting.height));
+        sized.push_back({screenshot, {width, width * screenshot->height / screenshot->width}});
+    }
+    return sized;
+}
+
+// The one in the middle.
+
+void ScreenshotsGalleryViewController::viewWillAppear(bool animated) {
+    StoreCollectionViewController::viewWillAppear(animated);
+    view().layoutIfNeeded();
+    showSelected(false);
+}
+
+void ScreenshotsGalleryViewController::showSelected(bool animated) {
+    collectionView().scrollToItem({0, selectedIndex_}, ui::ScrollPosition::centeredHorizontally, animated);
+}
+
+void ScreenshotsGalleryViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
+    StoreCollectionViewController::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside([self = Weak<ScreenshotsGalleryViewController>(this)] {
+        if (auto gallery = self.lock()) gallery->showSelected(false);
+    });
+}
+
+void ScreenshotsGalleryViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    StoreCollectionViewController::traitCollectionDidChange(previous);
+    if (collectionViewIfLoaded()) galleryLayout_->invalidateLayout();
+}
+
+void ScreenshotsGalleryViewController::didSelectItem(ui::CollectionView&, ui::IndexPath path) {
+    if (std::exchange(selectedIndex_, path.item) != path.item) showSelected(true);
+}
+
+void ScreenshotsGalleryViewController::didEndDragging(ui::ScrollView& list, bool willDecelerate) {
+    if (!willDecelerate) didEndDecelerating(list);
+}
+
+void ScreenshotsGalleryViewController::didEndDecelerating(ui::ScrollView&) {
+    selectedIndex_ = galleryLayout_->itemInMiddle().value_or(selectedIndex_);
+}
+
+// Sizes.
+
+std::optional<ui::Size> ScreenshotsGalleryViewController::sizeForItem(ui::CollectionView& list, ui::FlowLayout&,
+                                                                      ui::IndexPath path) {
+    return Cell::itemSize(*screenshots_[path.item], appPlatform_, isRegularPad(traitCollection()),
+                          list.bounds().size());
+}
+
+// From the first one in the middle to the last one in the middle, with room for the highest.
+std::optional<ui::EdgeInsets> ScreenshotsGalleryViewController::insetForSection(ui::CollectionView& list,
+                                                                                ui::FlowLayout& layout, int) {
+    ui::EdgeInsets all;
+    for (const auto& screenshot : screenshots_) {
+        ui::EdgeInsets own =
+            Cell::sectionInsets(*screenshot, appPlatform_, isRegularPad(traitCollection()), list.bounds().size());
+        bool isFirst = screenshot == screenshots_.front();
+        all = {isFirst ? own.top : std::min(all.top, own.top), isFirst ? own.left : all.left,
+               isFirst ? own.bottom : std::min(all.bottom, own.bottom), own.right};
+    }
+    layout.setSectionInset(all);  // which the layout reads at the end of a drag
+    return all;
+}
+
+std::optional<double> ScreenshotsGalleryViewController::minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int) {
+    return Cell::minimumLineSpacing(isRegularPad(traitCollection()));
+}
+
+// Pictures.
+
+Ref<ui::CollectionViewCell> ScreenshotsGalleryViewController::cellForItem(ui::CollectionView& list,
+                                                                          ui::IndexPath path) {
+    return list.dequeueCell(Cell::cellClass.name, path);
+}
+
+void ScreenshotsGalleryViewController::willDisplayCell(ui::CollectionView&, ui::CollectionViewCell& cell,
+                                                       ui::IndexPath path) {
+    auto& screenshot = static_cast<Cell&>(cell);
+    screenshot.setAppPlatform(appPlatform_);
+    const Artwork& artwork = *screenshots_[path.item];
+    auto image = fullScreenshotFetcher_->loadedScreenshot(artwork);
+    auto placeholder = placeholderImages_.find(artwork.key());
+    if (!image && placeholder != placeholderImages_.end()) image = placeholder->second;
+    if (image) screenshot.artworkView()->setImage(image, true);
+}
+
+void ScreenshotsGalleryViewController::screenshotDidLoad(ScreenshotFetcher&, const Ref<ui::Image>& image, int index) {
+    auto* shown = dynamic_cast<Cell*>(collectionView().cellForItem({0, index}).get());
+    if (shown) shown->artworkView()->setImage(image, false);
+}
+
+}  // namespace quellan

@@ -1,0 +1,122 @@
+#include "quellan/today/VideoTodayCardCollectionViewCell.h"
+
+#include <algorithm>
+
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/Video.h"
+#include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
+#include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/LabelPlacement.h"
+
+namespace quellan {
+
+namespace {
+
+constexpr AspectRatio videoCardAspectRatio{16, 9};
+constexpr double margin = 20;
+constexpr Dimension titleBaselineSpace{34, FontUseCase::todayCardTitle};            // below the heading's frame
+constexpr Dimension descriptionBaselineSpace{28, FontUseCase::todayCardParagraph};  // from the title's last baseline
+
+double textHeight(const std::optional<std::string>& text, const FontUseCase& useCase, double width) {
+    return text ? ui::textSize(*text, useCase.font(ui::systemTextTraits()), width, 2).height : 0;
+}
+
+void moveTop(ui::View& view, double y) {
+    ui::Rect frame = view.frame();
+    view.setFrame({frame.x, y, frame.width, frame.height});
+}
+
+}  // namespace
+
+constinit const TodayCardClass VideoTodayCardCollectionViewCell::cellClass =
+    todayCardClass<VideoTodayCardCollectionViewCell>("TodayCardVideo");
+
+ui::Size VideoTodayCardCollectionViewCell::size(const TodayCard& card, const TodayCardMediaVideo& media,
+                                                bool isExpanded, TodayCardSizeCategory category,
+                                                const PageTraitEnvironment& page, ui::Size fitting) {
+    ui::TraitCollection traits = page.traitCollection();
+    if (traits.horizontalSizeClass != ui::SizeClass::compact || media.descriptionText)
+        return cardSize(isExpanded, category, page, fitting);
+    if (!isExpanded) fitting = ui::Rect({}, fitting).inset(page.pageMarginInsets()).size();
+    double textWidth = fitting.width - 2 * margin;
+    double aboveTitle =
+        titleBaselineSpace.value(traits) - FontUseCase::todayCardTitle.font(ui::systemTextTraits()).ascender();
+    return {fitting.width, videoCardAspectRatio.sizeFitting(fitting).height + margin +
+                               textHeight(card.heading, FontUseCase::todayCardHeading, textWidth) + aboveTitle +
+                               textHeight(card.title, FontUseCase::todayCardTitle, textWidth) + margin};
+}
+
+VideoTodayCardCollectionViewCell::VideoTodayCardCollectionViewCell()
+    : videoContainer_(make<VideoTransitionViewContainer>(make<VideoView>(VideoConfiguration{}))),
+      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardParagraph, 2, ui::LineBreak::wordWrap)) {
+    titleLabel().setNumberOfLines(0);
+    contentView().addSubview(videoContainer_);
+    contentView().addSubview(descriptionLabel_);
+}
+
+void VideoTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardMediaVideo& media,
+                                             TodayCardSizeCategory, const PageTraitEnvironment& page,
+                                             ArtworkLoader& loader) {
+    showTexts(card, page);
+    descriptionLabel_->setText(media.descriptionText);
+    descriptionLabel_->setTextColor(card.style == TodayCard::Style::dark ? ui::Color::white() : ui::Color::gray());
+
+    VideoView& video = *videoView();
+    const Ref<Artwork>& preview = media.video->preview;
+    std::optional<AspectRatio> ratio;
+    if (preview) ratio = AspectRatio{preview->width, preview->height};
+    video.setConfiguration(
+        {.aspectRatio = ratio, .showAudioControl = true, .allowsAutoPlay = media.autoplays, .looping = media.loops});
+    video.set(media.video->videoUrl, media.video->playbackId);
+    if (!preview) return;
+    ui::Size seen = ratio->sizeFilling(videoCardAspectRatio.sizeFitting(bounds().size()));
+    loader.fetchArtwork(preview->config(seen, ui::ContentMode::aspectFit), ResourceLoadReason::display, videoView());
+}
+
+void VideoTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& loader) {
+    loader.forgetFetch(videoView());
+    videoView()->setImage(nullptr, false);
+}
+
+// The video has controls of its own.
+ui::View* VideoTodayCardCollectionViewCell::hitTest(ui::Point point) {
+    if (!videoContainer_->frame().contains(point)) return TodayCardCollectionViewCell::hitTest(point);
+    return videoContainer_->hitTest(ui::convertPoint(point, this, videoContainer_.get()));
+}
+
+// Layout.
+
+void VideoTodayCardCollectionViewCell::layoutMedia(const ui::Rect&) {
+    ui::Size video = videoCardAspectRatio.sizeFitting(bounds().size());
+    if (descriptionLabel_->text()) return layoutBelowVideo(video);
+    videoContainer_->setFrame({{}, video});
+    layoutAtBottom();
+}
+
+void VideoTodayCardCollectionViewCell::layoutAtBottom() {
+    moveTop(titleLabel(), bounds().maxY() - titleLabel().frame().height - margin);
+    double aboveTitle = titleBaselineSpace.value(traitCollection()) - titleLabel().firstBaselineFromTop();
+    moveTop(headingLabel(), titleLabel().frame().minY() - aboveTitle - headingLabel().frame().height);
+}
+
+// The texts come first: what they need is taken from the video.
+void VideoTodayCardCollectionViewCell::layoutBelowVideo(ui::Size video) {
+    ui::Rect area = contentView().bounds().inset(contentView().layoutMargins());
+    ui::Size description = descriptionLabel_->sizeThatFits(area.size());
+    double aboveDescription =
+        descriptionBaselineSpace.value(traitCollection()) - descriptionLabel_->firstBaselineFromTop();
+    double texts = margin + headingLabel().frame().height + titleLabel().frame().height + description.height +
+                   aboveDescription + margin + FontUseCase::todayCardParagraph.font(ui::systemTextTraits()).descender();
+    videoContainer_->setFrame({0, 0, video.width, std::clamp(bounds().height - texts, 0.0, video.height)});
+
+    headingLabel().setFrame({{area.x, videoContainer_->frame().maxY() + margin}, headingLabel().frame().size()});
+    moveTop(titleLabel(), headingLabel().lastBaselineMaxY() + titleSpace.value(traitCollection()) -
+                              titleLabel().firstBaselineFromTop());
+    double top =
+        std::max(titleLabel().lastBaselineMaxY() + aboveDescription, bounds().maxY() - description.height - margin);
+    descriptionLabel_->setFrame({{area.x, top}, description});
+}
+
+}  // namespace quellan

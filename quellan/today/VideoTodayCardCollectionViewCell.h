@@ -1,0 +1,41 @@
+#pragma once
+
+#include "quellan/today/TodayCardCollectionViewCell.h"
+#include "quellan/video/VideoCollectionViewCell.h"
+
+namespace quellan {
+
+// A card with a video at its top and the texts below, maybe with a few words more.
+class VideoTodayCardCollectionViewCell
+    : public TodayCardCollectionViewCell<VideoTodayCardCollectionViewCell, TodayCardMediaVideo>,
+      public virtual VideoViewProviding {
+public:
+    static const TodayCardClass cellClass;
+
+    // In a narrow window as high as what it shows, unless it has a description.
+    static ui::Size size(const TodayCard& card, const TodayCardMediaVideo& media, bool isExpanded,
+                         TodayCardSizeCategory category, const PageTraitEnvironment& page, ui::Size fitting);
+
+    VideoTodayCardCollectionViewCell();
+
+    Ref<VideoView> videoView() const override { return videoContainer_->videoView(); }
+    DynamicTypeLabel& descriptionLabel() const { return *descriptionLabel_; }
+
+    void apply(const TodayCard& card, const TodayCardMediaVideo& media, TodayCardSizeCategory category,
+               const PageTraitEnvironment& page, ArtworkLoader& loader);
+    void forgetArtworkFetch(ArtworkLoader& loader) override;
+
+    ui::View* hitTest(ui::Point point) override;
+
+protected:
+    void layoutMedia(const ui::Rect& area) override;
+
+private:
+    void layoutAtBottom();
+    void layoutBelowVideo(ui::Size video);
+
+    const Ref<VideoTransitionViewContainer> videoContainer_;
+    const Ref<DynamicTypeLabel> descriptionLabel_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,91 @@
+#include "quellan/video/VideoControlButton.h"
+
+#include <algorithm>
+
+#include "platform/layers/Animation.h"
+#include "platform/views/ImageView.h"
+#include "quellan/theme/BundleImage.h"
+#include "quellan/video/VideoControlBackdrop.h"
+
+namespace quellan {
+
+namespace {
+
+struct ButtonLook {
+    const char* image;
+    ui::Size size, fullScreenSize;
+};
+
+const ButtonLook& look(VideoControlButtonType type) {
+    static constexpr ButtonLook looks[] = {
+        {"SmallPlayGlyph", {31, 31}, {31, 31}},  {"LargePlayGlyph", {60, 60}, {60, 60}},
+        {"SmallPauseGlyph", {31, 31}, {31, 31}}, {"AudioControlOn", {45, 25}, {60, 47}},
+        {"AudioControlOff", {45, 25}, {60, 47}}, {"EnterFullScreen", {45, 25}, {60, 47}},
+        {"ExitFullScreen", {45, 25}, {60, 47}}};
+    return looks[size_t(type)];
+}
+
+}  // namespace
+
+VideoControlButton::VideoControlButton(VideoControlButtonType type, std::optional<VideoControlButtonType> selectedType,
+                                       VideoControlButtonStyle style)
+    : type_(type), style_(style) {
+    setTouchOutsideMargin({10, 10, 10, 10});
+    if (style != VideoControlButtonStyle::glyphOnly) {
+        backdrop_ = make<VideoControlBackdrop>();
+        backdrop_->setUserInteractionEnabled(false);
+        addSubview(backdrop_);
+    }
+    if (selectedType) {
+        selectedGlyph_ = addGlyph(*selectedType);
+        selectedGlyph_->setAlpha(0);
+    }
+    glyph_ = addGlyph(type);
+    addTarget(this, ui::ControlEvent::touchUpInside,
+              [](ui::Control& button) { button.setSelected(!button.isSelected()); });
+}
+
+Ref<ui::ImageView> VideoControlButton::addGlyph(VideoControlButtonType type) {
+    auto glyph = make<ui::ImageView>(bundleImage(look(type).image)->asTemplate());
+    VideoControlBackdrop::applyPrimaryGlyphTint(*glyph);
+    (backdrop_ ? backdrop_->contentView() : *this).addSubview(glyph);
+    return glyph;
+}
+
+void VideoControlButton::setSelected(bool selected) {
+    Control::setSelected(selected);
+    if (selectedGlyph_) {
+        ui::animate(0.2, [&] {
+            glyph_->setAlpha(selected ? 0 : 1);
+            selectedGlyph_->setAlpha(selected ? 1 : 0);
+        });
+    }
+    if (auto handler = selectionHandler_) handler(selected);
+}
+
+ui::Size VideoControlButton::sizeThatFits(ui::Size) {
+    switch (style_) {
+        case VideoControlButtonStyle::inlineVideo:
+            return look(type_).size;
+        case VideoControlButtonStyle::fullScreen:
+            return look(type_).fullScreenSize;
+        case VideoControlButtonStyle::glyphOnly:
+            return glyph_->image()->size();
+    }
+    return {};
+}
+
+void VideoControlButton::layoutSubviews() {
+    ui::Size size = bounds().size();
+    if (backdrop_) backdrop_->setFrame(bounds());
+    // Both begin at the same place, so that what they share stays while one fades into the other.
+    ui::Size glyph = glyph_->image()->size();
+    ui::Size selected = selectedGlyph_ ? selectedGlyph_->image()->size() : ui::Size{};
+    double x = (size.width - std::max(glyph.width, selected.width)) / 2;
+    glyph_->setFrame({x, (size.height - glyph.height) / 2, glyph.width, glyph.height});
+    if (selectedGlyph_) {
+        selectedGlyph_->setFrame({x, (size.height - selected.height) / 2, selected.width, selected.height});
+    }
+}
+
+}  // namespace quellan

@@ -1,0 +1,142 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "platform/base/Observable.h"
+#include "platform/base/Url.h"
+#include "platform/views/View.h"
+#include "quellan/Kit.h"
+
+namespace ui {
+class Player;
+class PlayerItem;
+class PlayerLayer;
+class UrlAsset;
+}  // namespace ui
+
+namespace quellan {
+
+class VideoPlayerView;
+
+enum class VideoPlaybackState {
+    unknown,  // nothing is loaded
+    preloading,
+    readyToPlay,
+    playbackLikelyToKeepUpButNotPlaying,
+    paused,
+    playing,
+    loading,  // waits for data
+    ended
+};
+
+const char* name(VideoPlaybackState state);
+
+class VideoPlayerViewDelegate {
+public:
+    virtual ~VideoPlayerViewDelegate() = default;
+
+    virtual void videoDidChangeState(VideoPlaybackState, VideoPlayerView&) {}
+    virtual void playbackWillEnd(double /*secondsLeft*/) {}
+    virtual void videoDidPlayToEnd(VideoPlayerView&) {}  // also when it starts over
+    virtual void videoDidPlay(double /*time*/, VideoPlayerView&) {}
+    virtual void videoDidStartPreloading(VideoPlayerView&) {}
+    virtual void videoDidFinishPreloading(VideoPlayerView&) {}
+    virtual void videoDidStall(double /*time*/, VideoPlayerView&) {}
+};
+
+// What must hold before a video starts, so that it starts with a picture and does not stop at once.
+struct PlaybackChecks {
+    bool layerIsReadyForDisplay = false;
+    bool assetKeysLoaded = false;
+    bool playbackLikelyToKeepUp = false;
+    bool itemIsReadyToPlay = false;
+
+    bool allHold() const { return *this == PlaybackChecks{true, true, true, true}; }
+    bool operator==(const PlaybackChecks&) const = default;
+};
+
+struct VideoAssetManagerFailureReason {
+    struct FailedKey {
+        std::string keyName;
+        bool operator==(const FailedKey&) const = default;
+    };
+    struct AssetNotPlayable {
+        bool operator==(const AssetNotPlayable&) const = default;
+    };
+    struct FailedToLoadUrl {
+        bool operator==(const FailedToLoadUrl&) const = default;
+    };
+
+    std::variant<FailedKey, AssetNotPlayable, FailedToLoadUrl> value;
+
+    std::string description() const;
+    bool operator==(const VideoAssetManagerFailureReason&) const = default;
+};
+
+// Plays the video at one address. It loads as soon as it has the address, starts once it can go on without a break, and
+// loads again by itself after the first two failures. Sound and fitting are its owner's business.
+class VideoPlayerView : public ui::View {
+public:
+    VideoPlayerView();
+    ~VideoPlayerView() override;
+
+    void setDelegate(Weak<VideoPlayerViewDelegate> delegate) { delegate_ = std::move(delegate); }
+
+    const std::optional<ui::Url>& videoUrl() const { return videoUrl_; }
+    void setVideoUrl(std::optional<ui::Url> url);  // from the beginning, also when it is the same one
+    bool shouldLoopPlayback() const { return shouldLoopPlayback_; }
+    void setShouldLoopPlayback(bool loops) { shouldLoopPlayback_ = loops; }
+
+    VideoPlaybackState state() const { return state_; }
+    bool isPlaying() const;
+    bool shouldBePlaying() const { return shouldBePlaying_; }  // it may still be loading
+    const std::optional<VideoAssetManagerFailureReason>& failureReason() const { return failureReason_; }
+    ui::Player& player() const { return *player_; }
+    ui::PlayerLayer& playerLayer() const;
+
+    void play();
+    void pause();
+    void startPreloading();
+    void releaseAssets();  // play() loads it again and goes on where it was
+    void reset();          // and forgets where it was
+
+private:
+    void keysDidLoad();
+    void setPlayerItem(Ref<ui::PlayerItem> item);
+    void observeItem();
+    void observeTime(double duration);
+
+    void rateDidChange(double rate);
+    void statusDidChange();
+    void likelyToKeepUpDidChange(bool isLikely);
+    void bufferDidRunEmpty();
+    void videoDidPlayToEnd();
+    void videoPlaybackDidStall();
+    void playbackErrorOccurred();
+    void recordFailure(VideoAssetManagerFailureReason reason);
+
+    void check(bool PlaybackChecks::*condition, bool holds);
+    void evaluatePlaybackChecks();
+    void setState(VideoPlaybackState state);
+
+    Weak<VideoPlayerViewDelegate> delegate_;
+    std::optional<ui::Url> videoUrl_;
+    VideoPlaybackState state_ = VideoPlaybackState::unknown;
+    PlaybackChecks playbackChecks_;
+    bool shouldBePlaying_ = false;
+    bool shouldLoopPlayback_ = false;
+    std::optional<double> lastPlaybackTime_;  // where the next item goes on
+    std::optional<VideoAssetManagerFailureReason> failureReason_;
+    int failureCount_ = 0;  // since the last reset
+
+    Ref<ui::Player> player_;
+    Ref<ui::UrlAsset> loadingAsset_;  // until an item is made of it; letting go of it takes the load back
+    Ref<ui::PlayerItem> playerItem_;  // the player gets it when it first plays
+    std::vector<ui::Subscription> playerObservations_, itemObservations_;
+    ui::Subscription playbackTime_, playbackEnding_;
+};
+
+}  // namespace quellan

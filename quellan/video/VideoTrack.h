@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/views/View.h"
+#include "quellan/Kit.h"
+
+namespace quellan {
+
+// A thin track, filled from its left end as far as a video has come.
+class VideoTrack : public ui::View {
+public:
+    static constexpr double thickness = 5;
+
+    VideoTrack(ui::Color color, ui::Color fillColor);
+    static Ref<VideoTrack> makeForBackdrop();  // lets the glass under video controls shine through
+
+    void setFraction(double fraction);
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<ui::View> fill_ = make<ui::View>();
+    double fraction_ = 0;
+};
+
+}  // namespace quellan

@@ -1,0 +1,128 @@
+#include <fstream>
+
+#include "platform/base/Bundle.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/media/PlayerLayer.h"
+#include "tests/support/ClockedTest.h"
+
+namespace ui {
+namespace {
+
+namespace fs = std::filesystem;
+
+// Real files in real time. Nothing here counts how long it takes: it may take long on a busy machine.
+class StreamTest : public testing::Test {
+protected:
+    ~StreamTest() override {
+        MainQueue::clear();
+        fs::remove_all(folder);
+    }
+
+    static void waitUntil(const std::function<bool()>& isDone) {
+        constexpr double longest = 60, step = 0.02;
+        for (double end = MainQueue::clock()->time() + longest; !isDone();) {
+            if (MainQueue::clock()->time() > end) FAIL() << "It takes too long";
+            MainQueue::runFor(step);
+        }
+    }
+
+    Url url(const std::string& name) const { return *Url::parse("file://" + (folder / name).string()); }
+
+    Url write(const std::string& name, const std::string& bytes) const {
+        fs::create_directories(folder);
+        std::ofstream(folder / name, std::ios::binary) << bytes;
+        return url(name);
+    }
+
+    // One of the sample catalogue's videos, or its beginning.
+    static std::string clip(double part = 1) {
+        fs::path file = Bundle::sharedFolder() / "host/catalogue/clips/scenes/recording-the-dark.webm";
+        std::string bytes(size_t(double(fs::file_size(file)) * part), 0);
+        std::ifstream(file, std::ios::binary).read(bytes.data(), std::streamsize(bytes.size()));
+        return bytes;
+    }
+
+    static Ref<UrlAsset> loaded(const Url& url) {
+        auto asset = make<UrlAsset>(url);
+        bool isLoaded = false;
+        asset->load([&] { isLoaded = true; });
+        waitUntil([&] { return isLoaded; });
+        return asset;
+    }
+
+    const fs::path folder = fs::temp_directory_path() / ("media-" + std::to_string(getpid()));
+};
+
+TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
+    auto asset = loaded(write("clip.webm", clip()));
+    EXPECT_TRUE(asset->isPlayable());
+    EXPECT_NEAR(asset->duration(), 3, 0.1);
+
+    auto player = make<Player>();
+    auto layer = make<PlayerLayer>();
+    layer->setPlayer(player);
+    auto item = make<PlayerItem>(asset);
+    int pictures = 0, ends = 0, reached = 0;
+    auto picture = player->picture().observe([&](const Ref<Image>&) { ++pictures; });
+    auto end = NotificationCenter::main().observeFrom(item, PlayerItem::didPlayToEnd, [&](const Notification&) {
+        EXPECT_EQ(player->rate().get(), 0);
+        ++ends;
+    });
+    auto reaching = player->observeReaching(asset->duration(), [&] { ++reached; });
+
+    item->seek(1);
+    player->setCurrentItem(item);
+    waitUntil([&] { return layer->readyForDisplay().get(); });
+    EXPECT_EQ(item->status().get(), PlayerItem::Status::ready);
+    EXPECT_NEAR(item->currentTime(), 1, 0.1);
+    EXPECT_EQ(layer->contents()->size(), Size(1152, 720));
+
+    player->play();
+    int before = pictures;
+    waitUntil([&] { return pictures > before; });
+    EXPECT_GT(item->currentTime(), 0.9);
+    player->seek(2.5);
+    player->play();  // a slow machine may have come to the end by now
+    EXPECT_EQ(item->currentTime(), 2.5);
+    waitUntil([&, former = ends] { return ends > former; });
+    EXPECT_EQ(reached, ends);
+    EXPECT_EQ(item->currentTime(), item->duration());
+
+    player->seek(0);
+    player->play();
+    waitUntil([&] { return item->currentTime() > 0.1; });
+    EXPECT_LT(item->currentTime(), 3);
+}
+
+TEST_F(StreamTest, AFileCutShortEndsWhereItsDataEnd) {
+    auto player = make<Player>(write("cut.webm", clip(0.5)));
+    player->play();
+    waitUntil([&] { return player->rate().get() == 0; });
+    EXPECT_FALSE(player->error());
+    EXPECT_GT(player->currentItem()->currentTime(), 0);
+    EXPECT_LT(player->currentItem()->currentTime(), 2.9);
+}
+
+TEST_F(StreamTest, WhatIsNoVideoCannotBePlayed) {
+    struct Case {
+        Url url;
+        UrlAsset::KeyStatus status;
+    };
+    for (const auto& [url, status] : {Case{write("letter.webm", "Dear reader"), UrlAsset::KeyStatus::loaded},
+                                      Case{url("nothing.webm"), UrlAsset::KeyStatus::failed}}) {
+        SCOPED_TRACE(url.text());
+        auto asset = loaded(url);
+        EXPECT_EQ(asset->status(UrlAsset::playableKey), status);
+        EXPECT_FALSE(asset->isPlayable());
+
+        auto player = make<Player>(url);
+        player->play();
+        waitUntil([&] { return player->error() != nullptr; });
+        EXPECT_EQ(player->rate().get(), 0);
+        EXPECT_EQ(player->currentItem()->status().get(), PlayerItem::Status::failed);
+        EXPECT_EQ(player->currentItem()->errorLog().size(), 1u);
+    }
+}
+
+}  // namespace
+}  // namespace ui

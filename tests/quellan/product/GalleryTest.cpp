@@ -1,0 +1,138 @@
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
+#include "quellan/product/GalleryViewController.h"
+#include "quellan/product/ScreenshotsGalleryViewController.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using Cell = ScreenshotGalleryCollectionViewCell;
+
+struct GalleryTest : ui::WindowTest {
+    static Ref<Artwork> picture(double width, double height) {
+        auto artwork = make<Artwork>();
+        artwork->urlTemplate = "picture";
+        artwork->width = width;
+        artwork->height = height;
+        return artwork;
+    }
+    // Over the app, as galleries are.
+    void present(const Ref<ui::ViewController>& gallery) {
+        auto app = make<ui::ViewController>();
+        window->setRootViewController(app);
+        settle();
+        stack->setViewControllers({gallery});
+        app->present(stack, true);
+        ui::MainQueue::runFor(1);
+    }
+    Ref<ScreenshotsGalleryViewController> screenshotsGallery(std::vector<Ref<Artwork>> screenshots, int selected) {
+        auto gallery = make<ScreenshotsGalleryViewController>(
+            std::move(screenshots), AppPlatform::phone, ScreenshotsGalleryViewController::Images(), loader, selected);
+        present(gallery);
+        return gallery;
+    }
+    void expectInMiddle(ScreenshotsGalleryViewController& gallery, int item) {
+        auto cell = gallery.collectionView().cellForItem({0, item});
+        ASSERT_TRUE(cell);
+        EXPECT_NEAR(middle(*cell).x, 187.5, 0.001);
+        EXPECT_EQ(gallery.selectedIndex(), item);
+    }
+
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
+};
+
+TEST_F(GalleryTest, ScreenshotsAreAsLargeAsTheScreenAllows) {
+    struct Case {
+        ui::Size screen, picture, size;
+        ui::EdgeInsets insets;
+    };
+    const Case cases[] = {
+        {{375, 667}, {1242, 2208}, {315, 560}, {71, 30, 36, 30}},
+        {{375, 667}, {1242, 2688}, {261.06, 565}, {71, 56.97, 31, 56.97}},
+        {{375, 667}, {2208, 1242}, {315, 177.19}, {244.91, 30, 244.91, 30}},
+        {{375, 667}, {100, 200}, {100, 200}, {233.5, 137.5, 233.5, 137.5}},
+        {{1024, 768}, {2048, 1536}, {858.67, 644}, {71, 82.67, 53, 82.67}},
+    };
+    for (const auto& [screen, size, expected, insets] : cases) {
+        SCOPED_TRACE(std::to_string(size.width) + " x " + std::to_string(size.height));
+        bool isRegularPad = screen.width > 700;
+        auto artwork = picture(size.width, size.height);
+        ui::Size fitted = Cell::itemSize(*artwork, AppPlatform::phone, isRegularPad, screen);
+        EXPECT_NEAR(fitted.width, expected.width, 0.01);
+        EXPECT_NEAR(fitted.height, expected.height, 0.01);
+        ui::EdgeInsets own = Cell::sectionInsets(*artwork, AppPlatform::phone, isRegularPad, screen);
+        EXPECT_NEAR(own.top, insets.top, 0.01);
+        EXPECT_NEAR(own.left, insets.left, 0.01);
+        EXPECT_NEAR(own.bottom, insets.bottom, 0.01);
+        EXPECT_NEAR(own.right, insets.right, 0.01);
+    }
+}
+
+TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
+    auto upright = [] { return picture(750, 1334); };
+    auto gallery = screenshotsGallery({upright(), upright(), upright(), upright()}, 1);
+    expectInMiddle(*gallery, 1);
+    drag({250, 300}, {200, 300}, 0.05);
+    ui::MainQueue::runFor(2);
+    expectInMiddle(*gallery, 2);  // a short quick move is enough
+    tap({5, 300});
+    ui::MainQueue::runFor(2);
+    expectInMiddle(*gallery, 1);
+
+    ui::Screen::main().setBounds({0, 0, 667, 375});
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(gallery->selectedIndex(), 1);
+    EXPECT_NEAR(middle(*gallery->collectionView().cellForItem({0, 1})).x, 333.5, 0.001);
+}
+
+TEST_F(GalleryTest, UprightScreenshotsBetweenWideOnesStayOnTheScreen) {
+    auto gallery = screenshotsGallery({picture(1334, 750), picture(0, 0), picture(750, 1334), picture(1334, 750)}, 2);
+    EXPECT_EQ(gallery->collectionView().numberOfItems(0), 3) << "what has no shape takes no room";
+    expectInMiddle(*gallery, 1);
+    auto top = [&](int item) {
+        auto cell = gallery->collectionView().cellForItem({0, item});
+        return ui::convertRect(cell->bounds(), cell.get(), nullptr).y;
+    };
+    EXPECT_NEAR(top(1), 71, 0.001);
+    EXPECT_GT(top(0), 200) << "in the middle of the height";
+}
+
+TEST_F(GalleryTest, BarsHideForThePictures) {
+    auto gallery =
+        make<GalleryViewController>(std::vector{picture(2000, 1000), picture(600, 1200), picture(0, 0)}, loader);
+    present(gallery);
+    EXPECT_EQ(store->asked.front(), "image picture 667x334");
+    struct Look {
+        bool isBarHidden, isStatusBarHidden;
+        std::optional<ui::Color> ground;
+        bool operator==(const Look&) const = default;
+    };
+    auto look = [&] {
+        ui::MainQueue::runFor(1);
+        return Look{stack->isNavigationBarHidden(), gallery->prefersStatusBarHidden(),
+                    gallery->collectionView().backgroundColor()};
+    };
+    const Look withBars{false, false, ui::Color::white()}, withoutBars{true, true, ui::Color::black()};
+    EXPECT_EQ(look(), withBars);
+    tap({187, 400});
+    EXPECT_EQ(look(), withoutBars);
+    tap({187, 400});
+    EXPECT_EQ(look(), withBars);
+    drag({300, 400}, {60, 400});
+    EXPECT_EQ(look(), withoutBars);
+    EXPECT_EQ(gallery->collectionView().contentOffset().x, 375);
+    drag({300, 400}, {60, 400});
+    EXPECT_EQ(look(), withoutBars);
+    EXPECT_EQ(store->asked.back(), "image picture 375x667") << "without a shape, as large as the page";
+
+    drag({187, 200}, {187, 500}, 0.1);
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(stack->presentingViewController());
+}
+
+}  // namespace
+}  // namespace quellan

@@ -1,0 +1,193 @@
+#include "kit/models/ProductMedia.h"
+#include "kit/models/Video.h"
+#include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controls/PageControl.h"
+#include "quellan/product/ProductMediaCollectionViewCell.h"
+#include "quellan/product/ScreenshotShelfCollectionViewCell.h"
+#include "tests/support/HandSettledStore.h"
+#include "tests/support/PageTraits.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ItemCell = ScreenshotCollectionViewCell;
+
+struct ScreenshotRowTest : ui::WindowTest {
+    static Ref<Artwork> screenshot(const std::string& name, double width = 750, double height = 1334) {
+        auto artwork = make<Artwork>();
+        artwork->urlTemplate = name;
+        artwork->width = width;
+        artwork->height = height;
+        return artwork;
+    }
+    static Ref<Screenshots> screenshots(const std::string& names) {
+        auto model = make<Screenshots>();
+        for (char name : names) model->artwork.push_back(screenshot({name}));
+        model->platform = AppPlatform::phone;
+        model->showsPageControl = true;
+        return model;
+    }
+    // As a page does that is loaded again.
+    void show(const Ref<Screenshots>& model) {
+        row->prepareForReuse();
+        row->setFrame({{}, ScreenshotShelfCollectionViewCell::size(*model, {375, 667}, true, *page)});
+        row->applyModel(*model, ModelViewLayoutAxis::vertical, true, {}, *page);
+        row->fetchManagedArtwork(model, *loader);
+        window->addSubview(row);
+        settle();
+    }
+    void answerAll() {
+        for (; answered < store->asked.size(); ++answered)
+            store->answer(make<ui::Image>(make<ui::Bitmap>(4, 8)), answered);
+        settle();
+    }
+
+    double offset() const { return row->collectionView().contentOffset().x; }
+    int dot() const { return ui::as<PageControlView>(row->bottomAccessoryView())->pageControl().currentPage(); }
+    static Ref<ArtworkView> picture(const ScreenshotRow& row, int item) {
+        auto cell = ui::as<ItemCell>(row.collectionView().cellForItem({0, item}));
+        return cell ? cell->artworkView() : nullptr;
+    }
+
+    const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
+    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
+    const Ref<ScreenshotShelfCollectionViewCell> row = make<ScreenshotShelfCollectionViewCell>();
+    size_t answered = 0;
+};
+
+TEST_F(ScreenshotRowTest, ScreenshotsTakeAFewColumns) {
+    using enum AppPlatform;
+    constexpr ui::Size upright{1242, 2208}, wide{2208, 1242}, padUpright{1536, 2048}, padWide{2048, 1536};
+    struct Case {
+        ui::Size container, picture;
+        ItemCell::Row row;
+        ui::Size expected;
+    };
+    const Case cases[] = {
+        {{375, 667}, upright, {phone, true}, {220, 391.11}},
+        {{375, 667}, wide, {phone, false}, {335, 188.44}},
+        {{375, 667}, wide, {phone, true}, {220, 391.11}},
+        {{375, 667}, upright, {}, {220, 391.11}},
+        {{375, 667}, {312, 390}, {watch}, {190, 237.5}},
+        {{375, 667}, {0, 390}, {phone, true}, {220, 0}},
+        // The widest grid that the container has room for; never higher than a tablet's wide one.
+        {{1366, 1024}, padWide, {pad}, {405.33, 304}},
+        {{1024, 768}, padWide, {pad}, {350, 262.5}},
+        {{768, 1024}, padWide, {pad}, {340, 255}},
+        {{834, 1112}, padWide, {pad}, {274, 205.5}},
+        {{1024, 768}, padUpright, {pad}, {196.88, 262.5}},
+    };
+    for (const auto& [container, picture, row, expected] : cases) {
+        SCOPED_TRACE(std::to_string(container.width) + ": " + std::to_string(picture.width));
+        ui::Device::current().setIdiom(container.width > 700 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
+        auto page = pageTraits(container);
+        ui::Size size = ItemCell::screenshotSize(picture, row, container.width, *page);
+        EXPECT_NEAR(size.width, expected.width, 0.01);
+        EXPECT_NEAR(size.height, expected.height, 0.01);
+    }
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::phone);
+    EXPECT_NEAR(ItemCell::rowHeight({}, {tv}, 375, *page), 335 * 9 / 16.0, 0.01) << "for none, as for one of its kind";
+}
+
+TEST_F(ScreenshotRowTest, DragsEndWithAWholeScreenshot) {
+    show(screenshots("abcdef"));
+    auto layout = ui::as<ScreenshotShelfCollectionViewFlowLayout>(row->collectionView().collectionViewLayout());
+    constexpr double pitch = 230;
+    struct Case {
+        double proposed, velocity, expected;
+    };
+    const Case cases[] = {{-30, 0, -30},   {100, 0, 0},       {115, 0, pitch},    {100, 1, pitch},
+                          {200, -1, 0},    {pitch, 0, pitch}, {pitch, -1, pitch}, {pitch + 1, 1, 2 * pitch},
+                          {1100, -1, 1100}};  // the end is in sight
+    for (const auto& [proposed, velocity, expected] : cases) {
+        SCOPED_TRACE(std::to_string(proposed) + " at " + std::to_string(velocity));
+        EXPECT_NEAR(layout->targetContentOffset({proposed, 0}, {velocity, 0}).x, expected, 0.001);
+    }
+}
+
+TEST_F(ScreenshotRowTest, TheSameScreenshotsStayWhereTheyWere) {
+    show(screenshots("abcdef"));
+    drag({300, 200}, {60, 200});
+    ui::MainQueue::runFor(2);
+    double place = offset();
+    EXPECT_GT(place, 0);
+    EXPECT_EQ(dot(), int(std::round(place / 230)));
+
+    show(screenshots("abcdef"));
+    EXPECT_EQ(offset(), place);
+    EXPECT_EQ(dot(), int(std::round(place / 230)));
+    show(screenshots("ghijkl"));
+    EXPECT_EQ(offset(), 0);
+    EXPECT_EQ(dot(), 0);
+}
+
+TEST_F(ScreenshotRowTest, DotsLeadToTheirScreenshots) {
+    show(screenshots("abcdef"));
+    const ui::View& dots = *row->bottomAccessoryView();
+    tap({dots.bounds().width - 10, middle(dots).y});
+    ui::MainQueue::runFor(1);
+    EXPECT_NEAR(offset(), 230, 0.001) << "where a drag would end, too";
+
+    row->collectionView().setContentOffset({row->collectionView().offsetRange().maxX() - 40, 0});
+    drag({300, 200}, {200, 200});
+    ui::MainQueue::runFor(2);
+    EXPECT_EQ(dot(), 5) << "at the end the last one is in front";
+}
+
+TEST_F(ScreenshotRowTest, PicturesAtHandAreThereAtOnce) {
+    show(screenshots("abc"));
+    EXPECT_EQ(store->asked.size(), 3u) << "all are brought, also those out of sight";
+    EXPECT_FALSE(picture(*row, 0)->image());
+    answerAll();
+    ASSERT_TRUE(picture(*row, 0)->image());
+    EXPECT_TRUE(picture(*row, 0)->imageView().layer().animation("opacity")) << "fades in";
+    ui::MainQueue::runFor(1);
+
+    show(screenshots("abc"));
+    EXPECT_EQ(store->asked.size(), 3u);
+    ASSERT_TRUE(picture(*row, 0)->image());
+    EXPECT_FALSE(picture(*row, 0)->imageView().layer().animation("opacity"));
+}
+
+TEST_F(ScreenshotRowTest, WideScreenshotsAreTurnedAmongUprightOnes) {
+    auto model = screenshots("a");
+    model->artwork.push_back(screenshot("wide", 1334, 750));
+    show(model);
+    EXPECT_EQ(store->asked, (std::vector<std::string>{"image a 220x391", "image wide 391x220"}));
+    store->answer(make<ui::Image>(make<ui::Bitmap>(8, 4)), 1);
+    settle();
+    ui::Size seen = picture(*row, 1)->image()->size();
+    EXPECT_LT(seen.width, seen.height);
+}
+
+TEST_F(ScreenshotRowTest, AnUnknownDeviceStillHasScreenshots) {
+    auto model = screenshots("abc");
+    model->platform = {};
+    show(model);
+    EXPECT_EQ(picture(*row, 0)->bounds().size().width, 220);
+    EXPECT_EQ(picture(*row, 0)->corner().radius, 5);
+}
+
+TEST_F(ScreenshotRowTest, PicturesFindTheirItems) {
+    auto media = make<ProductMedia>();
+    media->items = {{.screenshot = screenshot("a")}, {}, {.screenshot = screenshot("b")}};
+    auto row = make<ProductMediaCollectionViewCell>();
+    ProductPageItem::Media item{media, {AppPlatform::phone}};
+    row->setFrame({{}, ProductMediaCollectionViewCell::size(item, 375, *page)});
+    row->apply(item, *page, {});
+    row->fetchManagedArtwork(media, *loader);
+    window->addSubview(row);
+    settle();
+    ASSERT_EQ(store->asked.size(), 2u);
+    auto second = make<ui::Image>(make<ui::Bitmap>(4, 8));
+    store->answer(second, 1);
+    settle();
+    EXPECT_FALSE(picture(*row, 0)->image());
+    ASSERT_TRUE(picture(*row, 2));
+    EXPECT_TRUE(picture(*row, 2)->image());
+}
+
+}  // namespace
+}  // namespace quellan

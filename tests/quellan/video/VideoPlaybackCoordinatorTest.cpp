@@ -1,0 +1,247 @@
+#include "quellan/video/VideoPlaybackCoordinator.h"
+
+#include "platform/base/Application.h"
+#include "platform/lists/FlowLayout.h"
+#include "platform/media/MediaCatalogue.h"
+#include "platform/media/Player.h"
+#include "quellan/video/VideoCollectionViewCell.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ui::MainQueue;
+
+struct Clip {
+    double duration = 60;
+    bool looping = false, startsByItself = true;
+    double height = 200;
+};
+
+// A list of videos.
+struct VideoPage : ui::ViewController,
+                   virtual VideoPlaybackCoordinatorProvider,
+                   virtual ui::CollectionViewDataSource,
+                   virtual ui::FlowLayoutDelegate {
+    static ui::Url address(int number) { return *ui::Url::parse("https://videos.example/" + std::to_string(number)); }
+
+    void show(std::vector<Clip> clips) {
+        clips_ = std::move(clips);
+        for (size_t number = 0; number < clips_.size(); ++number) {
+            ui::MediaCatalogue::shared().set(address(int(number)),
+                                             {.duration = clips_[number].duration, .size = {16, 9}});
+        }
+        list->reloadData();
+    }
+
+    void viewDidLoad() override {
+        list->registerCell(VideoCollectionViewCell::cellClass);
+        list->setDataSource(this);
+        list->setDelegate(this);
+        list->setFrame(view().bounds());
+        list->setAutoresizing({true, true});
+        view().addSubview(list);
+    }
+    void viewDidAppear(bool) override { videos->resumeAutoPlayVideo(); }
+    void viewWillDisappear(bool) override { videos->pauseAutoPlayVideo(); }
+    Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const override { return videos; }
+
+    int numberOfItems(ui::CollectionView&, int) override { return int(clips_.size()); }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override {
+        return list.dequeueCell("VideoCollectionViewCell", path);
+    }
+    std::optional<ui::Size> sizeForItem(ui::CollectionView&, ui::FlowLayout&, ui::IndexPath path) override {
+        return ui::Size(list->bounds().width, clips_[path.item].height);
+    }
+    void willDisplayCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath path) override {
+        const Clip& clip = clips_[path.item];
+        Ref<VideoView> video = dynamic_cast<VideoCollectionViewCell&>(cell).videoView();
+        video->setConfiguration(
+            {.canPlayFullScreen = true, .allowsAutoPlay = clip.startsByItself, .looping = clip.looping});
+        video->set(address(path.item), std::to_string(path.item));
+        registerVideo(Ref<ui::View>(cell));
+    }
+    void didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath) override {
+        unregisterVideo(Ref<ui::View>(cell));
+    }
+    void didScroll(ui::ScrollView& view) override { videos->didScroll(view); }
+
+    const Ref<VideoPlaybackCoordinator> videos = make<VideoPlaybackCoordinator>(this);
+    const Ref<ui::CollectionView> list = make<ui::CollectionView>(make<ui::FlowLayout>());
+
+private:
+    std::vector<Clip> clips_;
+};
+
+struct VideoPlaybackCoordinatorTest : ui::WindowTest {
+    VideoPlaybackCoordinatorTest() { window->setRootViewController(page); }
+    ~VideoPlaybackCoordinatorTest() override { ui::MediaCatalogue::shared().clear(); }
+
+    static void idle(double seconds) { MainQueue::runFor(seconds); }
+    void scrollTo(double y) {
+        page->list->setContentOffset({0, y});
+        idle(1);
+    }
+    Ref<VideoView> video(int number) const {
+        auto cell = ui::as<VideoCollectionViewCell>(page->list->cellForItem({0, number}));
+        return cell ? cell->videoView() : Ref<VideoView>();
+    }
+    void tapControl(int number) {
+        ui::Rect frame = ui::convertRect(video(number)->bounds(), video(number).get(), nullptr);
+        tap(video(number)->isPlaying() ? ui::Point(frame.x + 25, frame.maxY() - 25) : frame.center());
+    }
+
+    // The numbers of all videos that play, seen or not.
+    std::string playing() const {
+        std::string numbers;
+        for (const auto& cell : page->list->subviews()) {
+            auto provider = ui::as<VideoViewProviding>(cell);
+            if (provider && provider->videoView()->isPlaying()) numbers += provider->videoView()->playbackId();
+        }
+        return numbers;
+    }
+
+    const Ref<VideoPage> page = make<VideoPage>();
+};
+
+TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
+    struct Step {
+        std::function<void()> act;
+        std::string playing;
+    };
+    struct Case {
+        const char* title;
+        std::vector<Clip> clips;
+        std::vector<Step> steps;
+    };
+    auto after = [](double seconds) { return [seconds] { idle(seconds); }; };
+    auto scroll = [this](double y) { return [this, y] { scrollTo(y); }; };
+    auto tapAt = [this](int number) {
+        return [this, number] {
+            tapControl(number);
+            idle(1);
+        };
+    };
+    const Clip still{.startsByItself = false}, brief{.duration = 3}, repeated{.duration = 3, .looping = true};
+    const Case cases[] = {
+        {"the first to be seen, until half of it is gone",
+         {{}, {}, {}, {}},
+         {{after(1), "0"}, {scroll(95), "0"}, {scroll(105), "1"}, {scroll(45), "1"}, {scroll(0), "1"}}},
+        {"more than three quarters must be seen to start", {{.height = 500}, {}, {}, {}}, {{scroll(125), "1"}}},
+        {"a little more than that is enough", {{.height = 500}, {}, {}, {}}, {{scroll(124), "0"}}},
+        {"not those that wait for the person", {still, {}, {}}, {{after(1), "1"}, {tapAt(0), "0"}}},
+        {"each after the other, and from the first again",
+         {brief, brief},
+         {{after(2), "0"}, {after(3), "1"}, {after(3), "0"}}},
+        {"what repeats hands over, too", {repeated, repeated}, {{after(2), "0"}, {after(3), "1"}}},
+        {"unless it is alone", {repeated}, {{after(2), "0"}, {after(3), "0"}}},
+        {"a pause ends it for the whole page",
+         {still, {}, {}, {}, {}, {}, {}},
+         {{tapAt(0), "0"}, {tapAt(0), ""}, {scroll(600), ""}, {tapAt(4), "4"}, {scroll(0), "1"}}},
+        {"what is scrolled away in one go stops",
+         {{}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}},
+         {{after(1), "0"}, {scroll(1600), "8"}}},
+        {"not while the app is behind others",
+         {{}, {}},
+         {{after(1), "0"},
+          {[] {
+               ui::Application::enterBackground();
+               idle(1);
+           },
+           ""},
+          {[] {
+               ui::Application::enterForeground();
+               idle(1);
+           },
+           "0"}}},
+        {"not when the page goes before the start",
+         {{}, {}},
+         {{[this] {
+               idle(0.05);
+               page->videos->pauseAutoPlayVideo();
+               idle(1);
+           },
+           ""},
+          {[this] {
+               page->videos->resumeAutoPlayVideo();
+               idle(1);
+           },
+           "0"}}},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.title);
+        page->show({});
+        page->list->setContentOffset({});
+        idle(1);
+        page->videos->setAutoPlayEnabled(true);
+        page->show(each.clips);
+        settle();
+        for (const Step& step : each.steps) {
+            SCOPED_TRACE(&step - each.steps.data());
+            step.act();
+            EXPECT_EQ(playing(), step.playing);
+        }
+    }
+}
+
+TEST_F(VideoPlaybackCoordinatorTest, AVideoGoesOnWhileItsListLoadsAnew) {
+    page->show({{}, {}, {}, {}, {}, {}});
+    scrollTo(250);
+    ASSERT_EQ(playing(), "2");
+    Ref<VideoView> playing = video(2);
+    int pauses = 0;
+    auto observation = playing->videoPlayerView().player().rate().observe([&](double rate) { pauses += rate == 0; });
+    const std::function<void()> changes[] = {[&] { page->list->reloadData(); },
+                                             [&] {
+                                                 window->setFrame({0, 0, 667, 667});
+                                             },
+                                             [&] {
+                                                 page->show({{}, {}, {}, {}, {}, {}, {}, {}});
+                                             }};
+    for (const auto& change : changes) {
+        change();
+        idle(1);
+        EXPECT_EQ(video(2), playing);
+        EXPECT_TRUE(playing->isPlaying());
+    }
+    EXPECT_EQ(pauses, 0);
+    EXPECT_GT(playing->videoPlayerView().player().currentItem()->currentTime(), 3);
+
+    page->show({{}});
+    idle(1);
+    EXPECT_EQ(this->playing(), "0");
+    EXPECT_FALSE(playing->videoPlayerView().videoUrl());
+}
+
+TEST_F(VideoPlaybackCoordinatorTest, AVideoInFullScreenDoesNotMindItsList) {
+    for (bool isStillThere : {true, false}) {
+        SCOPED_TRACE(isStillThere);
+        page->show({{}, {}, {}, {}});
+        idle(1);
+        Ref<VideoView> shown = video(0);
+        ui::Rect place = ui::convertRect(shown->bounds(), shown.get(), nullptr);
+        tap(place.center());
+        idle(1);
+        auto fullScreen = ui::as<FullScreenVideoViewController>(page->presentedViewController());
+        ASSERT_TRUE(fullScreen);
+        Weak<ui::Object> gone(fullScreen);
+
+        isStillThere ? page->list->reloadData() : page->show({});
+        idle(1);
+        EXPECT_TRUE(shown->isPlaying());
+        EXPECT_FALSE(shown->videoPlayerView().player().isMuted());
+
+        fullScreen->exitFullScreenButton().setSelected(true);
+        fullScreen = nullptr;
+        idle(1);
+        EXPECT_FALSE(page->presentedViewController());
+        EXPECT_FALSE(gone.lock());
+        EXPECT_EQ(shown->isPlaying(), isStillThere);
+        EXPECT_TRUE(shown->videoPlayerView().player().isMuted());
+        ui::Rect here = ui::convertRect(shown->bounds(), shown.get(), nullptr);
+        EXPECT_TRUE(here == place || !isStillThere);
+    }
+}
+
+}  // namespace
+}  // namespace quellan

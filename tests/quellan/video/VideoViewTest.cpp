@@ -1,0 +1,130 @@
+#include "quellan/video/VideoView.h"
+
+#include "platform/graphics/Canvas.h"
+#include "platform/media/MediaCatalogue.h"
+#include "platform/media/Player.h"
+#include "platform/views/ImageView.h"
+#include "tests/support/WindowTest.h"
+
+namespace quellan {
+namespace {
+
+using ui::MainQueue;
+
+struct Listener : ui::Object, virtual VideoViewDelegate {
+    void presentFullScreen(TransitionViewContainer<VideoView>&) override { told += "full screen "; }
+    void videoDidChangeState(VideoPlaybackState, VideoView&) override {}
+    void playbackWillEnd(double, VideoView&) override {}
+    void videoDidPlayToEnd(bool, VideoView&) override {}
+    void userInitiatedPause(VideoView&) override { told += "pause "; }
+    void userInitiatedPlay(VideoView&) override { told += "play "; }
+    void videoWasPutAway(VideoView&) override { told += "away "; }
+
+    std::string told;
+};
+
+struct VideoViewTest : ui::WindowTest {
+    VideoViewTest() {
+        for (const ui::Url& url : {clip, other}) {
+            ui::MediaCatalogue::shared().set(url, {.duration = 60, .size = {16, 9}});
+        }
+        video->setDelegate(listener);
+        video->set(clip, "clip");
+        container->setFrame({20, 100, 320, 180});
+        window->addSubview(container);
+        settle();
+    }
+    ~VideoViewTest() override { ui::MediaCatalogue::shared().clear(); }
+
+    void tapAndWait(ui::Point inVideo) {
+        tap({20 + inVideo.x, 100 + inVideo.y});
+        MainQueue::runFor(1);
+    }
+    bool isMuted() const { return video->videoPlayerView().player().isMuted(); }
+
+    static constexpr ui::Point middle{160, 90}, picture{60, 30}, pauseButton{25, 155}, audioButton{290, 155};
+
+    const ui::Url clip = *ui::Url::parse("https://videos.example/clip"),
+                  other = *ui::Url::parse("https://videos.example/other");
+    const Ref<Listener> listener = make<Listener>();
+    const Ref<VideoView> video = make<VideoView>(VideoConfiguration{
+        .showAudioControl = true, .canPlayFullScreen = true, .allowsAutoPlay = false, .roundedCorners = true});
+    const Ref<TransitionViewContainer<VideoView>> container = make<TransitionViewContainer<VideoView>>(video);
+};
+
+TEST_F(VideoViewTest, EachTapDoesWhatIsSeenThere) {
+    struct {
+        const char* title;
+        ui::Point place;
+        std::string told;
+        bool isPlaying, isMuted;
+    } steps[] = {
+        {"no full screen before it plays", picture, "", false, true},
+        {"no sound button either", audioButton, "", false, true},
+        {"play", middle, "play ", true, true},
+        {"the play button has gone", middle, "full screen ", true, true},
+        {"sound", audioButton, "", true, false},
+        {"no sound", audioButton, "", true, true},
+        {"pause", pauseButton, "pause ", false, true},
+        {"the pause button has gone", pauseButton, "", false, true},
+    };
+    for (const auto& step : steps) {
+        SCOPED_TRACE(step.title);
+        listener->told.clear();
+        tapAndWait(step.place);
+        EXPECT_EQ(listener->told, step.told);
+        EXPECT_EQ(video->isPlaying(), step.isPlaying);
+        EXPECT_EQ(isMuted(), step.isMuted);
+        EXPECT_EQ(video->previewFrameArtwork().alpha(), step.isPlaying ? 0 : 1);
+    }
+}
+
+TEST_F(VideoViewTest, AStillThatComesLateStaysBehindTheVideo) {
+    tapAndWait(middle);
+    video->animateToImage(ui::render({16, 9}, 1, [](ui::Canvas&) {}));
+    MainQueue::runFor(1);
+    EXPECT_TRUE(video->image());
+    EXPECT_EQ(video->previewFrameArtwork().alpha(), 0);
+}
+
+TEST_F(VideoViewTest, FullScreenIsHeardAndHasNoCorners) {
+    for (bool wasMuted : {true, false}) {
+        if (!wasMuted) tapAndWait(audioButton);
+        if (!video->isPlaying()) tapAndWait(middle);
+        tapAndWait(picture);
+        video->setFullScreen(true);
+        EXPECT_FALSE(isMuted());
+        EXPECT_EQ(video->corner().radius, 0);
+        video->setFullScreen(false);
+        EXPECT_EQ(isMuted(), wasMuted);
+        EXPECT_EQ(video->corner().radius, 5);
+    }
+}
+
+// Its cell may be needed for another video meanwhile.
+TEST_F(VideoViewTest, NothingIsTakenFromTheFullScreen) {
+    tapAndWait(middle);
+    for (bool isReplaced : {true, false}) {
+        SCOPED_TRACE(isReplaced);
+        Ref<ui::View> fullScreen = make<ui::View>(window->bounds());
+        window->addSubview(fullScreen);
+        std::string shown = video->playbackId();
+        listener->told.clear();
+        video->setFullScreen(true);
+        fullScreen->addSubview(video);
+        video->prepareForReuse();
+        if (isReplaced) video->set(other, "other");
+        MainQueue::runFor(1);
+        EXPECT_EQ(video->playbackId(), shown);
+        EXPECT_EQ(listener->told, "");
+
+        video->setFullScreen(false);
+        container->addSubview(video);
+        EXPECT_EQ(video->playbackId(), isReplaced ? "other" : VideoView::defaultPlaybackId);
+        EXPECT_EQ(listener->told, isReplaced ? "" : "away ");
+        EXPECT_FALSE(video->isPlaying());
+    }
+}
+
+}  // namespace
+}  // namespace quellan
