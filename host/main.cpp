@@ -1,12 +1,15 @@
-// The sample podcast app: `host` opens its window, `host --screens folder` draws every screen to a PNG file.
+// The sample podcast app: `host` opens its window, and with options it draws the screens or measures how they scroll.
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <iostream>
 #include <span>
 
+#include "host/PaintedScreen.h"
 #include "host/Pictures.h"
 #include "host/PodcastApp.h"
+#include "host/ScrollTester.h"
+#include "host/pages/Tabs.h"
 #include "host/screens/SampleScreen.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/Workspace.h"
@@ -23,19 +26,25 @@ constexpr const char* help =
     "    --slow [seconds]     with a store that takes its time: 3 seconds, or as many as given\n"
     "    --fail               with a store that cannot be reached\n"
     "host --screens folder    draws every screen to a PNG file in the folder\n"
-    "    --only name          or those whose names begin so\n";
+    "    --only name          or those whose names begin so\n"
+    "host --scroll-test name tab=browse scrollDelta=40\n"
+    "                         scrolls the page of this tab and tells how long its frames took; also popToRoot=YES,\n"
+    "                         pushToUrl=address, searchTerm=text, scrollIterations=times\n";
 
 struct UnknownArgument {};
 
 struct Options {
     std::optional<fs::path> screens;
     std::string onlyScreens;
+    std::optional<std::string> scrollTest;
+    Value::Map scrollOptions;
     std::optional<Url> address;
     Ref<host::Connection> connection = make<host::Connection>();
 
     explicit Options(std::span<char*> arguments) {
         for (size_t i = 0; i < arguments.size(); ++i) {
             std::string option = arguments[i];
+            if (scrollTest && takeScrollOption(option)) continue;
             const char* value = i + 1 < arguments.size() ? arguments[i + 1] : nullptr;
             if (value && std::string_view(value).starts_with("--")) value = nullptr;
             if (value) ++i;
@@ -44,11 +53,20 @@ struct Options {
     }
 
 private:
+    bool takeScrollOption(const std::string& option) {
+        size_t sign = option.find('=');
+        if (option.starts_with("--") || sign == std::string::npos) return false;
+        scrollOptions[option.substr(0, sign)] = option.substr(sign + 1);
+        return true;
+    }
+
     void take(const std::string& option, const char* value) {
         if (option == "--screens" && value) {
             screens = value;
         } else if (option == "--only" && value) {
             onlyScreens = value;
+        } else if (option == "--scroll-test" && value) {
+            scrollTest = value;
         } else if (option == "--open" && value) {
             address = Url::parse(value);
             if (!address) throw UnknownArgument();
@@ -92,11 +110,37 @@ void drawScreens(const fs::path& folder, const std::string& nameStart) {
     std::cout << host::drawPictures(folder, nameStart) << " pictures of the screens are in " << folder.string() << "\n";
 }
 
+// The window on the desktop, or else a picture.
+std::shared_ptr<void> makeScreen() {
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) {
+        const char* desktop = std::getenv(name);
+        if (desktop && *desktop) return std::make_shared<Display>("QuellanUI", host::SampleScreen::phone);
+    }
+    return std::make_shared<host::PaintedScreen>();
+}
+
+void testScrolling(const Options& options) {
+    auto test = quellan::PerformanceTestCase::from(*options.scrollTest, options.scrollOptions);
+    if (!test) throw std::runtime_error("A scroll test needs a tab: tab=listenNow, library, browse or search");
+    auto screen = makeScreen();
+    auto app = make<host::PodcastApp>(options.connection);
+    auto window = make<Window>();
+    app->openIn(*window);
+    auto tester = make<host::ScrollTester>(app->tabs());
+    std::vector<double> frameTimes = tester->run(*test);
+    if (frameTimes.empty()) throw std::runtime_error(test->name + ": " + tester->failure());
+    std::cout << test->name << ": " << host::summary(frameTimes) << "\n";
+}
+
 }  // namespace
 
 int main(int argc, char** argv) try {
     Options options(std::span(argv, argc).subspan(1));
-    options.screens ? drawScreens(*options.screens, options.onlyScreens) : runApp(options);
+    if (options.screens) {
+        drawScreens(*options.screens, options.onlyScreens);
+    } else {
+        options.scrollTest ? testScrolling(options) : runApp(options);
+    }
     return 0;
 } catch (const UnknownArgument&) {
     std::cerr << help;
