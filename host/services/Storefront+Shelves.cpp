@@ -283,6 +283,7 @@ static void describe(Fields& fields, AppShowcase& showcase) {
     fields.takes("type", showcase.type);
     fields.takes("descriptionText", showcase.descriptionText);
     fields.takes("allowsAutoPlay", showcase.allowsAutoPlay);
+    if (!showcase.clickAction) showcase.clickAction = showcase.lockup->clickAction;
 }
 
 static void describe(Fields& fields, InAppPurchaseShowcase& showcase) {

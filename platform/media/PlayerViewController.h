@@ -20,6 +20,7 @@ public:
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
     void viewDidLayoutSubviews() override;
+    InterfaceOrientations supportedInterfaceOrientations() const override { return InterfaceOrientations::all; }
     StatusBarStyle preferredStatusBarStyle() const override { return StatusBarStyle::lightContent; }
 
 private:

@@ -4,6 +4,7 @@
 
 #include "kit/models/Lockup.h"
 #include "kit/models/Screenshots.h"
+#include "kit/models/Video.h"
 #include "platform/views/Device.h"
 
 namespace quellan {
@@ -69,14 +70,24 @@ ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, u
     return AspectRatio{shape.width, shape.height}.sizeFitting({slotWidth(type, strip.width), strip.height});
 }
 
+bool videoMatchesScreenshots(const Ref<Video>& video, const std::vector<Ref<Artwork>>& screenshots) {
+    return video && video->preview && !screenshots.empty() &&
+           video->preview->isPortrait() == screenshots.front()->isPortrait();
+}
+
 std::vector<ArtworkLoaderConfig> contentResultArtworkConfigs(const std::vector<Ref<Artwork>>& screenshots,
-                                                             ScreenshotDisplayType type, ui::Size strip) {
+                                                             const Ref<Video>& video, ScreenshotDisplayType type,
+                                                             ui::Size strip) {
     std::vector<ArtworkLoaderConfig> configs;
     for (size_t index = 0; index < std::min<size_t>(screenshots.size(), screenshotCount(type)); ++index) {
         const Artwork& screenshot = *screenshots[index];
         ui::Size seen = screenshotSize(screenshot, type, strip);
-        configs.push_back(
-            screenshot.config(isTurned(screenshot, type) ? turned(seen) : seen, ui::ContentMode::aspectFit));
+        if (index == 0 && videoMatchesScreenshots(video, screenshots)) {
+            configs.push_back(video->preview->config(seen, ui::ContentMode::aspectFill));
+        } else {
+            ui::Size size = isTurned(screenshot, type) ? turned(seen) : seen;
+            configs.push_back(screenshot.config(size, ui::ContentMode::aspectFit));
+        }
     }
     return configs;
 }

@@ -7,7 +7,8 @@
 
 namespace velmora {
 struct Lockup;
-}
+struct Video;
+}  // namespace velmora
 
 namespace quellan {
 
@@ -21,8 +22,12 @@ int screenshotCount(ScreenshotDisplayType type);
 bool isTurned(const Artwork& screenshot, ScreenshotDisplayType type);  // a wide one among upright ones
 ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, ui::Size strip);  // as it is seen
 
-// The pictures to load for the strip, in the sizes that they are seen in.
+// Whether the video takes the place of the first one: both are upright, or both are wide.
+bool videoMatchesScreenshots(const Ref<Video>& video, const std::vector<Ref<Artwork>>& screenshots);
+
+// The pictures to load for the strip, in the sizes that they are seen in: where there is a video, first its still.
 std::vector<ArtworkLoaderConfig> contentResultArtworkConfigs(const std::vector<Ref<Artwork>>& screenshots,
-                                                             ScreenshotDisplayType type, ui::Size strip);
+                                                             const Ref<Video>& video, ScreenshotDisplayType type,
+                                                             ui::Size strip);
 
 }  // namespace quellan

@@ -2,6 +2,7 @@
 
 #include "platform/views/Device.h"
 #include "quellan/lockups/ContentResultScreenshots.h"
+#include "quellan/video/VideoContent.h"
 
 namespace quellan {
 
@@ -23,7 +24,7 @@ ui::Size LockupScreenshots::itemSize(double fittingWidth) {
 
 LockupScreenshots::LockupScreenshots(const ui::Rect& frame) : View(frame) {
     for (auto& view : imageViews_) {
-        view = make<ArtworkView>();
+        view = make<Slot>();
         view->setBorderColor(ArtworkView::iconBorderColor);
         view->setBorderWidth(borderWidth);
         view->setCorner(roundness, CornerStyle::arc);
@@ -33,43 +34,62 @@ LockupScreenshots::LockupScreenshots(const ui::Rect& frame) : View(frame) {
 }
 
 void LockupScreenshots::configureLockupScreenshots(const std::vector<Ref<Artwork>>& screenshots,
-                                                   const ui::TraitCollection& traits) {
+                                                   const Ref<Video>& video, const ui::TraitCollection& traits) {
     screenshotDisplayType_ = quellan::screenshotDisplayType(screenshots, traits);
     size_t count = screenshotCount(screenshotDisplayType_);
     screenshots_.assign(screenshots.begin(), screenshots.begin() + count);
+    video_ = videoMatchesScreenshots(video, screenshots_) ? video : nullptr;
+    showVideo();
     for (size_t index = 0; index < imageViews_.size(); ++index) {
-        imageViews_[index]->setHidden(index >= count);
-        if (index >= count) imageViews_[index]->setImage(nullptr, false);
+        Slot& view = *imageViews_[index];
+        bool isSeen = index < count && !(index == 0 && video_);
+        view.setHidden(!isSeen);
+        if (!isSeen) view.setImage(nullptr, false);
+        view.isTurned = isSeen && isTurned(*screenshots_[index], screenshotDisplayType_);
     }
     setNeedsLayout();
 }
 
-void LockupScreenshots::prepareForReuse() { configureLockupScreenshots({}, traitCollection()); }
+void LockupScreenshots::showVideo() {
+    if (!video_) {
+        if (!videoView_) return;
+        videoView_->prepareForReuse();
+        return videoView_->removeFromSuperview();
+    }
+    const Artwork& replaced = *screenshots_.front();
+    VideoConfiguration configuration{.aspectRatio = AspectRatio{replaced.width, replaced.height},
+                                     .showPlayPauseControl = false,
+                                     .roundedCorners = true};
+    if (!videoView_) videoView_ = make<VideoView>(configuration);
+    addSubview(videoView_);
+    quellan::showVideo(*videoView_, video_, configuration);
+}
+
+void LockupScreenshots::prepareForReuse() { configureLockupScreenshots({}, nullptr, traitCollection()); }
+
+Ref<VideoView> LockupScreenshots::videoView() const { return video_ ? videoView_ : nullptr; }
 
 // Pictures.
 
+Ref<ui::Image> LockupScreenshots::Slot::asSeen(const Ref<ui::Image>& image) const {
+    return image && isTurned ? image->withOrientation(ui::Image::Orientation::left) : image;
+}
+
+// What is shown already lives until it has been asked for again, so it is at hand.
 void LockupScreenshots::fetchScreenshots(ArtworkLoader& loader) {
-    forgetScreenshots(loader);
-    auto configs = contentResultArtworkConfigs(screenshots_, screenshotDisplayType_, bounds().size());
-    for (int index = 0; index < int(configs.size()); ++index) {
-        loader.fetchArtwork(
-            configs[index], ResourceLoadReason::display,
-            [strip = Weak<LockupScreenshots>(this), index](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
-                if (auto self = strip.lock(); self && image) self->setScreenshotImage(image, index);
-            },
-            imageViews_[index]);
+    auto configs = contentResultArtworkConfigs(screenshots_, video_, screenshotDisplayType_, bounds().size());
+    for (size_t index = 0; index < configs.size(); ++index) {
+        Ref<ImageViewProtocol> view = imageViews_[index];
+        if (index == 0 && video_) view = videoView_;
+        Ref<ui::Image> shown = view->image();
+        view->setImage(nullptr);
+        loader.fetchArtwork(configs[index], ResourceLoadReason::display, view);
     }
 }
 
 void LockupScreenshots::forgetScreenshots(ArtworkLoader& loader) {
     for (const auto& view : imageViews_) forgetArtwork(*view, loader);
-}
-
-void LockupScreenshots::setScreenshotImage(Ref<ui::Image> image, int index) {
-    if (index >= int(screenshots_.size())) return;
-    if (isTurned(*screenshots_[index], screenshotDisplayType_))
-        image = image->withOrientation(ui::Image::Orientation::left);
-    imageViews_[index]->setImage(std::move(image), false);
+    if (videoView_) forgetPreview(*videoView_, loader);
 }
 
 // Layout.
@@ -87,7 +107,8 @@ void LockupScreenshots::layoutSubviews() {
     }
     double x = (bounds().width - width) / 2;
     for (size_t index = 0; index < sizes.size(); ++index) {
-        imageViews_[index]->setFrame({{x, 0}, sizes[index]});
+        ui::View& view = index == 0 && video_ ? static_cast<ui::View&>(*videoView_) : *imageViews_[index];
+        view.setFrame({{x, 0}, sizes[index]});
         x += sizes[index].width + screenshotSpacing;
     }
 }

@@ -44,7 +44,8 @@ std::vector<ArtworkLoaderConfig> ContentSearchResultCollectionViewCell::artworkC
     const Lockup& lockup, ui::Size itemSize, const ui::TraitCollection& traits) {
     const auto& screenshots = screenshotsOf(lockup);
     ui::Size strip{itemSize.width, itemSize.height - lockupHeight(traits) - space(traits)};
-    auto configs = contentResultArtworkConfigs(screenshots, screenshotDisplayType(screenshots, traits), strip);
+    auto configs =
+        contentResultArtworkConfigs(screenshots, lockup.video, screenshotDisplayType(screenshots, traits), strip);
     if (lockup.artwork) {
         configs.insert(configs.begin(),
                        lockup.artwork->config(SmallLockupView::preferredArtworkSize, lockup.artwork->contentMode()));
@@ -68,7 +69,7 @@ ContentSearchResultCollectionViewCell::ContentSearchResultCollectionViewCell()
 
 void ContentSearchResultCollectionViewCell::apply(const Lockup& lockup, const PageTraitEnvironment& page) {
     lockupView_->apply(lockup);
-    screenshots_->configureLockupScreenshots(screenshotsOf(lockup), page.traitCollection());
+    screenshots_->configureLockupScreenshots(screenshotsOf(lockup), lockup.video, page.traitCollection());
     columnSpacing_ = page.pageMarginInsets().left;
     setDescriptionText({});
     setBackgroundColor(ui::Color::white());

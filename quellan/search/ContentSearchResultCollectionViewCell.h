@@ -7,12 +7,13 @@
 #include "quellan/lockups/LockupScreenshots.h"
 #include "quellan/search/SmallSearchLockupView.h"
 #include "quellan/theme/PageTraitEnvironment.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace quellan {
 
 // An app among the search results, found or advertised: its lockup, and below it what it looks like. An advertisement
 // may describe it, below the lockup or, where there is room for two columns, beside it.
-class ContentSearchResultCollectionViewCell : public ui::CollectionViewCell {
+class ContentSearchResultCollectionViewCell : public ui::CollectionViewCell, public virtual VideoViewProviding {
 public:
     static const ui::CellClass cellClass;
 
@@ -33,6 +34,7 @@ public:
 
     SmallSearchLockupView& lockupView() const { return *lockupView_; }
     LockupScreenshots& screenshots() const { return *screenshots_; }
+    Ref<VideoView> videoView() const override { return screenshots_->videoView(); }
     std::optional<std::string> descriptionText() const;
     void setDescriptionText(std::optional<std::string> text);
 

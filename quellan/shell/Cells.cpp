@@ -1,3 +1,5 @@
+#include "quellan/lockups/AppShowcaseCollectionViewCell.h"
+#include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
 #include "quellan/lockups/BannerCollectionViewCell.h"
 #include "quellan/lockups/BrickCollectionViewCell.h"
 #include "quellan/lockups/EditableLockupCollectionViewCell.h"
@@ -6,6 +8,7 @@
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/lockups/MediumLockupCollectionViewCell.h"
 #include "quellan/lockups/QuoteCollectionViewCell.h"
+#include "quellan/lockups/ScreenshotsLockupCollecionViewCell.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
 #include "quellan/podcast/EpisodeCollectionViewCell.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
@@ -46,6 +49,12 @@ const ModelViewClass* cellsFor(ShelfContentType type) {
             return &LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::editableLockup:
             return &EditableLockupCollectionViewCell::cellClass;
+        case ShelfContentType::screenshotsLockup:
+            return &ScreenshotsLockupCollecionViewCell::cellClass;
+        case ShelfContentType::appTrailerLockup:
+            return &AppTrailerLockupCollectionViewCell::cellClass;
+        case ShelfContentType::appShowcase:
+            return &AppShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseLockup:
             return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseTiledLockup:

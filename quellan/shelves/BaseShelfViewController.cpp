@@ -13,7 +13,6 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
       videoPlaybackCoordinator_(make<VideoPlaybackCoordinator>(this)),
       infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
     presenter_->pendingPageRender()->observe(artworkLoader);
-    scrollViewDelegateCoordinator_->addScrollCoordinator(videoPlaybackCoordinator_);
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
     presenter_->setView(this);
 }
@@ -96,6 +95,7 @@ void BaseShelfViewController::showNextPageError(const Ref<ui::Error>& error) {
 void BaseShelfViewController::didScroll(ui::ScrollView& list) {
     ShelfPageViewController::didScroll(list);
     scrollViewDelegateCoordinator_->didScroll(list);
+    videoPlaybackCoordinator_->didScroll(list);
 }
 
 void BaseShelfViewController::willBeginDecelerating(ui::ScrollView& list) {

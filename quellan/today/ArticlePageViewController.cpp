@@ -175,6 +175,7 @@ void ArticlePageViewController::viewDidLayoutSubviews() {
     if (!cardHeaderView_) return;
     cardHeaderView_->setFrame(isCardModeEnabled_ ? view().bounds()
                                                  : cardScrollCoordinator_->currentFrameOfHeaderView());
+    videoPlaybackCoordinator()->didScroll(collectionView());  // the card may have come into sight
 }
 
 void ArticlePageViewController::layOutCloseButton() {
@@ -235,7 +236,9 @@ void ArticlePageViewController::willTransition(const ui::TraitCollection& traits
 // Scrolling.
 
 void ArticlePageViewController::didScroll(ui::ScrollView& list) {
-    if (!isCardModeEnabled_) scrollViewDelegateCoordinator().didScroll(list);
+    if (isCardModeEnabled_) return;
+    scrollViewDelegateCoordinator().didScroll(list);
+    videoPlaybackCoordinator()->didScroll(list);  // by now the card has moved
 }
 
 void ArticlePageViewController::willEndDragging(ui::ScrollView& list, ui::Point, ui::Point& target) {

@@ -46,6 +46,7 @@ public:
     void viewDidLoad() override;
     void viewDidLayoutSubviews() override;
     bool prefersStatusBarHidden() const override { return true; }
+    ui::InterfaceOrientations supportedInterfaceOrientations() const override { return ui::InterfaceOrientations::all; }
     ui::StatusBarAnimation preferredStatusBarUpdateAnimation() const override { return ui::StatusBarAnimation::slide; }
 
     bool shouldReceive(ui::GestureRecognizer& recognizer, ui::Touch& touch) override;

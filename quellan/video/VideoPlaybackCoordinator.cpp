@@ -164,8 +164,11 @@ void VideoPlaybackCoordinator::schedulePlayback() {
     });
 }
 
+// What starts by itself is not heard: it would end what the person listens to.
 void VideoPlaybackCoordinator::startPlayback() {
-    if (mayPlay() && activeVideo_) activeVideo_->videoPlayerView().play();
+    if (!mayPlay() || !activeVideo_) return;
+    if (!activeVideo_->isPlaying() && !activeVideo_->isFullScreen()) activeVideo_->mute();
+    activeVideo_->videoPlayerView().play();
 }
 
 // What the videos tell.

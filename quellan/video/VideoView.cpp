@@ -45,7 +45,7 @@ VideoView::VideoView(const VideoConfiguration& configuration)
     addSubview(playButton_);
     audioToggleButton_->setSelectionHandler(
         [this](bool isSelected) { videoPlayerView_->player().setMuted(!isSelected); });
-    audioToggleButton_->setSelected(false);
+    mute();
     addSubview(audioToggleButton_);
     pauseButton_->setSelectionHandler([this](bool) { pause(); });
     addSubview(pauseButton_);
@@ -101,7 +101,7 @@ void VideoView::prepareForReuse() {
 void VideoView::putAway() {
     puttingAway_ = nullptr;
     show({});
-    audioToggleButton_->setSelected(false);
+    mute();
     if (auto delegate = delegate_.lock()) delegate->videoWasPutAway(*this);
 }
 
@@ -125,6 +125,8 @@ void VideoView::setImage(Ref<ui::Image> image, bool animated) {
 }
 
 void VideoView::animateToImage(Ref<ui::Image> image) { setImage(std::move(image), !this->image()); }
+
+void VideoView::mute() { audioToggleButton_->setSelected(false); }
 
 void VideoView::togglePlayPause() {
     if (videoPlayerView_->state() == VideoPlaybackState::playing) {

@@ -72,6 +72,7 @@ public:
 
     VideoPlayerView& videoPlayerView() const { return *videoPlayerView_; }
     bool isPlaying() const { return videoPlayerView_->isPlaying(); }
+    void mute();  // the person can turn the sound on again
 
     bool isFullScreen() const { return isFullScreen_; }
     void setFullScreen(bool isFullScreen);  // with sound, and without controls, corners and touches of its own

@@ -244,7 +244,7 @@ TEST_F(SearchResultsTest, ScreenshotsFitIntoTheirStrip) {
             auto strip = make<LockupScreenshots>(ui::Rect(0, 0, 335, 188));
             std::vector<Ref<Artwork>> artworks;
             for (ui::Size size : screenshots) artworks.push_back(artwork(size));
-            strip->configureLockupScreenshots(artworks, {.horizontalSizeClass = sizeClass});
+            strip->configureLockupScreenshots(artworks, nullptr, {.horizontalSizeClass = sizeClass});
             strip->layoutIfNeeded();
             EXPECT_EQ(strip->screenshotDisplayType(), sizeClass == ui::SizeClass::compact ? narrow : regular);
             double end = 0;

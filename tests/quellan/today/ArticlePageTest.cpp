@@ -2,8 +2,12 @@
 
 #include "kit/models/Page.h"
 #include "kit/models/Paragraph.h"
+#include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/media/MediaCatalogue.h"
+#include "platform/media/Player.h"
 #include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/today/VideoTodayCardCollectionViewCell.h"
 #include "quellan/views/HeaderButton.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
@@ -191,6 +195,35 @@ TEST_F(ArticlePageTest, FollowsTheSizeOfTheWindow) {
         EXPECT_GT(topOfText(), header().maxY());
         EXPECT_EQ(page->view().continuousCornerRadius() > 0, size.width == 768);
     }
+}
+
+TEST_F(ArticlePageTest, AVideoInTheCardPlaysWhileItIsInSight) {
+    auto media = make<TodayCardMediaVideo>();
+    media->video = make<Video>();
+    media->video->videoUrl = ui::Url::parse("https://videos.example/clip");
+    media->autoplays = true;
+    ui::MediaCatalogue::shared().set(*media->video->videoUrl, {.duration = 60, .size = {16, 9}});
+    auto model = card();
+    model->media = media;
+    open(article(model));
+    Ref<VideoView> video = dynamic_cast<VideoViewProviding&>(page->cardHeaderView()->card()).videoView();
+    EXPECT_TRUE(video->isPlaying());
+
+    int pauses = 0;
+    auto observation = video->videoPlayerView().player().rate().observe([&](double rate) { pauses += rate == 0; });
+    resizeWindow({667, 667});
+    EXPECT_TRUE(video->isPlaying());
+    EXPECT_EQ(pauses, 0);
+    scrollBy(600);
+    ui::MainQueue::runFor(arrival);
+    EXPECT_FALSE(video->isPlaying());
+    scrollBy(-600);
+    ui::MainQueue::runFor(arrival);
+    EXPECT_TRUE(video->isPlaying());
+    page->dismissAnimated(true);
+    ui::MainQueue::runFor(arrival);
+    EXPECT_FALSE(video->isPlaying());
+    ui::MediaCatalogue::shared().clear();
 }
 
 }  // namespace

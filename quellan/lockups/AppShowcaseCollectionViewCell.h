@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/lists/CollectionViewCell.h"
+#include "quellan/lockups/AppShowcaseLockupView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/shelves/CellWithArtwork.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
+#include "quellan/video/VideoView.h"
+#include "quellan/views/TransitionViewContainer.h"
+
+namespace quellan {
+
+// An app with its video: a large one with a wide video below it, every other one beside it.
+class AppShowcaseCollectionViewCell : public ui::CollectionViewCell,
+                                      public ModelView<AppShowcaseCollectionViewCell, AppShowcase>,
+                                      public virtual CellWithManagedArtwork,
+                                      public virtual VideoViewProviding {
+public:
+    static const ModelViewClass cellClass;
+
+    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
+                                PageTraits, ArtworkLoader& loader);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+        return 0;
+    }
+    static ui::Size size(const AppShowcase& showcase, ui::Size fitting, bool, PageTraits page);
+
+    AppShowcaseCollectionViewCell();
+
+    void apply(AppShowcase& showcase, ModelViewLayoutAxis, bool, Hints, PageTraits);
+
+    AppShowcaseLockupView& lockupView() const { return *lockupView_; }
+    Ref<VideoView> videoView() const override { return videoContainer_->view(); }
+
+    void fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) override;
+    void forgetManagedArtworkFetch(ArtworkLoader& loader) override;
+
+    void prepareForReuse() override;
+    void layoutSubviews() override;
+
+private:
+    const Ref<AppShowcaseLockupView> lockupView_ = make<AppShowcaseLockupView>();
+    const Ref<TransitionViewContainer<VideoView>> videoContainer_;
+    std::optional<AspectRatio> videoShape_;  // none: there is no video
+};
+
+}  // namespace quellan

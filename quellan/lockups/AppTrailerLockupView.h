@@ -1,0 +1,31 @@
+#pragma once
+
+#include "quellan/lockups/SmallLockupView.h"
+#include "quellan/shelves/AnyModelView.h"
+#include "quellan/video/VideoView.h"
+
+namespace quellan {
+
+// An app with its trailer: a line about it, the video, and its small lockup.
+class AppTrailerLockupView : public ui::View {
+public:
+    static double preferredHeight(PageTraits page);  // in a column of the page; the same for all
+    static double videoHeight(double width);         // the same for all on a device
+
+    explicit AppTrailerLockupView(const ui::Rect& frame = {});
+
+    void apply(const AppTrailersLockup& lockup);  // all but the pictures
+
+    DynamicTypeLabel& taglineLabel() const { return *taglineLabel_; }
+    VideoView& videoView() const { return videoContainer_->view(); }
+    SmallLockupView& lockupView() const { return *lockupView_; }
+
+    void layoutSubviews() override;
+
+private:
+    const Ref<DynamicTypeLabel> taglineLabel_;
+    const Ref<TransitionViewContainer<VideoView>> videoContainer_;
+    const Ref<SmallLockupView> lockupView_ = make<SmallLockupView>();
+};
+
+}  // namespace quellan

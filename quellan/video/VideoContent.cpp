@@ -1,0 +1,32 @@
+#include "quellan/video/VideoContent.h"
+
+#include "kit/models/Artwork.h"
+
+namespace quellan {
+
+void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguration& configuration) {
+    if (!video) return view.set({}, {});
+    view.setConfiguration(configuration);
+    view.set(video->videoUrl, video->playbackId);
+}
+
+std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video) {
+    auto preview = video ? video->preview : nullptr;
+    if (!preview || preview->width <= 0 || preview->height <= 0) return {};
+    return AspectRatio{preview->width, preview->height};
+}
+
+void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader, ui::ContentMode mode) {
+    if (!previewAspectRatio(video)) return forgetPreview(view, loader);
+    Ref<ui::Image> shown = view.image();  // while it lives the loader knows it, and can bring it back at once
+    view.setImage(nullptr, false);
+    loader.fetchArtwork(video->preview->config(size, video->preview->crop.value_or(mode)), ResourceLoadReason::display,
+                        view);
+}
+
+void forgetPreview(VideoView& view, ArtworkLoader& loader) {
+    view.setImage(nullptr, false);
+    loader.forgetFetch(view);
+}
+
+}  // namespace quellan
