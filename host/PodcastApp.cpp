@@ -7,9 +7,14 @@
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/TabChangeAction.h"
+#include "kit/base/VLKClient.h"
+#include "kit/metrics/MetricsRecorder.h"
 #include "kit/providers/HostStore.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/StatusBar.h"
+#include "quellan/debug/DebugSettingsViewController.h"
+#include "quellan/flow/DebugSettings.h"
+#include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/RootFlowController.h"
 #include "quellan/shelves/PageViewController.h"
 #include "quellan/views/AccountButton.h"
@@ -26,6 +31,8 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
       bootstrap_(make<quellan::AppBootstrap>(this, library_, episodes_, tabs_, make<LibraryPages>(library_))) {
     useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_));
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
+    VLKClient::current().setInternalBuild(true);
+    bootstrap_->setDebugMetricsRecorder(make<InMemoryMetricsRecorder>());  // before the app is built
 }
 
 PodcastApp::~PodcastApp() {
@@ -39,14 +46,27 @@ void PodcastApp::openIn(ui::Window& window) {
     window.setSafeAreaInsets({ui::StatusBarWindow::height, 0, 0, 0});
     window.setBackgroundColor(ui::Color::white());
     window.setRootViewController(bootstrap_->rootViewController());
+    bootstrap_->installDebugGesture(this, [](ui::GestureRecognizer& gesture) {
+        if (gesture.state() == ui::GestureRecognizer::State::began) openDebug();
+    });
+    bootstrap_->rootViewController()->view().gestureRecognizers().back()->setDelegate(this);
     window.setHidden(false);
     window.makeKey();
     statusBar_ = make<ui::StatusBarWindow>();
     statusBar_->setHidden(false);
 }
 
+// While the gesture is off, a drag from the edge is for the page.
+bool PodcastApp::shouldBegin(ui::GestureRecognizer&) { return quellan::DebugSettings().debugGestureEnabled(); }
+
+void PodcastApp::openDebug() {
+    auto app = quellan::RootFlowController::shared();
+    app->show({quellan::FlowDestination::Place::debug}, quellan::FlowPresentationHints::standard);
+}
+
 // The page opens in the browse tab, so that there is a way back.
 void PodcastApp::open(const ui::Url& address) {
+    if (quellan::DebugSettingsViewController::isActivation(address)) return openDebug();
     auto show = make<FlowAction>(FlowPage::unknown, address);
     show->origin = FlowOrigin::incomingUrl;
     auto change = make<TabChangeAction>();

@@ -13,7 +13,8 @@ class Tabs;
 // The podcast app: the framework, with a store, a library and a player of the host's own.
 class PodcastApp : public ui::Object,
                    public virtual quellan::AppBootstrapDelegate,
-                   public virtual quellan::RootActionRunnerDelegate {
+                   public virtual quellan::RootActionRunnerDelegate,
+                   public virtual ui::GestureDelegate {
 public:
     explicit PodcastApp(ui::Ref<Connection> connection,
                         ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>());  // none: in memory
@@ -28,8 +29,11 @@ public:
     void didCreate(ui::Ref<quellan::RootActionRunner> runner) override;
     void didLoadViewControllers() override;
     void openApp(int64_t tolmId, bool installedStateFlag) override;
+    bool shouldBegin(ui::GestureRecognizer& debugGesture) override;
 
 private:
+    static void openDebug();
+
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<SampleLibrary> library_;
     const ui::Ref<Player> player_;

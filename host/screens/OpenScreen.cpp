@@ -3,10 +3,12 @@
 #include "host/services/Catalogue.h"
 #include "kit/base/NetworkObserver.h"
 #include "platform/base/MainQueue.h"
+#include "platform/base/UserDefaults.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/graphics/Screen.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/views/Device.h"
+#include "quellan/debug/DebugNotificationCenter.h"
 
 namespace host {
 
@@ -33,6 +35,7 @@ OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : scr
     MainQueue::setClock(ui::make<ManualClock>());
     Catalogue::shared()->simulateMedia();
     setting.apply();
+    UserDefaults::setStandard(ui::make<UserDefaults>());
     velmora::NetworkObserver::report(true, false, true);  // also after a screen that has lost the network
     window_ = ui::make<Window>();
     window_->setHidden(false);
@@ -45,12 +48,11 @@ OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : scr
     }
 }
 
-OpenScreen::~OpenScreen() {
-    MainQueue::runFor(SampleScreen::timeToSettle);
-    end();
-}
+OpenScreen::~OpenScreen() { end(); }
 
 void OpenScreen::end() {
+    quellan::DebugNotificationCenter::shared().popAllCards();
+    MainQueue::runFor(SampleScreen::timeToSettle);
     window_ = nullptr;
     if (screen_.close) screen_.close();
     MainQueue::clear();

@@ -53,6 +53,7 @@ std::vector<SampleScreen> sampleScreens();
 std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();
+std::vector<SampleScreen> debugScreens();
 std::vector<SampleScreen> framedScreens();
 std::vector<SampleScreen> libraryScreens();
 std::vector<SampleScreen> mediaScreens();

@@ -28,6 +28,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     searchScreens,
     accountScreens,
     todayScreens,
+    debugScreens,
     videoScreens,
     listsScreens,
     partsScreens,
@@ -73,8 +74,10 @@ View* find(View& view, const std::string& text, Window& window) {
 }
 
 SampleScreen::Act touching(std::string text, double duration) {
-    return [text = std::move(text), duration](Window& window) {
-        View* view = find(window, text, window);
+    return [text = std::move(text), duration](Window&) {
+        View* view = nullptr;
+        auto windows = Window::all();
+        for (size_t i = windows.size(); i-- > 0 && !view;) view = find(*windows[i], text, *windows[i]);
         if (!view) throw std::runtime_error("There is no “" + text + "” to touch");
         Point point = convertPoint(view->bounds().center(), view, nullptr);
         Touch& touch = Window::touchDown(point);
@@ -130,8 +133,8 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                 ScrollView* page = longestPage(window);
                 if (!page) return;
                 Rect range = page->offsetRange();
-                for (double y = range.y; y <= range.maxY(); y += page->bounds().height / 2) {
-                    page->setContentOffset({0, y});
+                for (double y = range.y; y < range.maxY() + page->bounds().height / 2; y += page->bounds().height / 2) {
+                    page->setContentOffset({0, std::min(y, range.maxY())});
                     window.layoutIfNeeded();
                     View* found = firstThatSays(text, *page);
                     if (!found) continue;

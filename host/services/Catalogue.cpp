@@ -18,9 +18,12 @@ constexpr std::string_view beginning = "https://catalog.quellan.example/";
 constexpr std::string_view beginningInApp = "x-vl3-internal:/";  // for people who type addresses
 
 // The addresses that the framework itself knows.
-constexpr std::pair<std::string_view, std::string_view> builtIn[] = {{"x-vl3-internal:/builtIn/catalog", "page/browse"},
-                                                                     {"x-vl3-internal:/test", "page/samples"},
-                                                                     {"x-vl3-internal:/today/test", "today/today"}};
+constexpr std::pair<std::string_view, std::string_view> builtIn[] = {
+    {"x-vl3-internal:/builtIn/catalog", "page/browse"},
+    {"x-vl3-internal:/test", "page/samples"},
+    {"x-vl3-internal:/today/test", "today/today"},
+    {"https://podcasts.example/us/charts?genreId=36", "charts"},
+};
 
 // The files below the folder with their names there, which leave the extension out.
 std::map<std::string, fs::path> filesIn(const fs::path& folder, std::string_view extension) {

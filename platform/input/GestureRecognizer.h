@@ -139,16 +139,18 @@ enum class Edges : unsigned { top = 1, left = 2, bottom = 4, right = 8 };
 constexpr Edges operator|(Edges a, Edges b) { return Edges(unsigned(a) | unsigned(b)); }
 constexpr bool contains(Edges edges, Edges edge) { return unsigned(edges) & unsigned(edge); }
 
-// A drag that starts within 20 points of an edge of the window.
+// A drag inwards that starts within 20 points of an edge of the window. It comes before what lies there.
 class EdgePanGestureRecognizer : public PanGestureRecognizer {
 public:
     explicit EdgePanGestureRecognizer(Edges edges) : edges_(edges) {}
 
 protected:
     void touchBegan(Touch& touch) override;
+    bool canBegin() override;
 
 private:
-    Edges edges_;
+    const Edges edges_;
+    Edges touchedEdges_{};
 };
 
 }  // namespace ui

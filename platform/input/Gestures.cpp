@@ -135,12 +135,23 @@ void EdgePanGestureRecognizer::touchBegan(Touch& touch) {
     if (!view() || !view()->window()) return setState(State::failed);  // the touch has taken it away
     Rect window = view()->window()->bounds();
     Point start = touch.startLocation();
-    bool isAtEdge = (contains(edges_, Edges::top) && start.y - window.minY() <= reach) ||
-                    (contains(edges_, Edges::left) && start.x - window.minX() <= reach) ||
-                    (contains(edges_, Edges::bottom) && window.maxY() - start.y <= reach) ||
-                    (contains(edges_, Edges::right) && window.maxX() - start.x <= reach);
-    if (!isAtEdge) return setState(State::failed);
+    const std::pair<Edges, double> distances[] = {{Edges::top, start.y - window.minY()},
+                                                  {Edges::left, start.x - window.minX()},
+                                                  {Edges::bottom, window.maxY() - start.y},
+                                                  {Edges::right, window.maxX() - start.x}};
+    touchedEdges_ = {};
+    for (auto [edge, distance] : distances)
+        if (contains(edges_, edge) && distance <= reach) touchedEdges_ = touchedEdges_ | edge;
+    if (touchedEdges_ == Edges()) return setState(State::failed);
     PanGestureRecognizer::touchBegan(touch);
+}
+
+// Along the edge lists scroll as anywhere else.
+bool EdgePanGestureRecognizer::canBegin() {
+    Point way = translation();
+    bool isHorizontal = std::abs(way.x) > std::abs(way.y);
+    Edges from = isHorizontal ? (way.x > 0 ? Edges::left : Edges::right) : (way.y > 0 ? Edges::top : Edges::bottom);
+    return contains(touchedEdges_, from);
 }
 
 }  // namespace ui

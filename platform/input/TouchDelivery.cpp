@@ -121,6 +121,8 @@ void TouchDelivery::findRecognizers(Contact& contact) {
         }
         isKept = isKept || view->keepsTaps();
     }
+    auto isForEdge = [](const auto& recognizer) { return bool(as<EdgePanGestureRecognizer>(recognizer)); };
+    std::ranges::stable_partition(contact.recognizers, isForEdge);
 }
 
 void TouchDelivery::change(Contact& contact, Phase phase, Point onScreen) {

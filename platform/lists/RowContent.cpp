@@ -91,6 +91,29 @@ void RowContent::traitCollectionDidChange(const TraitCollection* previous) {
     }
 }
 
+Size RowContent::imageSize() const { return imageView_ ? imageView_->sizeThatFits({}) : Size{}; }
+Size RowContent::accessorySize(Size available) const {
+    return accessory_ && !hidesAccessory_ ? accessory_->sizeThatFits(available) : Size{};
+}
+
+Size RowContent::sizeThatFits(Size available) {
+    double width = available.width - layoutMargins().left - layoutMargins().right;
+    for (Size beside : {imageSize(), accessorySize(available)})
+        if (beside.width > 0) width -= beside.width + spacing;
+
+    double line = -spacing, highest = 0, stacked = 0;
+    for (const auto& label : {textLabel_, detailTextLabel_}) {
+        if (!hasText(label)) continue;
+        line += spacing + widthOfLine(*label);
+        label->setNumberOfLines(0);
+        double height = label->sizeThatFits({std::max(width, 0.0), unlimited}).height;
+        highest = std::max(highest, height);
+        stacked += height;
+    }
+    bool isOneLine = style_ != CellStyle::subtitle && line <= width;
+    return {available.width, (isOneLine ? highest : stacked) + 2 * air};
+}
+
 void RowContent::layoutSubviews() {
     Rect room = roomForTexts();
     if (!hasText(detailTextLabel_)) {
@@ -107,15 +130,14 @@ void RowContent::layoutSubviews() {
 // Between image and accessory.
 Rect RowContent::roomForTexts() {
     Rect room = bounds().inset(layoutMargins());
-    Size image = imageView_ ? imageView_->sizeThatFits(room.size()) : Size{};
+    Size image = imageSize();
     if (image.width > 0 && image.height > 0) {
         double scale = std::min(1.0, (room.height - 2 * air) / image.height);
         image = {image.width * scale, image.height * scale};
         place(*imageView_, {room.x, room.midY() - image.height / 2, image.width, image.height});
         room = room.inset({0, image.width + spacing, 0, 0});
     }
-    if (accessory_ && !hidesAccessory_) {
-        Size accessory = accessory_->sizeThatFits(room.size());
+    if (Size accessory = accessorySize(room.size()); accessory.width > 0) {
         place(*accessory_,
               {room.maxX() - accessory.width, room.midY() - accessory.height / 2, accessory.width, accessory.height});
         room = room.inset({0, 0, 0, accessory.width + spacing});

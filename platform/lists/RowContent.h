@@ -15,10 +15,13 @@ public:
     void setAccessory(Ref<View> view);
     void setHidesAccessory(bool hides);
 
+    Size sizeThatFits(Size available) override;  // as high as all of its texts need in this width
     void layoutSubviews() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;
 
 private:
+    Size imageSize() const;
+    Size accessorySize(Size available) const;
     void place(View& view, const Rect& frame);
     Rect roomForTexts();
     void layOutSideBySide(const Rect& room);

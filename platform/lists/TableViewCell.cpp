@@ -107,6 +107,11 @@ void TableViewCell::layOutContent() {
     if (content_) content_->setLayoutMargins(margins);
 }
 
+double TableViewCell::heightOfTexts(const View& list) {
+    content().setLayoutMargins(rowMargins(&list));
+    return content().sizeThatFits({list.bounds().width, unlimited}).height;
+}
+
 // Separator.
 
 EdgeInsets TableViewCell::separatorInset() const {

@@ -48,6 +48,7 @@ public:
     void setSelectionStyle(CellSelectionStyle style);
     EdgeInsets separatorInset() const;  // from the text on, until it is set
     void setSeparatorInset(const EdgeInsets& inset);
+    double heightOfTexts(const View& list);  // with all their lines, as a row of the list that nobody edits
 
     void applyLayoutAttributes(const LayoutAttributes& attributes) override;
     void setEditing(bool editing) override;

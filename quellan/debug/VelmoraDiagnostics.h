@@ -5,7 +5,8 @@
 
 namespace quellan {
 
-// Logs what goes wrong with the store's data, and counts it.
+// Logs what goes wrong with the store's data, counts it, and shows it on debug cards. A tap on the card of an incident
+// tells more.
 class VelmoraDiagnostics : public ui::Object, public virtual StoreDataDiagnostics {
 public:
     void reportValidationIncidents(const std::vector<Ref<ValidationIncident>>& incidents) override;

@@ -1,11 +1,11 @@
 #include "kit/artwork/ArtworkLoader.h"
-#include "kit/base/VLKLog.h"
 #include "kit/models/PodcastDetail.h"
 #include "kit/presenters/LoadingPagePresenter.h"
 #include "kit/presenters/PagePresenter.h"
 #include "kit/presenters/PodcastDetailFooterPresenter.h"
 #include "kit/presenters/StationActionsPresenter.h"
 #include "platform/base/Cases.h"
+#include "quellan/debug/DebugSettingsViewController.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/podcast/EpisodesTableViewController.h"
@@ -38,15 +38,6 @@ namespace quellan {
 using Destination = FlowDestination;
 using Place = FlowDestination::Place;
 using Controller = Ref<ui::ViewController>;
-
-namespace {
-
-Controller comingSoon(const Destination& destination) {
-    VLKLog("There is no page for " + name(destination), LogType::info);
-    return make<ComingSoonViewController>();
-}
-
-}  // namespace
 
 Controller BaseFlowController::viewController(const Destination& destination) {
     const auto& [store, library, loader, appStates, episodes, libraryPages] = services_;
@@ -129,7 +120,6 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },
-            [&](const auto&) { return comingSoon(destination); },
         },
         destination.value);
 }
@@ -162,11 +152,16 @@ Controller BaseFlowController::viewController(Place place) {
             return make<PurchasesViewController>(loader);
         case Place::account:
             return make<AccountViewController>(services_.storeDataProvider->bag());
+        case Place::debug: {
+            auto page = make<DebugSettingsViewController>(DebugSettingsViewController::makeDefaultSettings());
+            page->setDebugMetricsRecorder(debugMetricsRecorder_);
+            page->appendMetricsSection();
+            return page;
+        }
         case Place::comingSoon:
-            return make<ComingSoonViewController>();
-        default:
-            return comingSoon({place});
+            break;
     }
+    return make<ComingSoonViewController>();
 }
 
 }  // namespace quellan

@@ -9,7 +9,6 @@
 #include "quellan/shell/FlowActionRunner.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "quellan/shelves/LoadingPageViewController.h"
-#include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
 
@@ -72,7 +71,7 @@ void RootFlowController::show(const FlowDestination& destination, const FlowPres
     }
 
     auto page = viewController(destination);
-    if (!destination.isPresentedUnwrapped() || ui::as<ComingSoonViewController>(page)) {
+    if (!destination.isPresentedUnwrapped()) {
         page = wrapped(std::move(page));
         setSheetStyle(*page, hints.context);
     }

@@ -1,7 +1,6 @@
 #include "quellan/theme/FontUseCase.h"
 
 #include "platform/base/Cases.h"
-#include "platform/base/Fatal.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/views/View.h"
 #include "quellan/theme/AccessibilitySizing.h"
@@ -16,7 +15,6 @@ namespace {
 const struct Appearance {
     Appearance() {
         ui::ContentSizePreference::shared().setCap(cappedPreferredContentSizeCategory);
-        ui::logLine("Accessibility sizing disabled for dynamic type");
         ui::View::setDefaultTintColor(Theme::appTintColor);
     }
 } appearance;

@@ -11,7 +11,7 @@
 #include "quellan/offers/OfferButton.h"
 #include "quellan/offers/RedownloadConfiguration.h"
 #include "quellan/offers/TextConfiguration.h"
-#include "tests/support/WindowTest.h"
+#include "tests/support/DebugCards.h"
 
 namespace host {
 namespace {
@@ -201,6 +201,34 @@ TEST_F(PodcastAppTest, AnUnknownAddressEndsInAnErrorWithAWayOut) {
     ui::MainQueue::runFor(2);
     EXPECT_EQ(stack.viewControllers().size(), 1u);
     EXPECT_FALSE(label(*window, "Couldn’t Load This Page"));
+}
+
+TEST_F(PodcastAppTest, EngineersFindTheDebugPage) {
+    const quellan::DebugCards cards;
+    start();
+    auto dragFromEdge = [&] {
+        drag({374, 300}, {150, 300});
+        ui::MainQueue::runFor(1);
+        return app->tabs().presentedViewController() != nullptr;
+    };
+    EXPECT_FALSE(dragFromEdge());
+    ui::UserDefaults::standard().set(quellan::DebugSettings::Keys::debugGestureEnabled, true);
+    EXPECT_TRUE(dragFromEdge());
+    tap(*label(*window, "Done"));
+    ui::MainQueue::runFor(1);
+
+    app->open(*ui::Url::parse("x-vl3-internal://debug"));
+    ui::MainQueue::runFor(1);
+    auto* stack = dynamic_cast<ui::NavigationController*>(app->tabs().presentedViewController());
+    const std::pair<const char*, const char*> rows[] = {{"Top Charts for US", "Top Charts"},
+                                                        {"Page", "Every Kind of Shelf"}};
+    for (auto [row, title] : rows) {
+        tap(*label(*window, row));
+        ui::MainQueue::runFor(2);
+        EXPECT_TRUE(label(*window, title)) << row;
+        tap(*label(stack->navigationBar(), "Debug"));  // the way back
+        ui::MainQueue::runFor(1);
+    }
 }
 
 }  // namespace

@@ -221,6 +221,14 @@ TEST_F(GestureTest, SwipesAndEdgePansKnowTheirDirection) {
     drag({19, 300}, {100, 300}, 0);
     EXPECT_EQ(read().back(), "edge ended");
 
+    drag({19, 300}, {19, 200}, 0);
+    EXPECT_EQ(read().back(), "card ended") << "along the edge";
+    recognize<PanGestureRecognizer>(row, "pan");
+    drag({50, 120}, {150, 120}, 0);
+    EXPECT_EQ(read().back(), "pan ended");
+    drag({10, 120}, {150, 120}, 0);
+    EXPECT_EQ(read().back(), "edge ended");
+
     struct Remover : GestureRecognizer {
         void touchBegan(Touch&) override { view()->removeFromSuperview(); }
     };

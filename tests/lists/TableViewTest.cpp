@@ -186,6 +186,37 @@ TEST_F(TableViewTest, RowsAndTitlesStandBetweenTheMargins) {
     EXPECT_EQ(cell->separatorInset().left, 0);
 }
 
+TEST_F(TableViewTest, RowsCanBeMeasuredByTheirTexts) {
+    table->setLayoutMargins({0, 20, 0, 20});
+    const std::string shortText = "eventType", longText(300, 'x');
+    struct Case {
+        CellStyle style;
+        std::string text, detail;
+        bool isOneLine;
+    };
+    const Case cases[] = {
+        {CellStyle::standard, shortText, "", true},    {CellStyle::standard, longText, "", false},
+        {CellStyle::value, shortText, "click", true},  {CellStyle::value, shortText, longText, false},
+        {CellStyle::value, longText, longText, false}, {CellStyle::subtitle, shortText, "click", false},
+    };
+    for (const Case& each : cases) {
+        auto row = make<TableViewCell>(each.style);
+        row->setAccessoryType(CellAccessory::disclosure);
+        row->textLabel().setText(each.text);
+        row->detailTextLabel().setText(each.detail);
+        double height = row->heightOfTexts(*table);
+        EXPECT_EQ(height == row->textLabel().font().lineHeight() + 8, each.isOneLine);
+        row->setFrame({0, 0, 320, height});
+        table->addSubview(row);
+        settle();
+        for (Label* label : {&row->textLabel(), &row->detailTextLabel()}) {
+            double shown = label->bounds().height;
+            label->setNumberOfLines(0);
+            EXPECT_LE(label->sizeThatFits({label->bounds().width, unlimited}).height, shown) << *label->text();
+        }
+    }
+}
+
 TEST_F(TableViewTest, UsualRowsAndTitlesFollowTheTextSize) {
     page->title = "Shows";
     table->reloadData();

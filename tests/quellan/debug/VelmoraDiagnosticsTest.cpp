@@ -1,18 +1,22 @@
 #include "quellan/debug/VelmoraDiagnostics.h"
 
 #include "kit/base/LoadError.h"
-#include "kit/providers/HostStore.h"
-#include "tests/support/ClockedTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "platform/services/Pasteboard.h"
+#include "tests/support/AppTest.h"
+#include "tests/support/DebugCards.h"
 
 namespace quellan {
 namespace {
 
 using Lines = std::vector<std::string>;
 
-struct VelmoraDiagnosticsTest : ui::ClockedTest {
-    VelmoraDiagnosticsTest() { useHostStore(store); }
-    ~VelmoraDiagnosticsTest() override { useHostStore(nullptr); }
+struct VelmoraDiagnosticsTest : AppTest {
+    static Ref<ValidationIncident> incident(std::string title, std::string message) {
+        auto incident = make<ValidationIncident>();
+        incident->title = std::move(title);
+        incident->message = std::move(message);
+        return incident;
+    }
 
     Lines records() const {
         ui::MainQueue::runFor(0);
@@ -24,17 +28,11 @@ struct VelmoraDiagnosticsTest : ui::ClockedTest {
         return records;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const DebugCards cards;
     const Ref<VelmoraDiagnostics> diagnostics = make<VelmoraDiagnostics>();
 };
 
 TEST_F(VelmoraDiagnosticsTest, LogsAndRecordsEveryIncident) {
-    auto incident = [](std::string title, std::string message) {
-        auto incident = make<ValidationIncident>();
-        incident->title = std::move(title);
-        incident->message = std::move(message);
-        return incident;
-    };
     auto first = incident("Shelf", "No items"), second = incident("Card", "No media");
     ui::OutputCapture output;
     diagnostics->reportValidationIncidents({});
@@ -53,6 +51,41 @@ TEST_F(VelmoraDiagnosticsTest, RecordsOnlySeriousErrors) {
     EXPECT_EQ(output.logged(), (Lines{"Fault: unexpected comma", "Error: no such function", "Error: This page is gone.",
                                       "Debug: retried"}));
     EXPECT_EQ(records(), (Lines{"json: unexpected comma", "js: no such function", "diagnostics: This page is gone."}));
+}
+
+TEST_F(VelmoraDiagnosticsTest, ShowsACardForEachIncidentAndError) {
+    auto report = [&] {
+        diagnostics->reportValidationIncidents({incident("Shelf", "No items")});
+        diagnostics->reportError(make<ui::Error>("retried"), LogType::info);
+        ui::WorkerQueue::global()->async([this] { diagnostics->reportError(make<JSError>("gone"), LogType::error); });
+        ui::MainQueue::runFor(0.1);
+    };
+    report();
+    EXPECT_FALSE(cards.window());
+    DebugSettings().setDebugNotificationsEnabled(true);
+    report();
+    EXPECT_EQ(cards.texts(), (Lines{"No items", "retried", "gone"}));
+}
+
+TEST_F(VelmoraDiagnosticsTest, AnIncidentTellsMoreAlsoOverAPresentedPage) {
+    DebugSettings().setDebugNotificationsEnabled(true);
+    start();
+    auto page = make<ui::ViewController>();
+    for (bool isPresented : {false, true}) {
+        if (isPresented) tabs->present(page, false);
+        auto missing = incident("Browse", "No items");
+        missing->details = isPresented ? "the second shelf" : "the first shelf";
+        diagnostics->reportValidationIncidents({missing});
+        ui::MainQueue::runFor(1);
+        tap(*cards.labels().at(0));
+        ui::MainQueue::runFor(1);
+        ASSERT_TRUE(label(*window, "Browse") && label(*window, "No items"));
+        tap(*label(*window, "Copy"));
+        ui::MainQueue::runFor(1);
+        EXPECT_FALSE(label(*window, "No items"));
+        EXPECT_EQ(ui::Pasteboard::general().text(), missing->details);
+        EXPECT_EQ(tabs->presentedViewController(), isPresented ? page.get() : nullptr);
+    }
 }
 
 }  // namespace

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <variant>
+
+#include "platform/base/UserDefaults.h"
+#include "platform/controllers/TableViewController.h"
+#include "quellan/theme/PageTraitEnvironment.h"
+
+namespace ui {
+class Url;
+}
+
+namespace velmora {
+class InMemoryMetricsRecorder;
+}
+
+namespace quellan {
+
+// The page for engineers: switches, tests to run, and what was recorded. All but the first switches are for internal
+// builds alone.
+class DebugSettingsViewController : public MeasuredPage<ui::TableViewController> {
+public:
+    struct Setting {
+        struct Action {
+            std::string title;
+            std::function<void(DebugSettingsViewController&)> onSelect;
+        };
+        struct BoolSetting {
+            std::string title;
+            std::string_view key;  // of the app's settings
+            bool defaultValue = false;
+        };
+
+        std::variant<Action, BoolSetting> value;
+    };
+    struct Section {
+        std::string title;
+        std::vector<Setting> items;
+    };
+
+    static bool isActivation(const ui::Url& url);  // whether the address asks for this page
+    static std::vector<Section> makeDefaultSettings();
+
+    explicit DebugSettingsViewController(std::vector<Section> settings);
+
+    void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder) { debugMetricsRecorder_ = std::move(recorder); }
+    void appendMetricsSection();
+
+    void viewDidLoad() override;
+    void viewWillLayoutSubviews() override { view().setLayoutMargins(pageMarginInsets()); }
+
+    int numberOfSections(ui::CollectionView&) override { return int(settings_.size()); }
+    int numberOfItems(ui::CollectionView&, int section) override { return int(settings_[section].items.size()); }
+    std::optional<std::string> titleForHeader(ui::TableView&, int section) override { return settings_[section].title; }
+    Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override;
+    void willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    bool shouldHighlightItem(ui::CollectionView&, ui::IndexPath path) override;
+    void didSelectItem(ui::CollectionView& list, ui::IndexPath path) override;
+
+private:
+    const Setting& setting(ui::IndexPath path) const { return settings_[path.section].items[path.item]; }
+    void showMetricsEvents();
+
+    const Ref<ui::UserDefaults> userDefaults_ = ui::UserDefaults::standard();
+    std::vector<Section> settings_;
+    Ref<InMemoryMetricsRecorder> debugMetricsRecorder_;
+    ui::Subscription userDefaultsObserver_;
+};
+
+}  // namespace quellan

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "kit/metrics/MetricsEvent.h"
+#include "quellan/Kit.h"
+
+namespace ui {
+class ViewController;
+}
+
+namespace quellan {
+
+// Makes a page with recorded events, as they are now.
+class VLEventDebugControllerGenerator {
+public:
+    explicit VLEventDebugControllerGenerator(const std::vector<MetricsFields>& metrics);
+
+    const Ref<ui::ViewController>& viewController() const { return viewController_; }
+
+private:
+    Ref<ui::ViewController> viewController_;
+};
+
+}  // namespace quellan
