@@ -47,8 +47,8 @@ double height(AppShowcaseType type, const std::optional<std::string>& descriptio
     double total = layout.iconHeight + layout.titleSpace.value(traits);
     if (description) {
         ui::Font font = FontUseCase::showcaseDescription.font(textTraits);
-        double text = ui::textSize(*description, font, width, layout.descriptionLineCount).height;
-        total += layout.descriptionSpace.value(traits) + betweenBaselines(text, font);
+        double textHeight = ui::textSize(*description, font, width, layout.descriptionLineCount).height;
+        total += layout.descriptionSpace.value(traits) + betweenBaselines(textHeight, font);
     }
     total += layout.offerSpace.value(traits) + OfferButton::estimatedHeight();
     return hasBadge ? total + badgeSpace + FontUseCase::inAppPurchase.font(textTraits).ascender() : total;
