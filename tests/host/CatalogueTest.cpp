@@ -53,7 +53,7 @@ private:
     }
 
     void open(FlowPage kind, const ui::Url& url) {
-        if (!visited_.insert(url.text()).second) return;
+        if (kind == FlowPage::video || !visited_.insert(url.text()).second) return;  // the store has no page for videos
         std::string address = Catalogue::address(url);
         if (kind == FlowPage::product) {
             ask(store_->podcast(url), address, [this](const auto& page) {
