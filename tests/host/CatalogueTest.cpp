@@ -66,7 +66,7 @@ private:
                 see(page->lockup);
                 if (page->uberArtwork) see(*page->uberArtwork);
                 for (const auto& media : page->media)
-                    for (const auto& item : media->items) see(*item.screenshot);
+                    for (const auto& item : media->items) see(*item.artwork());
                 EXPECT_EQ(checked(page->shelves), page->shelves) << *page->lockup->title;
                 see(page->shelves);
             });
