@@ -1,4 +1,4 @@
-// The sample podcast app: `host` opens its window, `host --screens folder` draws every screen to a PNG file.
+// The sample podcast app: `host` opens its window, and with options it draws the screens or measures how they scroll.
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
@@ -6,8 +6,11 @@
 #include <span>
 
 #include "host/Clips.h"
+#include "host/PaintedScreen.h"
 #include "host/Pictures.h"
 #include "host/PodcastApp.h"
+#include "host/ScrollTester.h"
+#include "host/pages/Tabs.h"
 #include "host/screens/SampleScreen.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/Workspace.h"
@@ -25,6 +28,9 @@ constexpr const char* help =
     "    --fail               with a store that cannot be reached\n"
     "host --screens folder    draws every screen to a PNG file in the folder\n"
     "    --only name          or those whose names begin so\n"
+    "host --scroll-test name tab=browse scrollDelta=40\n"
+    "                         scrolls the page of this tab and tells how long its frames took; also popToRoot=YES,\n"
+    "                         pushToUrl=address, searchTerm=text, scrollIterations=times\n"
     "host --clips folder      draws the pictures of all videos, for tools/clips\n";
 
 struct UnknownArgument {};
@@ -32,12 +38,15 @@ struct UnknownArgument {};
 struct Options {
     std::optional<fs::path> screens, clips;
     std::string onlyScreens;
+    std::optional<std::string> scrollTest;
+    Value::Map scrollOptions;
     std::optional<Url> address;
     Ref<host::Connection> connection = make<host::Connection>();
 
     explicit Options(std::span<char*> arguments) {
         for (size_t i = 0; i < arguments.size(); ++i) {
             std::string option = arguments[i];
+            if (scrollTest && takeScrollOption(option)) continue;
             const char* value = i + 1 < arguments.size() ? arguments[i + 1] : nullptr;
             if (value && std::string_view(value).starts_with("--")) value = nullptr;
             if (value) ++i;
@@ -46,6 +55,13 @@ struct Options {
     }
 
 private:
+    bool takeScrollOption(const std::string& option) {
+        size_t sign = option.find('=');
+        if (option.starts_with("--") || sign == std::string::npos) return false;
+        scrollOptions[option.substr(0, sign)] = option.substr(sign + 1);
+        return true;
+    }
+
     void take(const std::string& option, const char* value) {
         if (option == "--screens" && value) {
             screens = value;
@@ -53,6 +69,8 @@ private:
             clips = value;
         } else if (option == "--only" && value) {
             onlyScreens = value;
+        } else if (option == "--scroll-test" && value) {
+            scrollTest = value;
         } else if (option == "--open" && value) {
             address = Url::parse(value);
             if (!address) throw UnknownArgument();
@@ -96,6 +114,28 @@ void drawScreens(const fs::path& folder, const std::string& nameStart) {
     std::cout << host::drawPictures(folder, nameStart) << " pictures of the screens are in " << folder.string() << "\n";
 }
 
+// The window on the desktop, or else a picture.
+std::shared_ptr<void> makeScreen() {
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) {
+        const char* desktop = std::getenv(name);
+        if (desktop && *desktop) return std::make_shared<Display>("QuellanUI", host::SampleScreen::phone);
+    }
+    return std::make_shared<host::PaintedScreen>();
+}
+
+void testScrolling(const Options& options) {
+    auto test = quellan::PerformanceTestCase::from(*options.scrollTest, options.scrollOptions);
+    if (!test) throw std::runtime_error("A scroll test needs a tab: tab=listenNow, library, browse or search");
+    auto screen = makeScreen();
+    auto app = make<host::PodcastApp>(options.connection);
+    auto window = make<Window>();
+    app->openIn(*window);
+    auto tester = make<host::ScrollTester>(app->tabs());
+    std::vector<double> frameTimes = tester->run(*test);
+    if (frameTimes.empty()) throw std::runtime_error(test->name + ": " + tester->failure());
+    std::cout << test->name << ": " << host::summary(frameTimes) << "\n";
+}
+
 }  // namespace
 
 int main(int argc, char** argv) try {
@@ -104,6 +144,8 @@ int main(int argc, char** argv) try {
         host::drawClips(*options.clips);
     } else if (options.screens) {
         drawScreens(*options.screens, options.onlyScreens);
+    } else if (options.scrollTest) {
+        testScrolling(options);
     } else {
         runApp(options);
     }

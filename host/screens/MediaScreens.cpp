@@ -72,7 +72,7 @@ std::vector<SampleScreen> mediaScreens() {
                          scrolledToText("wide", "Wide"),
                          scrolledToText("mixed", "Mixed"),
                          scrolledToText("of-a-watch", "Of a Watch"),
-                         scrolledTo("end", 1)})),
+                         scrolledToText("of-no-known-device", "Of No Known Device")})),
         inAllWays(visit("app-platforms", {.address = "app/keeper-of-small-lights"},
                         {scrolledToText("folded", "Tablet, Watch"),
                          {"unfolded", tapping("Tablet, Watch")},

@@ -43,6 +43,8 @@ SampleScreen::Act tapping(std::string text);
 SampleScreen::Act pressing(std::string text);  // until something happens
 SampleScreen::Act typing(std::string text);  // into the field that is edited; at the end of a line comes the return key
 
+SampleScreen::Act findingInStore(std::string term);  // what the store has besides podcasts
+
 void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
 
 std::vector<SampleScreen> sampleScreens();

@@ -65,17 +65,6 @@ void open(Window& window, Ref<ViewController> page, velmora::FlowPresentationCon
         ->show({quellan::FlowDestination::ViewController{std::move(page)}}, {.context = context});
 }
 
-Act findingInStore(const std::string& term) {
-    return [term](Window& window) {
-        const quellan::FlowServices& services = quellan::RootFlowController::shared()->services();
-        auto presenter = ui::make<velmora::SearchResultsPresenter>(services.storeDataProvider, term);
-        auto loader = ui::make<velmora::ArtworkLoader>(services.artworkLoader);
-        auto results =
-            ui::make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider, std::move(loader));
-        open(window, results, velmora::FlowPresentationContext::push);
-    };
-}
-
 void openFilters(Window& window) {
     auto& results = dynamic_cast<quellan::SearchResultsViewController&>(*shownStack(window).topViewController());
     auto filters = ui::make<NavigationController>();
@@ -108,6 +97,17 @@ struct CompactHeaderPage : quellan::MeasuredPage<ViewController> {
 };
 
 }  // namespace
+
+SampleScreen::Act findingInStore(std::string term) {
+    return [term = std::move(term)](Window& window) {
+        const quellan::FlowServices& services = quellan::RootFlowController::shared()->services();
+        auto presenter = ui::make<velmora::SearchResultsPresenter>(services.storeDataProvider, term);
+        auto loader = ui::make<velmora::ArtworkLoader>(services.artworkLoader);
+        auto results =
+            ui::make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider, std::move(loader));
+        open(window, results, velmora::FlowPresentationContext::push);
+    };
+}
 
 // The search tab, as it is used by hand, and the store's own results.
 std::vector<SampleScreen> searchScreens() {

@@ -12,6 +12,8 @@ std::vector<SampleScreen> showcaseScreens() {
                          scrolledToText("large-square", "The loudest thing you can do before breakfast."),
                          scrolledToText("compact", "Compact Showcases"),
                          scrolledToText("leading", "Compact Showcases That Begin on the Left"), scrolledTo("end", 1)})),
+        inAllWays(visit("videos-found", {{findingInStore("snail")}})),
+        visit("upright-videos-found", {{findingInStore("nocturne")}}),
     };
 }
 

@@ -50,7 +50,7 @@ std::vector<SampleScreen::Step> draggingOut() {
         }
     };
     auto letGo = [finger](Window&) { Window::touchUp(**finger, (*finger)->location()); };
-    return {{"half-dragged-out", drag, 0.5}, {"let-go", letGo}};
+    return {{"half-dragged-out", drag, 0.5}, {"let-go", letGo, 1}};
 }
 
 // The other way round, as when a phone is turned or a window gets another shape.
@@ -59,11 +59,9 @@ void turning(Window& window) {
     Setting{{size.height, size.width}}.apply();
 }
 
-SampleScreen fullScreen() {
-    std::vector<SampleScreen::Step> steps{
-        {"without-controls", wait}, {"volume", settingVolume(0.7), 0.5}, {"new-size", turning}};
-    std::ranges::move(draggingOut(), std::back_inserter(steps));
-    return visit("videos-full-screen", {{settingVolume(0.3), tappingVideo}, "page/videos"}, std::move(steps));
+// The video ends full screen with its own end, so that there is no time for all of it in one visit.
+SampleScreen fullScreen(std::string name, std::vector<SampleScreen::Step> steps) {
+    return visit(std::move(name), {{settingVolume(0.3), tappingVideo}, "page/videos"}, std::move(steps));
 }
 
 }  // namespace
@@ -73,8 +71,10 @@ std::vector<SampleScreen> videoScreens() {
         inAllWays(visit("videos", {.address = "page/videos"},
                         {scrolledTo("scrolled-on", 0.3), scrolledToText("sideways", "One after the Other"),
                          scrolledToText("at-rest", "When Asked"), scrolledTo("end", 1)})),
-        visit("videos-way-in", {.address = "page/videos"}, {{"half", tappingVideo, 0.15}, {"there", wait, 1}}),
-        fullScreen(),
+        visit("videos-way-in", {.address = "page/videos"}, {{"half", tappingVideo, 0.05}}),
+        fullScreen("videos-full-screen", {{"without-controls", wait}, {"volume", settingVolume(0.7), 0.5}}),
+        fullScreen("videos-full-screen-turned", {{"new-size", turning, 1}}),
+        fullScreen("videos-full-screen-dragged", draggingOut()),
         visit("video-page", {.address = "video/trailers/snail-regatta"}, {{"without-controls", wait}}),
         visit("video-page-broken", {.address = "video/scenes/observatory"}, {{"done", tapping("Done")}}),
     };

@@ -175,6 +175,7 @@ void ArticlePageViewController::viewDidLayoutSubviews() {
     if (!cardHeaderView_) return;
     cardHeaderView_->setFrame(isCardModeEnabled_ ? view().bounds()
                                                  : cardScrollCoordinator_->currentFrameOfHeaderView());
+    videoPlaybackCoordinator()->didScroll(collectionView());  // the card may have come into sight
 }
 
 void ArticlePageViewController::layOutCloseButton() {

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "kit/artwork/ArtworkLoader.h"
-#include "kit/models/Artwork.h"
-#include "kit/models/Video.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/video/VideoContent.h"
 
 namespace quellan {
 
@@ -63,21 +61,16 @@ void VideoTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayC
     descriptionLabel_->setText(media.descriptionText);
     descriptionLabel_->setTextColor(card.style == TodayCard::Style::dark ? ui::Color::white() : ui::Color::gray());
 
-    VideoView& video = *videoView();
-    const Ref<Artwork>& preview = media.video->preview;
-    std::optional<AspectRatio> ratio;
-    if (preview) ratio = AspectRatio{preview->width, preview->height};
-    video.setConfiguration(
+    std::optional<AspectRatio> ratio = previewAspectRatio(media.video);
+    showVideo(
+        *videoView(), media.video,
         {.aspectRatio = ratio, .showAudioControl = true, .allowsAutoPlay = media.autoplays, .looping = media.loops});
-    video.set(media.video->videoUrl, media.video->playbackId);
-    if (!preview) return;
-    ui::Size seen = ratio->sizeFilling(videoCardAspectRatio.sizeFitting(bounds().size()));
-    loader.fetchArtwork(preview->config(seen, ui::ContentMode::aspectFit), ResourceLoadReason::display, videoView());
+    ui::Size frame = videoCardAspectRatio.sizeFitting(bounds().size());
+    showPreview(*videoView(), media.video, ratio ? ratio->sizeFilling(frame) : frame, loader);
 }
 
 void VideoTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& loader) {
-    loader.forgetFetch(videoView());
-    videoView()->setImage(nullptr, false);
+    forgetPreview(*videoView(), loader);
 }
 
 // The video has controls of its own.

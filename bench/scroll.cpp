@@ -1,0 +1,42 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+
+#include "host/PaintedScreen.h"
+#include "host/PodcastApp.h"
+#include "host/ScrollTester.h"
+#include "host/pages/Tabs.h"
+
+// The sample app on a phone: each of the four kinds of pages that have a scroll test goes ten times down and up. A
+// frame counts from the step to the last painted pixel; the goal is a screen of 120 frames a second that never waits.
+
+namespace {
+
+using Options = ui::Value::Map;
+
+void scrolling(benchmark::State& state, Options options) {
+    options.insert({{"scrollIterations", "10"}, {"scrollDelta", "40"}});
+    host::PaintedScreen screen;
+    for (auto _ : state) {
+        auto app = ui::make<host::PodcastApp>(ui::make<host::Connection>());
+        auto window = ui::make<ui::Window>();
+        app->openIn(*window);
+        auto tester = ui::make<host::ScrollTester>(app->tabs());
+        auto frames = tester->run(quellan::PerformanceTestCase::from("scrolling", options).value());
+        if (frames.empty()) return state.SkipWithError(tester->failure().c_str());
+        std::ranges::sort(frames);
+        state.counters["frames"] = double(frames.size());
+        state.counters["median ms"] = frames[frames.size() / 2];
+        state.counters["99% ms"] = frames[frames.size() * 99 / 100];
+        state.counters["longest ms"] = frames.back();
+    }
+    ui::MainQueue::clear();
+}
+
+BENCHMARK_CAPTURE(scrolling, page, Options{{"tab", "browse"}})->Iterations(1);
+BENCHMARK_CAPTURE(scrolling, library, Options{{"tab", "library"}})->Iterations(1);
+BENCHMARK_CAPTURE(scrolling, search, Options{{"tab", "search"}, {"searchTerm", "the"}})->Iterations(1);
+BENCHMARK_CAPTURE(scrolling, charts, Options{{"tab", "browse"}, {"pushToUrl", "x-vl3-internal:/charts"}})
+    ->Iterations(1);
+
+}  // namespace
