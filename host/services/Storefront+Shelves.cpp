@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 
 #include "host/services/Connection.h"
@@ -471,6 +472,22 @@ static void describe(Fields& fields, ArticlePage& article) {
     describe(fields, static_cast<Page&>(article));
 }
 
+// On the whole screen, followed by the others of their page.
+static void letPicturesOpen(const std::vector<Ref<Shelf>>& shelves, std::vector<Ref<Artwork>> pictures) {
+    for (const auto& shelf : shelves) {
+        if (shelf->contentType != ShelfContentType::framedArtwork) continue;
+        for (const auto& item : shelf->items) {
+            auto artwork = artworkOf(item);
+            if (!artwork) continue;
+            auto own = std::ranges::find(pictures, artwork->urlTemplate, &Artwork::urlTemplate);
+            std::ranges::rotate(pictures, own);
+            auto open = make<FlowAction>(FlowPage::gallery);
+            open->setPageData(pictures);
+            item->clickAction = open;
+        }
+    }
+}
+
 Ref<Page> Storefront::page(const std::string& address) const {
     if (address.starts_with("reviews/")) return reviewsPage(address);
     const Entry* file = catalogue_->written(address);
@@ -481,7 +498,9 @@ Ref<Page> Storefront::page(const std::string& address) const {
     } else {
         page = readIfSound<Ref<Page>>(*file).value_or(nullptr);
     }
-    if (page) page->url = Catalogue::url(address);
+    if (!page) return nullptr;
+    page->url = Catalogue::url(address);
+    letPicturesOpen(page->shelves, framedPictures(address));
     return page;
 }
 

@@ -85,7 +85,6 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
     return action;
 }
 
-// As they are written: each of them may lead to all of them.
 std::vector<Ref<Artwork>> Storefront::framedPictures(const std::string& address) const {
     std::vector<Ref<Artwork>> pictures;
     const Entry* page = catalogue_->written(address);

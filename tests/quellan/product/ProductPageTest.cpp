@@ -3,16 +3,21 @@
 #include "kit/models/Brick.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/OfferDisplayProperties.h"
+#include "kit/models/ProductMedia.h"
+#include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "kit/state/AppStateController.h"
 #include "platform/controllers/NavigationController.h"
 #include "quellan/product/PlatformSelectorView.h"
+#include "quellan/product/ProductMediaCollectionViewCell.h"
 #include "quellan/product/ProductViewController.h"
+#include "quellan/product/ScreenshotsGalleryViewController.h"
 #include "quellan/views/EditorsChoiceView.h"
 #include "quellan/views/ReviewRatingView.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/PageTraits.h"
+#include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -64,6 +69,13 @@ struct ProductPageTest : ui::WindowTest {
         artwork->urlTemplate = name;
         artwork->width = artwork->height = 600;
         return artwork;
+    }
+    static Ref<ProductMedia> media(AppPlatform platform) {
+        auto media = make<ProductMedia>();
+        media->platform = platform;
+        media->items = {{.video = make<Video>()}, {.screenshot = artwork("first")}, {.screenshot = artwork("second")}};
+        media->items[0].video->preview = artwork("film");
+        return media;
     }
     void answer(const Ref<ProductPage>& product) {
         store->answer(product, content);
@@ -126,6 +138,50 @@ TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
     ui::MainQueue::runFor(1);
     tap(header()->moreButton());
     EXPECT_EQ(root->runner->performed.back(), product->moreAction);
+}
+
+TEST_F(ProductPageTest, OtherDevicesAreATapAway) {
+    auto product = productPage();
+    for (auto platform : {AppPlatform::phone, AppPlatform::pad, AppPlatform::watch})
+        product->media.push_back(media(platform));
+    open(nullptr);
+    answer(product);
+    auto heights = [&] {
+        std::vector<double> heights;
+        for (int item = 0; item < list().numberOfItems(1); ++item)
+            heights.push_back(list().collectionViewLayout()->layoutAttributesForItem({1, item})->frame.height);
+        return heights;
+    };
+    std::vector<double> folded = heights();
+    ASSERT_EQ(folded.size(), 3u);
+    EXPECT_GT(folded[0], 0);
+    EXPECT_EQ(folded[1] + folded[2], 0);
+    scrollTo(folded[0]);
+    tap(*label(list(), "Tablet, Watch"));
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(std::ranges::count(heights(), 0));
+    EXPECT_TRUE(label(list(), "Phone"));
+}
+
+TEST_F(ProductPageTest, ScreenshotsOpenOnTheWholeScreen) {
+    setRootFlowController(make<RecordingFlow>(root));
+    auto product = productPage();
+    product->media = {media(AppPlatform::phone)};
+    open(nullptr);
+    answer(product);
+    auto row = ui::as<ProductMediaCollectionViewCell>(list().cellForItem({1, 0}));
+    row->collectionView().setContentOffset({300, 0});
+    settle();
+    scrollTo(header()->bounds().height);
+    tap(*row->collectionView().cellForItem({0, 2}));
+    ui::MainQueue::runFor(1);
+    auto* stack = dynamic_cast<ui::NavigationController*>(root->presentedViewController());
+    ASSERT_TRUE(stack);
+    auto* gallery = dynamic_cast<ScreenshotsGalleryViewController*>(stack->topViewController());
+    ASSERT_TRUE(gallery);
+    EXPECT_EQ(gallery->selectedIndex(), 1) << "the film is not among them";
+    EXPECT_EQ(gallery->collectionView().numberOfItems(0), 2);
+    setRootFlowController(nullptr);
 }
 
 TEST_F(ProductPageTest, AnAppearanceCountsOnceThereIsContent) {
