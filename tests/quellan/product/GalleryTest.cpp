@@ -83,6 +83,7 @@ TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
     ui::MainQueue::runFor(2);
     expectInMiddle(*gallery, 1);
 
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);  // phones keep it upright
     ui::Screen::main().setBounds({0, 0, 667, 375});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(gallery->selectedIndex(), 1);
