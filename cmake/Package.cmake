@@ -10,13 +10,17 @@ endforeach()
 
 add_library(QuellanUI SHARED ${objects})
 add_library(QuellanUI::QuellanUI ALIAS QuellanUI)
-set_target_properties(QuellanUI PROPERTIES LINKER_LANGUAGE CXX)
+set_target_properties(QuellanUI PROPERTIES LINKER_LANGUAGE CXX
+    VERSION ${PROJECT_VERSION} SOVERSION ${PROJECT_VERSION_MAJOR}.${PROJECT_VERSION_MINOR})
 target_sources(QuellanUI PUBLIC FILE_SET HEADERS BASE_DIRS ${PROJECT_SOURCE_DIR} FILES ${headers})
 target_compile_features(QuellanUI PUBLIC cxx_std_20)
 target_link_libraries(QuellanUI PRIVATE ${libraries})
 
 install(TARGETS QuellanUI EXPORT QuellanUI DESTINATION lib FILE_SET HEADERS DESTINATION include/QuellanUI)
 install(EXPORT QuellanUI NAMESPACE QuellanUI:: FILE QuellanUIConfig.cmake DESTINATION lib/cmake/QuellanUI)
+include(CMakePackageConfigHelpers)
+write_basic_package_version_file(QuellanUIConfigVersion.cmake COMPATIBILITY SameMinorVersion)
+install(FILES ${PROJECT_BINARY_DIR}/QuellanUIConfigVersion.cmake DESTINATION lib/cmake/QuellanUI)
 install(DIRECTORY resources DESTINATION share/quellan)
 install(DIRECTORY host/resources DESTINATION share/quellan/host)  # for hosts without files of their own
 

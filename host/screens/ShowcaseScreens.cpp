@@ -1,17 +1,33 @@
 #include "host/screens/Visit.h"
+#include "platform/base/MainQueue.h"
 
 namespace host {
+
+// The row that is seen in the middle, on by so many of its items.
+static SampleScreen::Act draggingRow(int times) {
+    return [times](ui::Window& window) {
+        ui::Point middle = window.bounds().center();
+        for (int i = 0; i < times; ++i) {
+            drag({middle.x + 100, middle.y}, {middle.x - 100, middle.y});
+            ui::MainQueue::runFor(SampleScreen::timeToSettle);
+        }
+    };
+}
 
 // Apps that show what they can do, on store pages and among what a search finds.
 std::vector<SampleScreen> showcaseScreens() {
     return {
         inAllWays(visit("showcases", {.address = "page/media"},
-                        {scrolledToText("screenshots", "What They Look Like"), scrolledToText("trailers", "Trailers"),
+                        {scrolledToText("screenshots", "What They Look Like"),
+                         {"screenshots-wide", draggingRow(3)},
+                         {"screenshots-mixed", draggingRow(1)},
+                         scrolledToText("trailers", "Trailers"),
                          scrolledToText("large", "Large Showcases"),
                          scrolledToText("large-upright", "Good ways home, one lamp after the other."),
                          scrolledToText("large-square", "The loudest thing you can do before breakfast."),
                          scrolledToText("compact", "Compact Showcases"),
-                         scrolledToText("leading", "Compact Showcases That Begin on the Left"), scrolledTo("end", 1)})),
+                         scrolledToText("leading", "Compact Showcases That Begin on the Left"),
+                         scrolledTo("end", 1)})),
         inAllWays(visit("videos-found", {{findingInStore("snail")}})),
         visit("upright-videos-found", {{findingInStore("nocturne")}}),
     };

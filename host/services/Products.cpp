@@ -137,7 +137,7 @@ ui::Size Clip::size(const Catalogue& catalogue) const {
     constexpr double longest = 1280, shortest = 720;
     ui::Size picture = catalogue.picture(still.text)->size;
     auto [less, more] = std::minmax(picture.width, picture.height);
-    double scale = std::min(shortest / less, longest / more);
+    double scale = std::min({shortest / less, longest / more, 1.0});
     auto even = [&](double length) { return 2 * std::round(length * scale / 2); };  // as videos have to be
     return {even(picture.width), even(picture.height)};
 }

@@ -86,18 +86,21 @@ void PlayerViewController::togglePlaying() {
     player_->play();
 }
 
-// The picture follows the finger as fast as it can, one place after the other.
 void PlayerViewController::seek() {
     startControlsTimer();
-    double time = item() ? bar_->seekBar().fraction() * item()->duration() : NAN;
-    if (isSeeking_ || !std::isfinite(time)) return;
-    isSeeking_ = true;
+    soughtFraction_ = bar_->seekBar().fraction();
+    if (!isSeeking_) goToSoughtPlace();
+}
+
+// The picture follows the finger as fast as it can, one place after the other.
+void PlayerViewController::goToSoughtPlace() {
+    auto fraction = std::exchange(soughtFraction_, std::nullopt);
+    Ref<PlayerItem> item = this->item();
+    isSeeking_ = fraction && item && std::isfinite(item->duration());
+    if (!isSeeking_) return;
     hasEnded_ = false;
-    item()->seek(time, [self = Weak<PlayerViewController>(this), fraction = bar_->seekBar().fraction()] {
-        Ref<PlayerViewController> page = self.lock();
-        if (!page) return;
-        page->isSeeking_ = false;
-        if (page->bar_->seekBar().fraction() != fraction) page->seek();
+    item->seek(*fraction * item->duration(), [self = Weak<PlayerViewController>(this)] {
+        if (auto page = self.lock()) page->goToSoughtPlace();
     });
     showProgress();
 }

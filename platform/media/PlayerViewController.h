@@ -34,6 +34,7 @@ private:
     void didPlayToEnd() { hasEnded_ = true; }
     void togglePlaying();
     void seek();
+    void goToSoughtPlace();
 
     bool isShowingControls() const { return controls_->alpha() > 0; }
     void showControls(bool shows);
@@ -43,6 +44,7 @@ private:
     std::vector<Subscription> observations_;
     bool hasEnded_ = false;
     bool isSeeking_ = false;
+    std::optional<double> soughtFraction_;  // asked for meanwhile
 
     const Ref<PlayerLayer> pictureLayer_ = make<PlayerLayer>();
     const Ref<View> picture_ = make<View>(Rect(), pictureLayer_), controls_ = make<View>();

@@ -62,9 +62,9 @@ EventViewController::EventViewController(Ref<Event> event, std::optional<std::st
     : EventTablePage(std::move(title), style, ui::CellStyle::value), event_(std::move(event)) {}
 
 const Event::Keys& EventViewController::keys(int section) const {
-    return section == 0   ? event_->sortedElementKeys()
-           : section == 1 ? event_->sortedTimingKeys()
-                          : event_->sortedCommonKeys();
+    const Event::Keys* const groups[] = {&event_->sortedElementKeys(), &event_->sortedTimingKeys(),
+                                         &event_->sortedCommonKeys()};
+    return *groups[section];
 }
 
 ui::Value EventViewController::value(ui::IndexPath path) const { return (*event_)[keys(path.section)[path.item]]; }

@@ -39,10 +39,9 @@ Arrangement arrangement(AppShowcaseType type, const std::optional<AspectRatio>& 
     if (!video) return {.lockupWidth = room};
     bool isWide = video->horizontal >= video->vertical;
     if (type == AppShowcaseType::large && isWide)
-        return {.lockupWidth = room, .video = video->sizeFitting({width, ui::unlimited}), .isStacked = true};
+        return {.lockupWidth = room, .video = video->sizeAcross(width), .isStacked = true};
     double side = portraitVideoAspectRatio.sizeFitting({ui::unlimited, minimumHeight(type)}).width;
-    return {.lockupWidth = std::max(room - lockupVideoGap - side, 0.0),
-            .video = video->sizeFitting({side, ui::unlimited})};
+    return {.lockupWidth = std::max(room - lockupVideoGap - side, 0.0), .video = video->sizeAcross(side)};
 }
 
 Arrangement arrangement(const AppShowcase& showcase, double width) {

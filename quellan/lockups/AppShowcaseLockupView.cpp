@@ -33,7 +33,6 @@ constexpr VerticalLayout compactLayout{.iconHeight = 47,
                                        .descriptionLineCount = 1,
                                        .offerSpace = {15, FontUseCase::showcaseDescription}};
 
-constexpr double offerInset = 5;  // above and below the offer button's title
 constexpr double badgeSpace = 3;  // below the offer button
 
 constexpr const VerticalLayout& layoutOf(AppShowcaseType type) {
@@ -49,9 +48,9 @@ double height(AppShowcaseType type, const std::optional<std::string>& descriptio
     if (description) {
         ui::Font font = FontUseCase::showcaseDescription.font(textTraits);
         double textHeight = ui::textSize(*description, font, width, layout.descriptionLineCount).height;
-        total += layout.descriptionSpace.value(traits) - font.ascender() + textHeight + font.descender();
+        total += layout.descriptionSpace.value(traits) + betweenBaselines(textHeight, font);
     }
-    total += layout.offerSpace.value(traits) + FontUseCase::offerButton.font(textTraits).lineHeight() + 2 * offerInset;
+    total += layout.offerSpace.value(traits) + OfferButton::estimatedHeight();
     return hasBadge ? total + badgeSpace + FontUseCase::inAppPurchase.font(textTraits).ascender() : total;
 }
 

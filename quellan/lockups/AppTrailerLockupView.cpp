@@ -16,7 +16,7 @@ constexpr Dimension taglineBaselineHeight{22, FontUseCase::lockupTagline};  // f
 
 double AppTrailerLockupView::videoHeight(double width) {
     bool isTablet = ui::Device::current().idiom() == ui::InterfaceIdiom::tablet;
-    return (isTablet ? padVideoAspectRatio : phoneVideoAspectRatio).sizeFitting({width, ui::unlimited}).height;
+    return (isTablet ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(width).height;
 }
 
 double AppTrailerLockupView::preferredHeight(PageTraits page) {

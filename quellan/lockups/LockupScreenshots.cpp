@@ -18,9 +18,7 @@ const AspectRatio& aspectRatio() {
 
 }  // namespace
 
-ui::Size LockupScreenshots::itemSize(double fittingWidth) {
-    return {fittingWidth, fittingWidth * aspectRatio().vertical / aspectRatio().horizontal};
-}
+ui::Size LockupScreenshots::itemSize(double fittingWidth) { return aspectRatio().sizeAcross(fittingWidth); }
 
 LockupScreenshots::LockupScreenshots(const ui::Rect& frame) : View(frame) {
     for (auto& view : imageViews_) {

@@ -47,9 +47,8 @@ double FramedMediaCollectionViewCell::captionHeight(const FramedMedia& media, do
         width = besideOrdinal(width, ui::textSize(*media.ordinal, font, width, ordinalLines).width);
     }
     ui::TraitCollection traits = page.traitCollection();
-    double text = paragraphHeight(media.caption, width, 0, page, FontUseCase::framedMediaCaption);
     return Metrics::captionFirstBaselineSpace.value(traits) +
-           betweenBaselines(text, FontUseCase::framedMediaCaption.font(ui::systemTextTraits())) +
+           betweenBaselines(media.caption, FontUseCase::framedMediaCaption, width, page) +
            Metrics::captionBottomSpace.value(traits);
 }
 

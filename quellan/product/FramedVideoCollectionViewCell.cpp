@@ -1,8 +1,7 @@
 #include "quellan/product/FramedVideoCollectionViewCell.h"
 
-#include "kit/artwork/ArtworkLoader.h"
 #include "kit/base/VLKClient.h"
-#include "kit/models/Video.h"
+#include "quellan/video/VideoContent.h"
 
 namespace quellan {
 
@@ -15,11 +14,9 @@ ui::Size rowItemSize(PageTraits page) {
     return (isPad ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(page.pageColumnWidth());
 }
 
-Ref<Artwork> previewOf(const FramedVideo& framed) { return framed.video ? framed.video->preview : nullptr; }
-
 // It fills the video's place, as the video does.
-ArtworkLoaderConfig previewConfig(const Artwork& preview, ui::Size place) {
-    return preview.config(AspectRatio{preview.width, preview.height}.sizeFilling(place), ui::ContentMode::aspectFit);
+ui::Size previewSize(const Ref<Video>& video, ui::Size place) {
+    return previewAspectRatio(video).value_or(AspectRatio()).sizeFilling(place);
 }
 
 }  // namespace
@@ -32,13 +29,12 @@ constinit const ModelViewClass FramedVideoCollectionViewCell::cellClass =
 void FramedVideoCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items,
                                                     ModelViewLayoutAxis axis, ui::Size fitting, PageTraits page,
                                                     ArtworkLoader& loader) {
-    std::vector<ArtworkLoaderConfig> configs;
     for (const auto& item : items) {
         auto framed = ui::as<FramedVideo>(item);
-        auto preview = framed ? previewOf(*framed) : nullptr;
-        if (preview) configs.push_back(previewConfig(*preview, videoSize(*framed, axis, fitting.width, page)));
+        if (!framed || !previewAspectRatio(framed->video)) continue;
+        ui::Size place = videoSize(*framed, axis, fitting.width, page);
+        prefetch({framed->video->preview}, ArtworkSize{previewSize(framed->video, place)}, loader);
     }
-    if (!configs.empty()) loader.prefetchArtwork(configs);
 }
 
 ui::Size FramedVideoCollectionViewCell::videoSize(const FramedVideo& framedVideo, ModelViewLayoutAxis axis,
@@ -75,29 +71,27 @@ void FramedVideoCollectionViewCell::apply(FramedVideo& framedVideo, ModelViewLay
     bool isInRow = axis == ModelViewLayoutAxis::horizontal;
     show(framedVideo, framedVideo.hasRoundedCorners, isInRow ? ui::EdgeInsets() : mediaMargins(framedVideo, page),
          page);
-    preferredArtworkSize_ = videoSize(framedVideo, axis, bounds().width, page);
+    videoSize_ = videoSize(framedVideo, axis, bounds().width, page);
 
     std::optional<AspectRatio> ratio;
     if (const auto& artwork = framedVideo.artwork) ratio = {artwork->width, artwork->height};
-    videoView()->setConfiguration({.aspectRatio = ratio,
-                                   .showAudioControl = framedVideo.showAudioControl,
-                                   .canPlayFullScreen = framedVideo.canPlayFullScreen,
-                                   .allowsAutoPlay = framedVideo.allowsAutoPlay,
-                                   .looping = framedVideo.looping,
-                                   .roundedCorners = framedVideo.hasRoundedCorners,
-                                   .corner = videoView()->corner()});
-    if (const auto& video = framedVideo.video) videoView()->set(video->videoUrl, video->playbackId);
+    showVideo(*videoView(), framedVideo.video,
+              {.aspectRatio = ratio,
+               .showAudioControl = framedVideo.showAudioControl,
+               .canPlayFullScreen = framedVideo.canPlayFullScreen,
+               .allowsAutoPlay = framedVideo.allowsAutoPlay,
+               .looping = framedVideo.looping,
+               .roundedCorners = framedVideo.hasRoundedCorners,
+               .corner = {FramedMediaCellConstants::roundedCornerRadius, CornerStyle::continuous}});
 }
 
 void FramedVideoCollectionViewCell::fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) {
-    auto framed = ui::as<FramedVideo>(model);
-    auto preview = framed ? previewOf(*framed) : nullptr;
-    if (!preview) return;
-    loader.fetchArtwork(previewConfig(*preview, preferredArtworkSize_), ResourceLoadReason::display, videoView());
+    if (auto framed = ui::as<FramedVideo>(model))
+        showPreview(*videoView(), framed->video, previewSize(framed->video, videoSize_), loader);
 }
 
 void FramedVideoCollectionViewCell::forgetManagedArtworkFetch(ArtworkLoader& loader) {
-    loader.forgetFetch(videoView());
+    forgetPreview(*videoView(), loader);
 }
 
 void FramedVideoCollectionViewCell::prepareForReuse() {

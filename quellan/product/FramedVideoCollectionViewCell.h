@@ -40,7 +40,7 @@ private:
     explicit FramedVideoCollectionViewCell(const Ref<VideoTransitionViewContainer>& videoContainer);
 
     const Ref<VideoTransitionViewContainer> videoContainer_;
-    ui::Size preferredArtworkSize_;
+    ui::Size videoSize_;
 };
 
 }  // namespace quellan

@@ -1,5 +1,6 @@
 #include "quellan/product/ParagraphText.h"
 
+#include "platform/text/ContentSizePreference.h"
 #include "quellan/theme/AttributedText.h"
 
 namespace quellan {
@@ -11,10 +12,21 @@ static std::optional<Paragraph::Text> adjusted(const Paragraph::Text& text, Page
     return Paragraph::Text{adjustingFontsForContentSizeCategory(*styled, page.traitCollection())};
 }
 
-double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page,
-                       const FontUseCase& useCase) {
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page) {
     auto own = adjusted(text, page);
-    return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines, useCase);
+    return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines);
+}
+
+double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width, PageTraits page) {
+    auto own = adjusted(text, page);
+    ui::Font font = useCase.font(ui::systemTextTraits()), first = font, last = font;
+    if (own && !own->isEmpty()) {
+        const auto& runs = std::get<ui::AttributedString>(own->value).runs();
+        first = runs.front().attributes.font.value_or(font);
+        last = runs.back().attributes.font.value_or(font);
+    }
+    double height = ExpandableTextView::textHeight(own ? *own : text, width, 0, useCase);
+    return height - first.ascender() + last.descender();
 }
 
 // A cell may have shown another text before, which stood to the right.

@@ -7,8 +7,10 @@ namespace quellan {
 
 // What the cells of paragraphs share: texts are shown in the text size of their page, cut where the model says so.
 
-double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page,  // 0: all lines
-                       const FontUseCase& useCase = ExpandableTextView::textFontUseCase);
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page);  // 0: all lines
+
+// From the first baseline to the last. Styled texts bring their own fonts.
+double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width, PageTraits page);
 
 void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
                    std::optional<ui::TextAlignment> alignment, PageTraits page);

@@ -3,6 +3,7 @@
 #include "kit/models/ProductMedia.h"
 #include "quellan/product/PlatformSelectorView.h"
 #include "quellan/video/VideoCollectionViewCell.h"
+#include "quellan/video/VideoContent.h"
 
 namespace quellan {
 
@@ -113,14 +114,12 @@ void ProductMediaCollectionViewCell::willDisplayCell(ui::CollectionView& list, u
     ScreenshotRow::willDisplayCell(list, cell, path);
     auto video = videoAt(path);
     if (!video) return;
-    VideoConfiguration configuration{.fillMode = VideoFillMode::scaleAspectFit,
-                                     .showAudioControl = true,
-                                     .canPlayFullScreen = true,
-                                     .roundedCorners = true};
-    if (video->preview) configuration.aspectRatio = AspectRatio{video->preview->width, video->preview->height};
-    auto view = static_cast<VideoCollectionViewCell&>(cell).videoView();
-    view->setConfiguration(configuration);
-    view->set(video->videoUrl, video->playbackId);
+    showVideo(*static_cast<VideoCollectionViewCell&>(cell).videoView(), video,
+              {.fillMode = VideoFillMode::scaleAspectFit,
+               .aspectRatio = previewAspectRatio(video),
+               .showAudioControl = true,
+               .canPlayFullScreen = true,
+               .roundedCorners = true});
     registerVideo(cell);
 }
 

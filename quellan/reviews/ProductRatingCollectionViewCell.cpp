@@ -92,7 +92,9 @@ void ProductRatingCollectionViewCell::apply(Ratings& ratings, ModelViewLayoutAxi
     currentRatingLabel_->setAttributedText(
         ui::AttributedString(localizedString("RATING_FORMAT", ui::fixedText(ratings.average, 1)), {.kerning = -1}));
     outOfRatingLabel_->setText(localizedString("RATING_MAX_CAPTION", ui::numberText(highestRating)));
-    ratingCountLabel_->setText(localizedString("RATING_COUNT_FORMAT", ui::numberText(ratings.totalCount)));
+    ratingCountLabel_->setText(
+        localizedString(ratings.totalCount == 1 ? "RATING_COUNT_ONE_FORMAT" : "RATING_COUNT_FORMAT",
+                        ui::numberText(ratings.totalCount)));
     const auto& counts = ratings.ratingCounts;
     bool isKnown = counts && counts->size() == ratingRows_.size() && ratings.totalCount > 0;
     for (size_t i = 0; i < ratingRows_.size(); ++i)

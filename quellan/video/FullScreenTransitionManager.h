@@ -42,9 +42,6 @@ public:
 
     explicit FullScreenTransitionManager(ui::View& transitioningView);  // in its place on the page
 
-    Direction transitionDirection() const { return transitionDirection_; }
-    bool isInteractive() const { return isInteractive_; }  // a finger moves the view, or has just let go of it
-
     Ref<ui::PresentationController> presentationControllerFor(ui::ViewController& presented,
                                                               ui::ViewController& presenting,
                                                               ui::ViewController& source) override;
@@ -59,6 +56,8 @@ public:
     void startInteractiveTransition(Ref<ui::TransitionContext> context) override;
 
 protected:
+    Direction transitionDirection() const { return transitionDirection_; }
+
     // By itself. These end by completing the transition.
     virtual void animateTransitionToFullScreen(const Context& context) = 0;
     virtual void animateTransitionToInline(const Context& context) = 0;
@@ -95,7 +94,7 @@ private:
     Direction transitionDirection_ = Direction::toFullScreen;
     Ref<ui::TransitionContext> activeTransitionContext_;  // none at rest
     ui::Point gestureStartingPoint_;
-    bool isInteractive_ = false;
+    bool isInteractive_ = false;  // a finger moves the view, or has just let go of it
 };
 
 }  // namespace quellan

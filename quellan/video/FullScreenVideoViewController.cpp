@@ -10,7 +10,7 @@ namespace quellan {
 namespace {
 
 constexpr double fadeDuration = 0.2;
-constexpr ui::AnimationOptions fadeIn{.allowsTouches = true, .laysOutSubviews = true};
+constexpr ui::AnimationOptions fadeIn{.allowsTouches = true};
 
 }  // namespace
 
@@ -110,14 +110,14 @@ void FullScreenVideoViewController::setAlpha(double alpha) {
     if (isShowingVideoControls_) setAlphaOfControls(alpha);
 }
 
-void FullScreenVideoViewController::showVideoControls(bool animated) {
+void FullScreenVideoViewController::showVideoControls() {
     isShowingVideoControls_ = true;
-    ui::animate(animated ? fadeDuration : 0, fadeIn, [this] { setAlphaOfControls(1); });
+    ui::animate(fadeDuration, fadeIn, [this] { setAlphaOfControls(1); });
 }
 
-void FullScreenVideoViewController::hideVideoControls(bool animated) {
+void FullScreenVideoViewController::hideVideoControls() {
     isShowingVideoControls_ = false;
-    ui::animate(animated ? fadeDuration : 0, [this] { setAlphaOfControls(0); });
+    ui::animate(fadeDuration, [this] { setAlphaOfControls(0); });
 }
 
 // They stay while a finger is on the volume.
@@ -125,14 +125,14 @@ void FullScreenVideoViewController::startControlsTimer() {
     constexpr double timeToHide = 3;
     controlsTimer_.start(timeToHide, [self = Weak<FullScreenVideoViewController>(this)] {
         Ref<FullScreenVideoViewController> page = self.lock();
-        if (page) page->volumeControl_->isDragging() ? page->startControlsTimer() : page->hideVideoControls(true);
+        if (page) page->volumeControl_->isDragging() ? page->startControlsTimer() : page->hideVideoControls();
     });
 }
 
 void FullScreenVideoViewController::didTap() {
     controlsTimer_.stop();
-    if (isShowingVideoControls_) return hideVideoControls(true);
-    showVideoControls(true);
+    if (isShowingVideoControls_) return hideVideoControls();
+    showVideoControls();
     startControlsTimer();
 }
 

@@ -37,10 +37,7 @@ public:
     VideoControlButton& exitFullScreenButton() const { return *exitFullScreenButton_; }
     VolumeControl& volumeControl() const { return *volumeControl_; }
 
-    bool isShowingVideoControls() const { return isShowingVideoControls_; }
-    void showVideoControls(bool animated);
-    void hideVideoControls(bool animated);
-    void startControlsTimer();    // hides them in three seconds
+    void startControlsTimer();    // hides the controls in three seconds
     void setAlpha(double alpha);  // of the page, with the controls if they are shown
 
     void viewDidLoad() override;
@@ -59,6 +56,8 @@ public:
 private:
     void didTap();
     void exitFullScreen();
+    void showVideoControls();
+    void hideVideoControls();
     void setAlphaOfControls(double alpha);
 
     Weak<FullScreenVideoViewControllerDelegate> delegate_;

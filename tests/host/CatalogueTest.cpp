@@ -53,7 +53,7 @@ private:
     }
 
     void open(FlowPage kind, const ui::Url& url) {
-        if (!visited_.insert(url.text()).second) return;
+        if (kind == FlowPage::video || !visited_.insert(url.text()).second) return;  // the store has no page for videos
         std::string address = Catalogue::address(url);
         if (kind == FlowPage::product) {
             ask(store_->podcast(url), address, [this](const auto& page) {
@@ -107,9 +107,8 @@ private:
     }
 
     void see(const Ref<ModelProtocol>& model) {
-        if (auto action = ui::as<FlowAction>(actionOf(model)); action && action->pageUrl) {
-            open(action->page, *action->pageUrl);
-        }
+        auto action = ui::as<FlowAction>(actionOf(model));
+        if (action && action->pageUrl) open(action->page, *action->pageUrl);
         if (auto purchase = ui::as<InAppPurchaseAction>(actionOf(model))) see(purchase->installRequiredAction);
         if (auto artwork = artworkOf(model)) see(*artwork);
         if (auto screenshots = ui::as<Screenshots>(model))

@@ -172,6 +172,7 @@ TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
     start();
     auto& player = *app->episodes()->player();
     player.play({&episode("owl-hours/1")});
+    double start = player.elapsed();
     auto video = make<ui::Player>(Catalogue::shared()->clip("scenes/harbour"));
     video->setMuted(true);
     video->play();
@@ -183,7 +184,7 @@ TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
     video->setMuted(false);
     ui::MainQueue::runFor(1);
     EXPECT_FALSE(player.isPlaying());
-    EXPECT_EQ(player.elapsed(), 100);
+    EXPECT_NEAR(player.elapsed() - start, 100, 0.001);
     EXPECT_EQ(video->rate().get(), 1);
     player.resume();
     EXPECT_EQ(video->rate().get(), 0);

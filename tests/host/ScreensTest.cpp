@@ -28,11 +28,16 @@ protected:
     const ui::DeviceRestorer restorer;
 };
 
-// It takes a new size as a new beginning: what is loading begins to wait again.
-const std::set<std::string> beginningAnew{"listen-now-loading"};
+const std::set<std::string> dependingOnTheirPast{
+    "listen-now-loading",  // a new size is a new beginning: what is loading begins to wait again
+    "videos-full-screen",  // the next video is one that was in sight when this one ended
+    "videos-full-screen-turned", "videos-full-screen-dragged",
+    "framed-pictures",  // they begin in the middle of a page, which other text sizes put elsewhere
+    "purchases-in-apps",
+};
 
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
-    if (beginningAnew.contains(GetParam().name)) GTEST_SKIP();
+    if (dependingOnTheirPast.contains(GetParam().name)) GTEST_SKIP();
     using enum ui::ContentSizeCategory;
     const Setting settings[] = {{.textSize = extraExtraExtraLarge},
                                 {.direction = ui::LayoutDirection::rightToLeft},

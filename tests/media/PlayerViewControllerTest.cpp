@@ -69,7 +69,11 @@ TEST_F(PlayerViewControllerTest, ADragOnTheBarSeeksAndAnEndedVideoStartsOver) {
     EXPECT_TRUE(label(bar(*page), "00:05"));
 
     tap(bar(*page).playButton());
-    MainQueue::runFor(6);
+    MainQueue::runFor(1);
+    drag({track.midX() + 30, track.midY()}, {track.midX() + 1, track.midY()});  // also while it plays
+    MainQueue::runFor(1);
+    EXPECT_NEAR(page->player()->currentItem()->currentTime(), 6, 0.2);
+    MainQueue::runFor(5);
     EXPECT_TRUE(label(bar(*page), "00:10"));
     EXPECT_EQ(page->player()->rate().get(), 0);
     tap(bar(*page).playButton());

@@ -2,11 +2,15 @@
 #include "kit/models/Artwork.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/OfferDisplayProperties.h"
+#include "kit/models/Page.h"
 #include "kit/models/Video.h"
+#include "kit/presenters/PagePresenter.h"
 #include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/media/MediaCatalogue.h"
 #include "platform/text/ContentSizePreference.h"
 #include "quellan/lockups/AppShowcaseCollectionViewCell.h"
 #include "quellan/offers/OfferButton.h"
+#include "quellan/shelves/PageViewController.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/video/VideoView.h"
 #include "quellan/views/ArtworkView.h"
@@ -99,6 +103,35 @@ TEST_F(AppShowcaseTest, EverythingFitsIntoTheMeasuredCell) {
             }
         }
     }
+}
+
+TEST_F(AppShowcaseTest, ItsVideoPlaysAsLongAsItIsSeen) {
+    showcase->video = video({1600, 900});
+    showcase->video->videoUrl = ui::Url::parse("https://videos.example/snails");
+    showcase->allowsAutoPlay = true;
+    ui::MediaCatalogue::shared().set(*showcase->video->videoUrl, {.duration = 60, .size = {16, 9}});
+    auto silent = make<AppShowcase>();
+    silent->lockup = showcase->lockup;
+    auto shelf = make<Shelf>(ShelfContentType::appShowcase);
+    shelf->items.assign(10, silent);
+    shelf->items.front() = showcase;
+    auto content = make<Page>();
+    content->shelves = {shelf};
+    auto store = make<HandSettledStore>();
+    auto page = make<PageViewController>(make<PagePresenter>(store, nullptr, ui::Url::parse("store:/showcases")),
+                                         make<ArtworkLoader>(ClientConfiguration{.store = store}));
+    window->setRootViewController(page);
+    settle();
+    store->answer<Ref<Page>>(content);
+    ui::MainQueue::runFor(1);
+
+    ui::CollectionView& list = page->collectionView();
+    auto film = ui::as<Cell>(list.cellForItem({0, 0}))->videoView();
+    EXPECT_TRUE(film->isPlaying());
+    list.setContentOffset({0, list.offsetRange().maxY()});
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(film->isPlaying());
+    ui::MediaCatalogue::shared().clear();
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "kit/models/Screenshots.h"
 #include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/media/MediaCatalogue.h"
 #include "quellan/lockups/AppShowcaseCollectionViewCell.h"
 #include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
 #include "quellan/lockups/ScreenshotsLockupCollecionViewCell.h"
@@ -129,6 +130,34 @@ TEST_F(MediaLockupsTest, AVideoOfTheSameShapeTakesTheFirstPlace) {
             EXPECT_NEAR(images[1]->frame().x - film.maxX(), 8.5, 0.001);
         }
     }
+}
+
+TEST_F(MediaLockupsTest, TheVideoOfAStripGoesOnWhenItsListLoadsAnew) {
+    auto video = make<Video>();
+    video->preview = artwork({1600, 900});
+    video->videoUrl = ui::Url::parse("https://videos.example/snails");
+    ui::MediaCatalogue::shared().set(*video->videoUrl, {.duration = 60, .size = {16, 9}});
+    auto wide = screenshots({{1334, 750}})->artwork;
+    auto strip = make<LockupScreenshots>(ui::Rect(0, 0, 335, 188));
+    window->addSubview(strip);
+    auto show = [&] { strip->configureLockupScreenshots(wide, video, page->traitCollection()); };
+    show();
+    Ref<VideoView> film = strip->videoView();
+    film->videoPlayerView().play();
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(film->isPlaying());
+
+    strip->prepareForReuse();
+    EXPECT_FALSE(strip->videoView());
+    show();
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(film->isPlaying());
+    EXPECT_EQ(film->superview(), strip.get());
+
+    strip->prepareForReuse();
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(film->isPlaying() || film->superview());
+    ui::MediaCatalogue::shared().clear();
 }
 
 TEST_F(MediaLockupsTest, PicturesAtHandAreThereAtOnce) {

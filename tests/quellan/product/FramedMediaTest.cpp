@@ -81,6 +81,11 @@ TEST_F(FramedMediaTest, CaptionsStandBesideTheirOrdinalAtEveryTextSize) {
             EXPECT_LE(text.maxY(), cell->captionContentView().bounds().height);
             if (text.width == 0) continue;  // the ordinal took it all
             EXPECT_EQ(text.maxX(), 335 - margin);
+
+            ui::Font larger = ui::Font::preferred(ui::TextStyle::title2, {});
+            model->caption = {ui::AttributedString(caption, {.font = larger})};
+            show(*cell, *model, *pageTraits(), false, width);
+            EXPECT_NEAR(cell->artworkView()->frame().height, 167.5, 1e-9);
         }
     }
 }

@@ -83,10 +83,11 @@ TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
     ui::MainQueue::runFor(2);
     expectInMiddle(*gallery, 1);
 
-    ui::Screen::main().setBounds({0, 0, 414, 736});
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);  // phones keep it upright
+    ui::Screen::main().setBounds({0, 0, 667, 375});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(gallery->selectedIndex(), 1);
-    EXPECT_NEAR(middle(*gallery->collectionView().cellForItem({0, 1})).x, 207, 0.001);
+    EXPECT_NEAR(middle(*gallery->collectionView().cellForItem({0, 1})).x, 333.5, 0.001);
 }
 
 TEST_F(GalleryTest, UprightScreenshotsBetweenWideOnesStayOnTheScreen) {

@@ -144,6 +144,8 @@ TEST_F(ReviewRowsTest, BarsShowHowRatingsAreSpread) {
     ratings->totalCount = 0;
     ratings->ratingCounts = std::vector(5, 0);
     EXPECT_EQ(open<ProductRatingCollectionViewCell>(Type::ratings, ratings)->ratingRows()[0]->ratingProportion(), 0);
+    ratings->totalCount = 1;
+    EXPECT_TRUE(label(*open<ProductRatingCollectionViewCell>(Type::ratings, ratings), "1 Rating"));
 }
 
 TEST_F(ReviewRowsTest, RatingsStandOnOneLineWhereThereIsRoom) {

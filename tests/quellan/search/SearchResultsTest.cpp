@@ -2,9 +2,11 @@
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/Screenshots.h"
+#include "kit/models/Video.h"
 #include "kit/providers/SearchAnswer.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
+#include "platform/media/MediaCatalogue.h"
 #include "quellan/lockups/LockupScreenshots.h"
 #include "quellan/search/ContentSearchResultCollectionViewCell.h"
 #include "quellan/search/EditorialSearchResultCollectionViewCell.h"
@@ -257,6 +259,39 @@ TEST_F(SearchResultsTest, ScreenshotsFitIntoTheirStrip) {
             EXPECT_LE(end, 335.001);
         }
     }
+}
+
+// As when a header covers the top of the list.
+TEST_F(SearchResultsTest, TheFirstVideoInSightPlays) {
+    std::vector<Ref<SearchResult>> results;
+    for (const char* name : {"a", "b", "c", "d"}) {
+        auto found = app(name, {wide});
+        found->video = make<Video>();
+        found->video->videoUrl = ui::Url::parse("https://videos.example/" + std::string(name));
+        found->video->playbackId = name;
+        found->video->preview = artwork(wide);
+        ui::MediaCatalogue::shared().set(*found->video->videoUrl, {.duration = 60, .size = {16, 9}});
+        results.push_back(result(SearchResult::Content{found}));
+    }
+    open();
+    answer(results);
+    auto playing = [&] {
+        std::string names;
+        for (const auto& cell : list().visibleCells()) {
+            auto video = dynamic_cast<VideoViewProviding&>(*cell).videoView();
+            if (video->isPlaying()) names += video->playbackId();
+        }
+        return names;
+    };
+    EXPECT_EQ(playing(), "a");
+    page->videoPlaybackCoordinator()->setPlaybackFrame(ui::Rect(0, 250, 375, 417));
+    list().setContentOffset({0, 10});
+    wait();
+    EXPECT_EQ(playing(), "b");
+    list().reloadData();
+    wait();
+    EXPECT_EQ(playing(), "b");
+    ui::MediaCatalogue::shared().clear();
 }
 
 }  // namespace
