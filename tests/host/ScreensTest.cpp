@@ -31,8 +31,9 @@ protected:
 const std::set<std::string> dependingOnTheirPast{
     "listen-now-loading",  // a new size is a new beginning: what is loading begins to wait again
     "videos-full-screen",  // the next video is one that was in sight when this one ended
-    "videos-full-screen-turned",
-    "videos-full-screen-dragged",
+    "videos-full-screen-turned", "videos-full-screen-dragged",
+    "framed-pictures",  // they begin in the middle of a page, which other text sizes put elsewhere
+    "purchases-in-apps",
 };
 
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {

@@ -1,55 +1,14 @@
 #include "platform/media/AudioOutput.h"
 #include "platform/media/MediaCatalogue.h"
 #include "platform/media/Player.h"
-#include "quellan/video/FullScreenVideoTransitionManager.h"
-#include "quellan/video/FullScreenVideoViewController.h"
+#include "quellan/video/VideoCollectionViewCell.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
 namespace {
 
-using Container = TransitionViewContainer<VideoView>;
-
 constexpr ui::Rect home(20, 100, 160, 90);
-
-// A page with one video, which it sends to full screen and takes back.
-class VideoPage : public ui::ViewController,
-                  public virtual VideoViewDelegate,
-                  public virtual FullScreenVideoViewControllerDelegate {
-public:
-    explicit VideoPage(std::optional<AspectRatio> ratio)
-        : container(
-              make<Container>(make<VideoView>(VideoConfiguration{.aspectRatio = ratio, .canPlayFullScreen = true}))) {}
-
-    void viewDidLoad() override {
-        container->setFrame(home);
-        view().addSubview(container);
-        container->view().setDelegate(this);
-    }
-
-    void presentFullScreen(Container& video) override {
-        manager = make<FullScreenVideoTransitionManager>(video);
-        auto page = make<FullScreenVideoViewController>();
-        page->setModalPresentationStyle(ui::ModalPresentationStyle::custom);
-        page->setTransitioningDelegate(manager);
-        page->setDelegate(this);
-        video.view().setFullScreenDelegate(page);
-        fullScreen = page;
-        present(page, true);
-    }
-    void exitFullScreen(FullScreenVideoViewController& page) override { page.dismiss(true); }
-
-    void videoDidChangeState(VideoPlaybackState, VideoView&) override {}
-    void playbackWillEnd(double, VideoView&) override {}
-    void videoDidPlayToEnd(bool, VideoView&) override {}
-    void userInitiatedPause(VideoView&) override {}
-    void userInitiatedPlay(VideoView&) override {}
-    void videoWasPutAway(VideoView&) override {}
-
-    Ref<Container> container;
-    Ref<FullScreenVideoTransitionManager> manager;
-    Weak<FullScreenVideoViewController> fullScreen;
-};
 
 class FullScreenVideoTest : public ui::WindowTest {
 protected:
@@ -60,24 +19,33 @@ protected:
     ~FullScreenVideoTest() override { ui::MediaCatalogue::shared().clear(); }
 
     void openPage(std::optional<AspectRatio> ratio = AspectRatio{16, 9}) {
-        page = make<VideoPage>(ratio);
         window->setRootViewController(page);
-        video = &page->container->view();
+        settle();
+        container = make<VideoTransitionViewContainer>(
+            make<VideoView>(VideoConfiguration{.aspectRatio = ratio, .canPlayFullScreen = true}));
+        container->setFrame(home);
+        page->view().addSubview(container);
+        video = &container->view();
         video->set(film, "film");
-        video->videoPlayerView().play();
+        coordinator->registerVideo(container);
+        coordinator->resumeAutoPlayVideo();
         ui::MainQueue::runFor(1);
     }
     void goFullScreen() {
         tap(place().origin() + ui::Point(10, 10));
         ui::MainQueue::runFor(1);
     }
-    Ref<FullScreenVideoViewController> fullScreen() const { return page->fullScreen.lock(); }
+    Ref<FullScreenVideoViewController> fullScreen() const {
+        return ui::as<FullScreenVideoViewController>(page->presentedViewController());
+    }
     ui::Rect place() const { return ui::convertRect(video->bounds(), video, nullptr); }
     bool isHeard() const { return !video->videoPlayerView().player().isMuted(); }
     double controlsAlpha() const { return fullScreen()->fullScreenVideoControls().alpha(); }
 
     const ui::Url film = *ui::Url::parse("https://example.com/film");
-    Ref<VideoPage> page;
+    const Ref<ui::ViewController> page = make<ui::ViewController>();
+    const Ref<VideoPlaybackCoordinator> coordinator = make<VideoPlaybackCoordinator>(page);
+    Ref<VideoTransitionViewContainer> container;
     VideoView* video = nullptr;
 };
 
@@ -116,12 +84,13 @@ TEST_F(FullScreenVideoTest, TheVideoIsHeardInFullScreenAndComesBack) {
         ASSERT_TRUE(fullScreen()) << test.name;
         EXPECT_EQ(place(), ui::Rect(0, 228.03125, 375, 210.9375)) << test.name;
         EXPECT_TRUE(isHeard()) << test.name;
+        Weak<FullScreenVideoViewController> shown = fullScreen();
         test.act();
         ui::MainQueue::runFor(1);
-        EXPECT_EQ(fullScreen() == nullptr, test.comesBack) << test.name;
+        EXPECT_EQ(shown.lock() == nullptr, test.comesBack) << test.name;
         EXPECT_EQ(isHeard(), !test.comesBack) << test.name;
         if (!test.comesBack) continue;
-        EXPECT_EQ(video->superview(), page->container) << test.name;
+        EXPECT_EQ(video->superview(), container) << test.name;
         EXPECT_EQ(place(), home) << test.name;
         EXPECT_TRUE(video->isPlaying()) << test.name;
     }
@@ -133,19 +102,19 @@ TEST_F(FullScreenVideoTest, ItComesBackToWhereItsPlaceIsByThen) {
     window->setFrame({0, 0, 667, 375});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(place().height, 375);
-    page->container->setFrame({50, 60, 320, 180});
+    container->setFrame({50, 60, 320, 180});
     tap(fullScreen()->exitFullScreenButton());
     ui::MainQueue::runFor(1);
     EXPECT_EQ(place(), ui::Rect(50, 60, 320, 180));
 
     goFullScreen();
-    page->container->removeFromSuperview();
+    container->removeFromSuperview();
     tap(fullScreen()->exitFullScreenButton());
     ui::MainQueue::runFor(0.25);
     EXPECT_EQ(video->alpha(), 0);
     ui::MainQueue::runFor(1);
     EXPECT_FALSE(fullScreen());
-    EXPECT_EQ(video->superview(), page->container);
+    EXPECT_EQ(video->superview(), container);
     EXPECT_EQ(video->alpha(), 1);
 }
 
