@@ -1,7 +1,6 @@
 #include "quellan/podcast/ShowsViewController.h"
 
-#include "kit/base/LocalizedString.h"
-#include "platform/views/ContentUnavailableView.h"
+#include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/views/PullToRefresh.h"
 
 namespace quellan {
@@ -15,11 +14,7 @@ ShowsViewController::ShowsViewController(Ref<ShowsPresenter> presenter, Ref<Artw
       sortButton_(make<ui::BarButtonItem>(
           presenter_->sortButtonTitle(),
           [this](ui::BarButtonItem& button) { perform(presenter_->sortAction(), Ref<ui::Object>(button)); })),
-      noShows_(make<ui::ContentUnavailableView>()) {
-    noShows_->setTitle(localizedString("NO_SHOWS_TITLE"));
-    noShows_->setMessage(localizedString("NO_SHOWS_MESSAGE"));
-    noShows_->setUserInteractionEnabled(false);  // the list can still be pulled
-    noShows_->setHidden(true);
+      noShows_(makeEmptyListMessage("NO_SHOWS")) {
     presenter_->setView(this);
 }
 

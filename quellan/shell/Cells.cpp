@@ -1,3 +1,4 @@
+#include "platform/base/Fatal.h"
 #include "quellan/lockups/AppShowcaseCollectionViewCell.h"
 #include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
 #include "quellan/lockups/BannerCollectionViewCell.h"
@@ -39,87 +40,88 @@
 
 namespace quellan {
 
-const ModelViewClass* cellsFor(ShelfContentType type) {
+const ModelViewClass& modelViewType(ShelfContentType type) {
     switch (type) {
         case ShelfContentType::smallLockup:
-            return &SmallLockupCollectionViewCell::cellClass;
+            return SmallLockupCollectionViewCell::cellClass;
         case ShelfContentType::mediumLockup:
-            return &MediumLockupCollectionViewCell::cellClass;
+            return MediumLockupCollectionViewCell::cellClass;
         case ShelfContentType::largeLockup:
-            return &LargeLockupCollectionViewCell::cellClass;
+            return LargeLockupCollectionViewCell::cellClass;
         case ShelfContentType::editableLockup:
-            return &EditableLockupCollectionViewCell::cellClass;
+            return EditableLockupCollectionViewCell::cellClass;
         case ShelfContentType::screenshotsLockup:
-            return &ScreenshotsLockupCollecionViewCell::cellClass;
+            return ScreenshotsLockupCollecionViewCell::cellClass;
         case ShelfContentType::appTrailerLockup:
-            return &AppTrailerLockupCollectionViewCell::cellClass;
+            return AppTrailerLockupCollectionViewCell::cellClass;
         case ShelfContentType::appShowcase:
-            return &AppShowcaseCollectionViewCell::cellClass;
+            return AppShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseLockup:
-            return &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
+            return InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseTiledLockup:
-            return &InAppPurchaseTiledLockupCollectionViewCell::cellClass;
+            return InAppPurchaseTiledLockupCollectionViewCell::cellClass;
         case ShelfContentType::inAppPurchaseShowcase:
-            return &InAppPurchaseShowcaseCollectionViewCell::cellClass;
+            return InAppPurchaseShowcaseCollectionViewCell::cellClass;
         case ShelfContentType::action:
-            return &ActionCollectionViewCell::cellClass;
+            return ActionCollectionViewCell::cellClass;
         case ShelfContentType::editableAction:
-            return &ActionCollectionViewTableCell::cellClass;
+            return ActionCollectionViewTableCell::cellClass;
         case ShelfContentType::artwork:
-            return &ArtworkCollectionViewCell::cellClass;
+            return ArtworkCollectionViewCell::cellClass;
         case ShelfContentType::brick:
-            return &BrickCollectionViewCell::cellClass;
+            return BrickCollectionViewCell::cellClass;
         case ShelfContentType::editorialCard:
-            return &EditorialCardCollectionViewCell::cellClass;
+            return EditorialCardCollectionViewCell::cellClass;
         case ShelfContentType::quote:
-            return &QuoteCollectionViewCell::cellClass;
+            return QuoteCollectionViewCell::cellClass;
         case ShelfContentType::banner:
-            return &BannerCollectionViewCell::cellClass;
+            return BannerCollectionViewCell::cellClass;
         case ShelfContentType::roundedButton:
-            return &RoundedButtonCollectionViewCell::cellClass;
-        case ShelfContentType::episode:
-            return &EpisodeCollectionViewCell::cellClass;
+            return RoundedButtonCollectionViewCell::cellClass;
         case ShelfContentType::episodeWithArtwork:
-            return &EpisodeWithArtworkCollectionViewCell::cellClass;
+            return EpisodeWithArtworkCollectionViewCell::cellClass;
         case ShelfContentType::swipeableEpisode:
-            return &EpisodeTableViewCell::cellClass;
+            return EpisodeTableViewCell::cellClass;
         case ShelfContentType::swipeableEpisodeWithArtwork:
-            return &EpisodeWithArtworkTableViewCell::cellClass;
+            return EpisodeWithArtworkTableViewCell::cellClass;
         case ShelfContentType::paragraph:
-            return &ParagraphCollectionViewCell::cellClass;
+            return ParagraphCollectionViewCell::cellClass;
         case ShelfContentType::titledParagraph:
-            return &TitledParagraphCollectionViewCell::cellClass;
+            return TitledParagraphCollectionViewCell::cellClass;
         case ShelfContentType::productDescription:
-            return &ProductDescriptionCollectionViewCell::cellClass;
+            return ProductDescriptionCollectionViewCell::cellClass;
         case ShelfContentType::framedArtwork:
-            return &FramedArtworkCollectionViewCell::cellClass;
+            return FramedArtworkCollectionViewCell::cellClass;
         case ShelfContentType::framedVideo:
-            return &FramedVideoCollectionViewCell::cellClass;
+            return FramedVideoCollectionViewCell::cellClass;
         case ShelfContentType::annotation:
-            return &AnnotationCollectionViewCell::cellClass;
+            return AnnotationCollectionViewCell::cellClass;
         case ShelfContentType::footnote:
-            return &FootnoteCollectionViewCell::cellClass;
+            return FootnoteCollectionViewCell::cellClass;
         case ShelfContentType::link:
-            return &LinkCollectionViewCell::cellClass;
+            return LinkCollectionViewCell::cellClass;
         case ShelfContentType::productPageLink:
-            return &ProductPageLinkCollectionViewCell::cellClass;
+            return ProductPageLinkCollectionViewCell::cellClass;
         case ShelfContentType::productCapability:
-            return &ProductCapabilityCell::cellClass;
+            return ProductCapabilityCell::cellClass;
         case ShelfContentType::screenshots:
-            return &ScreenshotShelfCollectionViewCell::cellClass;
+            return ScreenshotShelfCollectionViewCell::cellClass;
         case ShelfContentType::ratings:
-            return &ProductRatingCollectionViewCell::cellClass;
+            return ProductRatingCollectionViewCell::cellClass;
         case ShelfContentType::tapToRate:
-            return &ProductTapToRateCollectionViewCell::cellClass;
+            return ProductTapToRateCollectionViewCell::cellClass;
         case ShelfContentType::reviews:
-            return &ProductReviewCollectionViewCell::cellClass;
+            return ProductReviewCollectionViewCell::cellClass;
         case ShelfContentType::reviewActions:
-            return &ProductReviewActionsCell::cellClass;
+            return ProductReviewActionsCell::cellClass;
         case ShelfContentType::editorsChoice:
-            return &EditorsChoiceCollectionViewCell::cellClass;
-        default:
-            return nullptr;
+            return EditorsChoiceCollectionViewCell::cellClass;
+        case ShelfContentType::todayCard:
+            ui::fatal("Today card found in generic shelf");
+        case ShelfContentType::episode:
+            break;
     }
+    return EpisodeCollectionViewCell::cellClass;
 }
 
 }  // namespace quellan

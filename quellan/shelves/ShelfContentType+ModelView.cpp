@@ -1,45 +1,12 @@
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 
-#include <string>
-
-#include "kit/base/VLKLog.h"
-#include "kit/presenters/ShelfPresenter.h"
 #include "platform/base/Fatal.h"
-#include "quellan/shelves/AnyModelView.h"
 
 namespace quellan {
-
-namespace {
-
-// A page asks over and over again.
-void reportMissingCells(ShelfContentType type) {
-    static ShelfContentTypeSet reported;
-    if (reported.insert(type).second)
-        VLKLog("No cells for shelves of " + std::string(name(type)) + ": hidden", LogType::error);
-}
-
-}  // namespace
-
-bool hasCells(ShelfContentType type) { return cellsFor(type) != nullptr; }
-
-const ModelViewClass& modelViewType(ShelfContentType type) {
-    if (type == ShelfContentType::todayCard) ui::fatal("Today card found in generic shelf");
-    auto cells = cellsFor(type);
-    if (!cells) ui::fatal("No cells for shelves of " + std::string(name(type)));
-    return *cells;
-}
 
 std::string_view reuseIdentifier(ShelfContentType type) {
     if (type == ShelfContentType::todayCard) ui::fatal("Today card found in generic shelf");
     return name(type);
-}
-
-bool isShelfHidden(const ShelfPresenter& presenter, int section) {
-    if (presenter.isShelfHidden(section)) return true;
-    ShelfContentType type = presenter.contentType(section);
-    if (type == ShelfContentType::todayCard || hasCells(type)) return false;
-    reportMissingCells(type);
-    return true;
 }
 
 bool isHorizontalShelf(ShelfContentType type, bool isPreferred) {

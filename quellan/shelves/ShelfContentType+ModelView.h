@@ -6,24 +6,14 @@
 #include "kit/models/ShelfContentType.h"
 #include "quellan/Kit.h"
 
-namespace velmora {
-class ShelfPresenter;
-}
-
 namespace quellan {
 
 struct ModelViewClass;
 
-// The table of all cells, which stands in the shell. None: nothing shows this kind yet.
-const ModelViewClass* cellsFor(ShelfContentType type);
-
 // The cells that show a kind of items. Today cards have none here: their page makes them.
-bool hasCells(ShelfContentType type);  // else the other two must not be asked
-const ModelViewClass& modelViewType(ShelfContentType type);
+constexpr bool hasCells(ShelfContentType type) { return type != ShelfContentType::todayCard; }
+const ModelViewClass& modelViewType(ShelfContentType type);  // the table of all cells, which stands in the shell
 std::string_view reuseIdentifier(ShelfContentType type);
-
-// Nothing of the section is shown: its presenter hides it, or there are no cells for what it holds.
-bool isShelfHidden(const ShelfPresenter& presenter, int section);
 
 // The shelf is one row that scrolls sideways. Some kinds always are, some when they are asked to be.
 bool isHorizontalShelf(ShelfContentType type, bool isPreferred);

@@ -46,7 +46,7 @@ TitleHeaderView::Style ShelfDataSource::headerStyle(int section) {
 }
 
 ui::Size ShelfDataSource::referenceSizeForHeader(int section, PageTraits page, ui::CollectionView& list) {
-    if (isShelfHidden(*presenter_, section)) return {};
+    if (presenter_->isShelfHidden(section)) return {};
     ui::Size size = list.frame().size();
     auto title = presenter_->title(section);
     if (!title) return {size.width, 0};

@@ -68,7 +68,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::C
 // Sections. The room between two of them lies below the upper one.
 
 ui::EdgeInsets ShelfDataSource::insetForSection(int section, PageTraits page) {
-    if (isShelfHidden(*presenter_, section)) return {};
+    if (presenter_->isShelfHidden(section)) return {};
     ui::EdgeInsets margins = isHorizontalShelf(section) ? ui::EdgeInsets() : page.pageMarginInsets();
     SideInsets sides =
         modelViewType(presenter_->contentType(section)).horizontalInsets({margins.left, margins.right}, page);
@@ -79,7 +79,7 @@ std::optional<int> ShelfDataSource::nearestShelf(int section, Direction directio
     do {
         section += int(direction);
         if (section < 0 || section >= presenter_->sectionCount()) return {};
-    } while (isShelfHidden(*presenter_, section));
+    } while (presenter_->isShelfHidden(section));
     return section;
 }
 

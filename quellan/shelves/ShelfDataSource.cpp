@@ -23,7 +23,7 @@ void ShelfDataSource::registerCells(const ShelfContentTypeSet& types, ui::Collec
 }
 
 int ShelfDataSource::numberOfItems(int section) const {
-    if (isShelfHidden(*presenter_, section)) return 0;
+    if (presenter_->isShelfHidden(section)) return 0;
     return isHorizontalShelf(section) ? 1 : presenter_->numberOfRows(section);
 }
 

@@ -27,7 +27,7 @@ bool isSpacedEvenly(ShelfContentType type) {
 }  // namespace
 
 bool ArticleDataSource::beginsWithSpace() const {
-    return presenter()->sectionCount() > 0 && !isShelfHidden(*presenter(), 0) &&
+    return presenter()->sectionCount() > 0 && !presenter()->isShelfHidden(0) &&
            isSpacedEvenly(presenter()->contentType(0)) && !presenter()->title(0);
 }
 
@@ -40,7 +40,7 @@ bool ArticleDataSource::hasSpaceAbove(int section) const {
 
 ui::EdgeInsets ArticleDataSource::insetForSection(int section, PageTraits page) {
     ShelfContentType type = presenter()->contentType(section);
-    if (!isSpacedEvenly(type) || isShelfHidden(*presenter(), section))
+    if (!isSpacedEvenly(type) || presenter()->isShelfHidden(section))
         return ShelfDataSource::insetForSection(section, page);
     double spacing = sectionSpacing.value(page.traitCollection());
     ui::EdgeInsets margins = isHorizontalShelf(section) ? ui::EdgeInsets() : page.pageMarginInsets();

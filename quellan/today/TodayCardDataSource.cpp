@@ -56,7 +56,7 @@ ui::Size TodayCardDataSource::sizeForItem(ui::IndexPath path, PageTraits page, u
 }
 
 ui::EdgeInsets TodayCardDataSource::insetForSection(int section, PageTraits page) {
-    if (!holdsCards(section) || isShelfHidden(*presenter_, section))
+    if (!holdsCards(section) || presenter_->isShelfHidden(section))
         return ShelfDataSource::insetForSection(section, page);
     ui::EdgeInsets margins = page.todayPageMarginInsets();
     double top = DimensionEdgeInsets::bodyVerticalInsets16.value(page.traitCollection()).top;

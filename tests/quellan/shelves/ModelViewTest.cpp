@@ -1,7 +1,6 @@
 #include "kit/models/Artwork.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/RoundedButton.h"
-#include "kit/presenters/ShelfPresenter.h"
 #include "quellan/lockups/LargeLockupCollectionViewCell.h"
 #include "quellan/shelves/ArtworkCollectionViewCell.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
@@ -70,38 +69,14 @@ TEST_F(ModelViewTest, ArtworkIsAsHighAsItsShapeSays) {
     }
 }
 
-// One shelf of each kind.
-struct AllKinds : ui::Object, virtual ShelfPresenter {
-    void viewDidLoad() override {}
-    void reload(bool) override {}
-    int sectionCount() const override { return int(roundedButton) + 1; }
-    Ref<Shelf> shelf(int section) const override {
-        auto shelf = make<Shelf>(ShelfContentType(section));
-        shelf->items = {make<Lockup>()};
-        return shelf;
+TEST_F(ModelViewTest, EveryKindButTodayCardsHasCells) {
+    for (int kind = 0; kind <= int(roundedButton); ++kind) {
+        auto type = ShelfContentType(kind);
+        if (type == todayCard) continue;
+        const ModelViewClass& cells = modelViewType(type);
+        EXPECT_TRUE(ui::as<AnyModelView>(cells.make())) << name(type);
+        EXPECT_TRUE(cells.horizontalShelfLayout || !canBeHorizontalShelf(type)) << name(type);
     }
-    void didSelectItem(ui::IndexPath) override {}
-    void didSelectSeeAll(int) override {}
-};
-
-TEST_F(ModelViewTest, EveryKindHasCellsOrIsHidden) {
-    auto presenter = make<AllKinds>();
-    ui::OutputCapture output;
-    size_t withoutCells = 0;
-    for (int repetition = 0; repetition < 2; ++repetition) {
-        for (int section = 0; section < presenter->sectionCount(); ++section) {
-            auto type = ShelfContentType(section);
-            if (isShelfHidden(*presenter, section)) {
-                withoutCells += repetition;
-            } else if (type != todayCard) {
-                const ModelViewClass& cells = modelViewType(type);
-                EXPECT_TRUE(ui::as<AnyModelView>(cells.make())) << name(type);
-                EXPECT_TRUE(cells.horizontalShelfLayout || !canBeHorizontalShelf(type)) << name(type);
-            }
-        }
-    }
-    EXPECT_EQ(output.logged().size(), withoutCells);
-
     ui::FatalGuard guard;
     EXPECT_THROW(modelViewType(todayCard), ui::FatalError);
     EXPECT_THROW(reuseIdentifier(todayCard), ui::FatalError);
