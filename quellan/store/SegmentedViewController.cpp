@@ -22,10 +22,8 @@ SegmentedViewController* segmentedViewController(const ui::ViewController& page)
 
 // Segments.
 
-bool SegmentedViewController::isColumnar(const ui::TraitCollection& traits, double width) const {
-    constexpr double narrowestPhone = 320;
-    size_t count = segments_.size();
-    return count <= columnarMaxCount && isRegularPad(traits) && width >= double(count) * narrowestPhone;
+bool SegmentedViewController::isColumnar(const ui::TraitCollection& traits) const {
+    return segments_.size() <= columnarMaxCount && isRegularPad(traits);
 }
 
 // The old pages leave first: the new ones may have the same presenters.
@@ -65,8 +63,6 @@ void SegmentedViewController::showSegments() {
         if (isColumnar || index == selectedIndex_) pages.push_back(viewController(index));
     }
     show(std::move(pages));
-    if (std::exchange(showsColumns_, isColumnar) == isColumnar) return;
-    for (const auto& page : shownPages_) setOverrideTraits({}, *page);  // one that stays has other traits now
 }
 
 // Header and shield stay above the pages.
@@ -108,13 +104,12 @@ void SegmentedViewController::traitCollectionDidChange(const ui::TraitCollection
 ui::TraitCollection SegmentedViewController::traitsForChild(const ui::ViewController& child,
                                                             const ui::TraitCollection& own) const {
     ui::TraitCollection traits = PresenterPage::traitsForChild(child, own);
-    if (isColumnar(own, view().bounds().width)) traits.horizontalSizeClass = ui::SizeClass::compact;
+    if (isColumnar(own)) traits.horizontalSizeClass = ui::SizeClass::compact;
     return traits;
 }
 
 ui::Size SegmentedViewController::sizeForChild(ui::ViewController&, ui::Size parentSize) {
-    bool isColumn = isColumnar(traitCollection(), parentSize.width);
-    return isColumn ? ui::Size{columnWidth(parentSize.width), parentSize.height} : parentSize;
+    return isColumnar() ? ui::Size{columnWidth(parentSize.width), parentSize.height} : parentSize;
 }
 
 // Layout.
@@ -134,7 +129,6 @@ double SegmentedViewController::columnWidth(double width) const {
 // Pages reach up behind the header, and their lists begin below it.
 void SegmentedViewController::viewWillLayoutSubviews() {
     PresenterPage::viewWillLayoutSubviews();
-    if (isColumnar() != showsColumns_) showSegments();  // the page was turned
     ui::EdgeInsets header{layOutHeader(), 0, 0, 0};
     ui::Rect frame = view().bounds();
     if (isColumnar()) {

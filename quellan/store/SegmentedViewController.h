@@ -8,7 +8,7 @@
 namespace quellan {
 
 // A page of several pages, its segments. A control in the header chooses the one to see; on a tablet up to three stand
-// side by side instead, as long as each has the room of a phone.
+// side by side instead.
 class SegmentedViewController : public PresenterPage<ui::ViewController> {
 public:
     static constexpr int noSelectedIndex = ui::SegmentedControl::none;
@@ -20,8 +20,8 @@ public:
         Ref<ui::ViewController> viewController = {};  // from the first time it is shown on
     };
 
-    bool isColumnar() const { return isColumnar(traitCollection(), view().bounds().width); }
-    bool isColumnar(const ui::TraitCollection& traits, double width) const;
+    bool isColumnar() const { return isColumnar(traitCollection()); }
+    bool isColumnar(const ui::TraitCollection& traits) const;
 
     const std::vector<Segment>& segments() const { return segments_; }
     void setSegments(std::vector<Segment> segments, int selectedIndex = noSelectedIndex);  // none: the present one
@@ -59,7 +59,6 @@ private:
     std::vector<Segment> segments_;
     int selectedIndex_ = noSelectedIndex;
     Pages shownPages_;  // the selected one, or all columns
-    bool showsColumns_ = false;
 };
 
 // The nearest one above a page.

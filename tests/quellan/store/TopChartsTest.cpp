@@ -133,15 +133,6 @@ TEST_F(TopChartsTest, TabletShowsThreeChartsSideBySide) {
     }
     EXPECT_TRUE(label(columns[2]->view(), "Top Apps"));
 
-    // Upright there is no room for three.
-    resize({768, 1024}, ui::InterfaceIdiom::tablet);
-    EXPECT_EQ(firstPlaces(), Texts{"Podcasts"});
-    EXPECT_FALSE(page->selectorControl().isHidden() || label(page->view(), "Top Podcasts"));
-    EXPECT_EQ(columns[0]->traitCollection().horizontalSizeClass, ui::SizeClass::regular);
-    resize({1024, 768}, ui::InterfaceIdiom::tablet);
-    EXPECT_EQ(shown(), columns);
-    EXPECT_EQ(columns[0]->traitCollection().horizontalSizeClass, ui::SizeClass::compact);
-
     resize({375, 768}, ui::InterfaceIdiom::tablet);
     EXPECT_EQ(firstPlaces(), Texts{"Podcasts"});
     EXPECT_FALSE(label(page->view(), "Top Podcasts"));
