@@ -74,7 +74,7 @@ protected:
     std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
 
 private:
-    bool isLastItem(ui::IndexPath path) const;  // of its section
+    bool isLastItem(ui::IndexPath path, PageTraits page) const;  // none stands below it
     void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
                   ui::CollectionView& list);
     void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path, PageTraits page);

@@ -269,6 +269,20 @@ TEST_F(ShelfPageTest, ColumnsOfTheLayoutKeepTheirDistanceThemselves) {
     EXPECT_EQ(source->fittingSize(Type::largeLockup, true, *page, list()).width, 1024);
 }
 
+TEST_F(ShelfPageTest, NoLineIsDrawnBelowTheLastLineOfColumns) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    window->setFrame({0, 0, 1024, 768});
+    auto links = make<Shelf>(Type::action);
+    links->items = {action("A"), action("B"), action("C"), action("D")};
+    open();
+    answer(pageOf({links}));
+    for (int item = 0; item < 4; ++item) {
+        auto link = ui::as<ActionCollectionViewCell>(cell(0, item));
+        EXPECT_EQ(link->row().separatorView().isHidden(), item >= 2) << item;
+    }
+}
+
 TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {
     auto first = shelf("Shows", "A"), second = shelf("More shows", "B"), third = shelf("On another ground", "C");
     first->seeAllAction = action("See All");
