@@ -23,6 +23,11 @@ SampleScreen::Act pulledBy(double way) {
 // What is said of products, on their pages and elsewhere.
 std::vector<SampleScreen> productScreens() {
     return {
+        inAllWays(visit("lockups", {.address = "page/samples"},
+                        {scrolledToText("small", "smallLockup"), scrolledToText("medium", "mediumLockup"),
+                         scrolledToText("large", "largeLockup"), scrolledToText("quotes", "quote"),
+                         scrolledToText("end-of-quotes", "framedArtwork"), {"long-quote", pulledBy(-450)},
+                         scrolledToText("bricks", "brick")})),
         inAllWays(visit("texts", {.address = "page/samples"},
                         {scrolledToText("paragraphs", "paragraph"),
                          {"paragraph-open", tapping("more")},

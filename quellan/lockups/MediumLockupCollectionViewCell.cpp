@@ -45,6 +45,13 @@ std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(M
     return ArtworkSize{artworkSize(isRegularPad(page.traitCollection()))};
 }
 
+// The last row has no divider, and stands close to what follows, but clear of the line above another title.
+std::optional<double> MediumLockupCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool nextHasTitle,
+                                                                 PageTraits page, ModelViewLayoutAxis axis) {
+    bool standsAboveLine = nextHasTitle && axis == ModelViewLayoutAxis::vertical;
+    return standsAboveLine ? Dimension::bodySpace16.value(page.traitCollection()) : 0;
+}
+
 ui::Size MediumLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page) {
     double divider = isLastItem ? 0 : DividerView::height(defaultDividerStyle, page.traitCollection());
     return {fitting.width, height(page) + divider};

@@ -32,8 +32,10 @@ double ShelfDataSource::minimumInteritemSpacing(int section, PageTraits page) {
 
 // Items.
 
-bool ShelfDataSource::isLastItem(ui::IndexPath path) const {
-    return path.item == presenter_->numberOfRows(path.section) - 1;
+bool ShelfDataSource::isLastItem(ui::IndexPath path, const ui::TraitCollection& traits) const {
+    ShelfContentType type = presenter_->contentType(path.section);
+    int columns = isMultiColumn(type, traits) ? multiColumnCount(type) : 1;
+    return path.item / columns == (presenter_->numberOfRows(path.section) - 1) / columns;
 }
 
 ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
@@ -57,7 +59,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::C
     ui::Size fitting = fittingSize(type, isHorizontal, page, list);
     if (!isHorizontal) {
         auto model = presenter_->model(path);
-        return model ? cells.size(*model, fitting, isLastItem(path), page) : ui::Size();
+        return model ? cells.size(*model, fitting, isLastItem(path, page.traitCollection()), page) : ui::Size();
     }
     auto shelf = presenter_->shelf(path.section);
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(

@@ -72,7 +72,7 @@ protected:
 private:
     enum class Direction { up = -1, down = 1 };
 
-    bool isLastItem(ui::IndexPath path) const;  // of its section
+    bool isLastItem(ui::IndexPath path, const ui::TraitCollection& traits) const;  // or beside the last of its section
     void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
                   ui::CollectionView& list);
     void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path, PageTraits page);
