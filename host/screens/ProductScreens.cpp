@@ -47,7 +47,7 @@ std::vector<SampleScreen> productScreens() {
         visit("app-plain", {.address = "app/marble-municipality"}, {{"pulled-down", pulledBy(-120)}}),
         visit("app-loading", {.address = "app/tidepool-tactics", .delay = 1.5}),
         inAllWays(visit("purchase", {.address = "purchase/tidepool-tactics/crab"},
-                        {{"installing", tapping("Get"), 1.5}, {"done", nothing}})),
+                        {{"installing", tapping("Get"), 1.5}, {"done", nothing, 4}})),
         visit("purchase-of-paid-app", {.address = "purchase/grumpy-vegetables/cellar"}),
         visit("purchase-installed", {.address = "purchase/snail-regatta/turbo"}),
     };
