@@ -45,6 +45,9 @@ SampleScreen::Act typing(std::string text);  // into the field that is edited; a
 
 SampleScreen::Act findingInStore(std::string term);  // what the store has besides podcasts
 
+// Where the middle of what has this text is. It must be in sight.
+ui::Point placeOf(const std::string& text);
+
 void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
 
 std::vector<SampleScreen> sampleScreens();
@@ -61,10 +64,9 @@ std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> searchScreens();
 std::vector<SampleScreen> showcaseScreens();
-std::vector<SampleScreen> listsScreens();
-std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
+std::vector<SampleScreen> spareScreens();
 std::vector<SampleScreen> todayScreens();
 std::vector<SampleScreen> videoScreens();
 

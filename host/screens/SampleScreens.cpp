@@ -30,8 +30,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     todayScreens,
     debugScreens,
     videoScreens,
-    listsScreens,
-    partsScreens,
+    spareScreens,
 };
 // clang-format on
 
@@ -75,11 +74,7 @@ View* find(View& view, const std::string& text, Window& window) {
 
 SampleScreen::Act touching(std::string text, double duration) {
     return [text = std::move(text), duration](Window&) {
-        View* view = nullptr;
-        auto windows = Window::all();
-        for (size_t i = windows.size(); i-- > 0 && !view;) view = find(*windows[i], text, *windows[i]);
-        if (!view) throw std::runtime_error("There is no “" + text + "” to touch");
-        Point point = convertPoint(view->bounds().center(), view, nullptr);
+        Point point = placeOf(text);
         Touch& touch = Window::touchDown(point);
         MainQueue::runFor(duration);
         Window::touchUp(touch, point);
@@ -96,6 +91,14 @@ View* firstThatSays(const std::string& text, View& view) {
 }
 
 }  // namespace
+
+Point placeOf(const std::string& text) {
+    auto windows = Window::all();
+    for (size_t i = windows.size(); i-- > 0;)
+        if (View* view = find(*windows[i], text, *windows[i]))
+            return convertPoint(view->bounds().center(), view, nullptr);
+    throw std::runtime_error("There is no “" + text + "” to touch");
+}
 
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
 SampleScreen::Act pressing(std::string text) { return touching(std::move(text), 1); }
