@@ -88,7 +88,7 @@ std::vector<SampleScreen> mediaScreens() {
                scrolledToText("tablet", "Phone"),
                {"mixed", tappingScreenshotOf(1)},
                {"mixed-next", page}}),
-        visit("gallery", {.address = "gallery/framed"}, {{"without-bars", tapMiddle}, {"next", page}}),
+        visit("gallery", {.address = "gallery/media"}, {{"without-bars", tapMiddle}, {"next", page}}),
     };
 }
 

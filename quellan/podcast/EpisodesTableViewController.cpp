@@ -1,6 +1,7 @@
 #include "quellan/podcast/EpisodesTableViewController.h"
 
 #include "platform/layers/Animation.h"
+#include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/shelves/ActionTableViewCell.h"
@@ -31,7 +32,8 @@ EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> 
                                                          Ref<ArtworkLoader> artworkLoader)
     : PresenterPage(presenter, artworkLoader, ui::TableStyle::plain),
       presenter_(std::move(presenter)),
-      rowDisplay_(*this, std::move(artworkLoader)) {
+      rowDisplay_(*this, std::move(artworkLoader)),
+      noEpisodes_(makeEmptyListMessage("NO_EPISODES")) {
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     presenter_->setView(this);
 }
@@ -49,8 +51,14 @@ void EpisodesTableViewController::viewDidLoad() {
     table.setAllowsMultipleSelectionWhileEditing(true);
     table.setSeparatorStyle(ui::SeparatorStyle::none);  // the rows draw their own
     estimateHeights();
+    view().insertSubviewAbove(noEpisodes_, table);
     presenter_->viewDidLoad();
     if (presenter_->supportsRefresh()) addPullToRefresh(table, this, [this] { presenter_->refresh(); });
+}
+
+void EpisodesTableViewController::viewDidLayoutSubviews() {
+    PresenterPage::viewDidLayoutSubviews();
+    noEpisodes_->setFrame(view().safeAreaFrame());
 }
 
 void EpisodesTableViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -70,6 +78,14 @@ void EpisodesTableViewController::estimateHeights() {
 
 void EpisodesTableViewController::reloadData() {
     if (auto* table = tableViewIfLoaded()) table->reloadData();
+    updateMessage();
+}
+
+// Nothing is said before the episodes are known.
+void EpisodesTableViewController::updateMessage() {
+    int rows = 0;
+    for (int section = 0; section < presenter_->sectionCount(); ++section) rows += presenter_->numberOfRows(section);
+    noEpisodes_->setHidden(!presenter_->hasContent() || rows > 0);
 }
 
 void EpisodesTableViewController::reloadItem(ui::IndexPath path) {
@@ -81,18 +97,22 @@ void EpisodesTableViewController::hideRefreshingIndicator() { endRefreshing(tabl
 void EpisodesTableViewController::performUpdates(const CollectionPresenterViewUpdates& updates,
                                                  std::function<void()> applyData, std::function<void()> completion) {
     quellan::performUpdates(tableView(), updates, applyData, completion);
+    updateMessage();
 }
 
 void EpisodesTableViewController::insertSections(const IndexSet& sections, bool isAnimated) {
     changeList(isAnimated, [&] { tableView().insertSections(sections); });
+    updateMessage();
 }
 
 void EpisodesTableViewController::deleteSections(const IndexSet& sections, bool isAnimated) {
     changeList(isAnimated, [&] { tableView().deleteSections(sections); });
+    updateMessage();
 }
 
 void EpisodesTableViewController::deleteItem(ui::IndexPath path, bool isAnimated) {
     changeList(isAnimated, [&] { tableView().deleteItems({path}); });
+    updateMessage();
 }
 
 void EpisodesTableViewController::deselectItems(const std::vector<ui::IndexPath>& paths, bool isAnimated) {

@@ -5,6 +5,10 @@
 #include "quellan/podcast/EpisodeRowDisplay.h"
 #include "quellan/views/PresenterPage.h"
 
+namespace ui {
+class ContentUnavailableView;
+}
+
 namespace quellan {
 
 // A list of the library's episodes. Single ones are deleted by a swipe, several at once while the list is edited.
@@ -14,6 +18,7 @@ public:
     EpisodesTableViewController(Ref<EpisodesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;
 
@@ -55,9 +60,11 @@ public:
 
 private:
     void estimateHeights();
+    void updateMessage();
 
     const Ref<EpisodesPresenter> presenter_;
     EpisodeRowDisplay rowDisplay_;
+    const Ref<ui::ContentUnavailableView> noEpisodes_;
     bool isRowSwiped_ = false;  // open: the list itself is not edited then
 };
 

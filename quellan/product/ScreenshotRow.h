@@ -58,7 +58,6 @@ protected:
     static std::vector<SizedScreenshot> sizedScreenshots(const Content& content, double width, PageTraits page);
 
     void show(Content content, PageTraits page);
-    const Content& content() const { return content_; }
 
     int itemInFront() const { return itemInFront_; }
     void scrollTo(int item);         // animated

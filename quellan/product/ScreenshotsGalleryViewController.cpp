@@ -93,11 +93,11 @@ std::vector<SizedScreenshot> ScreenshotsGalleryViewController::sizedScreenshots(
 
 void ScreenshotsGalleryViewController::viewWillAppear(bool animated) {
     StoreCollectionViewController::viewWillAppear(animated);
-    view().layoutIfNeeded();
     showSelected(false);
 }
 
 void ScreenshotsGalleryViewController::showSelected(bool animated) {
+    view().layoutIfNeeded();  // the screen may have another size since
     collectionView().scrollToItem({0, selectedIndex_}, ui::ScrollPosition::centeredHorizontally, animated);
 }
 

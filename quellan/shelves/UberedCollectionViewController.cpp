@@ -182,6 +182,12 @@ void UberedCollectionViewController::viewWillDisappear(bool animated) {
         changeAlongside(*this, [header = uberScrollCoordinator_] { header->resetNavigationBar(); });
 }
 
+// It may also leave its stack while another page lies over both.
+void UberedCollectionViewController::didMoveToParent(ui::ViewController* parent) {
+    StoreCollectionViewController::didMoveToParent(parent);
+    if (!parent && uberScrollCoordinator_) uberScrollCoordinator_->resetNavigationBar();
+}
+
 void UberedCollectionViewController::setOverlayView(Ref<ui::View> overlay) {
     StoreCollectionViewController::setOverlayView(std::move(overlay));
     if (overlayView() && uberScrollCoordinator_) uberScrollCoordinator_->resetNavigationBar();

@@ -28,6 +28,7 @@ public:
     void viewWillAppear(bool animated) override;
     void viewDidAppear(bool animated) override;
     void viewWillDisappear(bool animated) override;
+    void didMoveToParent(ui::ViewController* parent) override;
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void viewDidLayoutSubviews() override;
     void viewSafeAreaInsetsDidChange() override;

@@ -83,18 +83,19 @@ ui::View* VideoTodayCardCollectionViewCell::hitTest(ui::Point point) {
 
 void VideoTodayCardCollectionViewCell::layoutMedia(const ui::Rect&) {
     ui::Size video = videoCardAspectRatio.sizeFitting(bounds().size());
-    if (descriptionLabel_->text()) return layoutBelowVideo(video);
-    videoContainer_->setFrame({{}, video});
-    layoutAtBottom();
-}
-
-void VideoTodayCardCollectionViewCell::layoutAtBottom() {
-    moveTop(titleLabel(), bounds().maxY() - titleLabel().frame().height - margin);
-    double aboveTitle = titleBaselineSpace.value(traitCollection()) - titleLabel().firstBaselineFromTop();
-    moveTop(headingLabel(), titleLabel().frame().minY() - aboveTitle - headingLabel().frame().height);
+    descriptionLabel_->text() ? layoutBelowVideo(video) : layoutAtBottom(video);
 }
 
 // The texts come first: what they need is taken from the video.
+
+void VideoTodayCardCollectionViewCell::layoutAtBottom(ui::Size video) {
+    moveTop(titleLabel(), bounds().maxY() - titleLabel().frame().height - margin);
+    double aboveTitle = titleBaselineSpace.value(traitCollection()) - titleLabel().firstBaselineFromTop();
+    moveTop(headingLabel(), titleLabel().frame().minY() - aboveTitle - headingLabel().frame().height);
+    double room = headingLabel().frame().minY() - margin;
+    videoContainer_->setFrame({0, 0, video.width, std::clamp(room, 0.0, video.height)});
+}
+
 void VideoTodayCardCollectionViewCell::layoutBelowVideo(ui::Size video) {
     ui::Rect area = contentView().bounds().inset(contentView().layoutMargins());
     ui::Size description = descriptionLabel_->sizeThatFits(area.size());

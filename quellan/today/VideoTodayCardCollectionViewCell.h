@@ -31,7 +31,7 @@ protected:
     void layoutMedia(const ui::Rect& area) override;
 
 private:
-    void layoutAtBottom();
+    void layoutAtBottom(ui::Size video);
     void layoutBelowVideo(ui::Size video);
 
     const Ref<VideoTransitionViewContainer> videoContainer_;

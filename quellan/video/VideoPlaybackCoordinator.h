@@ -44,7 +44,6 @@ public:
     void setShouldLoopAutoPlayback(bool loops) { shouldLoopAutoPlayback_ = loops; }   // the first follows the last
     void setPlaybackFrame(std::optional<ui::Rect> frame) { playbackFrame_ = frame; }  // none: what no bar covers
 
-    const Ref<VideoView>& activeVideo() const { return activeVideo_; }
     void updatePlayback();  // is the active video still in sight? If not, which is next?
 
     void didScroll(ui::ScrollView& list) override;

@@ -109,8 +109,7 @@ private:
 
     void see(const Ref<ModelProtocol>& model) {
         auto action = ui::as<FlowAction>(actionOf(model));
-        bool isPage = action && action->page != FlowPage::video;  // the address of a video is that of its file
-        if (isPage && action->pageUrl) open(action->page, *action->pageUrl);
+        if (action && action->pageUrl) open(action->page, *action->pageUrl);
         if (auto purchase = ui::as<InAppPurchaseAction>(actionOf(model))) see(purchase->installRequiredAction);
         if (auto artwork = artworkOf(model)) see(*artwork);
         if (auto screenshots = ui::as<Screenshots>(model))

@@ -9,6 +9,7 @@
 #include "kit/providers/HostStore.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/services/StoreAccount.h"
+#include "quellan/debug/DebugNotificationCenter.h"
 #include "quellan/flow/PopToRootProviding.h"
 #include "quellan/search/SearchViewController.h"
 #include "tests/host/Comparison.h"
@@ -78,6 +79,8 @@ protected:
     // again.
     void goHome() {
         constexpr double timeOfLateAnswers = 10;
+        UserDefaults::setStandard(ui::make<UserDefaults>());
+        quellan::DebugNotificationCenter::shared().popAllCards();
         store->isReliable = true;
         store->giveUpWaiting();
         MainQueue::runFor(timeOfLateAnswers);
@@ -86,6 +89,7 @@ protected:
             MainQueue::runFor(SampleScreen::timeToSettle);
         }
         Setting().apply();
+        signIn(SampleDevice::owner);
         app->episodes()->player()->stop();
         app->tabs().dismiss(false);
         app->tabs().setTransientViewController({}, false);

@@ -13,8 +13,10 @@ using namespace ui;
 
 namespace {
 
+constexpr std::string_view debugPage = "x-vl3-internal://debug";
+
 // One of every kind of page, and some that fail. New ones join here by their address.
-constexpr const char* addresses[] = {
+constexpr std::string_view addresses[] = {
     "page/browse",
     "page/long-evenings",
     "page/samples",
@@ -43,6 +45,7 @@ constexpr const char* addresses[] = {
     "new-station",
     "episode/last-boat-to-ostrelle/8",
     "episode/owl-hours/3",
+    debugPage,
 };
 
 void say(const auto&... parts) { ((std::cout << "  ") << ... << parts) << std::endl; }
@@ -117,9 +120,9 @@ void RandomUser::type() {
 }
 
 void RandomUser::openAddress() {
-    const char* address = addresses[random(std::size(addresses))];
+    std::string_view address = addresses[random(std::size(addresses))];
     say("open ", address);
-    app_.open(Catalogue::url(address));
+    app_.open(address == debugPage ? *Url::parse(address) : Catalogue::url(address));
 }
 
 void RandomUser::resizeWindow() {

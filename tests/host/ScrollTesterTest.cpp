@@ -39,13 +39,17 @@ TEST_F(ScrollTesterTest, FourKindsOfPagesAreScrolled) {
         int frames = std::atoi(run(options).c_str());
         EXPECT_GT(frames, 10);
         EXPECT_NEAR(clock->time() - start, seconds + frames / 60.0, 0.1);
-
-        Options quicker = options;
-        quicker["scrollDelta"] = "80";
-        quicker["popToRoot"] = "YES";
-        EXPECT_NEAR(std::atoi(run(quicker).c_str()), frames / 2, 2);
     }
     EXPECT_EQ(run({{"tab", "browse"}, {"pushToUrl", podcast}}), "This page has no scroll test");
+}
+
+TEST_F(ScrollTesterTest, OptionsTellHowFarAndHowOften) {
+    auto frames = [&](const char* delta, const char* iterations) {
+        return std::atoi(run({{"tab", "library"}, {"scrollDelta", delta}, {"scrollIterations", iterations}}).c_str());
+    };
+    int once = frames("20", "1");
+    EXPECT_EQ(frames("20", "3"), 3 * once);
+    EXPECT_NEAR(frames("40", "1"), once / 2, 2);
 }
 
 TEST_F(ScrollTesterTest, TellsWhyThereIsNothingToScroll) {

@@ -98,6 +98,19 @@ TEST_F(EpisodesPageTest, ShowsSectionsWithTheirTitles) {
     EXPECT_TRUE(table().indexPathsForSelectedItems().empty());
 }
 
+TEST_F(EpisodesPageTest, SaysWhenThereAreNone) {
+    open();
+    auto message = label(page->view(), "No Episodes");
+    ASSERT_TRUE(message);
+    auto isShown = [&] { return !message->superview()->isHidden(); };
+    EXPECT_FALSE(isShown());  // they may still come
+    answer({section({}, "A")});
+    EXPECT_FALSE(isShown());
+    presenter->deleteItem({0, 0});
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(isShown());
+}
+
 TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {
     open();
     answer({section({}, "ABc")});

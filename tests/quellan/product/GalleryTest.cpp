@@ -102,6 +102,20 @@ TEST_F(GalleryTest, UprightScreenshotsBetweenWideOnesStayOnTheScreen) {
     EXPECT_GT(top(0), 200) << "in the middle of the height";
 }
 
+TEST_F(GalleryTest, PlaceholdersAreSeenUntilTheLargePicturesCome) {
+    auto small = make<ui::Image>(make<ui::Bitmap>(3, 6)), large = make<ui::Image>(make<ui::Bitmap>(30, 60));
+    auto screenshot = picture(750, 1334);
+    auto gallery = make<ScreenshotsGalleryViewController>(
+        std::vector{screenshot}, AppPlatform::phone,
+        ScreenshotsGalleryViewController::Images{{screenshot->key(), small}}, loader, 0);
+    present(gallery);
+    auto shown = [&] { return ui::as<Cell>(gallery->collectionView().cellForItem({0, 0}))->artworkView()->image(); };
+    EXPECT_EQ(shown(), small);
+    store->answer(large);
+    settle();
+    EXPECT_NE(shown(), small);
+}
+
 TEST_F(GalleryTest, BarsHideForThePictures) {
     auto gallery =
         make<GalleryViewController>(std::vector{picture(2000, 1000), picture(600, 1200), picture(0, 0)}, loader);

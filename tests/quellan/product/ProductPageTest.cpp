@@ -170,7 +170,7 @@ TEST_F(ProductPageTest, ScreenshotsOpenOnTheWholeScreen) {
     open(nullptr);
     answer(product);
     auto row = ui::as<ProductMediaCollectionViewCell>(list().cellForItem({1, 0}));
-    row->collectionView().setContentOffset({300, 0});
+    row->collectionView().setContentOffset({row->collectionView().offsetRange().maxX(), 0});
     settle();
     scrollTo(header()->bounds().height);
     tap(*row->collectionView().cellForItem({0, 2}));

@@ -118,6 +118,10 @@ TEST_F(ScreenshotRowTest, TheSameScreenshotsStayWhereTheyWere) {
     show(screenshots("abcdef"));
     EXPECT_EQ(offset(), place);
     EXPECT_EQ(dot(), int(std::round(place / 230)));
+    row->setFrame({0, 0, 320, 600});
+    settle();
+    double narrowPitch = picture(*row, dot())->bounds().width + 10;
+    EXPECT_NEAR(offset(), dot() * narrowPitch, 0.001) << "whole ones also after the screen was turned";
     show(screenshots("ghijkl"));
     EXPECT_EQ(offset(), 0);
     EXPECT_EQ(dot(), 0);

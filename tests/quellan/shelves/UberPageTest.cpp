@@ -205,6 +205,18 @@ TEST_F(UberPageTest, OtherPictureTakesThePlaceOfTheFirst) {
     EXPECT_EQ(store->asked.back(), "image lake 400x200");
 }
 
+TEST_F(UberPageTest, TheBarIsOrdinaryAgainWhenThePageGoesUnderAnother) {
+    stack->push(make<ui::ViewController>(), false);
+    show(page);
+    EXPECT_EQ(bar.titleOpacity(), 0);
+    stack->present(make<ui::ViewController>(), false);
+    stack->popToRoot(false);
+    stack->dismiss(false);
+    runFor(0.5);
+    EXPECT_EQ(bar.titleOpacity(), 1);
+    EXPECT_EQ(bar.backgroundOpacity(), 1);
+}
+
 // The bar belongs to the page in front, and only while nothing covers it.
 TEST_F(UberPageTest, OnlyThePageInFrontClearsTheBar) {
     show(page, nullptr);

@@ -1,6 +1,7 @@
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/Page.h"
 #include "kit/models/Paragraph.h"
+#include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/lockups/InAppPurchaseTiledView.h"
 #include "quellan/lockups/SmallLockupCollectionViewCell.h"
@@ -13,6 +14,7 @@
 #include "quellan/today/TodayCardLockupListOverlayView.h"
 #include "quellan/today/TodayCardLockupOverlayView.h"
 #include "quellan/today/TodayCardParagraphOverlayView.h"
+#include "quellan/today/VideoTodayCardCollectionViewCell.h"
 #include "quellan/views/ArtworkView.h"
 #include "quellan/views/LinkedTextView.h"
 #include "tests/support/ActionPage.h"
@@ -218,6 +220,38 @@ TEST_F(TodayCardTest, APurchaseKeepsItsTextsApartAtEveryTextSize) {
     media->lockup->parent = nullptr;
     cell->applyCard(*cardOf(media), TodayCardSizeCategory::normal, *page, *loader);
     EXPECT_FALSE(cell->subtitleTextView().text());
+}
+
+TEST_F(TodayCardTest, AVideoLeavesItsTextsTheirRoomAtEveryTextSize) {
+    auto media = make<TodayCardMediaVideo>();
+    media->video = make<Video>();
+    auto card = cardOf(media, "A title that takes two lines here");
+    using enum ui::ContentSizeCategory;
+    for (auto description : {std::optional<std::string>(), std::optional<std::string>("A child carries a lantern.")}) {
+        for (auto textSize : {extraSmall, large, extraExtraExtraLarge}) {
+            for (bool isExpanded : {false, true}) {
+                SCOPED_TRACE(description.value_or("none") + " " + std::to_string(int(textSize)));
+                media->descriptionText = description;
+                ui::ContentSizePreference::shared().setCategory(textSize);
+                auto cell = show<VideoTodayCardCollectionViewCell>(*card, isExpanded);
+                Rect heading = cell->headingLabel().frame(), title = cell->titleLabel().frame();
+                Rect last = description ? cell->descriptionLabel().frame() : title;
+                EXPECT_LE(cell->videoView()->superview()->frame().maxY(), heading.y);
+                EXPECT_LE(heading.maxY(), title.y + 5);  // capitals have no feet
+                EXPECT_TRUE(!description || title.maxY() <= last.y + 5);
+                EXPECT_NEAR(last.maxY(), cell->bounds().maxY() - 20, 5);
+                cell->removeFromSuperview();
+            }
+        }
+    }
+}
+
+TEST_F(TodayCardTest, ATapOnTheVideoOpensItsCard) {
+    auto media = make<TodayCardMediaVideo>();
+    media->video = make<Video>();
+    auto cell = show<VideoTodayCardCollectionViewCell>(*cardOf(media));
+    EXPECT_EQ(cell->hitTest(cell->titleLabel().frame().center()), cell.get());
+    EXPECT_FALSE(cell->hitTest({30, 30})->keepsTaps());
 }
 
 // Overlays.

@@ -133,6 +133,15 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
         {"each after the other, and from the first again",
          {brief, brief},
          {{after(2), "0"}, {after(3), "1"}, {after(3), "0"}}},
+        {"and not again where the page wants it so",
+         {brief, brief},
+         {{[this] {
+               page->videos->setShouldLoopAutoPlayback(false);
+               idle(2);
+           },
+           "0"},
+          {after(3), "1"},
+          {after(3), ""}}},
         {"what repeats hands over, too", {repeated, repeated}, {{after(2), "0"}, {after(3), "1"}}},
         {"unless it is alone", {repeated}, {{after(2), "0"}, {after(3), "0"}}},
         {"a pause ends it for the whole page",
@@ -174,6 +183,7 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
         page->list->setContentOffset({});
         idle(1);
         page->videos->setAutoPlayEnabled(true);
+        page->videos->setShouldLoopAutoPlayback(true);
         page->show(each.clips);
         settle();
         for (const Step& step : each.steps) {
