@@ -40,8 +40,11 @@ SampleScreen::Step scrolledToText(std::string name, std::string text);
 
 // A finger on what has this text, or this meaning for those who cannot see it.
 SampleScreen::Act tapping(std::string text);
-SampleScreen::Act pressing(std::string text);  // until something happens
+SampleScreen::Act tappingFurtherDown(const std::string& text);  // where the page has to be scrolled first
+SampleScreen::Act pressing(std::string text);                   // until something happens
 SampleScreen::Act typing(std::string text);  // into the field that is edited; at the end of a line comes the return key
+
+SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // with some time after each
 
 SampleScreen::Act findingInStore(std::string term);  // what the store has besides podcasts
 

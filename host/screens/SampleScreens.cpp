@@ -1,5 +1,6 @@
 #include "host/screens/SampleScreen.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -103,6 +104,23 @@ Point placeOf(const std::string& text) {
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
 SampleScreen::Act pressing(std::string text) { return touching(std::move(text), 1); }
 
+SampleScreen::Act tappingFurtherDown(const std::string& text) {
+    return [scroll = scrolledToText({}, text).act, tap = tapping(text)](Window& window) {
+        scroll(window);
+        window.layoutIfNeeded();
+        tap(window);
+    };
+}
+
+SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts) {
+    return [acts = std::move(acts)](Window& window) {
+        for (const auto& act : acts) {
+            act(window);
+            MainQueue::runFor(SampleScreen::timeToSettle);
+        }
+    };
+}
+
 SampleScreen::Act typing(std::string text) {
     return [text = std::move(text)](Window&) {
         auto field = as<TextInput>(Responder::firstResponder());
@@ -142,7 +160,8 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                     View* found = firstThatSays(text, *page);
                     if (!found) continue;
                     double top = convertRect(found->bounds(), found, page).y - page->effectiveContentInset().top - gap;
-                    return page->setContentOffset({0, std::min(top, page->offsetRange().maxY())});
+                    range = page->offsetRange();
+                    return page->setContentOffset({0, std::clamp(top, range.y, range.maxY())});
                 }
                 throw std::runtime_error("“" + text + "” stands nowhere on the page");
             }};

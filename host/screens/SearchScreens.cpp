@@ -21,15 +21,6 @@ using Act = SampleScreen::Act;
 
 const Act tapField = tapping("Podcasts and Episodes");
 
-Act inOrder(std::vector<Act> acts) {
-    return [acts = std::move(acts)](Window& window) {
-        for (const Act& act : acts) {
-            act(window);
-            MainQueue::runFor(SampleScreen::timeToSettle);
-        }
-    };
-}
-
 SegmentedControl* sources(const View& view) {
     for (const auto& subview : view.subviews()) {
         auto* control = dynamic_cast<SegmentedControl*>(subview.get());
@@ -123,7 +114,7 @@ std::vector<SampleScreen> searchScreens() {
                          scrolledTo("end", 1),
                          {"library", searchInLibrary}})),
         visit("search-from-page", {.address = "page/samples"},
-              {{"results", tapping("Search for “moon”")}, {"pushed", pushSearchPage}}),
+              {{"results", tappingFurtherDown("Search for “moon”")}, {"pushed", pushSearchPage}}),
         visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
         visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retry}}),
         visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),

@@ -37,7 +37,7 @@ class SpareViews : public MeasuredPage<ViewController> {
 public:
     void viewDidLoad() override {
         using Size = RatingView::StarSize;
-        view().setBackgroundColor(Color::white());
+        view().setBackgroundColor(Color::white(0.2));  // as over a video
         for (Size size : {Size::large, Size::normal, Size::small, Size::tiny})
             views_->addSubview(ui::make<RatingView>(size));
         views_->addSubview(progressBar({ProgressType::Incremental{3, 10}}, false));
