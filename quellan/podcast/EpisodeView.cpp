@@ -166,7 +166,10 @@ void EpisodeView::layOutTexts(const ui::TraitCollection& traits) {
     place(*captionLabel_);
     place(*titleLabel_);
     if (!playbackView_->playState().isUnplayed()) {
-        playbackView_->setFrame({x, y + space, width, playbackView_->sizeThatFits({width, ui::unlimited}).height});
+        // It reaches as far as the texts may, but never up to the offer button.
+        double room = bounds().width - x - offerButtonSize.width - offerButtonSpace.value(traits);
+        double height = playbackView_->sizeThatFits({width, ui::unlimited}).height;
+        playbackView_->setFrame({x, y + space, std::min(width, room), height});
         y = playbackView_->frame().maxY();
     }
     place(*summaryLabel_);
