@@ -53,6 +53,7 @@ OpenScreen::~OpenScreen() { end(); }
 void OpenScreen::end() {
     quellan::DebugNotificationCenter::shared().popAllCards();
     MainQueue::runFor(SampleScreen::timeToSettle);
+    if (window_) window_->setRootViewController(nullptr);  // ends what is still on its way
     window_ = nullptr;
     if (screen_.close) screen_.close();
     MainQueue::clear();

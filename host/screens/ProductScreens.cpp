@@ -23,6 +23,11 @@ SampleScreen::Act pulledBy(double way) {
 // What is said of products, on their pages and elsewhere.
 std::vector<SampleScreen> productScreens() {
     return {
+        inAllWays(visit("lockups", {.address = "page/samples"},
+                        {scrolledToText("small", "smallLockup"), scrolledToText("medium", "mediumLockup"),
+                         scrolledToText("large", "largeLockup"), scrolledToText("quotes", "quote"),
+                         scrolledToText("end-of-quotes", "framedArtwork"), {"long-quote", pulledBy(-450)},
+                         scrolledToText("bricks", "brick")})),
         inAllWays(visit("texts", {.address = "page/samples"},
                         {scrolledToText("paragraphs", "paragraph"),
                          {"paragraph-open", tapping("more")},
@@ -42,7 +47,7 @@ std::vector<SampleScreen> productScreens() {
         visit("app-plain", {.address = "app/marble-municipality"}, {{"pulled-down", pulledBy(-120)}}),
         visit("app-loading", {.address = "app/tidepool-tactics", .delay = 1.5}),
         inAllWays(visit("purchase", {.address = "purchase/tidepool-tactics/crab"},
-                        {{"installing", tapping("Get"), 1.5}, {"done", nothing}})),
+                        {{"installing", tapping("Get"), 1.5}, {"done", nothing, 4}})),
         visit("purchase-of-paid-app", {.address = "purchase/grumpy-vegetables/cellar"}),
         visit("purchase-installed", {.address = "purchase/snail-regatta/turbo"}),
     };

@@ -41,7 +41,8 @@ SegmentedControl* sources(const View& view) {
 void searchInLibrary(Window& window) {
     SegmentedControl* control = sources(window);
     Rect bounds = control->bounds();
-    Point library = convertPoint({bounds.width * 0.75, bounds.midY()}, control, nullptr);
+    double place = control->layoutDirection() == LayoutDirection::rightToLeft ? 0.25 : 0.75;
+    Point library = convertPoint({bounds.width * place, bounds.midY()}, control, nullptr);
     Window::touchUp(Window::touchDown(library), library);
 }
 
@@ -130,7 +131,7 @@ std::vector<SampleScreen> searchScreens() {
                          scrolledTo("end", 1),
                          {"library", searchInLibrary}})),
         visit("search-from-page", {.address = "page/samples"},
-              {{"results", tapping("Search for “moon”")}, {"pushed", pushSearchPage}}),
+              {scrolledToText("ways", "Today"), {"results", tapping("Search for “moon”")}, {"pushed", pushSearchPage}}),
         visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
         visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retry}}),
         visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),

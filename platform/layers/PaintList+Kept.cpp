@@ -70,7 +70,7 @@ bool PaintList::addWholePicture(Layer& layer, const Place& place) {
         inside.paint(canvas);
         forgetChanges(layer);
     }
-    addPixels(layer, place, *whole.pixels, whole.area);
+    addPixels(layer, place, *whole.pixels, scale, whole.area);
     return true;
 }
 
@@ -78,9 +78,9 @@ void PaintList::addOldLook(Layer& layer, const Place& place) {
     if (!layer.animations_) return;
     for (const auto& animation : *layer.animations_) {
         if (!animation.oldLook) continue;
-        Bitmap& pixels = *animation.oldLook->bitmap();
+        const Image& look = *animation.oldLook;
         double opacity = std::get<double>(animation.value(0.0));
-        addPixels(layer, place, pixels, {{}, animation.oldLook->size()}, opacity);
+        addPixels(layer, place, *look.bitmap(), look.scale(), {{}, look.size()}, opacity);
     }
 }
 
@@ -123,15 +123,17 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
         steps_.pop_back();
     } else {
         step->pixels = kept.drawing.pixels.get();
+        step->pixelScale = scale;
         step->version = step->pixels->version();
     }
 }
 
-void PaintList::addPixels(Layer& layer, const Place& place, const Bitmap& pixels, const Rect& fromCorner,
+void PaintList::addPixels(Layer& layer, const Place& place, const Bitmap& pixels, double scale, const Rect& fromCorner,
                           double alpha) {
     Rect rect = fromCorner.offset(place.bounds.x, place.bounds.y);
     if (Step* step = addStep(Kind::picture, layer, place, rect, place.clip)) {
         step->pixels = &pixels;
+        step->pixelScale = scale;
         step->version = pixels.version();
         step->alpha = alpha;
     }

@@ -50,7 +50,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             canvas.drawFitted(*step.layer->contents(), step.rect, step.part, step.corners, step.isResizing);
             break;
         case Kind::picture:
-            canvas.drawPicture(*step.pixels, canvas.scale(), step.rect.origin());
+            canvas.drawPicture(*step.pixels, step.pixelScale, step.rect.origin());
             break;
         case Kind::drawing:
             step.layer->draw(canvas);

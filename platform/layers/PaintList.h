@@ -88,6 +88,7 @@ private:
     struct Step : Look {
         Layer* layer = nullptr;
         const Bitmap* pixels = nullptr;
+        double pixelScale = 1;
     };
 
     // Things that act as one picture.
@@ -103,7 +104,8 @@ private:
     void addParts(Layer& layer, const Place& place, const CornerShape& corners);
     bool addWholePicture(Layer& layer, const Place& place);
     void addOldLook(Layer& layer, const Place& place);
-    void addPixels(Layer& layer, const Place& place, const Bitmap& pixels, const Rect& fromCorner, double alpha = 1);
+    void addPixels(Layer& layer, const Place& place, const Bitmap& pixels, double scale, const Rect& fromCorner,
+                   double alpha = 1);
     void addBorder(Layer& layer, const Place& place, const CornerShape& corners);
     void addContents(Layer& layer, const Place& place);
     void addDrawing(Layer& layer, const Place& place);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Within.h"
+#include "platform/graphics/Pixels.h"
 
 namespace ui {
 
@@ -128,6 +129,7 @@ void FlowLayout::prepare() {
     }
     Size size = list->bounds().size();
     double width = isHorizontal() ? size.height : size.width;
+    direction_ = list->layoutDirection();
     auto delegate = as<FlowLayoutDelegate>(list->delegate().lock());
 
     std::set<int> changed;
@@ -258,7 +260,9 @@ LayoutAttributes FlowLayout::item(IndexPath path, const Line& line) const {
     const Section& section = sections_[path.section];
     const auto& item = section.items[path.item];
     Rect frame({item.x, section.y + line.y}, item.size);
-    return {.indexPath = path, .frame = isHorizontal() ? exchanged(frame) : frame};
+    if (isHorizontal()) return {.indexPath = path, .frame = exchanged(frame)};
+    Rect room = Rect({}, contentSize_).inset(section.inset);
+    return {.indexPath = path, .frame = mirrored(frame, room, direction_)};
 }
 
 }  // namespace ui

@@ -20,7 +20,7 @@ public:
 
 enum class ScrollDirection { vertical, horizontal };
 
-// Items in lines, as many as fit. Nothing is rounded.
+// Items in lines, as many as fit, each line in reading direction. Nothing is rounded.
 class FlowLayout : public CollectionViewLayout {
 public:
     FlowLayout();
@@ -70,6 +70,7 @@ private:
     int maximumItemsPerLine_ = 0;
     std::vector<Section> sections_;
     Size contentSize_;
+    LayoutDirection direction_ = LayoutDirection::leftToRight;
     bool isAsking_ = false;
 };
 

@@ -13,8 +13,9 @@ class BannerCollectionViewCell : public ui::CollectionViewCell, public ModelView
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
-        return 0;
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
+                                            ModelViewLayoutAxis axis) {
+        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // clear of the line above a title
     }
     static ui::Size size(const Banner& banner, ui::Size fitting, bool, PageTraits page);
 

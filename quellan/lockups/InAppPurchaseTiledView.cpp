@@ -34,6 +34,7 @@ void InAppPurchaseTiledView::apply(const InAppPurchaseLockup& lockup, ui::Size s
     Ref<Artwork> appIcon = lockup.parent ? lockup.parent->artwork : nullptr;
     auto style = appIcon ? appIcon->style : std::nullopt;
     showArtwork(*tileIconArtworkView_, appIcon, tileIconSize(size.width, style), loader);
+    tileBorderView_->setHidden(!appIcon);
     setNeedsLayout();
 }
 

@@ -45,6 +45,14 @@ std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(M
     return ArtworkSize{artworkSize(isRegularPad(page.traitCollection()))};
 }
 
+// The last row stands close to what follows, but clear of the line above another title.
+std::optional<double> MediumLockupCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next,
+                                                                 bool nextHasTitle, PageTraits page,
+                                                                 ModelViewLayoutAxis axis) {
+    if (axis == ModelViewLayoutAxis::horizontal) return 0;
+    return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);
+}
+
 ui::Size MediumLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page) {
     double divider = isLastItem ? 0 : DividerView::height(defaultDividerStyle, page.traitCollection());
     return {fitting.width, height(page) + divider};

@@ -23,9 +23,8 @@ public:
     static double height(PageTraits page);  // without the divider
 
     static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, PageTraits page);
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
-        return 0;
-    }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
+                                            ModelViewLayoutAxis axis);
     static ui::Size size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page);
     static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
 

@@ -17,12 +17,10 @@ ui::Size artworkSize(const Quote& quote, double width, PageTraits page) {
         .sizeAcross(width, quote.isFullWidthArtwork ? ui::EdgeInsets() : page.pageMarginInsets());
 }
 
-// A text with the room above its first and below its last baseline.
-double height(const std::string& text, const FontUseCase& useCase, double width, const Dimension& above,
-              const Dimension& below, const ui::TraitCollection& traits) {
-    ui::Font font = useCase.font(traits);
-    double textHeight = ui::textSize(text, font, width).height;
-    return above.value(traits) + betweenBaselines(textHeight, font) + below.value(traits);
+// A text as high as this, with the room above its first and below its last baseline.
+double height(double textHeight, const FontUseCase& useCase, const Dimension& above, const Dimension& below,
+              const ui::TraitCollection& traits) {
+    return above.value(traits) + betweenBaselines(textHeight, useCase.font(traits)) + below.value(traits);
 }
 
 }  // namespace
@@ -40,14 +38,13 @@ void QuoteCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtoco
 
 ui::Size QuoteCollectionViewCell::size(const Quote& quote, ui::Size fitting, bool, PageTraits page) {
     ui::TraitCollection traits = page.traitCollection();
-    ui::EdgeInsets margins = page.pageMarginInsets(), marks = QuoteView::quoteTextInsets;
-    double textWidth = fitting.width - margins.left - margins.right - marks.left - marks.right;
-    double total =
-        Dimension::bodySpace16.value(traits) + height(quote.text, FontUseCase::quote, textWidth,
-                                                      QuoteView::quoteTopSpace, QuoteView::quoteBottomSpace, traits);
+    double width = QuoteView::columnWidth(fitting.width, page.pageMarginInsets());
+    double text = ui::textSize(QuoteView::quotation(quote.text), width).height;
+    double total = Dimension::bodySpace16.value(traits) +
+                   height(text, FontUseCase::quote, QuoteView::quoteTopSpace, QuoteView::quoteBottomSpace, traits);
     if (quote.credit) {
-        total += height(*quote.credit, FontUseCase::quoteCredit, textWidth, QuoteView::creditTopSpace,
-                        creditBottomSpace, traits);
+        double credit = ui::textSize(*quote.credit, FontUseCase::quoteCredit.font(traits), width).height;
+        total += height(credit, FontUseCase::quoteCredit, QuoteView::creditTopSpace, creditBottomSpace, traits);
     }
     if (quote.artwork) total += artworkSize(quote, fitting.width, page).height + artworkSpace.value(traits);
     return {fitting.width, total};

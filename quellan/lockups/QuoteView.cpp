@@ -7,6 +7,7 @@
 #include "platform/graphics/Canvas.h"
 #include "platform/graphics/Screen.h"
 #include "platform/text/ContentSizePreference.h"
+#include "platform/text/TextMeasure.h"
 #include "quellan/theme/AttributedText.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
@@ -23,9 +24,11 @@ constexpr double rightQuoteInset = 3;    // between the text and the closing mar
 constexpr double rightQuoteBaselineOffset = -5;
 constexpr double unlimitedHeight = std::numeric_limits<double>::max();
 
+ui::Font markFont(double pointSize) { return ui::Font::system(pointSize, ui::FontWeight::bold); }
+
 Ref<ui::Label> makeMark(std::string_view text, double pointSize) {
     auto mark = make<ui::Label>();
-    mark->setFont(ui::Font::system(pointSize, ui::FontWeight::bold));
+    mark->setFont(markFont(pointSize));
     mark->setTextColor(quoteMarkColor);
     mark->setText(localizedString(text));
     mark->sizeToFit();
@@ -33,20 +36,39 @@ Ref<ui::Label> makeMark(std::string_view text, double pointSize) {
 }
 
 // As a picture it can end the text like a letter.
-Ref<ui::Image> closingMark() {
-    auto mark = makeMark("RIGHT_QUOTE", rightQuotePointSize);
-    ui::Size size = mark->bounds().size();
-    return ui::render({size.width + rightQuoteInset, size.height}, ui::Screen::main().scale(), [&](ui::Canvas& canvas) {
-        canvas.transform(ui::Transform::translation(rightQuoteInset, 0));
-        mark->draw(canvas);
-    });
+const Ref<ui::Image>& closingMark() {
+    static const auto image = [] {
+        auto mark = makeMark("RIGHT_QUOTE", rightQuotePointSize);
+        ui::Size size = mark->bounds().size();
+        return ui::render({size.width + rightQuoteInset, size.height}, ui::Screen::main().scale(),
+                          [&](ui::Canvas& canvas) {
+                              canvas.transform(ui::Transform::translation(rightQuoteInset, 0));
+                              mark->draw(canvas);
+                          });
+    }();
+    return image;
 }
 
 }  // namespace
 
+// The word joiner keeps the mark on the line of the last word.
+ui::AttributedString QuoteView::quotation(const std::string& text) {
+    ui::AttributedString quote(
+        text, {.font = FontUseCase::quote.font(ui::systemTextTraits()), .paragraph = wordWrappingParagraphStyle});
+    quote.append(ui::AttributedString("\u2060"));
+    quote.append(ui::AttributedString::withAttachment(
+        {.image = closingMark(), .bounds = {{0, rightQuoteBaselineOffset}, closingMark()->size()}}));
+    return quote;
+}
+
+// Beside the opening mark. The left margin is free once more at its end.
+double QuoteView::columnWidth(double width, const ui::EdgeInsets& margins) {
+    double mark = ui::lineSize(localizedString("LEFT_QUOTE"), markFont(leftQuotePointSize)).width;
+    return std::max(width - 2 * margins.left - margins.right - mark, 0.0);
+}
+
 QuoteView::QuoteView()
     : leftQuote_(makeMark("LEFT_QUOTE", leftQuotePointSize)),
-      rightQuote_(closingMark()),
       quoteLabel_(make<DynamicTypeLabel>(FontUseCase::quote, 0, ui::LineBreak::wordWrap)),
       artworkView_(make<ArtworkView>()) {
     artworkView_->setBorderWidth(0.5);
@@ -59,15 +81,8 @@ QuoteView::QuoteView()
 
 std::optional<std::string> QuoteView::text() const { return quoteLabel_->text(); }
 
-// The word joiner keeps the mark on the line of the last word.
 void QuoteView::setText(const std::optional<std::string>& text) {
-    if (!text) return quoteLabel_->setText({});
-    ui::AttributedString quote(
-        *text, {.font = FontUseCase::quote.font(ui::systemTextTraits()), .paragraph = wordWrappingParagraphStyle});
-    quote.append(ui::AttributedString("\u2060"));
-    quote.append(ui::AttributedString::withAttachment(
-        {.image = rightQuote_, .bounds = {{0, rightQuoteBaselineOffset}, rightQuote_->size()}}));
-    quoteLabel_->setAttributedText(std::move(quote));
+    quoteLabel_->setAttributedText(text ? std::optional(quotation(*text)) : std::nullopt);
     setNeedsLayout();
 }
 
@@ -111,23 +126,23 @@ void QuoteView::layoutSubviews() {
     leftQuote_->setFrame({{content.x, content.y - scale * markOffset}, leftQuote_->bounds().size()});
 
     double start = leftQuote_->frame().maxX();
-    ui::Size size = quoteLabel_->sizeThatFits({std::max(content.width - start, 0.0), unlimitedHeight});
+    ui::Size size = quoteLabel_->sizeThatFits({columnWidth(bounds().width, layoutMargins()), unlimitedHeight});
     placeLabel(*quoteLabel_,
                {start + leftQuoteSpacing, content.y + quoteTopSpace.value(quoteLabel_->traitCollection())}, size);
-    if (creditLabel_) layOutCredit(content);
+    if (creditLabel_) layOutCredit();
     if (artworkAspectRatio_) layOutArtwork();
 }
 
-void QuoteView::layOutCredit(const ui::Rect& content) {
+void QuoteView::layOutCredit() {
     ui::Rect quote = quoteLabel_->frame();
     double space =
         quoteBottomSpace.value(quoteLabel_->traitCollection()) + creditTopSpace.value(creditLabel_->traitCollection());
     placeLabel(*creditLabel_, {quote.x, quote.maxY() - quoteLabel_->lastBaselineFromBottom() + space},
-               creditLabel_->sizeThatFits({std::max(content.maxX() - quote.x, 0.0), unlimitedHeight}));
+               creditLabel_->sizeThatFits({columnWidth(bounds().width, layoutMargins()), unlimitedHeight}));
 }
 
 void QuoteView::layOutArtwork() {
-    const Ref<DynamicTypeLabel>& above = creditLabel_ ? creditLabel_ : quoteLabel_;
+    const Ref<DynamicTypeLabel>& above = credit() ? creditLabel_ : quoteLabel_;
     artworkView_->setFrame({{isFullWidthArtwork_ ? 0 : layoutMargins().left,
                              above->frame().maxY() + Dimension::bodySpace20.value(traitCollection())},
                             artworkSize(bounds().width)});

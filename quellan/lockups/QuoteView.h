@@ -13,12 +13,16 @@ class DynamicTypeLabel;
 // full width reaches over them.
 class QuoteView : public ui::View {
 public:
-    static constexpr double cornerRadius = 8;                         // of a picture within the margins
-    static constexpr ui::EdgeInsets quoteTextInsets{0, 40.5, 0, 75};  // room for the marks when the text is measured
+    static constexpr double cornerRadius = 8;  // of a picture within the margins
 
     static constexpr Dimension quoteTopSpace{25, FontUseCase::quote};         // to the quote's first baseline
     static constexpr Dimension quoteBottomSpace{9, FontUseCase::quote};       // from its last one
     static constexpr Dimension creditTopSpace{20, FontUseCase::quoteCredit};  // from there to the credit's baseline
+
+    // For who measures a quote: its text with the closing mark, and how wide a column text and credit have in a view of
+    // this width.
+    static ui::AttributedString quotation(const std::string& text);
+    static double columnWidth(double width, const ui::EdgeInsets& margins);
 
     QuoteView();
 
@@ -39,11 +43,10 @@ public:
     void layoutSubviews() override;
 
 private:
-    void layOutCredit(const ui::Rect& content);
+    void layOutCredit();
     void layOutArtwork();
 
     const Ref<ui::Label> leftQuote_;
-    const Ref<ui::Image> rightQuote_;
     const Ref<DynamicTypeLabel> quoteLabel_;
     const Ref<ArtworkView> artworkView_;
     Ref<DynamicTypeLabel> creditLabel_;

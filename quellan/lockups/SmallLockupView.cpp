@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "platform/base/Text.h"
+#include "platform/text/TextMeasure.h"
 #include "quellan/lockups/LockupTexts.h"
 #include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
@@ -20,6 +21,11 @@ constexpr Dimension titleLineSpace{26, ui::TextStyle::body}, compressedTitleLine
     bottomLineSpace{16, ui::TextStyle::footnote};
 constexpr Dimension ordinalWidths[] = {
     {24, ui::TextStyle::body}, {32, ui::TextStyle::body}, {43, ui::TextStyle::body}};  // by its characters
+
+bool isCut(ui::Label& label) {
+    ui::Rect frame = label.frame();
+    return ui::textSize(label.text().value_or(""), label.font(), frame.width).height > frame.height;
+}
 
 }  // namespace
 
@@ -96,7 +102,11 @@ void SmallLockupView::layoutSubviews() {
                             .primaryCompressedSpace = compressedTitleLineSpace,
                             .secondarySpace = subtitleLineSpace,
                             .numberOfLines = labelLineCount_};
-    texts.layout({textStart, content.y, std::max(textEnd - textStart, 0.0), content.height}, *this);
+    auto layOutTexts = [&](double end) {
+        texts.layout({textStart, content.y, std::max(end - textStart, 0.0), content.height}, *this);
+    };
+    layOutTexts(textEnd);
+    if (offerButton_->isHidden() && (isCut(*titleLabel_) || isCut(*subtitleLabel_))) layOutTexts(content.maxX());
 
     bool hasOrdinal = ordinalWidth > 0;
     ordinalLabel_->setHidden(!hasOrdinal);
@@ -117,7 +127,8 @@ double SmallLockupView::layOutArtwork(const ui::Rect& content) {
     return artworkView_->frame().maxX() + imageLabelMargin_;
 }
 
-// The button keeps its room also when it is hidden, so that the texts of all rows end alike.
+// The button keeps its room also when it is hidden, so that the texts of all rows end alike. Only texts that do not fit
+// beside it may have it.
 void SmallLockupView::layOutOffer(const ui::Rect& content) {
     ui::Size size = offerButton_->intrinsicContentSize();
     ui::Rect frame{{content.maxX() - size.width, content.midY() - size.height / 2}, size};

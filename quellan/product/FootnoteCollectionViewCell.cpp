@@ -47,7 +47,7 @@ void FootnoteCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
     ui::Rect area = marginRect(contentView());
     placeLabel(*textLabel_, {area.x, area.y + firstBaselineSpace.value(traitCollection())},
-               textLabel_->sizeThatFits(area.size()));
+               {area.width, textLabel_->sizeThatFits(area.size()).height});
     ui::Rect all = contentView().bounds();
     dividerView_->setFrame({all.x, all.y, all.width, DividerView::height(dividerView_->style(), traitCollection())});
 }

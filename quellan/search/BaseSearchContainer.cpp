@@ -28,6 +28,7 @@ BaseSearchContainer::BaseSearchContainer(const Ref<StoreDataProviderProtocol>& s
       trendingSearchesTitle_(make<TitleHeaderView>()),
       dimmingView_(make<ui::View>()),
       trendingSearchesPresenter_(make<TrendingSearchesPresenter>(store)) {
+    setClipsToBounds(false);  // it shimmers through below the status bar
     setShowsVerticalIndicator(false);
     setAlwaysBounceVertical(true);
     setBackgroundColor(ui::Color::white());

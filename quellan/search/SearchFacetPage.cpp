@@ -6,6 +6,7 @@ namespace quellan {
 
 void SearchFacetPage::viewDidLoad() {
     TableViewController::viewDidLoad();
+    tableView().setAlwaysBounceVertical(false);
     tableView().setShowsVerticalIndicator(false);
 }
 
@@ -15,7 +16,7 @@ void SearchFacetPage::viewWillAppear(bool animated) {
 }
 
 ui::Size SearchFacetPage::preferredContentSize() const {
-    constexpr double width = 300, rowHeight = 44;
+    constexpr double width = 300;
     return {width, numberOfRows() * rowHeight};
 }
 

@@ -15,6 +15,7 @@ public:
     ui::Size preferredContentSize() const override;
 
     int numberOfItems(ui::CollectionView&, int) override { return numberOfRows(); }
+    double heightForRow(ui::CollectionView&, ui::IndexPath) override { return rowHeight; }
 
 protected:
     explicit SearchFacetPage(Ref<SearchResultsPresenter> presenter) : presenter_(std::move(presenter)) {}
@@ -23,6 +24,8 @@ protected:
     const Ref<SearchResultsPresenter>& presenter() const { return presenter_; }
 
 private:
+    static constexpr double rowHeight = ui::TableView::defaultRowHeight;  // also for large texts, of one line
+
     const Ref<SearchResultsPresenter> presenter_;
 };
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "platform/controllers/StatusBar.h"
 #include "platform/controls/SegmentedControl.h"
 #include "platform/layers/Animation.h"
 #include "quellan/search/SearchHeaderView.h"
@@ -54,7 +55,7 @@ void SearchHeaderView::updateActionButtonTitle() {
 
 void SearchHeaderView::layoutSubviews() {
     View::layoutSubviews();
-    effectView_->setFrame(bounds());
+    effectView_->setFrame(bounds().inset({-ui::StatusBarWindow::height, 0, 0, 0}));
     ui::withoutAnimation([this] { updateActionButtonTitle(); });
     layOut(false);
 }

@@ -58,7 +58,6 @@ SearchHeaderView::SearchHeaderView(Ref<const PageTraitEnvironment> pageTraits)
       segmentedControl_(make<ui::SegmentedControl>(sourceTitles())),
       filterButton_(make<FilterButton>(FontUseCase::standardBody)),
       dividerView_(make<DividerView>()) {
-    setClipsToBounds(true);
     setUpTitle();
     setUpSearchBar();
     setUpButtons();

@@ -113,7 +113,7 @@ private:
     bool showingDoneButton_ = false;
     Weak<SearchHeaderViewDelegate> delegate_;
 
-    const Ref<PaletteBackgroundView> effectView_;
+    const Ref<PaletteBackgroundView> effectView_;  // also of the status bar above
     const Ref<TitleHeaderView> title_;
     const Ref<SearchBar> searchBar_;
     const Ref<DynamicTypeButton> actionButton_;  // cancel or done

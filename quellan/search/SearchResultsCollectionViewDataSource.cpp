@@ -1,6 +1,5 @@
 #include "quellan/search/SearchResultsCollectionViewDataSource.h"
 
-#include "platform/base/Cases.h"
 #include "quellan/search/ContentSearchResultCollectionViewCell.h"
 #include "quellan/search/EditorialSearchResultCollectionViewCell.h"
 #include "quellan/search/InAppPurchaseSearchResultCollectionViewCell.h"
@@ -10,17 +9,13 @@ namespace quellan {
 namespace {
 
 const ui::CellClass& cellClass(const SearchResult& result) {
-    return std::visit(
-        ui::Cases{
-            [](const SearchResult::Editorial&) -> auto& { return EditorialSearchResultCollectionViewCell::cellClass;
+    using Result = SearchResult;
+    if (std::holds_alternative<Result::Editorial>(result.value))
+        return EditorialSearchResultCollectionViewCell::cellClass;
+    if (std::holds_alternative<Result::InAppPurchase>(result.value))
+        return InAppPurchaseSearchResultCollectionViewCell::cellClass;
+    return ContentSearchResultCollectionViewCell::cellClass;
 }
-, [](const SearchResult::InAppPurchase&) -> auto& { return InAppPurchaseSearchResultCollectionViewCell::cellClass; }
-, [](const auto&) -> auto& { return ContentSearchResultCollectionViewCell::cellClass; }
-,
-}  // namespace
-,
-        result.value);
-}  // namespace quellan
 
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
+#include "platform/layers/Animation.h"
 #include "platform/text/Keyboard.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/search/QuellanSearchResultsViewController.h"
@@ -79,6 +80,7 @@ void SearchViewController::activate(const SearchSection& section, bool animated)
     activeSearchSection_ = section;
     auto page = pageFor(section);
     if (page == activeSearchSectionViewController_) return;
+    ui::animate(SearchHeaderView::animationDuration, [&] { statusBarBackgroundView_->setAlpha(page ? 0 : 1); });
     if (page) {
         addChild(page);
         page->collectionView().setClipsToBounds(false);

@@ -88,7 +88,7 @@ private:
     const Ref<ArtworkLoader> artworkLoader_;
     const Ref<SearchActionRunner> actionRunner_;
     const Ref<SearchHintsViewController> searchHintsViewController_;
-    const Ref<ui::View> statusBarBackgroundView_;
+    const Ref<ui::View> statusBarBackgroundView_;  // while the header scrolls; at rest it has one for both
     Ref<BaseSearchContainer> baseSearchContainer_;
     std::optional<std::string> termToSearchOnceLoaded_;
     SearchSection activeSearchSection_;

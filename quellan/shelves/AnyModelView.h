@@ -58,7 +58,8 @@ class AnyModelView {
 public:
     virtual ~AnyModelView() = default;
 
-    // The last item is that of its section, in a row that scrolls sideways that of its column.
+    // The last items are those in the last line of their section, in a row that scrolls sideways those that end a
+    // column.
     virtual void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits) = 0;
     virtual void didSelectModel(ModelProtocol&) = 0;  // before the page's presenter hears of it
 };

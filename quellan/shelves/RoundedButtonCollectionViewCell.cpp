@@ -1,6 +1,7 @@
 #include "quellan/shelves/RoundedButtonCollectionViewCell.h"
 
 #include "kit/actions/Action.h"
+#include "platform/text/Label.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
@@ -39,6 +40,7 @@ RoundedButtonCollectionViewCell::RoundedButtonCollectionViewCell()
     : button_(make<DynamicTypeButton>(FontUseCase::roundedButton)) {
     button_->setCornerRadius(buttonCornerRadius);
     button_->setContentInsets(buttonInsets);
+    button_->titleLabel().setShrinksToFit(true);
     button_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control& button) {
         if (action_) perform(*this, action_, button);
     });
@@ -49,7 +51,9 @@ void RoundedButtonCollectionViewCell::setHasDivider(bool hasDivider) {
     divider_.setStyle(hasDivider ? std::optional(DividerView::Style::dividerOnly) : std::nullopt);
 }
 
-void RoundedButtonCollectionViewCell::apply(RoundedButton& model, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void RoundedButtonCollectionViewCell::apply(RoundedButton& model, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    contentView().setLayoutMargins({0, margins.left, 0, margins.right});
     setAction(model.clickAction);
     setHasDivider(model.hasDivider);
     button_->setImage(model.showsShareIcon ? bundleImage("ShareArrow")->asTemplate()->mirroredForRightToLeft()
@@ -66,7 +70,8 @@ void RoundedButtonCollectionViewCell::layoutSubviews() {
     ui::Rect area = marginRect(contentView());
     double top = buttonSpace.value(traits);
     if (const auto& divider = divider_.view()) {
-        divider->setFrame({0, dividerTopSpace.value(traits), area.width, divider->sizeThatFits(area.size()).height});
+        ui::Size size = divider->sizeThatFits(contentView().bounds().size());
+        divider->setFrame({0, dividerTopSpace.value(traits), size.width, size.height});
         top = divider->frame().maxY() + dividedButtonSpace.value(traits);
     }
     double width = std::min(button_->sizeThatFits(area.size()).width, area.width);

@@ -32,8 +32,11 @@ double ShelfDataSource::minimumInteritemSpacing(int section, PageTraits page) {
 
 // Items.
 
-bool ShelfDataSource::isLastItem(ui::IndexPath path) const {
-    return path.item == presenter_->numberOfRows(path.section) - 1;
+// In columns these are all of the last line.
+bool ShelfDataSource::isLastItem(ui::IndexPath path, PageTraits page) const {
+    ShelfContentType type = presenter_->contentType(path.section);
+    int columns = isMultiColumn(type, page.traitCollection()) ? multiColumnCount(type) : 1;
+    return path.item / columns == (presenter_->numberOfRows(path.section) - 1) / columns;
 }
 
 ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
@@ -57,7 +60,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::C
     ui::Size fitting = fittingSize(type, isHorizontal, page, list);
     if (!isHorizontal) {
         auto model = presenter_->model(path);
-        return model ? cells.size(*model, fitting, isLastItem(path), page) : ui::Size();
+        return model ? cells.size(*model, fitting, isLastItem(path, page), page) : ui::Size();
     }
     auto shelf = presenter_->shelf(path.section);
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(

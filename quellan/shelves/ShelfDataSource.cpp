@@ -98,7 +98,7 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
 void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
                                  PageTraits page) {
     auto shelf = presenter_->shelf(path.section);
-    bool isLast = isLastItem(path);
+    bool isLast = isLastItem(path, page);
     isShownAsLast_[&cell] = isLast;
     dynamic_cast<AnyModelView&>(cell).applyModel(model, ModelViewLayoutAxis::vertical, isLast,
                                                  shelf ? shelf->presentationHints : std::nullopt, page);
@@ -110,7 +110,7 @@ void ShelfDataSource::updateLastItems(PageTraits page, ui::CollectionView& list)
         auto cell = list.cellForItem(path);
         auto shown = isShownAsLast_.find(cell.get());
         auto model = presenter_->model(path);
-        if (!model || shown == isShownAsLast_.end() || shown->second == isLastItem(path)) continue;
+        if (!model || shown == isShownAsLast_.end() || shown->second == isLastItem(path, page)) continue;
         ShelfContentType type = presenter_->contentType(path.section);
         if (hasCells(type) && cell->reuseIdentifier() == quellan::reuseIdentifier(type))
             applyModel(*cell, *model, path, page);

@@ -69,10 +69,12 @@ protected:
     // at the tap. None: its list has let go of it.
     static std::optional<Place> placeOf(const Weak<ui::ReusableView>& shown);
 
-private:
     enum class Direction { up = -1, down = 1 };
 
-    bool isLastItem(ui::IndexPath path) const;  // of its section
+    std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
+
+private:
+    bool isLastItem(ui::IndexPath path, PageTraits page) const;  // none stands below it
     void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
                   ui::CollectionView& list);
     void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path, PageTraits page);
@@ -80,7 +82,6 @@ private:
                              PageTraits page, ui::CollectionView& list);
     void showHeader(TitleHeaderView& header, int section, PageTraits page);
     std::optional<AccessoryType> headerAccessory(int section) const;
-    std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
 
     const Ref<ShelfPresenter> presenter_;
     bool isPreparingNextPage_ = false;

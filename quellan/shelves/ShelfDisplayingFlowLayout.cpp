@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/graphics/Pixels.h"
 #include "platform/lists/ReusableView.h"
 
 namespace quellan {
@@ -40,7 +41,8 @@ void ShelfDisplayingFlowLayout::prepare() {
 // Rows touch, each as high as its tallest item. The first stands where the flow has put it.
 std::vector<ui::Point> ShelfDisplayingFlowLayout::gridOrigins(Delegate& delegate, int section, int columns) {
     ui::CollectionView& list = *collectionView();
-    double left = delegate.insetForSection(list, *this, section).value_or(ui::EdgeInsets()).left;
+    ui::EdgeInsets inset = delegate.insetForSection(list, *this, section).value_or(ui::EdgeInsets());
+    ui::Rect room = ui::Rect({}, list.bounds().size()).inset({0, inset.left, 0, inset.right});
     double gap = delegate.totalMultiColumnMargin(list, *this, section) / (columns - 1);
     std::vector<ui::Point> origins;
     double top = 0, bottom = 0;
@@ -49,7 +51,8 @@ std::vector<ui::Point> ShelfDisplayingFlowLayout::gridOrigins(Delegate& delegate
         int column = item % columns;
         if (item == 0) bottom = frame.y;
         if (column == 0) top = bottom;
-        origins.push_back({left + column * (frame.width + gap), top});
+        ui::Rect place({room.x + column * (frame.width + gap), top}, frame.size());
+        origins.push_back(ui::mirrored(place, room, list.layoutDirection()).origin());
         bottom = std::max(bottom, top + frame.height);
     }
     return origins;

@@ -26,16 +26,19 @@ bool isSpacedEvenly(ShelfContentType type) {
 
 }  // namespace
 
-bool ArticleDataSource::beginsWithSpace() const {
-    return presenter()->sectionCount() > 0 && !presenter()->isShelfHidden(0) &&
-           isSpacedEvenly(presenter()->contentType(0)) && !presenter()->title(0);
+double ArticleDataSource::spaceAtTop(PageTraits page) const {
+    auto first = nearestShelf(-1, Direction::down);
+    bool hasSpace = first && isSpacedEvenly(presenter()->contentType(*first)) && hasSpaceAbove(*first);
+    return hasSpace ? sectionSpacing.value(page.traitCollection()) : 0;
 }
 
-// Elsewhere the section above has left room below it.
+// Elsewhere the section above has left room below it, and a title keeps its own distance.
 bool ArticleDataSource::hasSpaceAbove(int section) const {
-    if (section == 0) return true;
-    ShelfContentType above = presenter()->contentType(section - 1);
-    return above == ShelfContentType::appShowcase || above == ShelfContentType::inAppPurchaseShowcase;
+    if (presenter()->title(section)) return false;
+    auto above = nearestShelf(section, Direction::up);
+    if (!above) return true;
+    ShelfContentType type = presenter()->contentType(*above);
+    return type == ShelfContentType::appShowcase || type == ShelfContentType::inAppPurchaseShowcase;
 }
 
 ui::EdgeInsets ArticleDataSource::insetForSection(int section, PageTraits page) {

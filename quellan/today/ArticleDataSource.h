@@ -10,7 +10,7 @@ class ArticleDataSource : public ShelfDataSource {
 public:
     explicit ArticleDataSource(const Ref<ArticlePagePresenter>& presenter) : ShelfDataSource(presenter) {}
 
-    bool beginsWithSpace() const;  // and not with a title or cells
+    double spaceAtTop(PageTraits page) const;  // none where a title or other cells begin
 
     bool isMultiColumn(ShelfContentType, const ui::TraitCollection&) const override { return false; }
     ui::EdgeInsets insetForSection(int section, PageTraits page) override;

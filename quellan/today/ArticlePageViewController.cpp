@@ -1,5 +1,7 @@
 #include "quellan/today/ArticlePageViewController.h"
 
+#include <algorithm>
+
 #include "platform/controllers/NavigationController.h"
 #include "platform/input/GestureRecognizer.h"
 #include "quellan/today/ArticleCloseButtonScrollCoordinator.h"
@@ -170,8 +172,8 @@ void ArticlePageViewController::viewWillLayoutSubviews() {
 }
 
 void ArticlePageViewController::viewDidLayoutSubviews() {
-    BaseShelfViewController::viewDidLayoutSubviews();
     layOutCloseButton();
+    BaseShelfViewController::viewDidLayoutSubviews();
     if (!cardHeaderView_) return;
     cardHeaderView_->setFrame(isCardModeEnabled_ ? view().bounds()
                                                  : cardScrollCoordinator_->currentFrameOfHeaderView());
@@ -188,12 +190,15 @@ void ArticlePageViewController::layOutCloseButton() {
     closeButton_->setTouchOutsideMargin({margins.left, margins.left, margins.right, margins.right});
 }
 
-// The status bar's place goes to a card. What follows it would then stand too low, unless it begins with text.
+// Below a card, text that brings its own space moves up by the height of the status bar, which is away. Without a card
+// the article begins below its close button.
 void ArticlePageViewController::adjustContentInsets() {
-    double top = 0;
+    double top = 0, space = dataSource_->spaceAtTop(*this);
     if (cardHeaderView_) {
         top = isCardModeEnabled_ ? cardHeaderSize().height : cardScrollCoordinator_->suggestedContentInset().top;
-        if (dataSource_->beginsWithSpace()) top += statusBarOffset_;
+        if (space > 0) top += statusBarOffset_;
+    } else {
+        top = std::max(closeButton_->frame().maxY() - collectionView().systemInset().top - space, 0.0);
     }
     collectionView().setContentInset({top, 0, 0, 0});
     collectionView().setScrollIndicatorInsets({top, 0, 0, 0});

@@ -98,7 +98,7 @@ void VideoTodayCardCollectionViewCell::layoutAtBottom(ui::Size video) {
 
 void VideoTodayCardCollectionViewCell::layoutBelowVideo(ui::Size video) {
     ui::Rect area = contentView().bounds().inset(contentView().layoutMargins());
-    ui::Size description = descriptionLabel_->sizeThatFits(area.size());
+    ui::Size description{area.width, descriptionLabel_->sizeThatFits(area.size()).height};
     double aboveDescription =
         descriptionBaselineSpace.value(traitCollection()) - descriptionLabel_->firstBaselineFromTop();
     double texts = margin + headingLabel().frame().height + titleLabel().frame().height + description.height +

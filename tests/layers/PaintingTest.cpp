@@ -80,9 +80,9 @@ int difference(Color a, Color b) {
 class PaintingTest : public ClockedTest {
 protected:
     Color pixel(int x, int y) { return screen->color(x, y); }
-    void paint() {
-        screen = make<Bitmap>(side, side, Bitmap::Format::opaque);
-        Canvas canvas(screen, 1);
+    void paint(int scale = 1) {
+        screen = make<Bitmap>(side * scale, side * scale, Bitmap::Format::opaque);
+        Canvas canvas(screen, scale);
         LayerPainter::paint(*root, canvas);
     }
 
@@ -345,6 +345,8 @@ TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     EXPECT_EQ(tile->backgroundColor(), Color::white());
     paint();
     EXPECT_EQ(pixel(15, 15), Color::black());
+    paint(2);
+    EXPECT_EQ(pixel(55, 55), Color::black()) << "on a finer screen it is as large";
     MainQueue::runFor(0.5);
     paint();
     EXPECT_LE(difference(pixel(15, 15), Color::gray()), 1);

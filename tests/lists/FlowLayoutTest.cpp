@@ -90,6 +90,14 @@ TEST_F(FlowLayoutTest, PutsItemsInLines) {
     }
 }
 
+TEST_F(FlowLayoutTest, FillsLinesInReadingDirection) {
+    startWith("abc");
+    list->setLayoutDirectionOverride(LayoutDirection::rightToLeft);
+    page->size = [](IndexPath) { return Size{40, 10}; };
+    layout->setSectionInset({0, 5, 0, 15});
+    EXPECT_EQ(frames(), "45,0 40×10, 5,0 40×10, 45,10 40×10");
+}
+
 TEST_F(FlowLayoutTest, AnEmptySectionKeepsItsHeights) {
     startWith("a  b");
     page->headerHeight = 7;

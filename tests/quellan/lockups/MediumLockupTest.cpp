@@ -92,6 +92,12 @@ TEST_F(MediumLockupTest, AllRowsOfAShelfAreEquallyHigh) {
     HorizontalShelfLayout row = cells.horizontalShelfLayout(2, {}, *page, {375, 0});
     EXPECT_EQ(row.itemSize.height + row.itemSpacing.y, cells.size(*lockup, {335, 0}, false, *page).height);
     EXPECT_EQ(row.contentMargin.bottom, page->pageMarginInsets().bottom + row.itemSpacing.y);
+
+    // The line above the next title keeps clear of the last row.
+    using enum ModelViewLayoutAxis;
+    EXPECT_EQ(cells.spaceBelow(ShelfContentType::brick, true, *page, vertical), 16);
+    EXPECT_EQ(cells.spaceBelow(ShelfContentType::brick, true, *page, horizontal), 0);
+    EXPECT_EQ(cells.spaceBelow(ShelfContentType::roundedButton, false, *page, vertical), 0);
 }
 
 }  // namespace

@@ -49,10 +49,22 @@ TEST_F(QuoteTest, EverythingLiesWithinTheCellAtEveryTextSize) {
                 EXPECT_LE(view.creditLabel()->frame().maxY(), cell->frame().height);
             }
             EXPECT_EQ(view.artworkView()->isHidden(), !quote->artwork);
-            if (!quote->artwork) continue;
-            EXPECT_LE(view.artworkView()->frame().maxY(), cell->frame().height);
+            ui::View* last = &view.quoteLabel();
+            if (quote->credit) last = view.creditLabel().get();
+            if (quote->artwork) last = view.artworkView().get();
+            EXPECT_LE(last->frame().maxY(), cell->frame().height);
+            EXPECT_GT(last->frame().maxY() + view.quoteLabel().font().lineHeight(), cell->frame().height);
         }
     }
+}
+
+TEST_F(QuoteTest, AReusedCellLeavesNoRoomForAFormerCredit) {
+    auto page = pageTraits();
+    auto anonymous = quote("Owl.", {}, true);
+    auto fresh = shown<QuoteCollectionViewCell>(*anonymous, *page, false, width);
+    auto reused = shown<QuoteCollectionViewCell>(*quote("Owl.", "An assistant", true), *page, false, width);
+    show(*reused, *anonymous, *page, false, width);
+    EXPECT_EQ(reused->artworkView()->frame(), fresh->artworkView()->frame());
 }
 
 TEST_F(QuoteTest, ArtworkIsFetchedAsItIsShown) {

@@ -50,6 +50,12 @@ TEST_F(SmallLockupTest, TextsStandBetweenIconAndOffer) {
     EXPECT_EQ(view.titleLabel().frame().x, 0);
     EXPECT_EQ(view.titleLabel().frame().maxX(), 245);
 
+    // Unless a text would be cut beside it.
+    auto title = std::exchange(lockup->title, "A regatta for snails that goes on and on, with a view of the lettuce");
+    show(*cell, *lockup, *page, true);
+    EXPECT_EQ(view.titleLabel().frame().maxX(), 335);
+    lockup->title = title;
+
     const std::pair<const char*, double> ordinals[] = {{"7", 24}, {"42", 32}, {"100", 43}, {"1000", 43}, {"🇫🇷", 24}};
     for (const auto& [ordinal, width] : ordinals) {
         lockup->ordinal = ordinal;

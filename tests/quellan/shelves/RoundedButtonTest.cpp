@@ -36,7 +36,7 @@ TEST_F(RoundedButtonTest, RoundedButtonPerformsItsAction) {
     model->clickAction = make<Action>();
     button = apply();
     EXPECT_EQ(cell->frame().height, 150.5);
-    EXPECT_EQ(button, ui::Rect(0, 70.5, 375, 50));
+    EXPECT_EQ(button, ui::Rect(20, 70.5, 335, 50));
     tap(cell->button());
     EXPECT_EQ(page->runner->performed, std::vector{model->clickAction});
 

@@ -70,10 +70,18 @@ TEST_F(ShelfLayoutTest, ColumnsStandOnAGridWithinTheLinesOfTheFlow) {
     page->left = 15;
     page->headerHeight = 100;
     double width = 360 / 3.0 - 17, step = width + 8.5;
-    for (int item = 0; item < 5; ++item) {
-        Rect frame = layout->layoutAttributesForItem({1, item})->frame;
-        EXPECT_EQ(frame, Rect(15 + item % 3 * step, item < 3 ? 130 : 190, width, page->heights[1][size_t(item)]));
-        EXPECT_EQ(frames(frame.inset(5, 5), {}), std::vector{frame}) << "found where it stands";
+    for (bool isMirrored : {false, true}) {
+        list->setLayoutDirectionOverride(isMirrored ? ui::LayoutDirection::rightToLeft
+                                                    : ui::LayoutDirection::leftToRight);
+        layout->invalidateLayout();
+        for (int item = 0; item < 5; ++item) {
+            Rect frame = layout->layoutAttributesForItem({1, item})->frame;
+            double fromStart = item % 3 * step;
+            EXPECT_DOUBLE_EQ(frame.x, isMirrored ? 375 - fromStart - width : 15 + fromStart);
+            EXPECT_EQ(frame.y, item < 3 ? 130 : 190);
+            EXPECT_EQ(frame.size(), Size(width, page->heights[1][size_t(item)]));
+            EXPECT_EQ(frames(frame.inset(5, 5), {}), std::vector{frame}) << "found where it stands";
+        }
     }
     EXPECT_EQ(layout->collectionViewContentSize().height, 100 + 30 + 60 + 20);
 }

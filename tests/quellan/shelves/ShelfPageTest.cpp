@@ -267,6 +267,27 @@ TEST_F(ShelfPageTest, ColumnsOfTheLayoutKeepTheirDistanceThemselves) {
     EXPECT_FALSE(source->shouldLayoutManageMultiColumn(0, page->traitCollection()));
     EXPECT_EQ(source->fittingSize(Type::largeLockup, false, *page, list()).width, (1024 - 2 * 52 - 30) / 2.0);
     EXPECT_EQ(source->fittingSize(Type::largeLockup, true, *page, list()).width, 1024);
+
+    // All items of the last line go without a divider.
+    auto rows = make<ShelfDataSource>(make<PagePresenter>(store, pageOf({shelf("Shows", "ABCD", Type::smallLockup)})));
+    auto height = [&](int item) { return rows->sizeForItem({0, item}, *page, list()).height; };
+    EXPECT_EQ(height(0), height(1));
+    EXPECT_GT(height(1), height(2));
+    EXPECT_EQ(height(2), height(3));
+}
+
+TEST_F(ShelfPageTest, NoLineIsDrawnBelowTheLastLineOfColumns) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    window->setFrame({0, 0, 1024, 768});
+    auto links = make<Shelf>(Type::action);
+    links->items = {action("A"), action("B"), action("C"), action("D")};
+    open();
+    answer(pageOf({links}));
+    for (int item = 0; item < 4; ++item) {
+        auto link = ui::as<ActionCollectionViewCell>(cell(0, item));
+        EXPECT_EQ(link->row().separatorView().isHidden(), item >= 2) << item;
+    }
 }
 
 TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {

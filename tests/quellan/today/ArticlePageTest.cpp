@@ -126,20 +126,22 @@ TEST_F(ArticlePageTest, NothingStaysOfAClosedArticle) {
     EXPECT_FALSE(closed.lock());
 }
 
-// Under a title there is no room to lose, nor without a card.
+// Under a title there is no room to lose, nor without a card: there the text begins below the button.
 TEST_F(ArticlePageTest, WhatStandsFirstIsNeverCut) {
     open(article(card(), "Three Good Nights"));
     auto title = page->collectionView().supplementaryView(ui::sectionHeader, {0, 0});
     ASSERT_TRUE(title);
-    EXPECT_EQ(convertRect(title->bounds(), title.get(), &page->view()).y, 492);
+    Rect frame = convertRect(title->bounds(), title.get(), &page->view());
+    EXPECT_EQ(frame.y, 492);
+    EXPECT_EQ(topOfText(), frame.maxY());
     page->dismissAnimated(false);
 
     open(article(nullptr));
     EXPECT_FALSE(page->cardHeaderView());
-    EXPECT_EQ(page->collectionView().contentInset(), ui::EdgeInsets());
+    EXPECT_EQ(topOfText(), page->closeButton().frame().maxY());
     page->reloadData();
     settle();
-    EXPECT_EQ(page->collectionView().contentInset(), ui::EdgeInsets());
+    EXPECT_EQ(topOfText(), page->closeButton().frame().maxY());
 }
 
 TEST_F(ArticlePageTest, ANewCardTakesThePlaceOfTheFormer) {
