@@ -13,7 +13,8 @@ public:
     virtual void viewDidLoad() = 0;
     virtual void reload(bool isRefresh) = 0;  // after an error, or because the user wants the newest
 
-    virtual bool hasContent() const { return true; }  // loaded, or there from the start
+    virtual bool hasContent() const { return true; }      // loaded, or there from the start
+    virtual bool isRestLoading() const { return false; }  // the content is but a part so far
 };
 
 }  // namespace velmora

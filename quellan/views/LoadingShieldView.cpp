@@ -5,6 +5,7 @@
 #include "platform/base/Text.h"
 #include "platform/controls/ActivityIndicator.h"
 #include "platform/layers/Animation.h"
+#include "platform/lists/ScrollView.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/views/DiagnosticBackdrop.h"
@@ -70,6 +71,15 @@ void LoadingShieldView::fadeContent(double from, double to) {
 void LoadingShieldView::setContentAlpha(double alpha) {
     activityIndicator_->setAlpha(alpha);
     label_->setAlpha(alpha);
+}
+
+void LoadingShieldView::coverRest(ui::ScrollView& list) {
+    constexpr double margin = 16;
+    if (superview() != &list) list.addSubview(this);
+    ui::Rect page = list.bounds().inset(list.effectiveContentInset());
+    double top = list.contentSize().height;
+    double least = sizeThatFits(page.size()).height + 2 * margin;
+    setFrame({0, top, page.width, std::max(page.height - top, least)});
 }
 
 // Its time begins anew with each page it covers.

@@ -6,7 +6,8 @@
 
 namespace ui {
 class ActivityIndicator;
-}
+class ScrollView;
+}  // namespace ui
 
 namespace quellan {
 
@@ -24,6 +25,8 @@ public:
     void setAnimating(bool animating);  // fades spinner and caption in or out
     bool showsImmediately() const { return showsImmediately_; }
     void setShowsImmediately(bool shows) { showsImmediately_ = shows; }  // before it covers the page
+
+    void coverRest(ui::ScrollView& list);  // the room below its content, where more is to come
 
     void willMoveToSuperview(ui::View* superview) override;
     ui::Size sizeThatFits(ui::Size available) override;

@@ -50,6 +50,7 @@ public:
     void viewDidLayoutSubviews() override {
         MeasuredPage<Controller>::viewDidLayoutSubviews();
         if (overlayView_) overlayView_->setFrame(this->view().bounds());
+        updateRestShield();
     }
 
 protected:
@@ -76,9 +77,23 @@ private:
         this->view().addSubview(overlayView_);
     }
 
+    // What is known of a page stays in sight while the rest is loading.
+    void updateRestShield() {
+        ui::ScrollView* list = this->contentScrollView();
+        bool isRestMissing = list && !overlayView_ && presenter_ && presenter_->isRestLoading();
+        if (!isRestMissing) {
+            if (restShield_) restShield_->removeFromSuperview();
+            restShield_ = nullptr;
+            return;
+        }
+        if (!restShield_) restShield_ = make<LoadingShieldView>();
+        restShield_->coverRest(*list);
+    }
+
     const Ref<BasePresenter> presenter_;
     const Ref<ArtworkLoader> artworkLoader_;  // the page's own: it rests while the page is off the screen
     Ref<ui::View> overlayView_;
+    Ref<LoadingShieldView> restShield_;  // below the part of the content that is there
 };
 
 }  // namespace quellan

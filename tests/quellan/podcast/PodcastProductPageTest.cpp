@@ -125,6 +125,35 @@ TEST_F(PodcastProductPageTest, TilesPlayTheirEpisodes) {
     EXPECT_FALSE(cell<PodcastLockupCollectionViewCell>(0, 0)->embeddedView().contextActionButton().isHidden());
 }
 
+// What is known from elsewhere stays in sight, and below it stands that more is coming.
+TEST_F(PodcastProductPageTest, ShieldCoversWhatIsMissingBelowTheHeader) {
+    auto known = podcast("Owl Hours");
+    known->artwork = nullptr;
+    known->shelves.clear();
+    page = make<PodcastProductViewController>(
+        make<PodcastProductPresenter>(store, library, *ui::Url::parse("store:/podcast"), known),
+        make<ArtworkLoader>(ClientConfiguration{.store = store}));
+    stack->push(page, false);
+    auto shield = [&] {
+        settle();
+        for (const auto& view : list().subviews())
+            if (auto shield = ui::as<LoadingShieldView>(view)) return shield;
+        return Ref<LoadingShieldView>();
+    };
+    ASSERT_TRUE(shield());
+    EXPECT_EQ(shield()->frame().y, list().contentSize().height);
+    EXPECT_EQ(shield()->frame().maxY(), list().bounds().inset(list().effectiveContentInset()).height);
+
+    store->fail();
+    EXPECT_FALSE(shield());
+    ui::as<ErrorShieldView>(page->overlayView())->retryHandler()();
+    EXPECT_TRUE(shield());
+    known = podcast("Owl Hours");
+    known->artwork = nullptr;
+    store->answer(known);
+    EXPECT_FALSE(shield());
+}
+
 TEST_F(PodcastProductPageTest, ErrorLeavesWithTheNextLoad) {
     store->fail();
     settle();
