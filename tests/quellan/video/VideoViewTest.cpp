@@ -106,6 +106,7 @@ TEST_F(VideoViewTest, AnotherVideoInItsPlaceIsNotHeard) {
     tapAndWait(audioButton);
     video->prepareForReuse();
     video->set(other, "other");
+    MainQueue::runFor(1);
     tapAndWait(middle);
     EXPECT_TRUE(video->isPlaying());
     EXPECT_TRUE(isMuted());
