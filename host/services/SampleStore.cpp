@@ -38,8 +38,12 @@ SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> 
 
 // The framework has no page for today's cards. So this action brings its own.
 static Ref<Action> actionToToday(const std::string& address) {
+    auto app = quellan::RootFlowController::shared();
+    if (!app) return nullptr;
+    const quellan::FlowServices& services = app->services();
+    auto presenter = make<TodayPagePresenter>(services.storeDataProvider, nullptr, Catalogue::url(address));
     auto action = make<FlowAction>(FlowPage::viewController);
-    action->setPageData(make<TodayPage>(Catalogue::url(address)));
+    action->setPageData(make<TodayPage>(presenter, make<ArtworkLoader>(services.artworkLoader)));
     action->presentationContext = FlowPresentationContext::push;
     return action;
 }
