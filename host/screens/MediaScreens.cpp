@@ -80,7 +80,7 @@ std::vector<SampleScreen> mediaScreens() {
                          scrolledToText("watch", "Tablet")})),
         visit("app-for-watches", {.address = "app/tempo-and-tea"}),
         visit("screenshots-gallery", {.address = "app/keeper-of-small-lights"},
-              {scrolledToText("", "Tablet, Watch"),
+              {scrolledToText("folded", "Tablet, Watch"),
                {"upright", tappingScreenshotOf(0)},
                {"next", page},
                {"closed", tapping("Done")},

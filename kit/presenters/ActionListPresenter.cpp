@@ -33,6 +33,13 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
     EditingShelfPresenter::didSelectItem(path);
 }
 
+void ActionListPresenter::didShowBeside(FlowPage page) {
+    chosen_ = make<FlowAction>(page);
+    if (auto linked = linked_.lock()) linked->setChosen(nullptr);
+    auto view = viewAs<ReloadablePresenterView>();
+    if (view && !isCollapsed_) view->reloadData();
+}
+
 bool ActionListPresenter::canSelectItem(ui::IndexPath path) const {
     return !isEditing() && EditingShelfPresenter::canSelectItem(path);
 }

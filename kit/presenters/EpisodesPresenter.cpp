@@ -22,7 +22,7 @@ static_assert(std::size(titles) == size_t(List::Library::recentlyPlayed) + 1);
 Ref<Shelf> makeDeletionShelf() {
     auto action = make<Action>();
     action->title = localizedString("EPISODES_DELETE_SELECTED");
-    action->presentationStyle = ActionPresentationStyle::destructive;
+    action->presentationStyle = ActionPresentationStyle::tintedTitle;
     auto shelf = make<Shelf>(ShelfContentType::action);
     shelf->items = {action};
     return shelf;

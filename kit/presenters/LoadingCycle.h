@@ -25,6 +25,7 @@ public:
     void reload(bool isRefresh) override;
     void refresh();  // after a pull, which has an indicator of its own; also when nobody has asked for it
     bool hasContent() const override { return hasContent_; }
+    bool isContentComplete() const { return isContentComplete_; }  // not only the part that was known from the start
 
     bool isLoading() const override { return newestLoad_ != deliveredLoad_; }
     bool hasNextPage() const override { return pages_.next.has_value(); }

@@ -124,6 +124,9 @@ EpisodeView::EpisodeView()
     explicitLabel_->setText(std::string(explicitBadge));
     explicitLabel_->setTextColor(ui::Color::gray());
     explicitLabel_->setHidden(true);
+    for (const Ref<DynamicTypeLabel>& text :
+         std::initializer_list<Ref<DynamicTypeLabel>>{captionLabel_, titleLabel_, summaryLabel_})
+        text->setTextAlignment(ui::TextAlignment::left);
     for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{
              captionLabel_, titleLabel_, summaryLabel_, offerButton_, playbackView_, explicitLabel_, artworkView_})
         addSubview(part);
@@ -141,7 +144,7 @@ void EpisodeView::apply(const EpisodeLockup& episode, QuellanArtworkStyle artwor
     setNeedsLayout();
 }
 
-// Places. They are the same for every reading direction.
+// Places. They are the same for every reading direction, and so all texts begin at the artwork.
 
 void EpisodeView::layoutSubviews() {
     ui::TraitCollection traits = traitCollection();
@@ -166,7 +169,10 @@ void EpisodeView::layOutTexts(const ui::TraitCollection& traits) {
     place(*captionLabel_);
     place(*titleLabel_);
     if (!playbackView_->playState().isUnplayed()) {
-        playbackView_->setFrame({x, y + space, width, playbackView_->sizeThatFits({width, ui::unlimited}).height});
+        // It reaches as far as the texts may, but never up to the offer button.
+        double room = bounds().width - x - offerButtonSize.width - offerButtonSpace.value(traits);
+        double height = playbackView_->sizeThatFits({width, ui::unlimited}).height;
+        playbackView_->setFrame({x, y + space, std::min(width, room), height});
         y = playbackView_->frame().maxY();
     }
     place(*summaryLabel_);

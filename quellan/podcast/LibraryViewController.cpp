@@ -109,6 +109,8 @@ void LibraryViewController::didCollapse(ui::SplitViewController& split) {
     }
 }
 
+void LibraryViewController::didShowDefaultDetails() { menuPresenter_->didShowBeside(FlowPage::shows); }
+
 void LibraryViewController::updateRecents() {
     auto* split = splitViewController();
     hidesRecents_ = isEditing() || (split && !split->isCollapsed());

@@ -6,6 +6,7 @@
 #include "quellan/podcast/PodcastLockupTableViewCell.h"
 #include "quellan/podcast/QuickPlayTableViewCell.h"
 #include "quellan/shelves/ActionTableViewCell.h"
+#include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/views/PullToRefresh.h"
 #include "quellan/views/TitleHeaderTableViewCell.h"
@@ -39,6 +40,7 @@ void PodcastDetailViewController::viewDidLoad() {
                                            static_cast<const ui::CellClass*>(&EpisodeTableViewCell::cellClass),
                                            static_cast<const ui::CellClass*>(&ActionTableViewCell::cellClass)})
         tableView().registerCell(*cellClass);
+    tableView().registerSupplementary(ui::sectionFooter, InfiniteScrollFooterView::cellClass);
     addPullToRefresh(tableView(), this, [this] { presenter_->refresh(); });
     presenter_->viewDidLoad();
     if (footer_) footer_->page()->loadViewIfNeeded();
@@ -147,6 +149,22 @@ void PodcastDetailViewController::showTitle(ui::CollectionViewCell& cell, int se
     title.setLayoutMargins(pageMarginInsets());
     title.setSeparatorInset(pageMarginInsets());
     title.titleTextLabel().setText(presenter_->title(section));
+}
+
+// While only the header is known, a footer below it says that the rest is coming.
+
+double PodcastDetailViewController::heightForFooter(ui::CollectionView&, int) {
+    return presenter_->isContentComplete() ? 0 : InfiniteScrollFooterView::preferredHeight(traitCollection());
+}
+
+Ref<ui::ReusableView> PodcastDetailViewController::viewForSupplementary(ui::CollectionView& table, ui::ElementKind kind,
+                                                                        ui::IndexPath path) {
+    return table.dequeueSupplementary(kind, InfiniteScrollFooterView::cellClass.name, path);
+}
+
+void PodcastDetailViewController::willDisplaySupplementary(ui::CollectionView&, ui::ReusableView& view, ui::ElementKind,
+                                                           ui::IndexPath) {
+    if (auto* footer = dynamic_cast<InfiniteScrollFooterView*>(&view)) footer->setAnimating(true);
 }
 
 // Taps.

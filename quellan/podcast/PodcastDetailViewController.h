@@ -40,6 +40,10 @@ public:
     double heightForRow(ui::CollectionView& table, ui::IndexPath path) override;
     void willDisplayCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
+    double heightForFooter(ui::CollectionView&, int) override;
+    Ref<ui::ReusableView> viewForSupplementary(ui::CollectionView& table, ui::ElementKind kind,
+                                               ui::IndexPath path) override;
+    void willDisplaySupplementary(ui::CollectionView&, ui::ReusableView& view, ui::ElementKind, ui::IndexPath) override;
     bool shouldHighlightItem(ui::CollectionView& table, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;

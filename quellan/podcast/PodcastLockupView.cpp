@@ -164,6 +164,9 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
       providerButton_(make<DynamicTypeButton>(FontUseCase::productLockupSubtitle)),
       contextActionButton_(makeContextActionButton()),
       offerButton_(make<PodcastOfferButton>(true)) {
+    for (const Ref<DynamicTypeLabel>& text :
+         std::initializer_list<Ref<DynamicTypeLabel>>{headline1_, headline2_, libraryStatusLabel_})
+        text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
@@ -231,7 +234,7 @@ void PodcastLockupView::fetchArtwork(const Ref<Artwork>& artwork, const ui::Trai
     isRequestingArtwork_ = false;
 }
 
-// Places. They are the same for every reading direction.
+// Places. They are the same for every reading direction, and so all texts begin at the artwork.
 
 void PodcastLockupView::layoutSubviews() {
     ui::TraitCollection traits = traitCollection();

@@ -26,6 +26,7 @@ double offsetFromLastBaselineToBottom(const ui::Font& font) { return -font.desce
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, ui::Color color) {
     auto label = make<DynamicTypeLabel>(useCase, 1, ui::LineBreak::truncateTail);
+    label->setTextAlignment(ui::TextAlignment::left);  // beside the play button, which has its place
     label->setTextColor(color);
     return label;
 }

@@ -10,6 +10,7 @@ RecentlyUpdatedViewController::RecentlyUpdatedViewController(Ref<RecentlyUpdated
                               make<ShelfDataSource>(presenter)),
       presenter_(std::move(presenter)),
       isEmbedded_(isEmbedded) {
+    if (!isEmbedded_) setEmptyListMessage("NO_NEW_EPISODES");
     presenter_->setView(this);
 }
 

@@ -1,6 +1,7 @@
 #include "quellan/podcast/ShelfListViewController.h"
 
 #include "platform/layers/Animation.h"
+#include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/shelves/FlowPreviewing.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/theme/Dimension.h"
@@ -25,6 +26,7 @@ void ShelfListViewController::viewDidLoad() {
     collectionView().setBackgroundColor(ui::Color::white());
     collectionView().setAllowsSelectionWhileEditing(true);
     ShelfDataSource::registerSupplementaryViews(&collectionView());
+    if (emptyListMessage_) view().insertSubviewAbove(emptyListMessage_, collectionView());
     presenter_->viewDidLoad();
     setTitle(presenter_->pageTitle());
 }
@@ -39,6 +41,8 @@ void ShelfListViewController::setOffersPreviews(bool offers) {
 void ShelfListViewController::viewDidLayoutSubviews() {
     EmbeddablePage::viewDidLayoutSubviews();
     reportHeight();
+    if (emptyListMessage_) emptyListMessage_->setFrame(view().safeAreaFrame());
+    updateEmptyListMessage();
 }
 
 void ShelfListViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -62,6 +66,7 @@ void ShelfListViewController::prepareToDisplay(const ShelfContentTypeSet& types)
 void ShelfListViewController::reloadData() {
     if (auto* list = collectionViewIfLoaded()) list->reloadData();
     reportHeight();
+    updateEmptyListMessage();
 }
 
 void ShelfListViewController::reloadItem(ui::IndexPath path) {
@@ -95,6 +100,16 @@ void ShelfListViewController::performUpdates(const CollectionPresenterViewUpdate
         if (completion) completion();
     };
     ui::animate(duration, [&] { quellan::performUpdates(collectionViewIfLoaded(), updates, applyData, whenDone); });
+}
+
+void ShelfListViewController::setEmptyListMessage(std::string_view textName) {
+    emptyListMessage_ = makeEmptyListMessage(textName);
+}
+
+// Nothing is said before the content is known.
+void ShelfListViewController::updateEmptyListMessage() {
+    int last = presenter_->sectionCount() - 1;
+    if (emptyListMessage_) emptyListMessage_->setHidden(last < 0 || presenter_->numberOfRows(last) > 0);
 }
 
 Sender ShelfListViewController::senderAt(ui::IndexPath path) {

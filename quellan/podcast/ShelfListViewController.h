@@ -8,8 +8,9 @@
 #include "quellan/views/PresenterPage.h"
 
 namespace ui {
+class ContentUnavailableView;
 class PreviewingContext;
-}
+}  // namespace ui
 
 namespace quellan {
 
@@ -46,14 +47,19 @@ protected:
                             Ref<ArtworkLoader> artworkLoader, Ref<ShelfDataSource> dataSource);
     ~ShelfListViewController() override;
 
+    // What the page says in its middle when there is nothing in its last section, by the name of the text.
+    void setEmptyListMessage(std::string_view textName);
+
     void setOffersPreviews(bool offers);  // of the pages its items lead to, when they are pressed
 
 private:
     bool standsAtTop(int section) const;  // without even a title above it
+    void updateEmptyListMessage();
 
     const Ref<ShelfListPresenter> presenter_;
     const Ref<FlowPreviewing> flowPreviewing_;
     Ref<ui::PreviewingContext> previewingContext_;
+    Ref<ui::ContentUnavailableView> emptyListMessage_;
 };
 
 }  // namespace quellan

@@ -1,6 +1,5 @@
 #include "quellan/podcast/ShowsViewController.h"
 
-#include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/views/PullToRefresh.h"
 
 namespace quellan {
@@ -11,10 +10,10 @@ ShowsViewController::ShowsViewController(Ref<ShowsPresenter> presenter, Ref<Artw
       editButton_(
           make<ui::BarButtonItem>(presenter_->editButtonTitle(),
                                   [this](ui::BarButtonItem&) { presenter_->setEditing(!presenter_->isEditing()); })),
-      sortButton_(make<ui::BarButtonItem>(
-          presenter_->sortButtonTitle(),
-          [this](ui::BarButtonItem& button) { perform(presenter_->sortAction(), Ref<ui::Object>(button)); })),
-      noShows_(makeEmptyListMessage("NO_SHOWS")) {
+      sortButton_(make<ui::BarButtonItem>(presenter_->sortButtonTitle(), [this](ui::BarButtonItem& button) {
+          perform(presenter_->sortAction(), Ref<ui::Object>(button));
+      })) {
+    setEmptyListMessage("NO_SHOWS");
     presenter_->setView(this);
 }
 
@@ -23,12 +22,6 @@ void ShowsViewController::viewDidLoad() {
     collectionView().setAlwaysBounceVertical(true);
     addPullToRefresh(collectionView(), this, [this] { presenter_->refresh(); });
     updateBarButtonItems();
-    view().insertSubviewAbove(noShows_, collectionView());
-}
-
-void ShowsViewController::viewDidLayoutSubviews() {
-    EditableListViewController::viewDidLayoutSubviews();
-    noShows_->setFrame(view().safeAreaFrame());
 }
 
 void ShowsViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -39,19 +32,6 @@ void ShowsViewController::traitCollectionDidChange(const ui::TraitCollection* pr
 void ShowsViewController::reloadData() {
     EditableListViewController::reloadData();
     updateBarButtonItems();
-    updateMessage();
-}
-
-void ShowsViewController::performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
-                                         std::function<void()> completion) {
-    EditableListViewController::performUpdates(updates, std::move(applyData), std::move(completion));
-    updateMessage();
-}
-
-// Nothing is said before the shows are known.
-void ShowsViewController::updateMessage() {
-    auto shows = presenter_->shelf(ShowsPresenter::shows);
-    noShows_->setHidden(!shows || !shows->items.empty());
 }
 
 void ShowsViewController::setListEditing(bool isEditing) {

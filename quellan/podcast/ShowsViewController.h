@@ -6,8 +6,7 @@
 
 namespace ui {
 class BarButtonItem;
-class ContentUnavailableView;
-}  // namespace ui
+}
 
 namespace quellan {
 
@@ -19,12 +18,9 @@ public:
     ShowsViewController(Ref<ShowsPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void viewDidLoad() override;
-    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     void reloadData() override;
-    void performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
-                        std::function<void()> completion = nullptr) override;
     void setListEditing(bool isEditing) override;
     void setListReordering(bool isReordering) override { setAllowsInteractiveMovement(isReordering); }
     void hideRefreshingIndicator() override;
@@ -33,11 +29,9 @@ public:
 
 private:
     void updateBarButtonItems();
-    void updateMessage();
 
     const Ref<ShowsPresenter> presenter_;
     const Ref<ui::BarButtonItem> editButton_, sortButton_;
-    const Ref<ui::ContentUnavailableView> noShows_;
 };
 
 }  // namespace quellan

@@ -1,6 +1,7 @@
 #include "quellan/podcast/StationDetailViewController.h"
 
 #include "kit/base/LocalizedString.h"
+#include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/views/PullToRefresh.h"
 
@@ -11,9 +12,12 @@ StationDetailViewController::StationDetailViewController(Ref<StationDetailPresen
     : StoreCollectionViewController(make<ui::FlowLayout>(), presenter, artworkLoader),
       ShelfListDelegate(make<ShelfDataSource>(presenter), artworkLoader, *this),
       presenter_(std::move(presenter)),
-      settingsButton_(make<ui::BarButtonItem>(localizedString("STATION_SETTINGS"), [this](ui::BarButtonItem&) {
-          if (auto action = presenter_->settingsAction()) perform(action, nullptr);
-      })) {
+      settingsButton_(make<ui::BarButtonItem>(localizedString("STATION_SETTINGS"),
+                                              [this](ui::BarButtonItem&) {
+                                                  if (auto action = presenter_->settingsAction())
+                                                      perform(action, nullptr);
+                                              })),
+      noEpisodes_(makeEmptyListMessage("NO_EPISODES")) {
     presenter_->setView(this);
 }
 
@@ -23,10 +27,16 @@ void StationDetailViewController::viewDidLoad() {
     list.setAlwaysBounceVertical(true);
     list.setBackgroundColor(ui::Color::white());
     ShelfDataSource::registerCells({ShelfContentType::episodeWithArtwork, ShelfContentType::action}, &list);
+    view().insertSubviewAbove(noEpisodes_, list);
     setTitle(presenter_->pageTitle());
     updateBarButtonItem();
     offerRefresh();
     presenter_->viewDidLoad();
+}
+
+void StationDetailViewController::viewDidLayoutSubviews() {
+    StoreCollectionViewController::viewDidLayoutSubviews();
+    noEpisodes_->setFrame(view().safeAreaFrame());
 }
 
 void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -73,7 +83,10 @@ void StationDetailViewController::hideLoading() {
 }
 
 void StationDetailViewController::reloadData() {
+    using enum StationDetailPresenter::SectionKind;
     if (auto* list = collectionViewIfLoaded()) list->reloadData();
+    int rows = presenter_->numberOfRows(int(episodes)) + presenter_->numberOfRows(int(savedEpisodes));
+    noEpisodes_->setHidden(!presenter_->hasContent() || rows > 0);
 }
 
 void StationDetailViewController::insertSections(const IndexSet& sections, bool isAnimated) {

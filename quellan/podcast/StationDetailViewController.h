@@ -6,7 +6,8 @@
 
 namespace ui {
 class BarButtonItem;
-}
+class ContentUnavailableView;
+}  // namespace ui
 
 namespace quellan {
 
@@ -18,6 +19,7 @@ public:
     StationDetailViewController(Ref<StationDetailPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;
@@ -35,6 +37,7 @@ private:
 
     const Ref<StationDetailPresenter> presenter_;
     const Ref<ui::BarButtonItem> settingsButton_;
+    const Ref<ui::ContentUnavailableView> noEpisodes_;
 };
 
 }  // namespace quellan

@@ -19,6 +19,12 @@ void ProductPageViewController::viewWillTransition(ui::Size size, ui::Transition
     });
 }
 
+// What is known of the product stands there at once. Below it a footer says that the rest is coming.
+void ProductPageViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
+    ShelfPageViewController::prepareToDisplay(types);
+    shelfDataSource().setPreparingNextPage(!presenter_->isContentComplete());
+}
+
 void ProductPageViewController::reloadData() {
     ShelfPageViewController::reloadData();
     updateNavigationBar();

@@ -19,6 +19,7 @@ public:
     void didScroll(ui::ScrollView& list) override;
 
     void hideLoading() override { setOverlayView(nullptr); }
+    void prepareToDisplay(const ShelfContentTypeSet& types) override;
     void reloadData() override;
 
     bool shouldSelectItem(ui::CollectionView& list, ui::IndexPath path) override;

@@ -22,6 +22,8 @@ void LibrarySplitViewController::showDefaultDetails() {
     if (isCollapsed() || !flowController()) return;
     flowController()->show({FlowDestination::Place::shows},
                            {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
+    for (const auto& page : primaryNavigationController().viewControllers())
+        if (auto library = ui::as<LibraryViewController>(page)) library->didShowDefaultDetails();
 }
 
 void LibrarySplitViewController::popToRoot(bool animated) {

@@ -82,6 +82,10 @@ TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
     callsAfterTurn();
     EXPECT_TRUE(list->isSelected({0, 0}));
     EXPECT_FALSE(list->isSelected({0, 1}));
+
+    menu->didShowBeside(FlowPage::shows);
+    EXPECT_TRUE(menu->isSelected({0, 0}));
+    EXPECT_FALSE(list->isSelected({0, 0}));
 }
 
 TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {

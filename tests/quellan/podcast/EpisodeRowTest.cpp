@@ -62,6 +62,7 @@ TEST_F(EpisodeRowTest, IsAsHighAsWhatItShows) {
                     EXPECT_LE(bottom(row), row.bounds().height + 3);
                     EXPECT_GE(bottom(row), row.bounds().height - 1);
                     EXPECT_LE(row.titleLabel().frame().maxX(), row.offerButton().frame().minX());
+                    EXPECT_LT(row.playbackView().frame().maxX(), row.offerButton().frame().minX());
                     const DynamicTypeLabel& mark = row.explicitLabel();
                     if (isExplicit) {
                         EXPECT_LE(mark.frame().maxX(), row.offerButton().frame().minX());

@@ -197,6 +197,20 @@ struct PodcastDetailTest : ListeningPagesTest {
     }
 };
 
+TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
+    auto detail = make<PodcastDetail>();
+    detail->podcastUuid = "show";
+    detail->lockup = podcast({episode("A")})->header;
+    open(make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail), nullptr, loader));
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(table(), "Owl Hours"));
+    EXPECT_TRUE(table().supplementaryView(ui::sectionFooter, {0, 0})) << "more is coming";
+    library->answer(podcast({episode("A")}));
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(table(), "A"));
+    EXPECT_FALSE(table().supplementaryView(ui::sectionFooter, {0, 0}));
+}
+
 TEST_F(PodcastDetailTest, RowsLeadOn) {
     library->answer(podcast({episode("A"), episode("B")}));
     ui::MainQueue::runFor(1);

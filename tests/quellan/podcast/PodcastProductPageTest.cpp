@@ -125,6 +125,23 @@ TEST_F(PodcastProductPageTest, TilesPlayTheirEpisodes) {
     EXPECT_FALSE(cell<PodcastLockupCollectionViewCell>(0, 0)->embeddedView().contextActionButton().isHidden());
 }
 
+TEST_F(PodcastProductPageTest, WhatIsKnownStandsThereAtOnce) {
+    auto known = podcast("Owl Hours");
+    known->shelves.clear();
+    known->artwork = nullptr;
+    auto second = make<PodcastProductViewController>(
+        make<PodcastProductPresenter>(store, library, *ui::Url::parse("store:/podcast"), known),
+        make<ArtworkLoader>(ClientConfiguration{.store = store}));
+    stack->push(second, false);
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(second->view(), "Owl Hours"));
+    auto isMoreComing = [&] { return !second->collectionView().visibleSupplementaryViews(ui::sectionFooter).empty(); };
+    EXPECT_TRUE(isMoreComing());
+    store->answer(podcast("Owl Hours"));
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(isMoreComing());
+}
+
 TEST_F(PodcastProductPageTest, ErrorLeavesWithTheNextLoad) {
     store->fail();
     settle();

@@ -120,5 +120,19 @@ TEST_F(ShowsPageTest, ShowsAreMovedAndDeleted) {
     EXPECT_EQ(titles(), "CDEA");
 }
 
+TEST_F(ShowsPageTest, SaysWhenTheLastShowHasGone) {
+    open();
+    auto message = label(page->view(), "No Shows");
+    ASSERT_TRUE(message);
+    page->navigationItem().rightItem()->perform();
+    ui::MainQueue::runFor(1);
+    for (int left = 5; left > 0; --left) {
+        EXPECT_TRUE(message->superview()->isHidden());
+        tap(show(0)->removeButton());
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_FALSE(message->superview()->isHidden());
+}
+
 }  // namespace
 }  // namespace quellan
