@@ -136,6 +136,43 @@ Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height
     return result;
 }
 
+namespace {
+
+[[gnu::noinline]] void mixRows(const Byte* __restrict a, const Byte* __restrict b, Sum shareOfB, Sum* __restrict sums,
+                               int count) {
+    for (int i = 0; i < count; ++i) sums[i] = Sum(a[i] * Sum(8 - shareOfB) + b[i] * shareOfB);
+}
+
+// Four pixels on the way from each one to the next.
+[[gnu::noinline]] void mixColumns(const Sum* __restrict sums, Byte* __restrict result, int count) {
+    using TwoPixels = Sum __attribute__((vector_size(16)));
+    using FourPixels = Byte __attribute__((vector_size(16)));
+    for (int x = 0; x < count; ++x) {
+        TwoPixels both;
+        std::memcpy(&both, sums + 4 * x, sizeof both);
+        TwoPixels a = __builtin_shufflevector(both, both, 0, 1, 2, 3, 0, 1, 2, 3);
+        TwoPixels b = __builtin_shufflevector(both, both, 4, 5, 6, 7, 4, 5, 6, 7);
+        TwoPixels first = a * TwoPixels{7, 7, 7, 7, 5, 5, 5, 5} + b * TwoPixels{1, 1, 1, 1, 3, 3, 3, 3} + 32;
+        TwoPixels last = first + 4 * (b - a);
+        FourPixels mixed = __builtin_shufflevector(FourPixels(first >> 6), FourPixels(last >> 6), 0, 2, 4, 6, 8, 10, 12,
+                                                   14, 16, 18, 20, 22, 24, 26, 28, 30);
+        std::memcpy(result + 16 * x, &mixed, sizeof mixed);
+    }
+}
+
+}  // namespace
+
+Ref<Bitmap> enlarged(const Bitmap& picture) {
+    int width = picture.width() - 1, height = picture.height() - 1;
+    Ref<Bitmap> result = sameKind(picture, 4 * width, 4 * height);
+    std::vector<Sum> sums(4 * size_t(picture.width()));
+    for (int y = 0; y < result->height(); ++y) {
+        mixRows(bytes(picture, y / 4), bytes(picture, y / 4 + 1), Sum(2 * (y % 4) + 1), sums.data(), int(sums.size()));
+        mixColumns(sums.data(), bytes(*result, y), width);
+    }
+    return result;
+}
+
 void extendEdges(Bitmap& picture, int left, int top, int right, int bottom) {
     left = std::max(left, 0), top = std::max(top, 0);
     right = std::min(right, picture.width()), bottom = std::min(bottom, picture.height());
