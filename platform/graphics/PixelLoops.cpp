@@ -121,17 +121,27 @@ Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height
     Ref<Bitmap> result = sameKind(picture, width, height);
     int first = std::max(x, 0), last = std::min(x + 4 * width, picture.width());
     if (first >= last || picture.height() == 0) return result;
+    // All that lies outside on one side is the same: it is worked out once.
+    int firstBlock = std::max((first - x) / 4 - 1, 0), lastBlock = std::min((last - x + 3) / 4 + 1, width);
     std::vector<Sum> sums(16 * size_t(width));
     auto pixelAt = [&](int column) { return sums.begin() + 4 * (column - x); };
     for (int row = 0; row < height; ++row) {
-        std::array<const Byte*, 4> rows;
-        for (int i = 0; i < 4; ++i) {
-            rows[i] = bytes(picture, std::clamp(y + 4 * row + i, 0, picture.height() - 1)) + 4 * first;
+        int top = y + 4 * row;
+        std::uint32_t* means = result->row(row);
+        if (row > 0 && (top + 4 <= 0 || top - 4 >= picture.height())) {
+            std::copy_n(result->row(row - 1), width, means);
+            continue;
         }
+        std::array<const Byte*, 4> rows;
+        for (int i = 0; i < 4; ++i) rows[i] = bytes(picture, std::clamp(top + i, 0, picture.height() - 1)) + 4 * first;
         addFourRows(rows[0], rows[1], rows[2], rows[3], &*pixelAt(first), 4 * (last - first));
-        for (int column = x; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
-        for (int column = last; column < x + 4 * width; ++column) std::copy_n(pixelAt(last - 1), 4, pixelAt(column));
-        addFourColumns(sums.data(), bytes(*result, row), width);
+        for (int column = x + 4 * firstBlock; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
+        for (int column = last; column < x + 4 * lastBlock; ++column) {
+            std::copy_n(pixelAt(last - 1), 4, pixelAt(column));
+        }
+        addFourColumns(&sums[16 * size_t(firstBlock)], bytes(*result, row) + 4 * firstBlock, lastBlock - firstBlock);
+        std::fill(means, means + firstBlock, means[firstBlock]);
+        std::fill(means + lastBlock, means + width, means[lastBlock - 1]);
     }
     return result;
 }
