@@ -6,6 +6,8 @@
 #include <cstring>
 #include <vector>
 
+#include "platform/graphics/PixelMemory.h"
+
 namespace ui {
 
 // The inner loops are calls of their own. Inlined, they lose what the compiler knows of their arguments, and with it up
@@ -23,6 +25,11 @@ Byte* bytes(Bitmap& picture, int y) { return reinterpret_cast<Byte*>(picture.row
 
 Ref<Bitmap> sameKind(const Bitmap& picture, int width, int height) {
     return make<Bitmap>(width, height, picture.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
+}
+
+// Not clear to begin with: every pixel has to be set.
+Ref<Bitmap> unpainted(int width, int height, bool isOpaque) {
+    return make<Bitmap>(PixelMemory::newSurface(width, height, isOpaque, PixelMemory::Use::overwritten));
 }
 
 // Which source pixels each target pixel stands for, and how much of it comes from them: shares add up to 256. All
@@ -174,7 +181,7 @@ namespace {
 
 Ref<Bitmap> enlarged(const Bitmap& picture) {
     int width = picture.width() - 1, height = picture.height() - 1;
-    Ref<Bitmap> result = sameKind(picture, 4 * width, 4 * height);
+    Ref<Bitmap> result = unpainted(4 * width, 4 * height, picture.isOpaque());
     std::vector<Sum> sums(4 * size_t(picture.width()));
     for (int y = 0; y < result->height(); ++y) {
         mixRows(bytes(picture, y / 4), bytes(picture, y / 4 + 1), Sum(2 * (y % 4) + 1), sums.data(), int(sums.size()));
@@ -222,7 +229,7 @@ Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
     if (half == 0) return picture;
     const Bitmap& from = *picture;
     int window = 2 * half + 1, count = 4 * from.width();
-    Ref<Bitmap> result = sameKind(from, from.width(), from.height() - 2 * half);
+    Ref<Bitmap> result = unpainted(from.width(), from.height() - 2 * half, from.isOpaque());
     std::vector<Sum> sums(count);
     std::vector<Byte> nothing(count);
     for (int y = 0; y + 1 < window; ++y) addRow(bytes(from, y), 1, sums.data(), count);
@@ -236,7 +243,7 @@ Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
 
 Ref<Bitmap> transposed(const Bitmap& from) {
     constexpr int tile = 8;  // rows that stay in the cache while their columns are written
-    Ref<Bitmap> result = sameKind(from, from.height(), from.width());
+    Ref<Bitmap> result = unpainted(from.height(), from.width(), from.isOpaque());
     for (int top = 0; top < from.height(); top += tile) {
         int bottom = std::min(top + tile, from.height());
         for (int x = 0; x < from.width(); ++x) {
@@ -295,7 +302,7 @@ template <class Change>
 
 template <class Change>
 Ref<Bitmap> changed(const Bitmap& picture, Bitmap::Format format, Change change) {
-    auto result = make<Bitmap>(picture.width(), picture.height(), format);
+    Ref<Bitmap> result = unpainted(picture.width(), picture.height(), format == Bitmap::Format::opaque);
     std::uint32_t alpha = picture.isOpaque() ? 0xff000000 : 0;  // such pictures leave theirs undefined
     for (int y = 0; y < picture.height(); ++y) {
         changeRow(picture.row(y), result->row(y), picture.width(), alpha, change);
