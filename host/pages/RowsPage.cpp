@@ -35,7 +35,7 @@ void RowsPage::didSelectItem(CollectionView& list, IndexPath path) {
 }
 
 static Ref<Image> missingCover() {
-    constexpr int side = 48;
+    constexpr int side = 100;  // as with covers, more than any row shows
     auto ground = ui::make<Bitmap>(side, side, Bitmap::Format::opaque);
     Canvas canvas(ground, 1);
     canvas.setFillColor(quellan::Theme::artworkPlaceholderColor);

@@ -16,7 +16,10 @@ using Act = SampleScreen::Act;
 Act opening(velmora::FlowPage page) {
     return [page](Window& window) {
         auto tabs = as<TabBarController>(window.rootViewController());
-        quellan::perform(*tabs->selectedViewController(), ui::make<velmora::FlowAction>(page), nullptr);
+        auto action = ui::make<velmora::FlowAction>(page);
+        bool isSheet = page == velmora::FlowPage::account;
+        if (isSheet) action->presentationContext = velmora::FlowPresentationContext::presentFormSheet;
+        quellan::perform(*tabs->selectedViewController(), action, nullptr);
     };
 }
 
@@ -66,10 +69,10 @@ SampleScreen failing(std::string name, velmora::FlowPage page) {
 // The user's account, and what was had with it.
 std::vector<SampleScreen> accountScreens() {
     using enum velmora::FlowPage;
-    constexpr double underWay = 0.5, timeToUpdateAll = 20;
+    constexpr double underWay = 1.5, timeToUpdateAll = 20, timeToAnswer = 1;
     auto connection = ui::make<Connection>();
     auto signInSlowly = [connection, tap = tapping("Sign In")](Window& window) {
-        connection->delay = 1;
+        connection->delay = timeToAnswer;
         tap(window);
     };
     auto fillIn = afterwards(typingInto(0, "Clara Lindqvist"), typingInto(1, "wrong"));
@@ -89,7 +92,7 @@ std::vector<SampleScreen> accountScreens() {
         inAllWays(visit("store-account-sign-in", {.way = {signOut, opening(account)}, .connection = connection},
                         {{"filled-in", fillIn},
                          {"refused", tapping("Sign In")},
-                         {"signing-in", correctAndSignIn, underWay},
+                         {"signing-in", correctAndSignIn, timeToAnswer / 2},
                          {"signed-in", [](Window&) {}}})),
         failing("store-account-error", account),
     };

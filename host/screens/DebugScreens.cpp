@@ -34,15 +34,6 @@ void postNotifications(Window&) {
         Style::error, untilTapped);
 }
 
-// Also on a row that large texts have pushed out of sight.
-Act tappingRow(const std::string& text) {
-    return [scroll = scrolledToText({}, text).act, tap = tapping(text)](Window& window) {
-        scroll(window);
-        window.layoutIfNeeded();
-        tap(window);
-    };
-}
-
 // An event with values of every kind.
 void recordPurchase(Window&) {
     using Map = Value::Map;
@@ -80,24 +71,24 @@ SampleScreen recordingTheSame(SampleScreen screen) {
 
 // What engineers see.
 std::vector<SampleScreen> debugScreens() {
-    const Act toWrongPage = tappingRow("Today’s Cards on a Store Page"),
+    const Act toWrongPage = tappingFurtherDown("Today’s Cards on a Store Page"),
               toIncident = tapping("Only a today page can show today cards");
     const Act toEvent = tapping("purchase");
-    const Visit toEvents{{tapping("Browse"), recordPurchase, openDebug, tappingRow("Show Metrics Events")}};
+    const Visit toEvents{{tapping("Browse"), recordPurchase, openDebug, tappingFurtherDown("Show Metrics Events")}};
     Visit toArray = toEvents;
-    toArray.way.insert(toArray.way.end(), {toEvent, tappingRow("wayThere")});
+    toArray.way.insert(toArray.way.end(), {toEvent, tappingFurtherDown("wayThere")});
     return {
         atUsualAndLargestText(
             visit("debug", {{openDebug}}, {{"switched-on", switchNotificationsOn}, scrolledTo("end", 1)})),
         atUsualAndLargestText(recordingTheSame(
             visit("debug-events", toEvents,
-                  {{"event", toEvent}, scrolledTo("event-end", 1), {"dictionary", tappingRow("product")}}))),
+                  {{"event", toEvent}, scrolledTo("event-end", 1), {"dictionary", tappingFurtherDown("product")}}))),
         atUsualAndLargestText(visit("debug-array", toArray)),
         atUsualAndLargestText(visit("debug-cards", {{tapping("Browse"), switchNotificationsOn, postNotifications}})),
         atUsualAndLargestText(
             visit("incident", {{switchNotificationsOn, toWrongPage}, "page/samples"}, {{"alert", toIncident}})),
         atUsualAndLargestText(visit("incident-over-page",
-                                    {{switchNotificationsOn, openDebug, tappingRow("Page"), toWrongPage}},
+                                    {{switchNotificationsOn, openDebug, tappingFurtherDown("Page"), toWrongPage}},
                                     {{"alert", toIncident}})),
     };
 }

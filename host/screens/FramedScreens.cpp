@@ -4,22 +4,11 @@ namespace host {
 
 using namespace ui;
 
-namespace {
-
-SampleScreen::Act tappingPictureAbove(const std::string& caption) {
-    return [scroll = scrolledToText({}, caption).act, tap = tapping(caption)](Window& window) {
-        scroll(window);
-        tap(window);
-    };
-}
-
-}  // namespace
-
 // Pictures with their captions, and what is bought inside apps.
 std::vector<SampleScreen> framedScreens() {
     SampleScreen screen = visit("framed", {.address = "page/media"},
                                 {scrolledToText("pictures", "A Walk in Four Pictures"),
-                                 {"gallery", tappingPictureAbove("Nobody has ever seen the train that belongs to it.")},
+                                 {"gallery", tappingFurtherDown("Nobody has ever seen the train that belongs to it.")},
                                  {"gallery-left", tapping("Done")},
                                  scrolledToText("from-edge-to-edge", "From Edge to Edge"),
                                  scrolledToText("purchases", "For Your Games"),

@@ -10,15 +10,6 @@ namespace {
 using velmora::LoadError;
 using Act = SampleScreen::Act;
 
-Act doing(std::vector<Act> acts) {
-    return [acts = std::move(acts)](Window& window) {
-        for (const Act& act : acts) {
-            act(window);
-            MainQueue::runFor(1);
-        }
-    };
-}
-
 // To the width of a phone and back.
 void squeeze(Window&) {
     Rect bounds = Screen::main().bounds();
@@ -58,7 +49,7 @@ std::vector<SampleScreen> withoutContent(const std::string& name, const std::vec
 // The user's own podcasts.
 std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
-    const Act chooseTwo = doing({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
+    const Act chooseTwo = inOrder({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});
     std::vector<SampleScreen> screens = {
         inAllWays(
             visit("listen-now", {}, {{"swiped", swipeFirstRowOpen}, scrolledTo("end", 1), {"squeezed", squeeze}})),
@@ -69,13 +60,13 @@ std::vector<SampleScreen> libraryScreens() {
                         {scrolledTo("middle", 0.2),
                          scrolledTo("end", 1),
                          {"squeezed", squeeze},
-                         {"editing", doing({scrolledTo("", 0).act, edit, scrolledTo("", 1).act})}})),
+                         {"editing", inOrder({scrolledTo("", 0).act, edit, scrolledTo("", 1).act})}})),
         inAllWays(visit("recently-updated", {.address = "library/recentlyUpdated"})),
         inAllWays(visit("shows", {.address = "library/shows"},
-                        {scrolledTo("end", 1), {"editing", doing({scrolledTo("", 0).act, edit})}})),
+                        {scrolledTo("end", 1), {"editing", inOrder({scrolledTo("", 0).act, edit})}})),
         visit("shows-sorted", {.address = "library/shows"}, {{"sheet", tapping("Sort")}}),
         inAllWays(visit("episode-list", {.address = "library/unplayedEpisodes"},
-                        {scrolledTo("end", 1), {"chosen", doing({scrolledTo("", 0).act, chooseTwo})}})),
+                        {scrolledTo("end", 1), {"chosen", inOrder({scrolledTo("", 0).act, chooseTwo})}})),
         visit("episode-row", {.address = "library/unplayedEpisodes"}, {{"swiped", swipeFirstRowOpen}}),
         inAllWays(visit("downloaded", {.address = "library/downloadedEpisodes"}, {scrolledTo("end", 1)})),
         inAllWays(visit("own-station", {.address = "station/on-the-way"}, {scrolledTo("end", 1)})),

@@ -1,9 +1,11 @@
 #include "host/screens/Visit.h"
 #include "host/services/SampleLibrary.h"
 #include "host/services/Storefront.h"
+#include "kit/actions/FlowAction.h"
 #include "kit/base/NetworkObserver.h"
 #include "kit/models/EpisodeLockup.h"
-#include "platform/controllers/ViewController.h"
+#include "platform/controllers/NavigationController.h"
+#include "platform/controllers/TabBarController.h"
 #include "quellan/flow/FlowController.h"
 
 namespace host {
@@ -81,10 +83,35 @@ Act network(bool isReachable, bool isAirplaneModeOn) {
 
 void wait(Window&) {}
 
+// A finger rests on something below this heading, and thinks better of it once the picture is taken.
+SampleScreen::Step touched(std::string name, const std::string& heading, const std::string& text) {
+    constexpr double untilPicture = 0.3, moment = 0.01;
+    auto touch = [text, scroll = scrolledToText({}, heading).act](Window& window) {
+        MainQueue::runFor(2 * moment);  // the last finger leaves
+        scroll(window);
+        window.layoutIfNeeded();
+        Ref<Touch> finger = Window::touchDown(placeOf(text));
+        MainQueue::after(untilPicture + moment, [finger] { Window::touchCancel(*finger, finger->location()); });
+    };
+    return {std::move(name), touch, untilPicture};
+}
+
+void goBack(Window& window) {
+    as<NavigationController>(as<TabBarController>(window.rootViewController())->selectedViewController())->pop(true);
+}
+
+// As the account button does on tablets.
+void openAccount(Window& window) {
+    auto open = ui::make<velmora::FlowAction>(velmora::FlowPage::account);
+    open->presentationContext = velmora::FlowPresentationContext::presentFormSheet;
+    quellan::perform(*window.rootViewController(), open, nullptr);
+}
+
 }  // namespace
 
 // Pages of the store.
 std::vector<SampleScreen> pagesScreens() {
+    constexpr double underWay = 0.12;
     const Act toBrowse = tapping("Browse");
     auto connection = ui::make<Connection>();
     auto retry = [connection, tap = tapping("Retry")](Window& window) {
@@ -114,6 +141,16 @@ std::vector<SampleScreen> pagesScreens() {
         visit("samples", {.address = "page/samples"},
               {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
                scrolledTo("end", 1)}),
+        visit("touched", {.address = "page/samples"},
+              {touched("row", "Ways to Other Pages", "Episodes"), touched("offer", "smallLockup", "Update"),
+               touched("button", "roundedButton", "Share This Page")}),
+        visit("changes", {{toBrowse}},
+              {{"pushing", tapping("Night Listening"), underWay},
+               {"pushed", wait},
+               {"popping", goBack, underWay},
+               {"popped", wait},
+               {"rising", openAccount, underWay},
+               {"risen", wait}}),
         episodesScreen(),
         visit("wrong-address", {.address = "podcast/no-such-podcast"}, {{"back", toBrowse}}),
     };

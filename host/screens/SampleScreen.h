@@ -40,12 +40,21 @@ SampleScreen::Step scrolledToText(std::string name, std::string text);
 
 // A finger on what has this text, or this meaning for those who cannot see it.
 SampleScreen::Act tapping(std::string text);
-SampleScreen::Act pressing(std::string text);  // until something happens
+SampleScreen::Act tappingFurtherDown(const std::string& text);  // where the page has to be scrolled first
+SampleScreen::Act pressing(std::string text);                   // until something happens
 SampleScreen::Act typing(std::string text);  // into the field that is edited; at the end of a line comes the return key
+
+SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // with some time after each
 
 SampleScreen::Act findingInStore(std::string term);  // what the store has besides podcasts
 
+// Where the middle of what has this text is. It must be in sight.
+ui::Point placeOf(const std::string& text);
+
 void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
+
+// About this point, towards what was read before, so that what follows comes into sight.
+void dragOn(const ui::Window& window, ui::Point middle, double way = 200);
 
 std::vector<SampleScreen> sampleScreens();
 
@@ -61,10 +70,9 @@ std::vector<SampleScreen> pagesScreens();
 std::vector<SampleScreen> productScreens();
 std::vector<SampleScreen> searchScreens();
 std::vector<SampleScreen> showcaseScreens();
-std::vector<SampleScreen> listsScreens();
-std::vector<SampleScreen> partsScreens();
 std::vector<SampleScreen> podcastScreens();
 std::vector<SampleScreen> reviewsScreens();
+std::vector<SampleScreen> spareScreens();
 std::vector<SampleScreen> todayScreens();
 std::vector<SampleScreen> videoScreens();
 

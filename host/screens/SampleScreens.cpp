@@ -1,5 +1,6 @@
 #include "host/screens/SampleScreen.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -30,8 +31,7 @@ static std::vector<SampleScreen> (*const groups[])() = {
     todayScreens,
     debugScreens,
     videoScreens,
-    listsScreens,
-    partsScreens,
+    spareScreens,
 };
 // clang-format on
 
@@ -75,11 +75,7 @@ View* find(View& view, const std::string& text, Window& window) {
 
 SampleScreen::Act touching(std::string text, double duration) {
     return [text = std::move(text), duration](Window&) {
-        View* view = nullptr;
-        auto windows = Window::all();
-        for (size_t i = windows.size(); i-- > 0 && !view;) view = find(*windows[i], text, *windows[i]);
-        if (!view) throw std::runtime_error("There is no “" + text + "” to touch");
-        Point point = convertPoint(view->bounds().center(), view, nullptr);
+        Point point = placeOf(text);
         Touch& touch = Window::touchDown(point);
         MainQueue::runFor(duration);
         Window::touchUp(touch, point);
@@ -97,8 +93,33 @@ View* firstThatSays(const std::string& text, View& view) {
 
 }  // namespace
 
+Point placeOf(const std::string& text) {
+    auto windows = Window::all();
+    for (size_t i = windows.size(); i-- > 0;)
+        if (View* view = find(*windows[i], text, *windows[i]))
+            return convertPoint(view->bounds().center(), view, nullptr);
+    throw std::runtime_error("There is no “" + text + "” to touch");
+}
+
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
 SampleScreen::Act pressing(std::string text) { return touching(std::move(text), 1); }
+
+SampleScreen::Act tappingFurtherDown(const std::string& text) {
+    return [scroll = scrolledToText({}, text).act, tap = tapping(text)](Window& window) {
+        scroll(window);
+        window.layoutIfNeeded();
+        tap(window);
+    };
+}
+
+SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts) {
+    return [acts = std::move(acts)](Window& window) {
+        for (const auto& act : acts) {
+            act(window);
+            MainQueue::runFor(SampleScreen::timeToSettle);
+        }
+    };
+}
 
 SampleScreen::Act typing(std::string text) {
     return [text = std::move(text)](Window&) {
@@ -116,6 +137,11 @@ void drag(Point from, Point to) {
         Window::touchMove(touch, {std::lerp(from.x, to.x, frame / frames), std::lerp(from.y, to.y, frame / frames)});
     }
     Window::touchUp(touch, to);
+}
+
+void dragOn(const Window& window, Point middle, double way) {
+    double half = (window.layoutDirection() == LayoutDirection::rightToLeft ? -way : way) / 2;
+    drag({middle.x + half, middle.y}, {middle.x - half, middle.y});
 }
 
 SampleScreen::Step scrolledTo(std::string name, double part) {
@@ -139,7 +165,8 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                     View* found = firstThatSays(text, *page);
                     if (!found) continue;
                     double top = convertRect(found->bounds(), found, page).y - page->effectiveContentInset().top - gap;
-                    return page->setContentOffset({0, std::min(top, page->offsetRange().maxY())});
+                    range = page->offsetRange();
+                    return page->setContentOffset({0, std::clamp(top, range.y, range.maxY())});
                 }
                 throw std::runtime_error("“" + text + "” stands nowhere on the page");
             }};

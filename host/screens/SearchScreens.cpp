@@ -1,13 +1,15 @@
 #include "host/screens/Visit.h"
+#include "host/services/Catalogue.h"
+#include "kit/actions/FlowAction.h"
 #include "kit/base/NetworkObserver.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/TabBarController.h"
 #include "platform/controls/SegmentedControl.h"
+#include "quellan/flow/FlowController.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/search/CompactSearchHeaderView.h"
 #include "quellan/search/SearchFacetSetsViewController.h"
 #include "quellan/search/SearchResultsViewController.h"
-#include "quellan/shell/RootFlowController.h"
 
 namespace host {
 
@@ -18,15 +20,6 @@ namespace {
 using Act = SampleScreen::Act;
 
 const Act tapField = tapping("Podcasts and Episodes");
-
-Act inOrder(std::vector<Act> acts) {
-    return [acts = std::move(acts)](Window& window) {
-        for (const Act& act : acts) {
-            act(window);
-            MainQueue::runFor(SampleScreen::timeToSettle);
-        }
-    };
-}
 
 SegmentedControl* sources(const View& view) {
     for (const auto& subview : view.subviews()) {
@@ -59,13 +52,7 @@ void pushSearchPage(Window& window) {
         ->show({quellan::FlowDestination::SearchResults()}, {.context = velmora::FlowPresentationContext::push});
 }
 
-// What the store finds besides podcasts. Nothing in the app opens these pages yet.
-
-void open(Window& window, Ref<ViewController> page, velmora::FlowPresentationContext context) {
-    quellan::nearestFlowController(shownStack(window))
-        ->show({quellan::FlowDestination::ViewController{std::move(page)}}, {.context = context});
-}
-
+// For what the store finds besides podcasts. No page of the app has them.
 void openFilters(Window& window) {
     auto& results = dynamic_cast<quellan::SearchResultsViewController&>(*shownStack(window).topViewController());
     auto filters = ui::make<NavigationController>();
@@ -73,7 +60,8 @@ void openFilters(Window& window) {
     filters->setModalPresentationStyle(ModalPresentationStyle::popover);
     filters->popoverPresentationController()->setSourceView(results.view());
     filters->popoverPresentationController()->setSourceRect({results.view().bounds().midX(), 64, 1, 1});
-    open(window, filters, velmora::FlowPresentationContext::presentModal);
+    quellan::nearestFlowController(results)->show({quellan::FlowDestination::ViewController{filters}},
+                                                  quellan::FlowPresentationHints::standard);
 }
 
 // Filters open from a button that phones do not have.
@@ -100,13 +88,9 @@ struct CompactHeaderPage : quellan::MeasuredPage<ViewController> {
 }  // namespace
 
 SampleScreen::Act findingInStore(std::string term) {
-    return [term = std::move(term)](Window& window) {
-        const quellan::FlowServices& services = quellan::RootFlowController::shared()->services();
-        auto presenter = ui::make<velmora::SearchResultsPresenter>(services.storeDataProvider, term);
-        auto loader = ui::make<velmora::ArtworkLoader>(services.artworkLoader);
-        auto results =
-            ui::make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider, std::move(loader));
-        open(window, results, velmora::FlowPresentationContext::push);
+    return [address = "found/" + std::move(term)](Window& window) {
+        auto open = ui::make<velmora::FlowAction>(velmora::FlowPage::unknown, Catalogue::url(address));
+        quellan::perform(shownStack(window), open, nullptr);
     };
 }
 
@@ -131,7 +115,7 @@ std::vector<SampleScreen> searchScreens() {
                          scrolledTo("end", 1),
                          {"library", searchInLibrary}})),
         visit("search-from-page", {.address = "page/samples"},
-              {scrolledToText("ways", "Today"), {"results", tapping("Search for “moon”")}, {"pushed", pushSearchPage}}),
+              {{"results", tappingFurtherDown("Search for “moon”")}, {"pushed", pushSearchPage}}),
         visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
         visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retry}}),
         visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),

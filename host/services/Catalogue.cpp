@@ -166,8 +166,9 @@ const Entry* Catalogue::file(std::string_view name) const {
 
 bool Catalogue::has(std::string_view address) const {
     auto [kind, name] = split(address);
-    bool isVideo = kind == "video" && picture(name);
-    return address == "charts" || things_.contains(address) || written(address) || product(address) || isVideo;
+    bool isVideo = kind == "video" && picture(name), isSearch = kind == "found" && !name.empty();
+    return address == "charts" || things_.contains(address) || written(address) || product(address) || isVideo ||
+           isSearch;
 }
 
 const Entry* Catalogue::written(std::string_view address) const {

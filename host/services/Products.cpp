@@ -15,6 +15,9 @@ inline constexpr std::string_view caseNames<velmora::InAppPurchaseTheme>[] = {"s
                                                                               "spotlight"};
 
 template <>
+inline constexpr std::string_view caseNames<velmora::ArtworkStyle>[] = {"roundedRect", "round", "pill", "iap"};
+
+template <>
 inline constexpr std::string_view caseNames<velmora::BadgeKind>[] = {"rating", "contentRating", "chartPosition",
                                                                      "editorsChoice", "other"};
 
@@ -117,6 +120,7 @@ void describe(Fields& fields, App& app) {
     fields.needs("number", app.number);
     fields.needs("tagline", app.tagline);
     fields.takes("price", app.price);
+    fields.takes("iconStyle", app.iconStyle);
     fields.takes("screens", app.screens);
     fields.takes("header", app.header);
     fields.takes("trailer", app.trailer);

@@ -2,6 +2,7 @@
 
 #include "host/services/Entry.h"
 #include "kit/models/AppPlatform.h"
+#include "kit/models/ArtworkStyle.h"
 #include "kit/models/Badge.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "platform/base/Date.h"
@@ -117,6 +118,7 @@ struct App : Product {
     int number = 0;  // names it in the system's own services
     std::string tagline;
     std::optional<std::string> price;  // none: it costs nothing
+    velmora::ArtworkStyle iconStyle = velmora::ArtworkStyle::roundedRect;
     std::vector<Screens> screens;
     std::optional<PictureName> header;   // its large picture
     std::optional<PictureName> trailer;  // the still

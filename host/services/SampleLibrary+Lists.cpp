@@ -35,6 +35,16 @@ std::vector<std::vector<const Episode*>> byPodcast(const std::vector<const Episo
     return groups;
 }
 
+// Their pages know that the station goes on after them.
+void letOpenInStation(const std::vector<Ref<LibraryEpisodeLockup>>& episodes, const std::string& stationUuid) {
+    for (const auto& episode : episodes) {
+        auto open = make<StationEpisodeDetailsFlowAction>(FlowPage::stationEpisodeDetails,
+                                                          ui::Url::parse(episode->episodeUuid));
+        open->stationUuid = stationUuid;
+        episode->clickAction = open;
+    }
+}
+
 }  // namespace
 
 // Models
@@ -125,6 +135,8 @@ Promise<Ref<velmora::Station>> SampleLibrary::station(ui::Url url) {
         std::erase_if(episodes, [&](const Episode* episode) { return library->held(*episode).isSaved; });
         station->episodes = library->lockups(episodes);
         station->savedEpisodes = library->lockups(saved);
+        letOpenInStation(station->episodes, station->detail->uuid);
+        letOpenInStation(station->savedEpisodes, station->detail->uuid);
         for (const Podcast* podcast : held->podcasts) {
             auto action = make<StationShowEpisodesFlowAction>(FlowPage::stationShowEpisodes);
             action->title = podcast->title;

@@ -12,23 +12,49 @@
 #include "kit/models/Shelf.h"
 #include "kit/models/TopChartsPage.h"
 #include "quellan/product/ProductViewController.h"
+#include "quellan/search/SearchResultsViewController.h"
 #include "quellan/shell/RootFlowController.h"
 
 namespace host {
 
 using namespace velmora;
 
-// Apps are no destination of their own, so their pages are made here.
-static Ref<Action> actionToApp(const Storefront& storefront, const std::string& address) {
-    auto app = quellan::RootFlowController::shared();
+// The framework has no destinations for the pages of today's cards, of apps and of what a search finds besides
+// podcasts. So the actions that lead there bring them.
+
+static Ref<ui::ViewController> todayPage(const std::string& address, const quellan::FlowServices& services) {
+    auto presenter = make<TodayPagePresenter>(services.storeDataProvider, nullptr, Catalogue::url(address));
+    return make<TodayPage>(presenter, make<ArtworkLoader>(services.artworkLoader));
+}
+
+static Ref<ui::ViewController> appPage(const Storefront& storefront, const std::string& address,
+                                       const quellan::FlowServices& services) {
     auto lockup = make<Lockup>();
-    if (!app || !storefront.fill(*lockup, address)) return nullptr;
-    const quellan::FlowServices& services = app->services();
+    if (!storefront.fill(*lockup, address)) return nullptr;
     auto presenter = make<ProductPresenter>(services.storeDataProvider, Catalogue::url(address), lockup);
+    return make<quellan::ProductViewController>(presenter, services.appStateController,
+                                                make<ArtworkLoader>(services.artworkLoader));
+}
+
+static Ref<ui::ViewController> foundPage(const std::string& term, const quellan::FlowServices& services) {
+    auto presenter = make<SearchResultsPresenter>(services.storeDataProvider, term);
+    return make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider,
+                                                      make<ArtworkLoader>(services.artworkLoader));
+}
+
+static Ref<Action> actionWithPage(const Storefront& storefront, const std::string& address) {
+    auto app = quellan::RootFlowController::shared();
+    if (!app) return nullptr;
+    size_t name = address.find('/') + 1;
+    std::string_view kind = std::string_view(address).substr(0, name);
+    Ref<ui::ViewController> page;
+    if (kind == "today/") page = todayPage(address, app->services());
+    if (kind == "app/") page = appPage(storefront, address, app->services());
+    if (kind == "found/") page = foundPage(address.substr(name), app->services());
+    if (!page) return nullptr;
     auto action = make<FlowAction>(FlowPage::viewController);
     action->presentationContext = FlowPresentationContext::push;
-    action->setPageData(make<quellan::ProductViewController>(presenter, services.appStateController,
-                                                             make<ArtworkLoader>(services.artworkLoader)));
+    action->setPageData(page);
     return action;
 }
 
@@ -36,19 +62,12 @@ SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> 
                          Ref<const SampleLibrary> library)
     : connection_(std::move(connection)), catalogue_(std::move(catalogue)), library_(std::move(library)) {}
 
-// The framework has no page for today's cards. So this action brings its own.
-static Ref<Action> actionToToday(const std::string& address) {
-    auto action = make<FlowAction>(FlowPage::viewController);
-    action->setPageData(make<TodayPage>(Catalogue::url(address)));
-    action->presentationContext = FlowPresentationContext::push;
-    return action;
-}
-
 Promise<Ref<Action>> SampleStore::resolve(ui::Url url, bool isIncomingUrl) {
     return connection_->ask(
         [storefront = storefront_, library = library_, address = Catalogue::address(url), isIncomingUrl] {
-            auto action = address.starts_with("app/") ? actionToApp(storefront, address) : storefront.actionTo(address);
-            if (action && address.starts_with("today/")) action = actionToToday(address);
+            auto action = storefront.actionTo(address);
+            if (auto flow = ui::as<FlowAction>(action); flow && flow->page == FlowPage::unknown)
+                action = actionWithPage(storefront, address);
             if (!action && library) action = library->actionTo(address);
             if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
             return action;

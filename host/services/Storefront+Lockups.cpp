@@ -67,7 +67,7 @@ void Storefront::fill(Lockup& lockup, const App& app) const {
     lockup.subtitles = {{app.maker}};
     lockup.tagline = app.tagline;
     lockup.subtitle = app.tagline;
-    lockup.artwork = artwork("apps/" + app.name, ArtworkStyle::roundedRect);
+    lockup.artwork = artwork("apps/" + app.name, app.iconStyle);
     if (app.trailer) lockup.video = video(app.trailer->text);
     for (const App::Screens& screens : app.screens) {
         auto screenshots = make<Screenshots>();

@@ -38,7 +38,7 @@ Ref<ui::Image> Storefront::picture(const std::string& urlTemplate) const {
 Ref<Artwork> Storefront::icon(const TolmId& id) const {
     auto isNamed = [&](const App& app) { return TolmId(app.number) == id; };
     auto app = std::ranges::find_if(catalogue_->apps(), isNamed);
-    if (app != catalogue_->apps().end()) return artwork("apps/" + app->name, ArtworkStyle::roundedRect);
+    if (app != catalogue_->apps().end()) return artwork("apps/" + app->name, app->iconStyle);
     if (!catalogue_->find<Podcast>("podcast/" + id.text())) return nullptr;
     return artwork("covers/" + id.text(), ArtworkStyle::roundedRect);
 }
@@ -62,6 +62,7 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
         {"charts", FlowPage::topCharts},
         {"podcast", FlowPage::product},
         {"app", FlowPage::unknown},
+        {"found", FlowPage::unknown},
         {"reviews", FlowPage::reviews},
         {"write-review", FlowPage::writeReview},
         {"purchase", FlowPage::inAppPurchaseInstall},

@@ -4,6 +4,7 @@
 #include "platform/input/Touch.h"
 #include "platform/layers/Animation.h"
 #include "platform/text/Label.h"
+#include "platform/text/TextMeasure.h"
 
 namespace ui {
 
@@ -13,7 +14,7 @@ constexpr double height = 28;
 constexpr double markerMargin = 2;
 constexpr double roundness = 8;
 constexpr double titleMargin = 10;
-constexpr double largestText = 17;  // in this height
+constexpr double largestText = 17, smallestText = 11;  // in this height
 constexpr Color idleColor = Color::white(0.42);
 
 }  // namespace
@@ -74,21 +75,40 @@ void SegmentedControl::setHighlighted(bool highlighted) {
     showSelection();
 }
 
-Size SegmentedControl::sizeThatFits(Size available) {
+Font SegmentedControl::titleFont() const {
+    double size = Font::preferred(TextStyle::footnote, traitCollection()).pointSize;
+    return Font::system(std::min(size, largestText), FontWeight::medium);
+}
+
+// All titles are of one size: if the longest is too long for its segment, they all are smaller.
+Font SegmentedControl::titleFont(double room) const {
+    Font font = titleFont();
+    while (font.pointSize > smallestText && widestTitle(font) > room)
+        font = Font::system(std::max(font.pointSize - 0.5, smallestText), FontWeight::medium);
+    return font;
+}
+
+double SegmentedControl::widestTitle(const Font& font) const {
     double widest = 0;
-    for (const Segment& segment : segments_) {
-        widest = std::max(widest, segment.label->sizeThatFits({unlimited, unlimited}).width);
-    }
-    double natural = (widest + 2 * titleMargin) * numberOfSegments();
+    for (const Segment& segment : segments_)
+        widest = std::max(widest, lineSize(segment.label->text().value_or(""), font).width);
+    return widest;
+}
+
+Size SegmentedControl::sizeThatFits(Size available) {
+    double natural = (widestTitle(titleFont()) + 2 * titleMargin) * numberOfSegments();
     return {available.width > 0 ? std::min(natural, available.width) : natural, height};
 }
 
 Size SegmentedControl::intrinsicContentSize() { return sizeThatFits({unlimited, unlimited}); }
 
 void SegmentedControl::layoutSubviews() {
+    if (segments_.empty()) return;
+    Font font = titleFont(segmentFrame(0).width - titleMargin);
     for (int index = 0; index < numberOfSegments(); ++index) {
         const Segment& segment = segments_[index];
         Rect frame = segmentFrame(index);
+        segment.label->setFont(font);
         segment.label->setFrame(frame.inset({0, titleMargin / 2, 0, titleMargin / 2}));
         double start = layoutDirection() == LayoutDirection::rightToLeft ? frame.maxX() : frame.x;
         segment.divider->setFrame({start - 0.5, frame.y + frame.height / 4, 1, frame.height / 2});
@@ -140,13 +160,10 @@ int SegmentedControl::indexAt(const Touch& touch) const {
 }
 
 void SegmentedControl::showSelection() {
-    Font font = Font::preferred(TextStyle::footnote, traitCollection());
-    font = Font::system(std::min(font.pointSize, largestText), FontWeight::medium);
     for (int index = 0; index < numberOfSegments(); ++index) {
         const Segment& segment = segments_[index];
         bool isSelected = index == selectedIndex_;
         bool isTouched = isHighlighted() && index == touchedIndex_ && !isSelected;
-        segment.label->setFont(font);
         segment.label->setTextColor(isSelected ? Color::black() : idleColor);
         segment.label->setAlpha(!isEnabled() ? 0.35 : isTouched ? 0.4 : 1);
         segment.divider->setAlpha(index == 0 || isSelected || index - 1 == selectedIndex_ ? 0 : 1);

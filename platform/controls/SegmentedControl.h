@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/controls/Control.h"
+#include "platform/text/Font.h"
 
 namespace ui {
 
@@ -39,6 +40,9 @@ private:
         Ref<View> divider;  // before it, in the order of reading
     };
 
+    Font titleFont() const;  // in the user's text size
+    Font titleFont(double room) const;
+    double widestTitle(const Font& font) const;
     Rect segmentFrame(int index) const;
     int indexAt(const Touch& touch) const;
     void showSelection();

@@ -16,10 +16,9 @@ void Canvas::draw(const GlyphRun& run, Point baselineStart) {
 
     cairo_t* context = state_->context();
     bool isAsShaped = std::abs(map.a - 1) < 1e-6 && std::abs(map.d - 1) < 1e-6 && map.b == 0 && map.c == 0;
+    start = {wholePixel(start.x), wholePixel(start.y)};  // Cairo would, but halves one way in groups, another outside
     cairo_save(context);
-    if (isAsShaped) {
-        start = {wholePixel(start.x), wholePixel(start.y)};
-    } else {
+    if (!isAsShaped) {
         cairo_matrix_t matrix;
         cairo_matrix_init(&matrix, map.a, map.b, map.c, map.d, start.x, start.y);
         cairo_set_matrix(context, &matrix);

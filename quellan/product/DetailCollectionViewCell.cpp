@@ -91,7 +91,9 @@ void DetailCollectionViewCell::setImageMarginRight(std::optional<double> margin)
     setNeedsLayout();
 }
 
+// It stands at the right in every reading direction, and so a chevron always points there.
 void DetailCollectionViewCell::setAccessoryView(Ref<ui::View> view) {
+    if (view) view->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     accessory_.setView(std::move(view));
     setNeedsLayout();
 }

@@ -21,7 +21,15 @@ void StoreCollectionViewController::viewDidLoad() {
 void StoreCollectionViewController::viewDidLayoutSubviews() {
     PresenterPage::viewDidLayoutSubviews();
     if (!statusBarBackgroundView_) return;
-    statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, view().safeAreaInsets().top});
+    double height = view().safeAreaInsets().top - roomForLargeTitle();
+    statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, height});
+}
+
+// The title moves away with the list. What stays in its place would hide the list.
+double StoreCollectionViewController::roomForLargeTitle() const {
+    auto* stack = navigationController();
+    if (!stack || stack->isNavigationBarHidden()) return 0;
+    return stack->navigationBar().sizeThatFits(stack->view().bounds().size()).height - ui::NavigationBar::rowHeight;
 }
 
 void StoreCollectionViewController::setStatusBarBackgroundView(Ref<ui::View> background) {

@@ -34,6 +34,8 @@ protected:
     void updateNavigationBarForLargeTitleChange();
 
 private:
+    double roomForLargeTitle() const;
+
     Ref<ui::View> statusBarBackgroundView_;
     bool prefersLargeTitle_ = false;
     Ref<ui::CollectionViewDelegate> collectionViewDelegate_;

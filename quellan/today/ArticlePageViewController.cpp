@@ -177,7 +177,21 @@ void ArticlePageViewController::viewDidLayoutSubviews() {
     if (!cardHeaderView_) return;
     cardHeaderView_->setFrame(isCardModeEnabled_ ? view().bounds()
                                                  : cardScrollCoordinator_->currentFrameOfHeaderView());
+    layOutLoadingShield();
     videoPlaybackCoordinator()->didScroll(collectionView());  // the card may have come into sight
+}
+
+// While only the card is known, a shield below it says that the article is coming.
+void ArticlePageViewController::layOutLoadingShield() {
+    if (presenter_->isContentComplete() || isCardModeEnabled_) {
+        if (auto shield = std::exchange(loadingShield_, nullptr)) shield->removeFromSuperview();
+        return;
+    }
+    if (!loadingShield_) {
+        loadingShield_ = make<LoadingShieldView>();
+        view().insertSubviewAbove(loadingShield_, collectionView());
+    }
+    loadingShield_->setFrame(view().bounds().inset({cardHeaderView_->frame().maxY(), 0, 0, 0}));
 }
 
 void ArticlePageViewController::layOutCloseButton() {

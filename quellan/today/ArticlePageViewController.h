@@ -66,12 +66,14 @@ private:
     template <class Coordinator>
     void replace(Ref<Coordinator>& current, Ref<Coordinator> next);
     void layOutCloseButton();
+    void layOutLoadingShield();
     void setStatusBarOffset(double offset);
 
     const Ref<ArticlePagePresenter> presenter_;
     const Ref<ArticleDataSource> dataSource_;
     const Ref<HeaderButton> closeButton_;
     Ref<CardHeaderView> cardHeaderView_;
+    Ref<LoadingShieldView> loadingShield_;
     Ref<CardScrollCoordinator> cardScrollCoordinator_;
     Ref<ArticleCloseButtonScrollCoordinator> closeButtonScrollCoordinator_;
     double statusBarOffset_ = 0;

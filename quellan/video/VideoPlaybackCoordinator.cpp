@@ -235,6 +235,13 @@ Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& res
     });
 }
 
+Ref<ui::View> nearestVideoPlaybackGroup(ui::Responder& responder) {
+    return ui::firstInChain(responder, [](ui::Responder& each) {
+        auto provider = ui::as<VideoPlaybackGroupProvider>(each);
+        return provider ? provider->videoPlaybackGroup() : nullptr;
+    });
+}
+
 void registerVideo(const Ref<ui::View>& displayed) {
     auto provider = ui::as<VideoViewProviding>(displayed);
     auto coordinator = provider ? nearestVideoPlaybackCoordinator(*displayed) : nullptr;

@@ -98,6 +98,16 @@ public:
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder);
 
+// Holds videos that belong together. The host may have such places.
+class VideoPlaybackGroupProvider {
+public:
+    virtual ~VideoPlaybackGroupProvider() = default;
+
+    virtual Ref<ui::View> videoPlaybackGroup() const = 0;
+};
+
+Ref<ui::View> nearestVideoPlaybackGroup(ui::Responder& responder);
+
 // For every cell or view that comes onto a page and leaves it: the page's coordinator hears of its video, if it has
 // one.
 void registerVideo(const Ref<ui::View>& displayed);

@@ -84,7 +84,9 @@ void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playb
     }
 }
 
+// Whoever turned the sound on wanted to hear the former one.
 void VideoView::show(Shown video) {
+    mute();
     playbackId_ = std::move(video.playbackId);
     videoPlayerView_->setVideoUrl(std::move(video.url));
 }
@@ -101,7 +103,6 @@ void VideoView::prepareForReuse() {
 void VideoView::putAway() {
     puttingAway_ = nullptr;
     show({});
-    mute();
     if (auto delegate = delegate_.lock()) delegate->videoWasPutAway(*this);
 }
 

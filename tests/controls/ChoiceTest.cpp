@@ -1,6 +1,7 @@
 #include "platform/controls/PageControl.h"
 #include "platform/controls/SegmentedControl.h"
 #include "platform/controls/Switch.h"
+#include "platform/text/Label.h"
 #include "tests/support/WindowTest.h"
 
 namespace ui {
@@ -67,6 +68,25 @@ TEST_F(ChoiceTest, SegmentsAreTaken) {
     tap({10, 10});
     EXPECT_EQ(control->numberOfSegments(), 0);
     EXPECT_EQ(choices.size(), 3u);
+}
+
+TEST_F(ChoiceTest, LongTitlesAreSmallerInAllSegments) {
+    Ref<SegmentedControl> control = make<SegmentedControl>(std::vector<std::string>{"Hour", "Quarter of an hour"});
+    window->addSubview(control);
+    Size natural = control->intrinsicContentSize();
+    for (double part : {1.0, 0.9}) {
+        control->setFrame({{}, {natural.width * part - 20, natural.height}});
+        control->layoutIfNeeded();
+        std::vector<Label*> titles;
+        for (const auto& each : control->subviews()) {
+            if (auto* title = dynamic_cast<Label*>(each.get())) titles.push_back(title);
+        }
+        ASSERT_EQ(titles.size(), 2u);
+        EXPECT_EQ(titles[0]->font(), titles[1]->font());
+        EXPECT_EQ(titles[0]->font().pointSize < 13, part < 1);
+        EXPECT_LE(titles[1]->sizeThatFits({unlimited, unlimited}).width, titles[1]->frame().width);
+    }
+    EXPECT_EQ(control->intrinsicContentSize(), natural);
 }
 
 TEST_F(ChoiceTest, SwitchesByTapOrPush) {

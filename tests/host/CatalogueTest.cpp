@@ -55,6 +55,7 @@ private:
     void open(FlowPage kind, const ui::Url& url) {
         if (kind == FlowPage::video || !visited_.insert(url.text()).second) return;  // the store has no page for videos
         std::string address = Catalogue::address(url);
+        if (address.starts_with("found/")) return;  // nor for what it finds
         if (kind == FlowPage::product) {
             ask(store_->podcast(url), address, [this](const auto& page) {
                 see(page);

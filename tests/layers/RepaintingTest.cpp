@@ -203,7 +203,8 @@ Rect difference(const Bitmap& a, const Bitmap& b, int tolerance) {
 TEST_F(RepaintingTest, WhatChangesLooksLikeAWholeNewPicture) {
     constexpr int changes = 15;
     // On each of these something once stayed behind. Any others will do, but few of them are as hard.
-    for (unsigned seed : {127, 150, 176, 190, 233, 235, 247, 253, 269, 322, 365, 379, 386, 415, 469, 504, 533, 587}) {
+    for (unsigned seed :
+         {127, 150, 176, 190, 233, 235, 247, 253, 269, 322, 365, 379, 386, 415, 469, 504, 533, 587, 2657}) {
         double scale = 1 + seed % 3;
         Screen::main().setScale(scale);
         bool turns = seed % 4 == 0;

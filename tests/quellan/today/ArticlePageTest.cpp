@@ -155,6 +155,24 @@ TEST_F(ArticlePageTest, ANewCardTakesThePlaceOfTheFormer) {
     EXPECT_EQ(header().y, -40);
 }
 
+TEST_F(ArticlePageTest, BelowACardThatWasTappedAShieldStandsForTheArticle) {
+    auto known = make<ArticlePage>();
+    known->card = card();
+    page = make<ArticlePageViewController>(make<ArticlePagePresenter>(store, known, ui::Url::parse("store:/article")),
+                                           make<ArtworkLoader>(ClientConfiguration{.store = store}));
+    root->present(page, false);
+    auto shield = [&] {
+        ui::MainQueue::runFor(arrival);
+        for (const auto& view : page->view().subviews())
+            if (auto shield = ui::as<LoadingShieldView>(view)) return shield;
+        return Ref<LoadingShieldView>();
+    };
+    ASSERT_TRUE(shield());
+    EXPECT_EQ(shield()->frame().y, header().maxY());
+    store->answer(article(known->card));
+    EXPECT_FALSE(shield());
+}
+
 TEST_F(ArticlePageTest, InCardModeTheCardFillsThePage) {
     open(article(card()));
     page->setCardModeEnabled(true);

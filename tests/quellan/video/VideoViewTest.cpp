@@ -101,6 +101,17 @@ TEST_F(VideoViewTest, FullScreenIsHeardAndHasNoCorners) {
     }
 }
 
+TEST_F(VideoViewTest, AnotherVideoInItsPlaceIsNotHeard) {
+    tapAndWait(middle);
+    tapAndWait(audioButton);
+    video->prepareForReuse();
+    video->set(other, "other");
+    MainQueue::runFor(1);
+    tapAndWait(middle);
+    EXPECT_TRUE(video->isPlaying());
+    EXPECT_TRUE(isMuted());
+}
+
 // Its cell may be needed for another video meanwhile.
 TEST_F(VideoViewTest, NothingIsTakenFromTheFullScreen) {
     tapAndWait(middle);
