@@ -1,6 +1,7 @@
 #include "quellan/reviews/ProductReviewActionsCell.h"
 
 #include "kit/actions/Action.h"
+#include "platform/text/Label.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
