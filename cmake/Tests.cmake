@@ -39,11 +39,12 @@ add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 # A host app of its own finds the installed package, links it and shows its first tab.
 set(installed ${PROJECT_BINARY_DIR}/installed)
 list(JOIN sanitizers " " flags)
-add_test(NAME install COMMAND ${CMAKE_COMMAND} --install ${PROJECT_BINARY_DIR} --prefix ${installed})
+add_test(NAME install COMMAND bash -c "rm -rf '${installed}'/{include,lib,share} &&
+    '${CMAKE_COMMAND}' --install '${PROJECT_BINARY_DIR}' --prefix '${installed}'")
 add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
     --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${installed}/app --build-generator Ninja
     --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${flags}"
-    --test-command app)
+    --test-command app ${installed}/share/quellan)
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
 set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed
     ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0")  # the system's font library never gives its lists back

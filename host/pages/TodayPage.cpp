@@ -1,16 +1,11 @@
 #include "host/pages/TodayPage.h"
 
-#include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/today/TodayCardDataSource.h"
 #include "quellan/views/PullToRefresh.h"
 
 namespace host {
 
 using namespace velmora;
-
-TodayPage::TodayPage(ui::Url address)
-    : TodayPage(make<TodayPagePresenter>(hostStore(), nullptr, std::move(address)),
-                make<ArtworkLoader>(ClientConfiguration())) {}
 
 TodayPage::TodayPage(const Ref<TodayPagePresenter>& presenter, Ref<ArtworkLoader> loader)
     : BaseShelfViewController(presenter, std::move(loader), make<quellan::TodayCardDataSource>(presenter)),

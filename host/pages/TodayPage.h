@@ -8,7 +8,7 @@ namespace host {
 // The store's front page: cards that open articles and apps.
 class TodayPage : public quellan::BaseShelfViewController {
 public:
-    explicit TodayPage(ui::Url address);
+    TodayPage(const ui::Ref<velmora::TodayPagePresenter>& presenter, ui::Ref<velmora::ArtworkLoader> loader);
 
     void viewDidLoad() override;
     void configure(velmora::PagePresentationOptions options) override;
@@ -16,8 +16,6 @@ public:
     void hideRefreshingIndicator() override;
 
 private:
-    TodayPage(const ui::Ref<velmora::TodayPagePresenter>& presenter, ui::Ref<velmora::ArtworkLoader> loader);
-
     const ui::Ref<velmora::TodayPagePresenter> presenter_;
 };
 

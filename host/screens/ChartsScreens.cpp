@@ -25,9 +25,9 @@ std::vector<SampleScreen> chartsScreens() {
         tapping("Retry")(window);
     };
 
-    SampleScreen resizedCharts =
-        visit("charts-resized", {.address = "charts"}, {narrow, {"episodes", tapping("Episodes")}, wide});
-    resizedCharts.sizes = {SampleScreen::wideTablet};
+    SampleScreen columns =
+        visit("charts-columns", {.address = "charts/comedy"}, {narrow, {"episodes", tapping("Episodes")}, wide});
+    columns.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
     SampleScreen charts = inAllWays(visit("charts", {.address = "charts"}, {scrolledTo("end", 1)}));
     SampleScreen segments =
         visit("charts-second", {.address = "charts"}, {{"episodes", tapping("Episodes")}, scrolledTo("middle", 0.5)});
@@ -35,7 +35,7 @@ std::vector<SampleScreen> chartsScreens() {
     return {
         charts,
         segments,
-        resizedCharts,
+        columns,
         visit("charts-four", {.address = "charts/fiction"}, {{"last", tapping("Short")}}),
         inAllWays(
             visit("charts-categories", {.way = {tapping("All Categories")}, .address = "charts"},

@@ -28,8 +28,7 @@ ScreenshotRow& row(Window& window, size_t number) {
 // By a finger that lets go between two screenshots.
 void dragFirstRow(Window& window) {
     CollectionView& list = row(window, 0).collectionView();
-    Point middle = convertPoint(list.bounds().center(), &list, nullptr);
-    drag({middle.x + 60, middle.y}, {middle.x - 60, middle.y});
+    dragOn(window, convertPoint(list.bounds().center(), &list, nullptr), 120);
 }
 
 SampleScreen::Act firstRowAt(double part) {
@@ -55,10 +54,7 @@ void tapMiddle(Window& window) {
     Window::touchUp(Window::touchDown(middle), middle);
 }
 
-void page(Window& window) {
-    Point middle = window.bounds().center();
-    drag({middle.x + 100, middle.y}, {middle.x - 100, middle.y});
-}
+void page(Window& window) { dragOn(window, window.bounds().center()); }
 
 }  // namespace
 

@@ -100,8 +100,11 @@ void goBack(Window& window) {
     as<NavigationController>(as<TabBarController>(window.rootViewController())->selectedViewController())->pop(true);
 }
 
+// As the account button does on tablets.
 void openAccount(Window& window) {
-    quellan::perform(*window.rootViewController(), ui::make<velmora::FlowAction>(velmora::FlowPage::account), nullptr);
+    auto open = ui::make<velmora::FlowAction>(velmora::FlowPage::account);
+    open->presentationContext = velmora::FlowPresentationContext::presentFormSheet;
+    quellan::perform(*window.rootViewController(), open, nullptr);
 }
 
 }  // namespace

@@ -53,6 +53,9 @@ ui::Point placeOf(const std::string& text);
 
 void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
 
+// About this point, towards what was read before, so that what follows comes into sight.
+void dragOn(const ui::Window& window, ui::Point middle, double way = 200);
+
 std::vector<SampleScreen> sampleScreens();
 
 // The groups it is made of, each in a file of its own.

@@ -139,6 +139,11 @@ void drag(Point from, Point to) {
     Window::touchUp(touch, to);
 }
 
+void dragOn(const Window& window, Point middle, double way) {
+    double half = (window.layoutDirection() == LayoutDirection::rightToLeft ? -way : way) / 2;
+    drag({middle.x + half, middle.y}, {middle.x - half, middle.y});
+}
+
 SampleScreen::Step scrolledTo(std::string name, double part) {
     return {std::move(name), [part](Window& window) {
                 ScrollView* page = longestPage(window);

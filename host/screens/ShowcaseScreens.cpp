@@ -6,9 +6,8 @@ namespace host {
 // The row that is seen in the middle, on by so many of its items.
 static SampleScreen::Act draggingRow(int times) {
     return [times](ui::Window& window) {
-        ui::Point middle = window.bounds().center();
         for (int i = 0; i < times; ++i) {
-            drag({middle.x + 100, middle.y}, {middle.x - 100, middle.y});
+            dragOn(window, window.bounds().center());
             ui::MainQueue::runFor(SampleScreen::timeToSettle);
         }
     };

@@ -22,6 +22,11 @@ using namespace velmora;
 // The framework has no destinations for the pages of today's cards, of apps and of what a search finds besides
 // podcasts. So the actions that lead there bring them.
 
+static Ref<ui::ViewController> todayPage(const std::string& address, const quellan::FlowServices& services) {
+    auto presenter = make<TodayPagePresenter>(services.storeDataProvider, nullptr, Catalogue::url(address));
+    return make<TodayPage>(presenter, make<ArtworkLoader>(services.artworkLoader));
+}
+
 static Ref<ui::ViewController> appPage(const Storefront& storefront, const std::string& address,
                                        const quellan::FlowServices& services) {
     auto lockup = make<Lockup>();
@@ -39,12 +44,13 @@ static Ref<ui::ViewController> foundPage(const std::string& term, const quellan:
 
 static Ref<Action> actionWithPage(const Storefront& storefront, const std::string& address) {
     auto app = quellan::RootFlowController::shared();
+    if (!app) return nullptr;
     size_t name = address.find('/') + 1;
     std::string_view kind = std::string_view(address).substr(0, name);
     Ref<ui::ViewController> page;
-    if (kind == "today/") page = make<TodayPage>(Catalogue::url(address));
-    if (kind == "app/" && app) page = appPage(storefront, address, app->services());
-    if (kind == "found/" && app) page = foundPage(address.substr(name), app->services());
+    if (kind == "today/") page = todayPage(address, app->services());
+    if (kind == "app/") page = appPage(storefront, address, app->services());
+    if (kind == "found/") page = foundPage(address.substr(name), app->services());
     if (!page) return nullptr;
     auto action = make<FlowAction>(FlowPage::viewController);
     action->presentationContext = FlowPresentationContext::push;

@@ -264,15 +264,16 @@ Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
 
     charts->segments = {segment("Podcasts", lockups(*this, smallLockup, {}, podcasts)),
                         segment("Episodes", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes))};
-    if (!category) {
+    if (category && !category->hasAllCharts) return charts;
+    std::ranges::stable_sort(podcasts, std::greater(), &Podcast::averageRating);
+    charts->segments.push_back(segment("Loved", lockups(*this, smallLockup, {}, podcasts)));
+    if (category) {
+        std::ranges::stable_sort(episodes, std::less(), &Episode::minutes);
+        charts->segments.push_back(segment("Short", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes)));
+    } else {
         auto apps = pointers(catalogue_->apps());
         std::ranges::stable_sort(apps, std::greater(), &App::ratingCount);
         charts->segments.push_back(segment("Apps", lockups(*this, smallLockup, {}, apps)));
-    } else if (category->hasAllCharts) {
-        std::ranges::stable_sort(podcasts, std::greater(), &Podcast::averageRating);
-        std::ranges::stable_sort(episodes, std::less(), &Episode::minutes);
-        charts->segments.push_back(segment("Loved", lockups(*this, smallLockup, {}, podcasts)));
-        charts->segments.push_back(segment("Short", lockups<EpisodeLockup>(*this, episodeWithArtwork, {}, episodes)));
     }
     return charts;
 }

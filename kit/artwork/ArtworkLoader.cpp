@@ -107,6 +107,10 @@ Ref<ui::Image> ArtworkLoader::imageAtHand(const ArtworkLoaderConfig& config) con
     return source_->cache().image(config);
 }
 
+Ref<ui::Image> ArtworkLoader::closestImageAtHand(const ArtworkLoaderConfig& config) const {
+    return source_->cache().closestImage(config);
+}
+
 void ArtworkLoader::prefetchArtwork(const std::vector<ArtworkLoaderConfig>& configs) {
     for (const auto& config : configs | std::views::take(prefetchesWaiting)) {
         fetchArtwork(config, ResourceLoadReason::prefetch);

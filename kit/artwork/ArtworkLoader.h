@@ -40,6 +40,7 @@ public:
     void forgetFetch(const Weak<ui::Object>& viewOrKey);
 
     Ref<ui::Image> imageAtHand(const ArtworkLoaderConfig& config) const;
+    Ref<ui::Image> closestImageAtHand(const ArtworkLoaderConfig& config) const;  // maybe in another size
 
     // What the user may come to see next. Only a hundred pictures wait for their turn: the first of a longer list, and
     // those that were asked for last.

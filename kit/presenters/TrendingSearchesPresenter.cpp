@@ -6,7 +6,7 @@ namespace velmora {
 
 TrendingSearchesPresenter::TrendingSearchesPresenter(Ref<StoreDataProviderProtocol> store)
     : store_(std::move(store)), storeReturns_(whenStoreReturns([this] {
-          if (!hasContent()) refresh();
+          if (numberOfItems() == 0) refresh();
       })) {}
 
 Load TrendingSearchesPresenter::load() {

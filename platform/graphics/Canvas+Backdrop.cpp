@@ -52,12 +52,11 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
         extendEdges(*below, int(std::ceil(inside.minX() / 4)) - area.left, int(std::ceil(inside.minY() / 4)) - area.top,
                     int(std::floor(inside.maxX() / 4)) - area.left, int(std::floor(inside.maxY() / 4)) - area.top);
     }
-    Ref<Bitmap> glass = asGlass(below, radius, look);
+    Ref<Bitmap> glass = enlarged(*asGlass(below, radius, look));  // begins in the middle of a block
 
     save();
     setBlendMode(BlendMode::copy);  // takes the place of what it shows
-    state_->setScaledSource(*glass,
-                            Transform::translation(area.left + reach, area.top + reach).then(Transform::scale(4, 4)));
+    state_->setSource(*glass, 4 * (area.left + reach) + 2, 4 * (area.top + reach) + 2);
     state_->fillShape(aligned(rect), corners);
     restore();
 }

@@ -6,6 +6,8 @@
 #include <cstring>
 #include <vector>
 
+#include "platform/graphics/PixelMemory.h"
+
 namespace ui {
 
 // The inner loops are calls of their own. Inlined, they lose what the compiler knows of their arguments, and with it up
@@ -23,6 +25,11 @@ Byte* bytes(Bitmap& picture, int y) { return reinterpret_cast<Byte*>(picture.row
 
 Ref<Bitmap> sameKind(const Bitmap& picture, int width, int height) {
     return make<Bitmap>(width, height, picture.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
+}
+
+// Not clear to begin with: every pixel has to be set.
+Ref<Bitmap> unpainted(int width, int height, bool isOpaque) {
+    return make<Bitmap>(PixelMemory::newSurface(width, height, isOpaque, PixelMemory::Use::overwritten));
 }
 
 // Which source pixels each target pixel stands for, and how much of it comes from them: shares add up to 256. All
@@ -121,17 +128,64 @@ Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height
     Ref<Bitmap> result = sameKind(picture, width, height);
     int first = std::max(x, 0), last = std::min(x + 4 * width, picture.width());
     if (first >= last || picture.height() == 0) return result;
+    // All that lies outside on one side is the same: it is worked out once.
+    int firstBlock = std::max((first - x) / 4 - 1, 0), lastBlock = std::min((last - x + 3) / 4 + 1, width);
     std::vector<Sum> sums(16 * size_t(width));
     auto pixelAt = [&](int column) { return sums.begin() + 4 * (column - x); };
     for (int row = 0; row < height; ++row) {
-        std::array<const Byte*, 4> rows;
-        for (int i = 0; i < 4; ++i) {
-            rows[i] = bytes(picture, std::clamp(y + 4 * row + i, 0, picture.height() - 1)) + 4 * first;
+        int top = y + 4 * row;
+        std::uint32_t* means = result->row(row);
+        if (row > 0 && (top + 4 <= 0 || top - 4 >= picture.height())) {
+            std::copy_n(result->row(row - 1), width, means);
+            continue;
         }
+        std::array<const Byte*, 4> rows;
+        for (int i = 0; i < 4; ++i) rows[i] = bytes(picture, std::clamp(top + i, 0, picture.height() - 1)) + 4 * first;
         addFourRows(rows[0], rows[1], rows[2], rows[3], &*pixelAt(first), 4 * (last - first));
-        for (int column = x; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
-        for (int column = last; column < x + 4 * width; ++column) std::copy_n(pixelAt(last - 1), 4, pixelAt(column));
-        addFourColumns(sums.data(), bytes(*result, row), width);
+        for (int column = x + 4 * firstBlock; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
+        for (int column = last; column < x + 4 * lastBlock; ++column) {
+            std::copy_n(pixelAt(last - 1), 4, pixelAt(column));
+        }
+        addFourColumns(&sums[16 * size_t(firstBlock)], bytes(*result, row) + 4 * firstBlock, lastBlock - firstBlock);
+        std::fill(means, means + firstBlock, means[firstBlock]);
+        std::fill(means + lastBlock, means + width, means[lastBlock - 1]);
+    }
+    return result;
+}
+
+namespace {
+
+[[gnu::noinline]] void mixRows(const Byte* __restrict a, const Byte* __restrict b, Sum shareOfB, Sum* __restrict sums,
+                               int count) {
+    for (int i = 0; i < count; ++i) sums[i] = Sum(a[i] * Sum(8 - shareOfB) + b[i] * shareOfB);
+}
+
+// Four pixels on the way from each one to the next.
+[[gnu::noinline]] void mixColumns(const Sum* __restrict sums, Byte* __restrict result, int count) {
+    using TwoPixels = Sum __attribute__((vector_size(16)));
+    using FourPixels = Byte __attribute__((vector_size(16)));
+    for (int x = 0; x < count; ++x) {
+        TwoPixels both;
+        std::memcpy(&both, sums + 4 * x, sizeof both);
+        TwoPixels a = __builtin_shufflevector(both, both, 0, 1, 2, 3, 0, 1, 2, 3);
+        TwoPixels b = __builtin_shufflevector(both, both, 4, 5, 6, 7, 4, 5, 6, 7);
+        TwoPixels first = a * TwoPixels{7, 7, 7, 7, 5, 5, 5, 5} + b * TwoPixels{1, 1, 1, 1, 3, 3, 3, 3} + 32;
+        TwoPixels last = first + 4 * (b - a);
+        FourPixels mixed = __builtin_shufflevector(FourPixels(first >> 6), FourPixels(last >> 6), 0, 2, 4, 6, 8, 10, 12,
+                                                   14, 16, 18, 20, 22, 24, 26, 28, 30);
+        std::memcpy(result + 16 * x, &mixed, sizeof mixed);
+    }
+}
+
+}  // namespace
+
+Ref<Bitmap> enlarged(const Bitmap& picture) {
+    int width = picture.width() - 1, height = picture.height() - 1;
+    Ref<Bitmap> result = unpainted(4 * width, 4 * height, picture.isOpaque());
+    std::vector<Sum> sums(4 * size_t(picture.width()));
+    for (int y = 0; y < result->height(); ++y) {
+        mixRows(bytes(picture, y / 4), bytes(picture, y / 4 + 1), Sum(2 * (y % 4) + 1), sums.data(), int(sums.size()));
+        mixColumns(sums.data(), bytes(*result, y), width);
     }
     return result;
 }
@@ -175,7 +229,7 @@ Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
     if (half == 0) return picture;
     const Bitmap& from = *picture;
     int window = 2 * half + 1, count = 4 * from.width();
-    Ref<Bitmap> result = sameKind(from, from.width(), from.height() - 2 * half);
+    Ref<Bitmap> result = unpainted(from.width(), from.height() - 2 * half, from.isOpaque());
     std::vector<Sum> sums(count);
     std::vector<Byte> nothing(count);
     for (int y = 0; y + 1 < window; ++y) addRow(bytes(from, y), 1, sums.data(), count);
@@ -189,7 +243,7 @@ Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
 
 Ref<Bitmap> transposed(const Bitmap& from) {
     constexpr int tile = 8;  // rows that stay in the cache while their columns are written
-    Ref<Bitmap> result = sameKind(from, from.height(), from.width());
+    Ref<Bitmap> result = unpainted(from.height(), from.width(), from.isOpaque());
     for (int top = 0; top < from.height(); top += tile) {
         int bottom = std::min(top + tile, from.height());
         for (int x = 0; x < from.width(); ++x) {
@@ -248,7 +302,7 @@ template <class Change>
 
 template <class Change>
 Ref<Bitmap> changed(const Bitmap& picture, Bitmap::Format format, Change change) {
-    auto result = make<Bitmap>(picture.width(), picture.height(), format);
+    Ref<Bitmap> result = unpainted(picture.width(), picture.height(), format == Bitmap::Format::opaque);
     std::uint32_t alpha = picture.isOpaque() ? 0xff000000 : 0;  // such pictures leave theirs undefined
     for (int y = 0; y < picture.height(); ++y) {
         changeRow(picture.row(y), result->row(y), picture.width(), alpha, change);

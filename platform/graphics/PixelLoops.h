@@ -12,6 +12,9 @@ Ref<Bitmap> resampled(const Bitmap& picture, int width, int height);
 // Each pixel the mean of 4 × 4 pixels, counted from a place that may lie outside: there the edge goes on.
 Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height);
 
+// The way back: 4 × 4 pixels between the middles of each four neighbours.
+Ref<Bitmap> enlarged(const Bitmap& picture);
+
 // Outside this area, if there is any, the picture becomes as its edge.
 void extendEdges(Bitmap& picture, int left, int top, int right, int bottom);
 

@@ -34,10 +34,11 @@ public:
     }
 
     // The latest that fits, and is no larger than that.
-    Block take(size_t size, size_t most) {
+    Block take(size_t size, PixelMemory::Use use) {
+        size_t most = use == PixelMemory::Use::brief ? mostSpare : size + size / 4;
         Block found = find(size, most);
         if (!found.memory) return {std::calloc(1, size), size, size};
-        std::memset(found.memory, 0, std::min(found.used, size));
+        if (use != PixelMemory::Use::overwritten) std::memset(found.memory, 0, std::min(found.used, size));
         found.used = std::max(found.used, size);
         return found;
     }
@@ -91,7 +92,7 @@ cairo_surface_t* PixelMemory::newSurface(int width, int height, bool isOpaque, U
     bool isPossible = std::min(width, height) > 0 && std::max(width, height) <= longestSide;
     int stride = isPossible ? cairo_format_stride_for_width(format, width) : 0;
     size_t size = isPossible ? size_t(stride) * size_t(height) : 0;
-    Block block = isPossible ? Spare::shared().take(size, use == Use::brief ? mostSpare : size + size / 4) : Block();
+    Block block = isPossible ? Spare::shared().take(size, use) : Block();
     if (!block.memory) return cairo_image_surface_create(format, 0, 0);
     auto* pixels = static_cast<unsigned char*>(block.memory);
     cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, format, width, height, stride);

@@ -12,9 +12,13 @@ class Bitmap;
 // system takes longer than to paint on it.
 class PixelMemory {
 public:
-    enum class Use { lasting, brief };  // what soon goes again may take much larger memory than it needs
+    enum class Use {
+        lasting,
+        brief,       // soon goes again, so it may take much larger memory than it needs
+        overwritten  // lasting, but every pixel will be set: they need not be clear
+    };
 
-    // Clear all over. An empty one when no picture can be that large.
+    // Clear all over, unless it is overwritten. An empty one when no picture can be that large.
     static cairo_surface_t* newSurface(int width, int height, bool isOpaque, Use use = Use::lasting);
 
     static void markClear(const Bitmap& bitmap);  // nobody has drawn on it, so the next one need not be cleared

@@ -4,6 +4,18 @@
 
 namespace ui {
 
+namespace {
+
+// As one colour.
+Color inFront(const Color& front, const Color& back) {
+    double rest = back.alpha * (1 - front.alpha), alpha = front.alpha + rest;
+    if (!(alpha > 0)) return Color::clear();
+    auto mixed = [&](double a, double b) { return (a * front.alpha + b * rest) / alpha; };
+    return {mixed(front.red, back.red), mixed(front.green, back.green), mixed(front.blue, back.blue), alpha};
+}
+
+}  // namespace
+
 void PaintList::paint(Canvas& canvas, const std::vector<Rect>& areas) const {
     for (size_t left = steps_.size(); left > 0; --left) {
         const Step& step = steps_[left - 1];
@@ -43,8 +55,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             }
             break;
         case Kind::backdrop:
-            canvas.drawBackdrop(step.rect, step.corners, *step.layer->backdrop(),
-                                step.isOnPixels ? step.clip : Rect::null());
+            drawBackdrop(step, canvas);
             break;
         case Kind::contents:
             canvas.drawFitted(*step.layer->contents(), step.rect, step.part, step.corners, step.isResizing);
@@ -64,6 +75,12 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             break;
     }
     canvas.restore();
+}
+
+void PaintList::drawBackdrop(const Step& step, Canvas& canvas) const {
+    BackdropLook look = *step.layer->backdrop();
+    look.tint = inFront(step.color, look.tint.value_or(Color::clear()));
+    canvas.drawBackdrop(step.rect, step.corners, look, step.isOnPixels ? step.clip : Rect::null());
 }
 
 void PaintList::drawShadow(const Step& step, Canvas& canvas) const {

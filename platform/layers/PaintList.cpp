@@ -208,7 +208,20 @@ void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape&
     step->corners = corners;
     step->clip = place.clip;  // what is cut off with the glass does not shine in from the side
     step->width = blurReach(look->reach(), place);
+    step->color = takeTintBefore(*step);
     uncover(behindGlass(*step));
+}
+
+// A plain colour right in front of glass, and as large, goes into the glass: that saves a pass over all its pixels.
+Color PaintList::takeTintBefore(const Step& glass) {
+    if (steps_.size() < 2 || !glass.isOnPixels) return Color::clear();
+    Step& tint = *(steps_.end() - 2);
+    bool isPlain = tint.kind == Kind::background && tint.isOnPixels && tint.mode == BlendMode::normal;
+    if (!isPlain || tint.rect != glass.rect || tint.corners != glass.corners) return Color::clear();
+    if (!holds(tint.area, uncovered(glass.area))) return Color::clear();
+    Color color = tint.color.withAlpha(tint.color.alpha * tint.alpha);
+    tint = {};
+    return color;
 }
 
 // Blurs are worked out in blocks of up to 4 × 4 pixels, of which the outer ones take part as well.

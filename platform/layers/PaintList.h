@@ -111,6 +111,7 @@ private:
     void addDrawing(Layer& layer, const Place& place);
     void drawAnew(Layer& layer, const Rect& area) const;
     void addBackdrop(Layer& layer, const Place& place, const CornerShape& corners);
+    Color takeTintBefore(const Step& glass);
     void addBackground(Layer& layer, const Place& place, const CornerShape& corners);
     void addShadow(Layer& layer, const Place& place, const CornerShape& corners);
     double blurReach(double reach, const Place& place) const;  // on the canvas
@@ -140,6 +141,7 @@ private:
     Rect uncovered(const Rect& area) const;  // what a rectangle can tell of the rest; empty when all is hidden
 
     void paint(const Step& step, Canvas& canvas) const;
+    void drawBackdrop(const Step& step, Canvas& canvas) const;
     void drawShadow(const Step& step, Canvas& canvas) const;
 
     const Canvas& canvas_;

@@ -19,6 +19,7 @@ void CollectionView::layOutElements() {
     state_->isPassOver = false;
     if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
     followContentSize();
+    followReadingDirection();
     if (window() && !state_->isPassOver) displayElements();
 }
 
@@ -35,6 +36,14 @@ void CollectionView::followContentSize() {
     auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
     if (!state.update) return comeBack();
     animate(state.update->duration, comeBack);
+}
+
+// From right to left a list that scrolls sideways is mirrored, and each of its elements mirrored back.
+void CollectionView::followReadingDirection() {
+    bool isMirrored = layout_->scrollsSideways() && layoutDirection() == LayoutDirection::rightToLeft;
+    if (isMirrored == layer().isMirrored()) return;
+    layer().setMirrored(isMirrored);
+    for (auto& [key, element] : state_->shown) element.view->layer().setMirrored(isMirrored);
 }
 
 void CollectionView::displayElements() {
@@ -115,6 +124,7 @@ Ref<ReusableView> CollectionView::display(const LayoutAttributes& element) {
     auto cell = as<CollectionViewCell>(view);
     withoutAnimation([&] {
         view->applyLayoutAttributes(element);
+        view->layer().setMirrored(layer().isMirrored());
         Element shown{.view = view, .place = element, .firstPass = state.passes};
         insert(state.shown.emplace(element, std::move(shown)).first->second);
         if (cell) cell->setEditing(isEditing_);

@@ -161,6 +161,7 @@ private:
     // A pass, in this order.
     void layOutElements();
     void followContentSize();
+    void followReadingDirection();
     void displayElements();
     void fulfilScrollWish();
     std::vector<LayoutAttributes> elementsInSight();

@@ -63,6 +63,7 @@ public:
     virtual void invalidateLayoutWithContext(const InvalidationContext& context);
     virtual void prepare() {}
     virtual Size collectionViewContentSize();
+    virtual bool scrollsSideways() const { return false; }
 
     // No list shows nothing; an empty list is an empty page.
     virtual std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect);

@@ -39,6 +39,7 @@ public:
 
     void prepare() override;
     Size collectionViewContentSize() override;
+    bool scrollsSideways() const override { return isHorizontal(); }
     std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect) override;
     std::optional<LayoutAttributes> layoutAttributesForItem(IndexPath path) override;
     std::optional<LayoutAttributes> layoutAttributesForSupplementaryView(ElementKind kind, IndexPath path) override;

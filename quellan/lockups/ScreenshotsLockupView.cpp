@@ -39,7 +39,8 @@ void ScreenshotsLockupView::layoutSubviews() {
     double space = Dimension::bodySpace16.value(traitCollection());
     lockupView_->setFrame({content.origin(), lockupView_->sizeThatFits(room)});
     screenshots_->setFrame({{content.x, lockupView_->frame().maxY() + space}, screenshots_->sizeThatFits(room)});
-    taglineLabel_->setFrame({{content.x, screenshots_->frame().maxY() + space}, taglineLabel_->sizeThatFits(room)});
+    taglineLabel_->setFrame(
+        {content.x, screenshots_->frame().maxY() + space, content.width, taglineLabel_->sizeThatFits(room).height});
 }
 
 ui::Size taglineLockupSize(const Lockup& lockup, double mediaHeight, double width, PageTraits page) {

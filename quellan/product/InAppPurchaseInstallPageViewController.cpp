@@ -110,8 +110,8 @@ void InAppPurchaseInstallPageViewController::viewWillLayoutSubviews() {
     double margin = isRegularPad(traits) ? regularMargin : compactMargin;
     ui::Rect all = view().safeAreaFrame(), area = all.inset({0, margin, 0, margin});
     bannerView_->setLayoutMargins({0, margin, 0, margin});
-    bannerView_->setFrame({all.x, all.y, all.width,
-                           InstallPageBannerView::titleHeight.value(traits) + InstallPageBannerView::verticalPadding});
+    double bannerHeight = InstallPageBannerView::titleHeight.value(traits) + InstallPageBannerView::verticalPadding;
+    bannerView_->setFrame({all.x, all.y, all.width, bannerView_->superview() ? bannerHeight : 0});
     headerView_->setFrame(
         {area.x, bannerView_->frame().maxY(), area.width, InAppPurchaseInstallPageHeaderView::preferredHeight});
     separatorView_->setFrame({all.x, headerView_->frame().maxY(), all.width, hairline(traits)});

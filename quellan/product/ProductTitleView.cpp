@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
+#include "platform/graphics/Pixels.h"
 #include "platform/layers/Animation.h"
 #include "quellan/theme/LabelPlacement.h"
 
@@ -69,12 +71,15 @@ void ProductTitleView::layoutSubviews() {
 
 // At the end of the bar, before the buttons there.
 ui::Rect ProductTitleView::offerFrame(const ui::Rect& area) const {
+    auto inReadingDirection = [&](const ui::Rect& rect) { return ui::mirrored(rect, area, layoutDirection()); };
     ui::Size size = offerStack_->sizeThatFits(area.size());
     ui::Rect frame({area.maxX() - size.width, area.midY() - size.height / 2}, size);
-    auto overlays = contentOverlays();
-    for (auto overlay = overlays.rbegin(); overlay != overlays.rend() && overlay->intersects(frame); ++overlay)
-        frame.x = overlay->x - frame.width;
-    return area.x < frame.x ? frame : ui::Rect();
+    std::vector<ui::Rect> buttons;
+    for (const ui::Rect& overlay : contentOverlays()) buttons.push_back(inReadingDirection(overlay));
+    std::ranges::sort(buttons, std::greater(), &ui::Rect::x);
+    for (const ui::Rect& button : buttons)
+        if (button.intersects(frame)) frame.x = button.x - frame.width;
+    return area.x < frame.x ? inReadingDirection(frame) : ui::Rect();
 }
 
 ui::Rect ProductTitleView::iconFrame(const ui::Rect& area, const ui::Rect& offer) const {

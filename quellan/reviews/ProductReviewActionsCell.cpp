@@ -1,6 +1,7 @@
 #include "quellan/reviews/ProductReviewActionsCell.h"
 
 #include "kit/actions/Action.h"
+#include "platform/text/Label.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
@@ -11,11 +12,25 @@ namespace quellan {
 namespace {
 
 constexpr double imagePadding = 9;  // between a button's icon and its title
+constexpr double leastSpace = 8;    // between the buttons
 constexpr Dimension rowHeight{32, FontUseCase::reviewActionButton};
 
 void show(DynamicTypeButton& button, const Ref<Action>& action) {
     button.setHidden(!action);
     if (action) button.setTitle(action->title);
+}
+
+void setIcon(DynamicTypeButton& button, const Ref<ui::Image>& icon) {
+    double inset = icon ? imagePadding / 2 : 0;  // alike on both sides, as the button may be mirrored
+    button.setImage(icon);
+    button.setContentInsets({0, inset, 0, inset});
+    button.setImageInsets({0, -inset, 0, inset});
+    button.setTitleInsets({0, inset, 0, -inset});
+}
+
+double widthWithIcon(const DynamicTypeButton& button, const ui::Image& icon) {
+    if (button.isHidden()) return 0;
+    return icon.size().width + imagePadding + button.titleLabel().sizeThatFits({ui::unlimited, ui::unlimited}).width;
 }
 
 }  // namespace
@@ -34,19 +49,17 @@ ui::Size ProductReviewActionsCell::size(const ReviewActions&, ui::Size fitting, 
 }
 
 ProductReviewActionsCell::ProductReviewActionsCell()
-    : writeReviewButton_(makeButton("WriteReview", &ProductReviewActionsCell::writeReviewAction_)),
-      supportButton_(makeButton("Support", &ProductReviewActionsCell::supportAction_)) {
+    : writeReviewIcon_(bundleImage("WriteReview")->asTemplate()),
+      supportIcon_(bundleImage("Support")->asTemplate()),
+      writeReviewButton_(makeButton(&ProductReviewActionsCell::writeReviewAction_)),
+      supportButton_(makeButton(&ProductReviewActionsCell::supportAction_)) {
+    showIcons(true);
     contentView().addSubview(writeReviewButton_);
     contentView().addSubview(supportButton_);
 }
 
-Ref<DynamicTypeButton> ProductReviewActionsCell::makeButton(std::string_view image,
-                                                            Ref<Action> ProductReviewActionsCell::*action) {
+Ref<DynamicTypeButton> ProductReviewActionsCell::makeButton(Ref<Action> ProductReviewActionsCell::*action) {
     auto button = make<DynamicTypeButton>(FontUseCase::reviewActionButton);
-    button->setImage(bundleImage(image)->asTemplate());
-    button->setContentInsets({0, imagePadding / 2, 0, imagePadding / 2});  // alike on both sides, as it may be mirrored
-    button->setImageInsets({0, -imagePadding / 2, 0, imagePadding / 2});
-    button->setTitleInsets({0, imagePadding / 2, 0, -imagePadding / 2});
     button->addTarget(this, ui::ControlEvent::touchUpInside, [this, action](ui::Control&) {
         if (this->*action) perform(*this, this->*action, this);
     });
@@ -61,9 +74,24 @@ void ProductReviewActionsCell::apply(ReviewActions& actions, ModelViewLayoutAxis
     setNeedsLayout();
 }
 
+// Large titles need all of the row.
+
+bool ProductReviewActionsCell::hasRoomForIcons(double width) const {
+    return widthWithIcon(*writeReviewButton_, *writeReviewIcon_) + leastSpace +
+               widthWithIcon(*supportButton_, *supportIcon_) <=
+           width;
+}
+
+void ProductReviewActionsCell::showIcons(bool shown) {
+    if (std::exchange(showsIcons_, shown) == shown) return;
+    setIcon(*writeReviewButton_, shown ? writeReviewIcon_ : nullptr);
+    setIcon(*supportButton_, shown ? supportIcon_ : nullptr);
+}
+
 void ProductReviewActionsCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
     ui::Rect area = marginRect(contentView());
+    showIcons(hasRoomForIcons(area.width));
     double bottom = area.y + rowHeight.value(writeReviewButton_->traitCollection());
     ui::Size writeReview = writeReviewButton_->sizeThatFits(area.size());
     ui::Size support = supportButton_->sizeThatFits(area.size());

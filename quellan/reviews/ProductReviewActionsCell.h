@@ -30,10 +30,14 @@ public:
     void layoutSubviews() override;
 
 private:
-    Ref<DynamicTypeButton> makeButton(std::string_view image, Ref<Action> ProductReviewActionsCell::*action);
+    Ref<DynamicTypeButton> makeButton(Ref<Action> ProductReviewActionsCell::*action);
+    bool hasRoomForIcons(double width) const;
+    void showIcons(bool shown);
 
     Ref<Action> writeReviewAction_, supportAction_;
+    const Ref<ui::Image> writeReviewIcon_, supportIcon_;
     const Ref<DynamicTypeButton> writeReviewButton_, supportButton_;
+    bool showsIcons_ = false;
 };
 
 }  // namespace quellan

@@ -59,7 +59,7 @@ public:
         addSubview(gradientView_);
     }
 
-    void setImage(Ref<ui::Image> image) { imageView_->setImage(std::move(image)); }
+    const Ref<ui::ImageView>& imageView() const { return imageView_; }
 
     void setStyle(std::optional<ArtworkStyle> style) {
         double radius = style ? iconCornerRadius(*style, imageSize) : 0;
@@ -131,22 +131,14 @@ void BrandedAppTodayCardCollectionViewCell::applyMissingBackgroundArtwork(const 
     noArtBackgroundView_ = make<NoArtBackgroundView>();
     noArtBackgroundView_->setStyle(iconOf(media)->style);
     backgroundView()->addSubview(noArtBackgroundView_);
-    hideContentViews();
-    auto show = [self = Weak<BrandedAppTodayCardCollectionViewCell>(this)](const Ref<ui::Image>& image,
-                                                                           const Ref<ui::Error>&) {
-        auto cell = self.lock();
-        if (!cell || !cell->noArtBackgroundView_) return;
-        cell->noArtBackgroundView_->setImage(image);
-        cell->animateContentViews();
-    };
-    loader.fetchArtwork(iconOf(media)->config(NoArtBackgroundView::imageSize, ui::ContentMode::scaleToFill),
-                        ResourceLoadReason::display, show, noArtBackgroundView_);
+    appearWith(iconOf(media)->config(NoArtBackgroundView::imageSize, ui::ContentMode::scaleToFill),
+               noArtBackgroundView_->imageView(), loader);
 }
 
 void BrandedAppTodayCardCollectionViewCell::removeNoArtBackground(ArtworkLoader& loader) {
     auto view = std::exchange(noArtBackgroundView_, nullptr);
     if (!view) return;
-    loader.forgetFetch(view);
+    loader.forgetFetch(view->imageView());
     view->removeFromSuperview();
 }
 

@@ -82,18 +82,10 @@ void TodayCardCollectionViewCellWithBackground::applyBackgroundArtwork(const Art
                                                                        TodayCardSizeCategory category,
                                                                        const PageTraitEnvironment& page,
                                                                        ArtworkLoader& loader) {
-    hideContentViews();
     ui::Size card = collapsedSize(category, page, page.pageContainerSize().width);
     auto [frame, crop] = backgroundArtworkLayout(card.height, page.traitCollection());
-    auto show = [self = Weak<TodayCardCollectionViewCellWithBackground>(this)](const Ref<ui::Image>& image,
-                                                                               const Ref<ui::Error>&) {
-        auto cell = self.lock();
-        if (!cell) return;
-        cell->imageBackgroundView_->setImage(image);
-        cell->layoutBackgrounds();
-        cell->animateContentViews();
-    };
-    loader.fetchArtwork(artwork.config(frame.size(), crop), ResourceLoadReason::display, show, imageBackgroundView_);
+    pictureSize_ = frame.size();
+    appearWith(artwork.config(pictureSize_, crop), imageBackgroundView_, loader);
 }
 
 void TodayCardCollectionViewCellWithBackground::applyMissingBackgroundArtwork(const TodayCardMediaWithArtwork&,
@@ -109,14 +101,30 @@ void TodayCardCollectionViewCellWithBackground::forgetArtworkFetch(ArtworkLoader
 
 void TodayCardCollectionViewCellWithBackground::layoutBackgrounds() {
     TodayCardCollectionViewCell::layoutBackgrounds();
-    auto image = imageBackgroundView_->image();
-    if (!image) return;
-    auto [width, height] = image->size();
+    if (!imageBackgroundView_->image()) return;
+    auto [width, height] = pictureSize_;
     imageBackgroundView_->setFrame(isExpanded() ? ui::Rect(0, 0, std::max(width, bounds().width), height)
                                                 : backgroundArtworkLayout(bounds().height, traitCollection()).frame);
 }
 
 // Appearing.
+
+void TodayCardCollectionViewCellWithBackground::appearWith(const ArtworkLoaderConfig& picture,
+                                                           const Ref<ui::ImageView>& view, ArtworkLoader& loader) {
+    Ref<ui::Image> atHand = loader.closestImageAtHand(picture);
+    view->setImage(atHand);
+    atHand ? showContentViews() : hideContentViews();
+    auto show = [self = Weak<TodayCardCollectionViewCellWithBackground>(this), shown = Weak<ui::ImageView>(view),
+                 appears = !atHand](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
+        auto cell = self.lock();
+        auto view = shown.lock();
+        if (!cell || !view) return;
+        if (image) view->setImage(image);
+        cell->layoutBackgrounds();
+        if (appears) cell->animateContentViews();
+    };
+    loader.fetchArtwork(picture, ResourceLoadReason::display, show, view);
+}
 
 std::vector<Ref<ui::View>> TodayCardCollectionViewCellWithBackground::animatedContentViews() const {
     return {imageBackgroundView_, contentView()};

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "kit/artwork/ArtworkLoaderConfig.h"
 #include "platform/views/ImageView.h"
 #include "quellan/today/TodayCardCollectionViewCell.h"
 
 namespace quellan {
 
 // A card over a picture. Collapsed it shows the middle of it, in its article all. The card appears together with its
-// picture.
+// picture, at once if that is at hand in any size.
 class TodayCardCollectionViewCellWithBackground
     : public TodayCardCollectionViewCell<TodayCardCollectionViewCellWithBackground, TodayCardMediaWithArtwork> {
 public:
@@ -25,9 +26,8 @@ public:
 
 protected:
     virtual std::vector<Ref<ui::View>> animatedContentViews() const;  // that appear with the picture
-    void hideContentViews();
     void showContentViews();
-    void animateContentViews();
+    void appearWith(const ArtworkLoaderConfig& picture, const Ref<ui::ImageView>& view, ArtworkLoader& loader);
 
     virtual void applyBackgroundArtwork(const Artwork& artwork, TodayCardSizeCategory category,
                                         const PageTraitEnvironment& page, ArtworkLoader& loader);
@@ -36,7 +36,11 @@ protected:
     void layoutBackgrounds() override;
 
 private:
+    void hideContentViews();
+    void animateContentViews();
+
     const Ref<ui::ImageView> imageBackgroundView_;
+    ui::Size pictureSize_;
 };
 
 }  // namespace quellan

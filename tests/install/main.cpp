@@ -1,4 +1,5 @@
 // The smallest host: a library of one episode, and a player that plays nothing. It draws its first tab to a file.
+#include <filesystem>
 #include <iostream>
 #include <set>
 #include <stdexcept>
@@ -97,7 +98,13 @@ void draw(const std::string& file) {
 
 }  // namespace
 
-int main() {
+// The argument is where the framework's files were installed: it must not find those of its sources in their place.
+int main(int argc, char* argv[]) {
+    if (argc > 1 && !std::filesystem::equivalent(ui::Bundle::sharedFolder(), argv[1])) {
+        std::cerr << "The framework reads " << ui::Bundle::sharedFolder() << '\n';
+        return 1;
+    }
+
     auto host = ui::make<Host>();
     auto app = ui::make<quellan::AppBootstrap>(host, ui::make<Library>(), host,
                                                ui::make<quellan::FlowTabBarController>(), host);

@@ -98,6 +98,21 @@ TEST_F(FlowLayoutTest, FillsLinesInReadingDirection) {
     EXPECT_EQ(frames(), "45,0 40×10, 5,0 40×10, 45,10 40×10");
 }
 
+TEST_F(FlowLayoutTest, ScrollsSidewaysInReadingDirection) {
+    startWith("abcdef");
+    page->size = [](IndexPath) { return Size{40, 100}; };
+    layout->setScrollDirection(ScrollDirection::horizontal);
+    show();
+    auto leftEdge = [&](int item) { return convertRect({0, 0, 5, 5}, list->cellForItem({0, item}).get(), nullptr).x; };
+    for (auto direction : {LayoutDirection::rightToLeft, LayoutDirection::leftToRight}) {
+        list->setLayoutDirectionOverride(direction);
+        settle();
+        bool isMirrored = direction == LayoutDirection::rightToLeft;
+        EXPECT_EQ(leftEdge(0), isMirrored ? 60 : 0);
+        EXPECT_EQ(leftEdge(1), isMirrored ? 20 : 40);
+    }
+}
+
 TEST_F(FlowLayoutTest, AnEmptySectionKeepsItsHeights) {
     startWith("a  b");
     page->headerHeight = 7;

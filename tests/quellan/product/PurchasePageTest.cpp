@@ -45,6 +45,7 @@ TEST_F(PurchasePageTest, ATapInstallsTheAppAndGoesOnToThePurchase) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(page->headerView()->titleLabel().text(), "The Root Cellar");
     EXPECT_EQ(page->headerView()->subtitleLabel().text(), "for Grumpy Vegetables");
+    EXPECT_EQ(page->headerView()->frame().y, page->view().safeAreaFrame().y);  // there is no banner
     const OfferButton& button = *page->offerView()->offerButton();
     EXPECT_LE(page->offerView()->frame().maxY(), page->view().bounds().maxY() + 20);
     tap(button);

@@ -272,6 +272,13 @@ TEST_F(ReviewRowsTest, ButtonsPerformTheirActions) {
     EXPECT_DOUBLE_EQ(cell->supportButton().frame().maxX(), cell->bounds().width);
     tap(cell->supportButton());
     EXPECT_EQ(root->runner->performed, std::vector{actions->supportAction});
+
+    actions->supportAction->title = "Get Support";
+    actions->writeReviewAction = make<ExternalUrlAction>();
+    actions->writeReviewAction->title = "Write a Review";
+    ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::extraExtraExtraLarge);
+    cell = open<ProductReviewActionsCell>(Type::reviewActions, actions);
+    EXPECT_LT(cell->writeReviewButton().frame().maxX(), cell->supportButton().frame().x);
 }
 
 }  // namespace

@@ -150,11 +150,31 @@ TEST_F(TodayCardTest, ATouchEndsWithTheListItBeganIn) {
     }
 }
 
-TEST_F(TodayCardTest, ALatePictureOfAFormerCardNeverShows) {
+Ref<TodayCard> pictureCard() {
     auto media = make<TodayCardMediaArtwork>();
     media->artwork = make<Artwork>();
     media->artwork->urlTemplate = "harbour";
-    auto card = cardOf(media);
+    return cardOf(media);
+}
+
+TEST_F(TodayCardTest, ACardStaysInSightWhileTheWindowGetsAnotherSize) {
+    auto card = pictureCard();
+    auto cell = show<TodayCardCollectionViewCellWithBackground>(*card);
+    store->answer(bundleImage("TodayCloseStyleDark"), 0);
+    ui::MainQueue::runFor(1);
+    Ref<ui::Image> former = cell->imageBackgroundView().image();
+
+    cell->forgetArtworkFetch(*loader);  // the list loads anew
+    cell->applyCard(*card, TodayCardSizeCategory::normal, *pageTraits({400, 700}), *loader);
+    EXPECT_FALSE(cell->contentView().isHidden());
+    EXPECT_EQ(cell->imageBackgroundView().image(), former);
+    store->answer(bundleImage("TodayCloseStyleDark"), 1);
+    ui::MainQueue::runFor(1);
+    EXPECT_NE(cell->imageBackgroundView().image(), former);
+}
+
+TEST_F(TodayCardTest, ALatePictureOfAFormerCardNeverShows) {
+    auto card = pictureCard();
     auto cell = show<TodayCardCollectionViewCellWithBackground>(*card);
     EXPECT_TRUE(cell->contentView().isHidden());  // until its picture is there
 
