@@ -90,6 +90,7 @@ std::vector<SampleScreen> accountScreens() {
         visit("updates-notes", {{opening(updates)}}, {{"open", tapping("more")}}),
         failing("updates-error", updates),
         inAllWays(visit("purchases", {{opening(purchases)}}, {scrolledTo("end", 1)})),
+        visit("purchases-none", {{signOut, opening(purchases)}}),
         failing("purchases-error", purchases),
         inAllWays(visit("store-account", {{opening(account)}}, {{"signed-out", tapping("Sign Out")}})),
         visit("store-account-sign-out", {.way = {opening(account)}, .connection = connection},
