@@ -25,6 +25,7 @@ const Url video = *Url::parse(
 // A phone's screen with a video of 1280 × 720 across its width.
 struct VideoScreen {
     VideoScreen() {
+        MainQueue::setClock(make<SystemClock>());
         layer->setFrame({0, 100, 375, 211});
         layer->setPlayer(player);
         player->setMuted(true);

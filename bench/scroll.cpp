@@ -33,10 +33,13 @@ void scrolling(benchmark::State& state, Options options) {
     ui::MainQueue::clear();
 }
 
-BENCHMARK_CAPTURE(scrolling, page, Options{{"tab", "browse"}})->Iterations(1);
-BENCHMARK_CAPTURE(scrolling, library, Options{{"tab", "library"}})->Iterations(1);
-BENCHMARK_CAPTURE(scrolling, search, Options{{"tab", "search"}, {"searchTerm", "the"}})->Iterations(1);
+BENCHMARK_CAPTURE(scrolling, page, Options{{"tab", "browse"}})->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(scrolling, library, Options{{"tab", "library"}})->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(scrolling, search, Options{{"tab", "search"}, {"searchTerm", "the"}})
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(scrolling, charts, Options{{"tab", "browse"}, {"pushToUrl", "x-vl3-internal:/charts"}})
-    ->Iterations(1);
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -75,6 +75,10 @@ std::vector<SampleScreen> accountScreens() {
         connection->delay = timeToAnswer;
         tap(window);
     };
+    auto signOutInVain = [connection, tap = tapping("Sign Out")](Window& window) {
+        connection->failure = velmora::LoadError::Kind::failed;
+        tap(window);
+    };
     auto fillIn = afterwards(typingInto(0, "Clara Lindqvist"), typingInto(1, "wrong"));
     auto correctAndSignIn = afterwards(typingInto(1, "ly not"), signInSlowly);
     return {
@@ -86,8 +90,11 @@ std::vector<SampleScreen> accountScreens() {
         visit("updates-notes", {{opening(updates)}}, {{"open", tapping("more")}}),
         failing("updates-error", updates),
         inAllWays(visit("purchases", {{opening(purchases)}}, {scrolledTo("end", 1)})),
+        visit("purchases-none", {{signOut, opening(purchases)}}),
         failing("purchases-error", purchases),
         inAllWays(visit("store-account", {{opening(account)}}, {{"signed-out", tapping("Sign Out")}})),
+        visit("store-account-sign-out", {.way = {opening(account)}, .connection = connection},
+              {{"in-vain", signOutInVain}}),
         visit("store-account-ways", {{opening(account)}}, {{"updates", tapping("Updates")}}),
         inAllWays(visit("store-account-sign-in", {.way = {signOut, opening(account)}, .connection = connection},
                         {{"filled-in", fillIn},

@@ -3,6 +3,7 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/models/Account.h"
+#include "kit/models/Page.h"
 
 namespace host {
 
@@ -48,6 +49,11 @@ Promise<Done> SampleStore::signOut() {
         host::signIn({});
         return Done();
     });
+}
+
+Promise<Ref<Page>> SampleStore::purchases() {
+    if (ui::AccountStore::shared().activeAccount()) return ask(&Storefront::page, "page/purchases");
+    return connection_->ask([] { return make<Page>(); });
 }
 
 std::optional<StoreBag> SampleStore::bag() { return StoreBag{"https://account.quellan.example/recovery"}; }

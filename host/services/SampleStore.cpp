@@ -79,7 +79,6 @@ Promise<Ref<Page>> SampleStore::relatedPage(TolmId podcast) {
     return ask(&Storefront::relatedPage, "podcast/" + podcast.text());
 }
 Promise<Ref<Page>> SampleStore::listenNowPage() { return ask(&Storefront::page, "page/listen-now"); }
-Promise<Ref<Page>> SampleStore::purchases() { return ask(&Storefront::page, "page/purchases"); }
 Promise<Ref<Shelf>> SampleStore::shelf(ui::Url url) { return ask(&Storefront::shelf, Catalogue::address(url)); }
 Promise<Ref<PodcastProductPage>> SampleStore::podcast(ui::Url url) {
     return ask(&Storefront::podcastPage, Catalogue::address(url));

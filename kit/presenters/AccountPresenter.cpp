@@ -13,10 +13,10 @@ namespace {
 
 constexpr int actionSection = 1;  // while nobody is signed in
 
-std::string reasonOf(const Ref<ui::Error>& error) {
+std::string reasonOf(const Ref<ui::Error>& error, bool isSigningOut) {
     auto loadError = ui::as<LoadError>(error);
-    bool isOffline = loadError && loadError->kind() == LoadError::Kind::offline;
-    return localizedString(isOffline ? "ERROR_OFFLINE_MESSAGE" : "ACCOUNT_REFUSED");
+    if (loadError && loadError->kind() == LoadError::Kind::offline) return localizedString("ERROR_OFFLINE_MESSAGE");
+    return localizedString(isSigningOut ? "ACCOUNT_NOT_SIGNED_OUT" : "ACCOUNT_REFUSED");
 }
 
 }  // namespace
@@ -75,7 +75,8 @@ std::optional<std::string> AccountPresenter::subtitle(ui::IndexPath path) const 
 
 std::optional<std::string> AccountPresenter::footerText(int section) const {
     const auto& type = sectionType(section).value;
-    if (std::holds_alternative<Section::TextInput>(type)) return refusal_;
+    if (std::holds_alternative<Section::TextInput>(type) || std::holds_alternative<Section::DetachedAction>(type))
+        return refusal_;
     bool offersRecovery = std::holds_alternative<Section::Action>(type) && recoveryUrl_;
     return offersRecovery ? std::optional(localizedString("ACCOUNT_RECOVERY")) : std::nullopt;
 }
@@ -153,7 +154,7 @@ void AccountPresenter::authenticate(const Promise<Answer>& promise, std::functio
                  [=](const Ref<ui::Error>& error) {
                      VLKLog("Could not sign in or out, reason: " + error->description(), LogType::error);
                      finish([&](AccountPresenter& presenter) {
-                         if (!presenter.account_) presenter.refusal_ = reasonOf(error);
+                         presenter.refusal_ = reasonOf(error, bool(presenter.account_));
                      });
                  });
 }

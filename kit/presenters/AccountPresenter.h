@@ -76,7 +76,7 @@ private:
     Ref<Account> account_;  // none: nobody is signed in
     std::vector<AccountSectionType> sections_;
     std::optional<std::string> accountName_, password_;
-    std::optional<std::string> refusal_;  // why signing in has failed
+    std::optional<std::string> refusal_;  // why signing in or out has failed
     bool isBusy_ = false;
 };
 

@@ -16,7 +16,8 @@ Load PurchasesPresenter::load() {
                     shelves.push_back(make<Shelf>(std::move(content)));
                 }
                 shelves = checked(shelves);  // without what is no lockup
-                if (shelves.empty()) return make<LoadError>(LoadError::Kind::empty);
+                isNothingBought_ = page->shelves.empty();
+                if (shelves.empty() && !isNothingBought_) return make<LoadError>(LoadError::Kind::empty);
                 setShelves(std::move(shelves));
                 return nullptr;
             }};

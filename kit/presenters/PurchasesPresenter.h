@@ -14,11 +14,14 @@ public:
 
     void setView(Weak<PurchasesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
 
+    bool isNothingBought() const { return isNothingBought_; }  // as far as is known
+
 protected:
     Load load() override;
 
 private:
     const Ref<StoreDataProviderProtocol> store_;
+    bool isNothingBought_ = false;
 };
 
 }  // namespace velmora

@@ -8,7 +8,7 @@ namespace velmora {
 
 using TrendingSearchesPresenterView = SearchTermsPresenterView;
 
-// Presents what many people search for. If it cannot be had, it is loaded again as soon as the store is back.
+// Presents what many people search for. If there is nothing, it is loaded again as soon as the store is back.
 class TrendingSearchesPresenter : public SearchTermsPresenter {
 public:
     explicit TrendingSearchesPresenter(Ref<StoreDataProviderProtocol> store);

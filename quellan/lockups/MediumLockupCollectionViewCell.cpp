@@ -77,6 +77,8 @@ MediumLockupCollectionViewCell::MediumLockupCollectionViewCell()
       titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2, ui::LineBreak::truncateTail)),
       subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2, ui::LineBreak::truncateTail)),
       divider_(*this, contentView()) {
+    for (const auto& text : {titleLabel_, subtitleLabel_})
+        text->setTextAlignment(ui::TextAlignment::left);  // beside the artwork, which has its place
     subtitleLabel_->setTextColor(ui::Color::gray());
     offerButton().setLayoutDelegate(Weak<ui::View>(*this));
     contentView().addSubview(artworkView_);

@@ -71,6 +71,7 @@ QuoteView::QuoteView()
     : leftQuote_(makeMark("LEFT_QUOTE", leftQuotePointSize)),
       quoteLabel_(make<DynamicTypeLabel>(FontUseCase::quote, 0, ui::LineBreak::wordWrap)),
       artworkView_(make<ArtworkView>()) {
+    quoteLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the opening mark, which has its place
     artworkView_->setBorderWidth(0.5);
     artworkView_->setBorderColor(ArtworkView::iconBorderColor);
     artworkView_->setHidden(true);
@@ -92,6 +93,7 @@ void QuoteView::setCredit(const std::optional<std::string>& credit) {
     if (credit == this->credit()) return;
     if (!creditLabel_) {
         creditLabel_ = make<DynamicTypeLabel>(FontUseCase::quoteCredit, 0, ui::LineBreak::wordWrap);
+        creditLabel_->setTextAlignment(ui::TextAlignment::left);
         creditLabel_->setTextColor(ui::Color::gray());
         addSubview(creditLabel_);
     }

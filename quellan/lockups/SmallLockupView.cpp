@@ -43,6 +43,7 @@ SmallLockupView::SmallLockupView(const ui::Rect& frame)
       subtitleButton_(DynamicTypeButton::adTransparencyButton()),
       offerButton_(make<OfferButton>()),
       buyBadgeLabel_(DynamicTypeLabel::makeInAppPurchaseLabel(ui::TextAlignment::center)) {
+    for (const auto& text : {titleLabel_, subtitleLabel_}) text->setTextAlignment(ui::TextAlignment::left);
     subtitleLabel_->setTextColor(ui::Color::gray());
     subtitleButton_->setHidden(true);
     subtitleButton_->addTarget(Weak<SmallLockupView>(this), ui::ControlEvent::touchUpInside, [this](ui::Control&) {
@@ -87,7 +88,7 @@ ui::Size SmallLockupView::sizeThatFits(ui::Size available) {
 
 ui::Size SmallLockupView::intrinsicContentSize() { return sizeThatFits({ui::noIntrinsicSize, 0}); }
 
-// Layout.
+// Layout. It is the same for every reading direction, and so the texts begin at the artwork.
 
 void SmallLockupView::layoutSubviews() {
     View::layoutSubviews();

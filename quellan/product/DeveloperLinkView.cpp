@@ -65,6 +65,8 @@ void DeveloperLinkView::layoutSubviews() {
     auto alignment = isRegular ? ui::TextAlignment::right : ui::TextAlignment::left;
     titleLabel_->setTextAlignment(alignment);
     subtitleLabel_->setTextAlignment(alignment);
+    titleLabel_->setShrinksToFit(isRegular);  // the column does not grow with the text
+    subtitleLabel_->setShrinksToFit(isRegular);
     accessoryImageView_->setHidden(isRegular);
     isRegular ? layOutRegular(marginRect(*this)) : layOutCompact(marginRect(*this));
 }

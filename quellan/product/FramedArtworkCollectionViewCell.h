@@ -15,8 +15,9 @@ public:
     static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
                                 PageTraits page, ArtworkLoader& loader);
     static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
-        return 0;
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
+                                            ModelViewLayoutAxis axis) {
+        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // clear of the line above a title
     }
     static ui::Size size(const FramedArtwork& framedArtwork, ui::Size fitting, bool, PageTraits page);
 

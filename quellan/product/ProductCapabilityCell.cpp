@@ -37,6 +37,8 @@ ProductCapabilityCell::ProductCapabilityCell()
     : titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2, ui::LineBreak::truncateTail)),
       subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2, ui::LineBreak::truncateTail)) {
     iconImageView_->setContentMode(ui::ContentMode::aspectFit);
+    for (const auto& text : {titleLabel_, subtitleLabel_})
+        text->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     contentView().addSubview(iconImageView_);
     contentView().addSubview(titleLabel_);
     contentView().addSubview(subtitleLabel_);

@@ -84,6 +84,7 @@ ProductLockupCollectionViewCell::ProductLockupCollectionViewCell()
       developerLabel_(makeSubtitleLabel()),
       taglineLabel_(makeSubtitleLabel()),
       badgeStackView_(make<StackView>(StackView::Axis::horizontal, StackView::Alignment::fill, 0)) {
+    titleLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     auto addTap = [this](ui::View& label, void (ProductLockupCollectionViewCell::*tapped)()) {
         auto tap = make<ui::TapGestureRecognizer>();
         tap->addTarget(*this, [this, tapped](ui::GestureRecognizer&) { (this->*tapped)(); });

@@ -39,12 +39,19 @@ void ProductPageViewController::reloadProductSection(int section) {
 
 // The navigation bar.
 
+// A picture above the header may come late.
+void ProductPageViewController::adjustContentInsets() {
+    ShelfPageViewController::adjustContentInsets();
+    updateNavigationBar();
+}
+
 void ProductPageViewController::updateNavigationBar() {
     constexpr int header = ProductShelvesPresenter::headerSection;
     auto* list = collectionViewIfLoaded();
-    if (!list || presenter_->numberOfItems(header) == 0) return productScrollCoordinator_->setLockupDistance({});
+    bool hasHeader = list && presenter_->numberOfItems(header) > 0;
+    auto place = hasHeader ? list->collectionViewLayout()->layoutAttributesForItem({header, 0}) : std::nullopt;
+    if (!place) return productScrollCoordinator_->setLockupDistance({});
     double inset = uber() ? list->contentInset().top : 0;
-    auto place = list->collectionViewLayout()->layoutAttributesForItem({header, 0});
     productScrollCoordinator_->setLockupDistance(inset + place->frame.height);
     productScrollCoordinator_->didScroll(*list);
 }

@@ -25,6 +25,7 @@ public:
     bool shouldSelectItem(ui::CollectionView& list, ui::IndexPath path) override;
 
 protected:
+    void adjustContentInsets() override;
     ProductPageViewController(const Ref<ProductShelvesPresenter>& presenter, const Ref<ArtworkLoader>& artworkLoader);
 
     IconRecipients& iconRecipients() const { return *iconRecipients_; }

@@ -64,8 +64,9 @@ void ScreenshotRow::show(Content content, PageTraits page) {
     collectionView_->reloadData();
 
     auto pictures = keysOf(content_.pictures);
-    if (std::exchange(placedPictures_, pictures) != pictures) itemInFront_ = 0;
-    isPlaceDue_ = true;
+    bool isSame = std::exchange(placedPictures_, pictures) == pictures;
+    if (!isSame) itemInFront_ = 0;
+    isPlaceDue_ = !isSame || !collectionView_->isMoving();  // a page that is loaded again takes no row from a finger
     setNeedsLayout();
 }
 

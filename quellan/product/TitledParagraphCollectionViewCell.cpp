@@ -97,6 +97,8 @@ void TitledParagraphCollectionViewCell::layoutSubviews() {
     expandableTextView_->setCollapsedNumberOfLines(collapsedNumberOfLines(isRegular));
     secondarySubtitleLabel_->setTextAlignment(ui::TextAlignment::right);
     primarySubtitleLabel_->setTextAlignment(isRegular ? ui::TextAlignment::right : ui::TextAlignment::left);
+    primarySubtitleLabel_->setShrinksToFit(isRegular);  // the column does not grow with the text
+    secondarySubtitleLabel_->setShrinksToFit(isRegular);
     ui::Rect area = marginRect(contentView());
     isRegular ? layOutRegular(area) : layOutCompact(area);
 }

@@ -54,6 +54,7 @@ void BaseSearchContainer::update(Ref<const PageTraitEnvironment> pageTraits) {
     ui::EdgeInsets margins = pageTraits_->pageMarginInsets();
     setLayoutMargins({0, margins.left, 0, margins.right});
     searchHeaderView_->setPageTraits(pageTraits_);
+    divideTrendingSearches();
     setNeedsLayout();
 }
 
@@ -169,6 +170,7 @@ void BaseSearchContainer::reloadData() {
         trendingSearches_.push_back(makeTrendingSearch(index));
         insertSubviewBelow(trendingSearches_.back(), *dimmingView_);
     }
+    divideTrendingSearches();
     setNeedsLayout();
 }
 
@@ -178,14 +180,18 @@ Ref<DetailCollectionViewCell> BaseSearchContainer::makeTrendingSearch(int index)
     row->titleLabel().setFontUseCase(FontUseCase::trendingSearchesTitle);
     row->titleLabel().setTextColor(Theme::linkTintColor);
     showMagnifyingGlass(*row);
-    bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
-    double textStart = magnifyingGlass()->size().width + DetailCollectionViewCell::defaultImageRightMargin;
-    row->setBottomDivider(trendingSearchesPresenter_->showsSeparator(index, isCompact),
-                          ui::EdgeInsets{0, textStart, 0, 0});
     row->setSelectionHandler([container = Weak<BaseSearchContainer>(this), index] {
         if (auto self = container.lock()) self->trendingSearchesPresenter_->didSelectItem(index);
     });
     return row;
+}
+
+void BaseSearchContainer::divideTrendingSearches() {
+    bool isCompact = pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+    double textStart = magnifyingGlass()->size().width + DetailCollectionViewCell::defaultImageRightMargin;
+    for (int index = 0; const auto& row : trendingSearches_)
+        row->setBottomDivider(trendingSearchesPresenter_->showsSeparator(index++, isCompact),
+                              ui::EdgeInsets{0, textStart, 0, 0});
 }
 
 void BaseSearchContainer::setTrendingEnabled(bool isEnabled) {

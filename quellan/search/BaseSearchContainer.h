@@ -62,6 +62,7 @@ private:
     void setDimmed(bool isDimmed, bool animated);
     void setTrendingEnabled(bool isEnabled);
     Ref<DetailCollectionViewCell> makeTrendingSearch(int index);
+    void divideTrendingSearches();  // for one column or two
 
     void layOutTrendingSearches(double top);
     void layOutContent(double top);

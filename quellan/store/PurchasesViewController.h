@@ -4,6 +4,10 @@
 #include "quellan/shelves/ShelfListDelegate.h"
 #include "quellan/store/PlainListViewController.h"
 
+namespace ui {
+class ContentUnavailableView;
+}
+
 namespace quellan {
 
 // Everything that was bought with the account.
@@ -11,10 +15,12 @@ class PurchasesViewController : public PlainListViewController,
                                 public ShelfListDelegate,
                                 public virtual PurchasesPresenterView {
 public:
-    explicit PurchasesViewController(Ref<ArtworkLoader> artworkLoader)
-        : PurchasesViewController(make<PurchasesPresenter>(), std::move(artworkLoader)) {}
+    explicit PurchasesViewController(Ref<ArtworkLoader> artworkLoader);
+    ~PurchasesViewController() override;
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
+    void reloadData() override;
 
     bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
 
@@ -22,6 +28,7 @@ private:
     PurchasesViewController(Ref<PurchasesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     const Ref<PurchasesPresenter> presenter_;
+    const Ref<ui::ContentUnavailableView> noPurchases_;
 };
 
 }  // namespace quellan

@@ -96,14 +96,16 @@ std::optional<ui::Size> UpdatesCollectionViewDelegate::footerSize(ui::Collection
     return ui::Size{contentWidth(list), DividerView::height(DividerView::Style::dividerOnly, page_.traitCollection())};
 }
 
-void UpdatesCollectionViewDelegate::willDisplaySupplementary(ui::CollectionView&, ui::ReusableView& view,
+void UpdatesCollectionViewDelegate::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
                                                              ui::ElementKind kind, ui::IndexPath path) {
     if (auto* header = dynamic_cast<TitleHeaderView*>(&view)) return fill(*header, UpdatesSection(path.section));
     auto* divider = dynamic_cast<DividerView*>(&view);
     if (!divider || kind == UpdatesCollectionViewFlowLayout::dividerDecorationViewKind) return;
-    ui::EdgeInsets margins = page_.pageMarginInsets();
+    ui::EdgeInsets inset = page_.pageMarginInsets();
+    if (kind == ui::sectionHeader) inset.right = 0;  // the line runs out of the page, as that below the link does
+    if (list.layoutDirection() == ui::LayoutDirection::rightToLeft) std::swap(inset.left, inset.right);
     divider->setStyle(DividerView::Style::dividerOnly);
-    divider->setSeparatorInset({0, margins.left, 0, kind == ui::sectionFooter ? margins.right : 0});
+    divider->setSeparatorInset(inset);
 }
 
 void UpdatesCollectionViewDelegate::fill(TitleHeaderView& header, UpdatesSection section) {

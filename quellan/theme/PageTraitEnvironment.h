@@ -1,13 +1,16 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/graphics/Geometry.h"
 #include "platform/views/Traits.h"
 #include "quellan/Kit.h"
 #include "quellan/theme/TodayCardSizeCategory.h"
 
 namespace ui {
+class TransitionCoordinator;
 class ViewController;
-}
+}  // namespace ui
 
 namespace quellan {
 
@@ -58,7 +61,11 @@ class MeasuredPage : public Controller, public virtual PageTraitEnvironment {
 public:
     using Controller::Controller;
 
-    ui::Size pageContainerSize() const override { return this->view().bounds().size(); }
+    // Out of sight a page only hears of a new size. Its view takes it when it comes back.
+    ui::Size pageContainerSize() const override {
+        const auto& view = this->view();
+        return announcedSize_ && !view.window() ? *announcedSize_ : view.bounds().size();
+    }
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment() const override {
         return snapshotPageTraitEnvironment(pageContainerSize());
     }
@@ -66,6 +73,14 @@ public:
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment(ui::Size containerSize) const {
         return make<SnapshotPageTraitEnvironment>(containerSize, ui::DirectionalEdgeInsets{}, this->traitCollection());
     }
+
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override {
+        Controller::viewWillTransition(size, coordinator);
+        announcedSize_ = size;
+    }
+
+private:
+    std::optional<ui::Size> announcedSize_;
 };
 
 // How wide an article is that this page presents. The page may be the host's own.

@@ -120,7 +120,7 @@ void TextInputCollectionViewCell::layOutTexts() {
 }
 
 void TextInputCollectionViewCell::place(DividerView& divider, double y, const std::optional<ui::EdgeInsets>& insets) {
-    ui::Rect line = bounds().inset(insets.value_or(layoutMargins()));
+    ui::Rect line = ui::mirrored(bounds().inset(insets.value_or(layoutMargins())), bounds(), layoutDirection());
     divider.setFrame({line.x, y, line.width, dividerHeight});
 }
 

@@ -75,6 +75,14 @@ int difference(Color a, Color b) {
     return int(std::lround(most * 255));
 }
 
+int difference(const Bitmap& a, const Bitmap& b) {
+    int most = 0;
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) most = std::max(most, difference(a.color(x, y), b.color(x, y)));
+    }
+    return most;
+}
+
 }  // namespace
 
 class PaintingTest : public ClockedTest {
@@ -172,6 +180,29 @@ TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
     MainQueue::runFor(1);
     paint();
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
+}
+
+// A tint as large as its glass goes into it; one in two halves is painted over it.
+TEST_F(PaintingTest, TintInFrontOfGlassLooksAsIfPaintedOverIt) {
+    for (int x = 0; x < side; x += 40) root->addSublayer(plate({double(x), 0, 20, side}, Color::tintBlue()));
+    auto glass = make<BackdropLayer>();
+    glass->setFrame({20, 20, 80, 80});
+    glass->setLook({.blurRadius = 4, .saturation = 1.8, .tint = Color::white(1, 0.3)});
+    root->addSublayer(glass);
+    for (double opacity : {1.0, 0.5}) {
+        glass->setOpacity(opacity);
+        Color color = Color::tintRed().withAlpha(0.4);
+        std::vector<Ref<Bitmap>> screens;
+        for (const auto& tints : {std::vector{plate({0, 0, 80, 80}, color)},
+                                  std::vector{plate({0, 0, 40, 80}, color), plate({40, 0, 40, 80}, color)}}) {
+            for (const auto& tint : tints) glass->addSublayer(tint);
+            MainQueue::runFor(1);
+            paint();
+            screens.push_back(screen);
+            for (const auto& tint : tints) tint->removeFromSuperlayer();
+        }
+        EXPECT_LE(difference(*screens[0], *screens[1]), 2) << opacity;
+    }
 }
 
 TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
@@ -442,14 +473,6 @@ private:
     std::mt19937 random_;
     std::vector<Ref<Layer>> all_;
 };
-
-int difference(const Bitmap& a, const Bitmap& b) {
-    int most = 0;
-    for (int y = 0; y < side; ++y) {
-        for (int x = 0; x < side; ++x) most = std::max(most, difference(a.color(x, y), b.color(x, y)));
-    }
-    return most;
-}
 
 // Leaving out what is hidden, and painting things one by one that might be a group, changes nothing that can be seen.
 TEST_F(PaintingTest, ShortcutsLookLikeTheLongWay) {

@@ -194,11 +194,18 @@ TEST_F(AccountTest, SomebodySignsInAndOut) {
     callsAfterTurn();
     EXPECT_EQ(titles(*presenter), (Calls{"Robin", "Purchased", "Sign Out"}));
     EXPECT_EQ(presenter->password(), std::nullopt);
+    EXPECT_FALSE(presenter->footerText(2));
+    presenter->didSelectItem({2, 0});
+    store->fail(LoadError::Kind::failed);
+    callsAfterTurn();
+    EXPECT_EQ(titles(*presenter), (Calls{"Robin", "Purchased", "Sign Out"}));
+    EXPECT_TRUE(presenter->footerText(2));
+
     presenter->didSelectItem({2, 0});
     store->answer(Done());
     callsAfterTurn();
     EXPECT_EQ(titles(*presenter).size(), 3u);
-    EXPECT_EQ(store->asked, (Calls{"account", "signIn robin secret", "signIn robin secret", "signOut"}));
+    EXPECT_EQ(store->asked, (Calls{"account", "signIn robin secret", "signIn robin secret", "signOut", "signOut"}));
     for (const auto& line : output.logged()) EXPECT_EQ(line.find("secret"), std::string::npos);
 }
 

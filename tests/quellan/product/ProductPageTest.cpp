@@ -125,6 +125,20 @@ TEST_F(ProductPageTest, IconAndButtonStandInTheBarWhileTheHeaderIsAway) {
     EXPECT_EQ(inBar(), (InBar{false, false}));
 }
 
+TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowAPictureIsSeen) {
+    open(app);
+    auto product = productPage();
+    product->uberArtwork = artwork("street");
+    answer(product);
+    double picture = list().contentInset().top;
+    EXPECT_GT(picture, 0);
+    for (double away : {-1, 0}) {
+        scrollTo(picture + header()->bounds().height + away);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(page->titleView()->offerStack().isHidden(), away < 0);
+    }
+}
+
 TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
     open(app);
     ASSERT_TRUE(header());

@@ -127,6 +127,19 @@ TEST_F(ScreenshotRowTest, TheSameScreenshotsStayWhereTheyWere) {
     EXPECT_EQ(dot(), 0);
 }
 
+TEST_F(ScreenshotRowTest, APageThatLoadsAgainTakesNoRowFromAFinger) {
+    show(screenshots("abcdef"));
+    ui::Touch& finger = ui::Window::touchDown({300, 200});
+    for (double x : {280, 240, 200}) ui::Window::touchMove(finger, {x, 200});
+    double place = offset();
+    EXPECT_GT(place, 0);
+    show(screenshots("abcdef"));
+    EXPECT_EQ(offset(), place);
+    ui::Window::touchMove(finger, {190, 200});
+    EXPECT_EQ(offset(), place + 10);
+    ui::Window::touchUp(finger, {190, 200});
+}
+
 TEST_F(ScreenshotRowTest, DotsLeadToTheirScreenshots) {
     show(screenshots("abcdef"));
     const ui::View& dots = *row->bottomAccessoryView();

@@ -7,6 +7,7 @@
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/SegmentedControl.h"
+#include "platform/text/ContentSizePreference.h"
 #include "platform/text/Keyboard.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/product/DetailCollectionViewCell.h"
@@ -212,6 +213,17 @@ TEST_F(SearchPageTest, OnlyTheFirstPageOfItsStackHidesTheBar) {
     stack->pop(false);
     wait();
     EXPECT_TRUE(stack->isNavigationBarHidden());
+}
+
+TEST_F(SearchPageTest, TakesOverASizeThatTheScreenGotMeanwhile) {
+    stack->push(make<ActionPage>(), false);
+    wait();
+    ui::Screen::main().setBounds({0, 0, 320, 568});
+    ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::small);
+    wait();
+    stack->pop(false);
+    wait();
+    EXPECT_EQ(container().layoutMargins().left, 16);
 }
 
 TEST_F(SearchPageTest, WaitsWithASearchUntilItIsLoaded) {

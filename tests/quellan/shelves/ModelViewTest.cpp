@@ -51,6 +51,10 @@ TEST_F(ModelViewTest, ClassesAnswerWithoutACell) {
     EXPECT_EQ(wide.horizontalInsets({20, 30}, *page), SideInsets());
     EXPECT_EQ(wide.horizontalShelfLayout, nullptr);
 
+    const ModelViewClass& framed = modelViewType(framedArtwork);
+    EXPECT_EQ(framed.spaceBelow(brick, true, *page, Axis::vertical), 16);  // the title has a line above it
+    EXPECT_EQ(framed.spaceBelow(framedArtwork, false, *page, Axis::vertical), 0);
+
     const ModelViewClass& rows = modelViewType(action);
     EXPECT_EQ(rows.spaceBelow({}, false, *page, Axis::vertical), 0);
     EXPECT_EQ(rows.spaceBelow(editableLockup, false, *page, Axis::vertical), 16);

@@ -34,5 +34,14 @@ TEST_F(StoreListTest, PurchasesComeAfterARetry) {
     EXPECT_NE(list.cellForItem({0, 0})->frame().width, width);
 }
 
+TEST_F(StoreListTest, WhoHasBoughtNothingIsToldSo) {
+    auto page = show(make<PurchasesViewController>(artworkLoader));
+    const ui::Label& message = *label(page->view(), "No Purchases");
+    EXPECT_TRUE(message.superview()->isHidden());
+    answer(make<Page>());
+    EXPECT_FALSE(message.superview()->isHidden());
+    EXPECT_FALSE(page->overlayView());
+}
+
 }  // namespace
 }  // namespace quellan
