@@ -183,19 +183,26 @@ void SearchViewController::makeRoomForKeyboard(double height) {
 
 void SearchViewController::viewWillLayoutSubviews() {
     MeasuredPage::viewWillLayoutSubviews();
+    ui::Size size = view().bounds().size();
+    if (size.width != measuredWidth_) measureFor(size);  // it has changed while another tab was shown
     ui::Rect free = view().safeAreaFrame();
-    statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, free.y});
-    baseSearchContainer_->setFrame({0, free.y, view().bounds().width, free.maxY()});
+    statusBarBackgroundView_->setFrame({0, 0, size.width, free.y});
+    baseSearchContainer_->setFrame({0, free.y, size.width, free.maxY()});
 }
 
 void SearchViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     MeasuredPage::traitCollectionDidChange(previous);
-    if (baseSearchContainer_) baseSearchContainer_->update(snapshotPageTraitEnvironment());
+    if (baseSearchContainer_) measureFor(view().bounds().size());
 }
 
 void SearchViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
     MeasuredPage::viewWillTransition(size, coordinator);
-    if (baseSearchContainer_) baseSearchContainer_->update(snapshotPageTraitEnvironment(size));
+    if (baseSearchContainer_) measureFor(size);
+}
+
+void SearchViewController::measureFor(ui::Size size) {
+    measuredWidth_ = size.width;
+    baseSearchContainer_->update(snapshotPageTraitEnvironment(size));
 }
 
 }  // namespace quellan

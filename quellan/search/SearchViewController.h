@@ -79,6 +79,7 @@ private:
     Ref<ui::CollectionViewController> pageFor(const SearchSection& section);
     void didShow(const Ref<ui::CollectionViewController>& page);
     void limitToLibrary(bool isLimited);
+    void measureFor(ui::Size size);  // of the page
     void makeRoomForKeyboard(double height);
     bool hidesNavigationBar() const;
 
@@ -90,6 +91,7 @@ private:
     const Ref<SearchHintsViewController> searchHintsViewController_;
     const Ref<ui::View> statusBarBackgroundView_;  // while the header scrolls; at rest it has one for both
     Ref<BaseSearchContainer> baseSearchContainer_;
+    double measuredWidth_ = 0;
     std::optional<std::string> termToSearchOnceLoaded_;
     SearchSection activeSearchSection_;
     Ref<ui::CollectionViewController> activeSearchSectionViewController_;
