@@ -43,7 +43,8 @@ SmallLockupView::SmallLockupView(const ui::Rect& frame)
       subtitleButton_(DynamicTypeButton::adTransparencyButton()),
       offerButton_(make<OfferButton>()),
       buyBadgeLabel_(DynamicTypeLabel::makeInAppPurchaseLabel(ui::TextAlignment::center)) {
-    for (const auto& text : {titleLabel_, subtitleLabel_}) text->setTextAlignment(ui::TextAlignment::left);
+    for (const auto& text : {ordinalLabel_, titleLabel_, subtitleLabel_})
+        text->setTextAlignment(ui::TextAlignment::left);
     subtitleLabel_->setTextColor(ui::Color::gray());
     subtitleButton_->setHidden(true);
     subtitleButton_->addTarget(Weak<SmallLockupView>(this), ui::ControlEvent::touchUpInside, [this](ui::Control&) {
