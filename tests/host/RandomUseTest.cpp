@@ -91,7 +91,10 @@ protected:
         Setting().apply();
         signIn(SampleDevice::owner);
         app->episodes()->player()->stop();
-        app->tabs().dismiss(false);
+        for (int page = 0; page < 2; ++page) {  // the second has waited for a dialog to close
+            app->tabs().dismiss(false);
+            MainQueue::runFor(SampleScreen::timeToSettle);
+        }
         app->tabs().setTransientViewController({}, false);
         for (const auto& tab : app->tabs().viewControllers()) {
             quellan::popToRoot(*tab, false);
