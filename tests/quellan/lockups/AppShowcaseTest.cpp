@@ -16,6 +16,7 @@
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/Pictures.h"
 
 namespace quellan {
 namespace {
@@ -36,11 +37,7 @@ struct AppShowcaseTest : CellTest {
 
     static Ref<Artwork> artwork(ui::Size size) {
         static int count = 0;
-        auto artwork = make<Artwork>();
-        artwork->urlTemplate = std::to_string(++count);
-        artwork->width = size.width;
-        artwork->height = size.height;
-        return artwork;
+        return picture(size, std::to_string(++count));
     }
     static Ref<Video> video(ui::Size size) {
         auto video = make<Video>();

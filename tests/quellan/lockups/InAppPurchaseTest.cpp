@@ -7,6 +7,7 @@
 #include "quellan/theme/Theme.h"
 #include "tests/quellan/lockups/CellTest.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/Pictures.h"
 
 namespace quellan {
 namespace {
@@ -15,12 +16,7 @@ using ui::Rect;
 
 class InAppPurchaseTest : public CellTest {
 protected:
-    static Ref<Artwork> icon(std::string name) {
-        auto artwork = make<Artwork>();
-        artwork->urlTemplate = std::move(name);
-        artwork->width = artwork->height = 512;
-        return artwork;
-    }
+    static Ref<Artwork> icon(std::string name) { return picture({512, 512}, std::move(name)); }
 
     static Ref<InAppPurchaseLockup> purchase() {
         auto lockup = make<InAppPurchaseLockup>();

@@ -11,6 +11,7 @@
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/Pictures.h"
 
 namespace quellan {
 namespace {
@@ -19,10 +20,7 @@ namespace {
 struct MediaLockupsTest : CellTest {
     static Ref<Artwork> artwork(ui::Size size) {
         static int count = 0;
-        auto artwork = make<Artwork>();
-        artwork->urlTemplate = std::to_string(++count);
-        artwork->width = size.width;
-        artwork->height = size.height;
+        auto artwork = picture(size, std::to_string(++count));
         artwork->imageProvider = [](ui::Size, const auto& completion) {
             completion(make<ui::Image>(make<ui::Bitmap>(100, 200)));
         };

@@ -7,6 +7,7 @@
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/Pictures.h"
 
 namespace quellan {
 namespace {
@@ -15,14 +16,6 @@ using ui::Rect;
 
 class FramedMediaTest : public CellTest {
 protected:
-    static Ref<Artwork> picture(double width, double height) {
-        auto artwork = make<Artwork>();
-        artwork->urlTemplate = "picture";
-        artwork->width = width;
-        artwork->height = height;
-        return artwork;
-    }
-
     static Ref<FramedArtwork> framed(const Ref<Artwork>& artwork, bool isFullWidth = false, std::string caption = {},
                                      std::optional<std::string> ordinal = {}) {
         auto framed = make<FramedArtwork>();
@@ -47,12 +40,12 @@ TEST_F(FramedMediaTest, PictureAndCaptionFillTheCell) {
     auto page = pageTraits();
     auto cell = make<FramedArtworkCollectionViewCell>();  // one after the other
     for (const auto& [model, picture, captionHeight, border] :
-         std::initializer_list<Case>{{framed(picture(1000, 500)), inset, 0, 0.5},
-                                     {framed(picture(1000, 500), false, caption), inset, 50, 0},
-                                     {framed(picture(1000, 500), true, caption, "1"), full, 59, 0},
-                                     {framed(picture(1000, 500), true), full, 0, 0},
-                                     {framed(picture(1000, 500), false, "", "1"), inset, 0, 0.5},
-                                     {framed(picture(0, 500), false, caption), {margin, top, 335, 0}, 50, 0},
+         std::initializer_list<Case>{{framed(picture({1000, 500})), inset, 0, 0.5},
+                                     {framed(picture({1000, 500}), false, caption), inset, 50, 0},
+                                     {framed(picture({1000, 500}), true, caption, "1"), full, 59, 0},
+                                     {framed(picture({1000, 500}), true), full, 0, 0},
+                                     {framed(picture({1000, 500}), false, "", "1"), inset, 0, 0.5},
+                                     {framed(picture({0, 500}), false, caption), {margin, top, 335, 0}, 50, 0},
                                      {framed(nullptr), {margin, top, 335, 0}, 0, 0.5}}) {
         show(*cell, *model, *page, false, width);
         SCOPED_TRACE(testing::Message() << model->isFullWidth << captionHeight);
@@ -73,7 +66,7 @@ TEST_F(FramedMediaTest, CaptionsStandBesideTheirOrdinalAtEveryTextSize) {
         for (auto textSize : textSizes) {
             SCOPED_TRACE(testing::Message() << ordinal.value_or("none") << ' ' << int(textSize));
             ui::ContentSizePreference::shared().setCategory(textSize);
-            auto model = framed(picture(1000, 500), false, caption, ordinal);
+            auto model = framed(picture({1000, 500}), false, caption, ordinal);
             auto cell = shown<FramedArtworkCollectionViewCell>(*model, *pageTraits(), false, width);
             EXPECT_EQ(cell->artworkView()->frame().height, 167.5);
             Rect text = cell->captionLabel().frame(), number = cell->ordinalLabel().frame();
@@ -94,7 +87,7 @@ TEST_F(FramedMediaTest, PicturesAreFetchedAsTheyAreShown) {
     auto store = make<HandSettledStore>();
     auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     auto page = pageTraits();
-    auto styled = picture(400, 400), plain = picture(1000, 500);
+    auto styled = picture({400, 400}), plain = picture({1000, 500});
     styled->style = ArtworkStyle::round;
     const std::vector<Ref<ModelProtocol>> items{framed(nullptr), make<ModelProtocol>(), framed(styled, true),
                                                 framed(plain)};
@@ -134,7 +127,7 @@ TEST_F(FramedMediaTest, VideosFillTheirFrameInPagesAndInRows) {
         auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
         auto model = make<FramedVideo>();
         model->video = make<Video>();
-        model->video->preview = model->artwork = picture(1000, 500);
+        model->video->preview = model->artwork = picture({1000, 500});
         model->isFullWidth = isFullWidth;
         model->hasRoundedCorners = isRound;
         model->caption = {caption};

@@ -3,6 +3,7 @@
 #include "quellan/product/GalleryViewController.h"
 #include "quellan/product/ScreenshotsGalleryViewController.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/Pictures.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -11,13 +12,6 @@ namespace {
 using Cell = ScreenshotGalleryCollectionViewCell;
 
 struct GalleryTest : ui::WindowTest {
-    static Ref<Artwork> picture(double width, double height) {
-        auto artwork = make<Artwork>();
-        artwork->urlTemplate = "picture";
-        artwork->width = width;
-        artwork->height = height;
-        return artwork;
-    }
     // Over the app, as galleries are.
     void present(const Ref<ui::ViewController>& gallery) {
         auto app = make<ui::ViewController>();
@@ -60,7 +54,7 @@ TEST_F(GalleryTest, ScreenshotsAreAsLargeAsTheScreenAllows) {
     for (const auto& [screen, size, expected, insets] : cases) {
         SCOPED_TRACE(std::to_string(size.width) + " x " + std::to_string(size.height));
         bool isRegularPad = screen.width > 700;
-        auto artwork = picture(size.width, size.height);
+        auto artwork = picture(size);
         ui::Size fitted = Cell::itemSize(*artwork, AppPlatform::phone, isRegularPad, screen);
         EXPECT_NEAR(fitted.width, expected.width, 0.01);
         EXPECT_NEAR(fitted.height, expected.height, 0.01);
@@ -73,7 +67,7 @@ TEST_F(GalleryTest, ScreenshotsAreAsLargeAsTheScreenAllows) {
 }
 
 TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
-    auto upright = [] { return picture(750, 1334); };
+    auto upright = [] { return picture({750, 1334}); };
     auto gallery = screenshotsGallery({upright(), upright(), upright(), upright()}, 1);
     expectInMiddle(*gallery, 1);
     drag({250, 300}, {200, 300}, 0.05);
@@ -91,7 +85,8 @@ TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
 }
 
 TEST_F(GalleryTest, UprightScreenshotsBetweenWideOnesStayOnTheScreen) {
-    auto gallery = screenshotsGallery({picture(1334, 750), picture(0, 0), picture(750, 1334), picture(1334, 750)}, 2);
+    auto gallery =
+        screenshotsGallery({picture({1334, 750}), picture({0, 0}), picture({750, 1334}), picture({1334, 750})}, 2);
     EXPECT_EQ(gallery->collectionView().numberOfItems(0), 3) << "what has no shape takes no room";
     expectInMiddle(*gallery, 1);
     auto top = [&](int item) {
@@ -104,7 +99,7 @@ TEST_F(GalleryTest, UprightScreenshotsBetweenWideOnesStayOnTheScreen) {
 
 TEST_F(GalleryTest, PlaceholdersAreSeenUntilTheLargePicturesCome) {
     auto small = make<ui::Image>(make<ui::Bitmap>(3, 6)), large = make<ui::Image>(make<ui::Bitmap>(30, 60));
-    auto screenshot = picture(750, 1334);
+    auto screenshot = picture({750, 1334});
     auto gallery = make<ScreenshotsGalleryViewController>(
         std::vector{screenshot}, AppPlatform::phone,
         ScreenshotsGalleryViewController::Images{{screenshot->key(), small}}, loader, 0);
@@ -118,7 +113,7 @@ TEST_F(GalleryTest, PlaceholdersAreSeenUntilTheLargePicturesCome) {
 
 TEST_F(GalleryTest, BarsHideForThePictures) {
     auto gallery =
-        make<GalleryViewController>(std::vector{picture(2000, 1000), picture(600, 1200), picture(0, 0)}, loader);
+        make<GalleryViewController>(std::vector{picture({2000, 1000}), picture({600, 1200}), picture({0, 0})}, loader);
     present(gallery);
     EXPECT_EQ(store->asked.front(), "image picture 667x334");
     struct Look {

@@ -6,6 +6,7 @@
 #include "quellan/product/ScreenshotShelfCollectionViewCell.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/PageTraits.h"
+#include "tests/support/Pictures.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -15,11 +16,7 @@ using ItemCell = ScreenshotCollectionViewCell;
 
 struct ScreenshotRowTest : ui::WindowTest {
     static Ref<Artwork> screenshot(const std::string& name, double width = 750, double height = 1334) {
-        auto artwork = make<Artwork>();
-        artwork->urlTemplate = name;
-        artwork->width = width;
-        artwork->height = height;
-        return artwork;
+        return velmora::picture({width, height}, name);
     }
     static Ref<Screenshots> screenshots(const std::string& names) {
         auto model = make<Screenshots>();

@@ -17,6 +17,7 @@
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/PageTraits.h"
+#include "tests/support/Pictures.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -24,20 +25,12 @@ namespace {
 
 constexpr ui::Size upright{750, 1334}, wide{1334, 750};
 
-Ref<Artwork> artwork(ui::Size size) {
-    auto artwork = make<Artwork>();
-    artwork->urlTemplate = "picture";
-    artwork->width = size.width;
-    artwork->height = size.height;
-    return artwork;
-}
-
 Ref<Lockup> app(const std::string& title, const std::vector<ui::Size>& screenshots = {}) {
     auto app = make<Lockup>();
     app->title = title;
     if (screenshots.empty()) return app;
     app->screenshots = {make<Screenshots>()};
-    for (ui::Size size : screenshots) app->screenshots[0]->artwork.push_back(artwork(size));
+    for (ui::Size size : screenshots) app->screenshots[0]->artwork.push_back(picture(size));
     return app;
 }
 
@@ -208,7 +201,7 @@ TEST_F(SearchResultsTest, AnEditorialKeepsNoIconsOfTheOneBefore) {
     auto showIcons = [&](const std::string& id) {
         cell->apply(*story(EditorialSearchResult::Grid{{TolmId(id)}}), *fetcher, loader);
         wait();
-        auto icon = artwork({100, 100});
+        auto icon = picture({100, 100});
         icon->urlTemplate = id;
         store->answer(std::map<TolmId, Ref<Artwork>>{{TolmId(id), icon}});
         wait();
@@ -245,7 +238,7 @@ TEST_F(SearchResultsTest, ScreenshotsFitIntoTheirStrip) {
         for (auto sizeClass : {ui::SizeClass::compact, ui::SizeClass::regular}) {
             auto strip = make<LockupScreenshots>(ui::Rect(0, 0, 335, 188));
             std::vector<Ref<Artwork>> artworks;
-            for (ui::Size size : screenshots) artworks.push_back(artwork(size));
+            for (ui::Size size : screenshots) artworks.push_back(picture(size));
             strip->configureLockupScreenshots(artworks, nullptr, {.horizontalSizeClass = sizeClass});
             strip->layoutIfNeeded();
             EXPECT_EQ(strip->screenshotDisplayType(), sizeClass == ui::SizeClass::compact ? narrow : regular);
@@ -269,7 +262,7 @@ TEST_F(SearchResultsTest, TheFirstVideoInSightPlays) {
         found->video = make<Video>();
         found->video->videoUrl = ui::Url::parse("https://videos.example/" + std::string(name));
         found->video->playbackId = name;
-        found->video->preview = artwork(wide);
+        found->video->preview = picture(wide);
         ui::MediaCatalogue::shared().set(*found->video->videoUrl, {.duration = 60, .size = {16, 9}});
         results.push_back(result(SearchResult::Content{found}));
     }
