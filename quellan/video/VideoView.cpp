@@ -87,6 +87,7 @@ void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playb
 // Whoever turned the sound on wanted to hear the former one.
 void VideoView::show(Shown video) {
     mute();
+    releasesAssetsOncePaused_ = false;
     playbackId_ = std::move(video.playbackId);
     videoPlayerView_->setVideoUrl(std::move(video.url));
 }
@@ -212,7 +213,18 @@ void VideoView::layoutSubviews() {
 
 void VideoView::videoDidChangeState(VideoPlaybackState state, VideoPlayerView&) {
     if (auto delegate = delegate_.lock()) delegate->videoDidChangeState(state, *this);
-    ui::animate(0.2, [this] { showControls(); });
+    auto release = [view = Weak<VideoView>(this)](bool) {
+        if (auto self = view.lock()) self->releaseAssetsIfPaused();
+    };
+    ui::animate(
+        0.2, [this] { showControls(); }, release);
+}
+
+// Not before the still has covered the video.
+void VideoView::releaseAssetsIfPaused() {
+    if (!releasesAssetsOncePaused_ || videoPlayerView_->state() != VideoPlaybackState::paused) return;
+    releasesAssetsOncePaused_ = false;
+    videoPlayerView_->releaseAssets();
 }
 
 void VideoView::playbackWillEnd(double secondsLeft) {

@@ -74,6 +74,9 @@ public:
     bool isPlaying() const { return videoPlayerView_->isPlaying(); }
     void mute();  // the person can turn the sound on again
 
+    // Its player can let go of what it has loaded at once; this waits until nobody sees it.
+    void releaseAssetsOncePaused() { releasesAssetsOncePaused_ = true; }
+
     bool isFullScreen() const { return isFullScreen_; }
     void setFullScreen(bool isFullScreen);  // with sound, and without controls, corners and touches of its own
 
@@ -113,6 +116,7 @@ private:
 
     void applyConfiguration();
     void showControls();
+    void releaseAssetsIfPaused();
 
     Weak<VideoViewDelegate> delegate_;
     Weak<VideoViewFullScreenDelegate> fullScreenDelegate_;
@@ -123,6 +127,7 @@ private:
     bool isTravelling_ = false;  // to the full screen or back, or there
     std::optional<Shown> next_;  // set meanwhile
     Ref<ui::Task> puttingAway_;  // from prepareForReuse on
+    bool releasesAssetsOncePaused_ = false;
 
     Ref<VideoPlayerView> videoPlayerView_;
     Ref<ui::View> previewFrameArtworkContainer_;  // cuts the still to the view

@@ -112,6 +112,20 @@ TEST_F(VideoViewTest, AnotherVideoInItsPlaceIsNotHeard) {
     EXPECT_TRUE(isMuted());
 }
 
+TEST_F(VideoViewTest, LetsGoOfWhatIsLoadedAtTheNextPause) {
+    tapAndWait(middle);
+    video->releaseAssetsOncePaused();
+    MainQueue::runFor(1);
+    EXPECT_TRUE(video->isPlaying());
+    tapAndWait(pauseButton);
+    EXPECT_FALSE(video->videoPlayerView().player().currentItem());
+
+    tapAndWait(middle);  // loads it again, and keeps it from now on
+    EXPECT_TRUE(video->isPlaying());
+    tapAndWait(pauseButton);
+    EXPECT_TRUE(video->videoPlayerView().player().currentItem());
+}
+
 // Its cell may be needed for another video meanwhile.
 TEST_F(VideoViewTest, NothingIsTakenFromTheFullScreen) {
     tapAndWait(middle);
