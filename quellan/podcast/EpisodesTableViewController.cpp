@@ -140,6 +140,8 @@ double EpisodesTableViewController::heightForRow(ui::CollectionView& list, ui::I
 void EpisodesTableViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
                                                   ui::IndexPath path) {
     rowDisplay_.willDisplay(list, cell, path, presenter_->model(path));
+    auto* action = dynamic_cast<ActionTableViewCell*>(&cell);
+    if (action && !presenter_->shouldHighlightItem(path)) action->row().textLabel().setTextColor(ui::Color::gray());
     if (presenter_->isSelected(path)) list.selectItem(path, false);  // which a reload has forgotten
 }
 
