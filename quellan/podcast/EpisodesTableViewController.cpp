@@ -1,6 +1,7 @@
 #include "quellan/podcast/EpisodesTableViewController.h"
 
 #include "platform/layers/Animation.h"
+#include "quellan/flow/DoneItem.h"
 #include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
@@ -41,7 +42,7 @@ EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> 
 void EpisodesTableViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
     setTitle(presenter_->pageTitle());
-    if (presenter_->supportsEditing()) navigationItem().setRightItem(editButtonItem());
+    if (presenter_->supportsEditing()) setRightItems(*this, {editButtonItem()});
     ui::TableView& table = tableView();
     table.registerCell(EpisodeTableViewCell::cellClass);
     table.registerCell(EpisodeWithArtworkTableViewCell::cellClass);
@@ -188,6 +189,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     PresenterPage::setEditing(isEditing, isAnimated);
     if (!isRowSwiped_) presenter_->setEditing(isEditing, isAnimated);
+    setListEdited(*this, isEditing);
     rowDisplay_.didSetEditing(tableView(), [this](ui::IndexPath path) { return presenter_->model(path); });
 }
 

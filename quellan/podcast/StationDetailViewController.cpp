@@ -1,6 +1,7 @@
 #include "quellan/podcast/StationDetailViewController.h"
 
 #include "kit/base/LocalizedString.h"
+#include "quellan/flow/DoneItem.h"
 #include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/views/PullToRefresh.h"
@@ -54,7 +55,7 @@ void StationDetailViewController::viewWillTransition(ui::Size size, ui::Transiti
 }
 
 void StationDetailViewController::updateBarButtonItem() {
-    navigationItem().setRightItem(presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem());
+    setRightItems(*this, {presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem()});
 }
 
 // Editing. Meanwhile the list stays as it is.
@@ -63,6 +64,7 @@ void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
     StoreCollectionViewController::setEditing(isEditing, isAnimated);
     presenter_->setEditing(isEditing, isAnimated);
     didSetEditing(collectionView());
+    setListEdited(*this, isEditing);
     isEditing ? collectionView().setRefreshControl(nullptr) : offerRefresh();
 }
 
@@ -84,6 +86,7 @@ void StationDetailViewController::hideLoading() {
 
 void StationDetailViewController::reloadData() {
     using enum StationDetailPresenter::SectionKind;
+    setTitle(presenter_->pageTitle());
     if (auto* list = collectionViewIfLoaded()) list->reloadData();
     int rows = presenter_->numberOfRows(int(episodes)) + presenter_->numberOfRows(int(savedEpisodes));
     noEpisodes_->setHidden(!presenter_->hasContent() || rows > 0);
