@@ -10,10 +10,11 @@ EmptyListMessage::EmptyListMessage(std::string_view textName) {
     setHidden(true);
 }
 
-void EmptyListMessage::layOutOver(const ui::View& list) {
+void EmptyListMessage::standOver(const ui::View& list) {
     ui::View& page = *list.superview();
-    if (superview() != &page) page.insertSubviewAbove(this, list);
-    setFrame(page.safeAreaFrame());
+    setFrame(page.bounds());
+    setAutoresizing({true, true});
+    page.insertSubviewAbove(this, list);
 }
 
 }  // namespace quellan
