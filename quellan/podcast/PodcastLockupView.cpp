@@ -169,6 +169,8 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
         text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    offerButton_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
+    offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     addSubview(artworkView_);
     addSubview(contextActionButton_);
     for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{headline1_, headline2_, libraryStatusLabel_,
@@ -255,9 +257,6 @@ void PodcastLockupView::layoutSubviews() {
         double x = isAtRight ? bounds().width - size.width : column.frames[0].x;
         button.setFrame({{x, std::max(column.buttonsTop, bounds().height - size.height)}, size});
     };
-    bool isMirrored = layoutDirection() == ui::LayoutDirection::rightToLeft;  // the offer counts its sides that way
-    offerButton_->actionButton().setContentHorizontalAlignment(isMirrored ? ui::HorizontalAlignment::right
-                                                                          : ui::HorizontalAlignment::left);
     placeButton(*offerButton_, false);
     placeButton(*contextActionButton_, true);
 }
