@@ -181,6 +181,7 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
         text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    offerButton_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     addSubview(artworkView_);
     addSubview(contextActionButton_);

@@ -45,6 +45,7 @@ double ProductPageLinkCollectionViewCell::height(PageTraits page) {
 ProductPageLinkCollectionViewCell::ProductPageLinkCollectionViewCell()
     : textLabel_(make<DynamicTypeLabel>(FontUseCase::productPageLink, 1, ui::LineBreak::truncateTail)) {
     textLabel_->setTextColor(Theme::linkTintColor);
+    textLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     iconImageView_->setTintColor(Theme::linkTintColor);
     separatorView_->setBackgroundColor(Theme::productSeparatorColor);
     contentView().addSubview(textLabel_);

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-class DynamicTypeButton;
+class FadeInDynamicTypeButton;
 
 // What a customer thinks, on a grey card, and what the developer answered. Long texts are cut, with "more" at their
 // end: the owner decides what that does.
@@ -46,11 +46,11 @@ public:
     DynamicTypeLabel& dateLabel() const { return *review_.dateLabel; }
     DynamicTypeLabel& usernameLabel() const { return *usernameLabel_; }
     DynamicTypeLabel& textLabel() const { return *review_.textLabel; }
-    DynamicTypeButton& reviewMoreButton() const { return *review_.moreButton; }
+    FadeInDynamicTypeButton& reviewMoreButton() const { return *review_.moreButton; }
     DynamicTypeLabel& responseTitleLabel() const { return *response_.titleLabel; }
     DynamicTypeLabel& responseDateLabel() const { return *response_.dateLabel; }
     DynamicTypeLabel& responseTextLabel() const { return *response_.textLabel; }
-    DynamicTypeButton& responseMoreButton() const { return *response_.moreButton; }
+    FadeInDynamicTypeButton& responseMoreButton() const { return *response_.moreButton; }
 
     void prepareForReuse() override;
     void layoutSubviews() override;
@@ -65,7 +65,7 @@ private:
         void layOutText(const ui::Rect& area, double baseline);
 
         const Ref<DynamicTypeLabel> titleLabel, dateLabel, textLabel;
-        const Ref<DynamicTypeButton> moreButton;
+        const Ref<FadeInDynamicTypeButton> moreButton;
         std::function<void()> moreTapHandler;
     };
 

@@ -42,12 +42,10 @@ ui::Size EditorsChoiceCollectionViewCell::size(const EditorsChoice& choice, ui::
     double height = textSpace.value(traits);
     if (choice.showsBadge) height += badgeTop + badgeHeight;
     if (hasTitle(choice.title)) height += titleSpace.value(traits);
-    if (choice.isCollapsed) {
-        height += collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
-    } else if (choice.text) {
-        height += TextCard::textHeight(*choice.text, 0, fitting.width, page);
-    }
-    return {fitting.width, height};
+    double text = collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
+    if (!choice.isCollapsed && choice.text)  // a tap on a card whose text is whole leaves it as it is
+        text = std::max(text, TextCard::textHeight(*choice.text, 0, fitting.width, page));
+    return {fitting.width, height + text};
 }
 
 // Content.

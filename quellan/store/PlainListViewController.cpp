@@ -13,13 +13,13 @@ void PlainListViewController::viewDidLoad() {
 
 void PlainListViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     StoreCollectionViewController::traitCollectionDidChange(previous);
-    reloadData();
+    fitRowsToPage();
 }
 
 void PlainListViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
     StoreCollectionViewController::viewWillTransition(size, coordinator);
     coordinator.animateAlongside([self = Weak<PlainListViewController>(this)] {
-        if (auto page = self.lock()) page->reloadData();
+        if (auto page = self.lock()) page->fitRowsToPage();
     });
 }
 

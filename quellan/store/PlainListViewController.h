@@ -18,6 +18,8 @@ public:
 
 protected:
     using StoreCollectionViewController::StoreCollectionViewController;
+
+    virtual void fitRowsToPage() { reloadData(); }
 };
 
 }  // namespace quellan

@@ -47,6 +47,7 @@ Ref<ui::PresentationController> ArticlePageViewController::presentationControlle
 void ArticlePageViewController::viewDidLoad() {
     BaseShelfViewController::viewDidLoad();
     view().addSubview(closeButton_);
+    collectionView().panGestureRecognizer().setDelegate(this);
 }
 
 void ArticlePageViewController::viewWillAppear(bool animated) {
@@ -55,7 +56,10 @@ void ArticlePageViewController::viewWillAppear(bool animated) {
     if (auto* stack = navigationController()) stack->setNavigationBarHidden(true, animated);
     Weak<ArticlePageViewController> self(this);
     auto hideStatusBar = [self] {
-        if (auto page = self.lock()) page->setStatusBarOffset(hiddenStatusBarOffset);
+        auto page = self.lock();
+        if (!page) return;
+        page->setStatusBarOffset(hiddenStatusBarOffset);
+        page->invalidateContentInsets();  // they may have changed under another page, with the status bar in sight
     };
     changeAlongside(*this, hideStatusBar, [self](bool cancelled) {
         auto page = self.lock();
@@ -258,6 +262,11 @@ void ArticlePageViewController::didScroll(ui::ScrollView& list) {
     if (isCardModeEnabled_) return;
     scrollViewDelegateCoordinator().didScroll(list);
     videoPlaybackCoordinator()->didScroll(list);  // by now the card has moved
+}
+
+// Where the list takes hold of text that still glides, the close button would have to be tapped twice.
+bool ArticlePageViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
+    return touch.view() != closeButton_;
 }
 
 void ArticlePageViewController::willEndDragging(ui::ScrollView& list, ui::Point, ui::Point& target) {

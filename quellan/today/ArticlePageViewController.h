@@ -14,7 +14,8 @@ class HeaderButton;
 class ArticlePageViewController : public BaseShelfViewController,
                                   public virtual ArticlePagePresenterView,
                                   public virtual FlowPreviewingViewController,
-                                  public virtual ui::TransitioningDelegate {
+                                  public virtual ui::TransitioningDelegate,
+                                  public virtual ui::GestureDelegate {
 public:
     ArticlePageViewController(Ref<ArticlePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
     ~ArticlePageViewController() override;
@@ -43,6 +44,8 @@ public:
 
     void didScroll(ui::ScrollView& list) override;
     void willEndDragging(ui::ScrollView& list, ui::Point velocity, ui::Point& target) override;
+
+    bool shouldReceive(ui::GestureRecognizer& pan, ui::Touch& touch) override;
 
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }

@@ -77,6 +77,22 @@ TEST_F(AccountPageTest, ATapBesideTheRowsEndsTyping) {
     EXPECT_FALSE(ui::Responder::firstResponder());
 }
 
+TEST_F(AccountPageTest, TypingGoesOnInAPageOfAnotherSize) {
+    answer(Ref<Account>());
+    fillIn("robin", "sec");
+    Ref<ui::TextField> password = field(1);
+    double width = list().cellForItem({0, 1})->frame().width;
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    ui::MainQueue::runFor(1);
+    EXPECT_GT(list().cellForItem({0, 1})->frame().width, width);
+    EXPECT_TRUE(password->isFirstResponder());
+    password->insertText("ret");
+    settle();
+    tap(*label(list(), "Sign In"));
+    EXPECT_EQ(store->asked.back(), "signIn robin secret");
+}
+
 TEST_F(AccountPageTest, TheHelpForForgottenPasswordsIsALink) {
     answer(Ref<Account>());
     tap(*label(list(), "Forgotten your password?"));

@@ -133,6 +133,11 @@ TEST_F(TopChartsTest, TabletShowsThreeChartsSideBySide) {
     }
     EXPECT_TRUE(label(columns[2]->view(), "Top Apps"));
 
+    ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(firstPlaces(), (Texts{"Apps", "Episodes", "Podcasts"}));
+    ui::Device::current().setLayoutDirection(ui::LayoutDirection::leftToRight);
+
     resize({375, 768}, ui::InterfaceIdiom::tablet);
     EXPECT_EQ(firstPlaces(), Texts{"Podcasts"});
     EXPECT_FALSE(label(page->view(), "Top Podcasts"));

@@ -58,6 +58,26 @@ TEST_F(SmallViewsTest, TextFadesOutBeforeTheMoreButton) {
     EXPECT_EQ(large->subviews().back()->frame(), ui::Rect(-100, 0, 100, 80));
 }
 
+TEST_F(SmallViewsTest, MoreStandsWhereTheTextItselfReadsTo) {
+    auto button = moreButton(ui::Color::white());
+    window->addSubview(button);
+    auto text = make<ui::Label>(ui::Rect{20, 100, 200, 60});
+    for (auto direction : {ui::LayoutDirection::leftToRight, ui::LayoutDirection::rightToLeft}) {
+        ui::Device::current().setLayoutDirection(direction);
+        for (const char* words : {"Two rows of bees", "שתי שורות של דבורים"}) {
+            SCOPED_TRACE(words);
+            text->setText(words);
+            button->standAtEndOf(*text);
+            settle();
+            ui::Rect frame = button->frame(), fade = button->subviews().back()->frame();
+            bool endsRight = words[0] == 'T';
+            EXPECT_EQ(frame.maxY(), 160);
+            EXPECT_EQ(endsRight ? frame.maxX() : frame.x, endsRight ? 220 : 20);
+            EXPECT_EQ(endsRight ? fade.maxX() : fade.x, endsRight ? 0 : frame.width);
+        }
+    }
+}
+
 TEST_F(SmallViewsTest, AspectRatioFitsAndFills) {
     struct {
         AspectRatio ratio;
