@@ -37,6 +37,7 @@ public:
 
 protected:
     Load load() override;
+    bool isContentAsAsked() const override { return hasContent() && !isDeleted_; }
 
 private:
     bool isEditing() const;
@@ -48,6 +49,7 @@ private:
     std::vector<Ref<Action>> actions_;
     Ref<Action> settingsAction_;
     bool isRegularWidth_ = false;
+    bool isDeleted_ = false;  // perhaps on the page beside
 };
 
 }  // namespace velmora

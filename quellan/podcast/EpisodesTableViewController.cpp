@@ -34,7 +34,7 @@ EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> 
     : PresenterPage(presenter, artworkLoader, ui::TableStyle::plain),
       presenter_(std::move(presenter)),
       rowDisplay_(*this, std::move(artworkLoader)),
-      noEpisodes_(makeEmptyListMessage("NO_EPISODES")) {
+      noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     presenter_->setView(this);
 }
@@ -52,14 +52,13 @@ void EpisodesTableViewController::viewDidLoad() {
     table.setAllowsMultipleSelectionWhileEditing(true);
     table.setSeparatorStyle(ui::SeparatorStyle::none);  // the rows draw their own
     estimateHeights();
-    view().insertSubviewAbove(noEpisodes_, table);
     presenter_->viewDidLoad();
     if (presenter_->supportsRefresh()) addPullToRefresh(table, this, [this] { presenter_->refresh(); });
 }
 
 void EpisodesTableViewController::viewDidLayoutSubviews() {
     PresenterPage::viewDidLayoutSubviews();
-    noEpisodes_->setFrame(view().safeAreaFrame());
+    noEpisodes_->layOutOver(tableView());
 }
 
 void EpisodesTableViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -141,6 +140,8 @@ double EpisodesTableViewController::heightForRow(ui::CollectionView& list, ui::I
 void EpisodesTableViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
                                                   ui::IndexPath path) {
     rowDisplay_.willDisplay(list, cell, path, presenter_->model(path));
+    auto* action = dynamic_cast<ActionTableViewCell*>(&cell);
+    if (action && !presenter_->shouldHighlightItem(path)) action->row().textLabel().setTextColor(ui::Color::gray());
     if (presenter_->isSelected(path)) list.selectItem(path, false);  // which a reload has forgotten
 }
 

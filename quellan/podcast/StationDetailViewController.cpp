@@ -18,7 +18,7 @@ StationDetailViewController::StationDetailViewController(Ref<StationDetailPresen
                                                   if (auto action = presenter_->settingsAction())
                                                       perform(action, nullptr);
                                               })),
-      noEpisodes_(makeEmptyListMessage("NO_EPISODES")) {
+      noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     presenter_->setView(this);
 }
 
@@ -28,7 +28,6 @@ void StationDetailViewController::viewDidLoad() {
     list.setAlwaysBounceVertical(true);
     list.setBackgroundColor(ui::Color::white());
     ShelfDataSource::registerCells({ShelfContentType::episodeWithArtwork, ShelfContentType::action}, &list);
-    view().insertSubviewAbove(noEpisodes_, list);
     setTitle(presenter_->pageTitle());
     updateBarButtonItem();
     offerRefresh();
@@ -37,7 +36,7 @@ void StationDetailViewController::viewDidLoad() {
 
 void StationDetailViewController::viewDidLayoutSubviews() {
     StoreCollectionViewController::viewDidLayoutSubviews();
-    noEpisodes_->setFrame(view().safeAreaFrame());
+    noEpisodes_->layOutOver(collectionView());
 }
 
 void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

@@ -251,6 +251,44 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     EXPECT_FALSE(player.episode());
 }
 
+TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
+    start();
+    auto& player = *app->episodes()->player();
+    player.play({&episode("owl-hours/1")});
+    ui::MainQueue::runFor(1);
+    ui::Point bar{180, app->tabs().tabBar().frame().y - 20};
+    auto isPageTapped = [&] {
+        return window->hitTest(bar)->isDescendantOf(app->tabs().selectedViewController()->view());
+    };
+    EXPECT_FALSE(isPageTapped());
+    player.stop();
+    ui::MainQueue::runFor(0.5);
+    EXPECT_FALSE(isPageTapped());
+    ui::MainQueue::runFor(0.5);
+    EXPECT_TRUE(isPageTapped());
+}
+
+TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
+    start();
+    const Podcast& podcast = *library().heldShows().front().podcast;
+    auto isHeld = [&] {
+        auto& shows = library().heldShows();
+        return std::ranges::find(shows, &podcast, &SampleLibrary::Show::podcast) != shows.end();
+    };
+    std::vector<std::string> notes;
+    for (const char* answer : {"Cancel", "Delete"}) {
+        library()
+            .deleteShow(SampleLibrary::uuid(podcast.address()))
+            .then([&](const Done&) { notes.push_back("deleted"); }, [&](const auto&) { notes.push_back("kept"); });
+        ui::MainQueue::runFor(1);
+        EXPECT_TRUE(isHeld());
+        tap(*label(*window, answer));
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_FALSE(isHeld());
+    EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
+}
+
 TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
     start();
     auto& player = *app->episodes()->player();
