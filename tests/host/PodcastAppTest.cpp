@@ -163,6 +163,20 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
     }
 }
 
+TEST_F(PodcastAppTest, SaysOnceThatChangesCannotBeSaved) {
+    std::ofstream(folder) << "no folder";
+    ui::OutputCapture output;
+    start();
+    const std::string title = "Changes Cannot Be Saved";
+    for (bool isFirst : {true, false}) {
+        library().save(episode("paper-comet/1"), isFirst);
+        ui::MainQueue::runFor(7);
+        EXPECT_EQ(bool(label(*window, title)), isFirst);
+        if (isFirst) tap(*label(*window, "OK"));
+        ui::MainQueue::runFor(1);
+    }
+}
+
 TEST_F(PodcastAppTest, OneWindowKeepsTheFiles) {
     auto first = std::make_optional<FolderLock>(folder);
     EXPECT_FALSE(first->isWithOther());
