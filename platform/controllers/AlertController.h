@@ -30,6 +30,7 @@ private:
     friend class AlertController;
 
     void tellOfChange();
+    bool onlyCloses() const { return style_ == AlertActionStyle::cancel || !handler_; }
 
     std::optional<std::string> title_;
     AlertActionStyle style_;
@@ -53,7 +54,7 @@ public:
     Ref<AlertAction> preferredAction() const { return preferredAction_; }
     void setPreferredAction(Ref<AlertAction> action);
 
-    void cancel();  // as its button does, if it has one
+    void cancel();  // as its button does, if it has one; a button that does nothing else is as good
 
     // Runs once the dialog has gone, after the handler of its button. So others can wait for the answer.
     void whenGone(std::function<void()> handler);
@@ -70,8 +71,11 @@ protected:
     Ref<PresentationController> makePresentationController(ViewController& presenter) override;
 
 private:
+    class Field;
+
     void show();
     void perform(AlertAction& action);
+    void goOnAfter(const Field& field);
 
     AlertStyle style_;
     std::optional<std::string> message_;
