@@ -50,6 +50,9 @@ public:
     static void deleteForward();
     static void pressReturn();
     static void moveCaret(CaretMove move);
+    static void pressEscape();    // cancels the dialog in front
+    static void editNextField();  // of the page in front, in reading order; after the last one comes the first
+    static void editPreviousField();
 
     // Counted; transitions use them. They keep out the wheel and new touches; one that has begun goes on.
     static void beginIgnoringTouches();
@@ -67,6 +70,8 @@ private:
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();
+    static Ref<ViewController> frontPage();
+    static std::vector<Ref<View>> fieldsInFront();
 
     WindowLevel level_;
     bool isChanging_ = false;

@@ -67,6 +67,19 @@ TEST_F(AccountPageTest, SigningIn) {
     EXPECT_TRUE(list().indexPathsForSelectedItems().empty());
 }
 
+TEST_F(AccountPageTest, SigningInWithoutAMouse) {
+    answer(Ref<Account>());
+    ui::Window::editNextField();
+    ui::Window::insertText("robin");
+    ui::Window::pressReturn();
+    ui::Window::insertText("sec");
+    for (int times = 0; times < 2; ++times) ui::Window::editNextField();  // once around
+    ui::Window::insertText("ret");
+    EXPECT_EQ(field(0).text(), "robin");
+    ui::Window::pressReturn();
+    EXPECT_EQ(store->asked.back(), "signIn robin secret");
+}
+
 TEST_F(AccountPageTest, ATapBesideTheRowsEndsTyping) {
     answer(Ref<Account>());
     field(0).becomeFirstResponder();

@@ -27,7 +27,8 @@ TEST_F(SmallViewsTest, DividerTakesRoomByStyleAndTextSize) {
     ui::TraitCollection largest{.contentSizeCategory = ui::ContentSizeCategory::extraExtraExtraLarge,
                                 .displayScale = 3};
     EXPECT_EQ(DividerView::height(Style::regular, largest), 41 + 1 / 3.0);
-    EXPECT_EQ(hairline({.displayScale = 1}), 0);
+    EXPECT_EQ(hairline({.displayScale = 1}), 1);
+    EXPECT_EQ(hairline({.displayScale = 1.25}), 0.8) << "one pixel";
     EXPECT_EQ(hairline({}), 0.5) << "as on the screen";
 
     auto divider = make<DividerView>();
