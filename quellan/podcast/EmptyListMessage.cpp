@@ -10,11 +10,10 @@ EmptyListMessage::EmptyListMessage(std::string_view textName) {
     setHidden(true);
 }
 
-void EmptyListMessage::standOver(const ui::View& list) {
+void EmptyListMessage::layOutOver(const ui::View& list) {
     ui::View& page = *list.superview();
-    setFrame(page.bounds());
-    setAutoresizing({true, true});
-    page.insertSubviewAbove(this, list);
+    if (superview() != &page) page.insertSubviewAbove(this, list);
+    setFrame(page.safeAreaFrame());
 }
 
 }  // namespace quellan

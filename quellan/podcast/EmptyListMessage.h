@@ -11,7 +11,7 @@ class EmptyListMessage : public ui::ContentUnavailableView {
 public:
     explicit EmptyListMessage(std::string_view textName);
 
-    void standOver(const ui::View& list);  // and over all of its page, whose size it follows
+    void layOutOver(const ui::View& list);  // between the bars; at each layout of the list's page
 };
 
 }  // namespace quellan

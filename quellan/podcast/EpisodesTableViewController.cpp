@@ -52,9 +52,13 @@ void EpisodesTableViewController::viewDidLoad() {
     table.setAllowsMultipleSelectionWhileEditing(true);
     table.setSeparatorStyle(ui::SeparatorStyle::none);  // the rows draw their own
     estimateHeights();
-    noEpisodes_->standOver(table);
     presenter_->viewDidLoad();
     if (presenter_->supportsRefresh()) addPullToRefresh(table, this, [this] { presenter_->refresh(); });
+}
+
+void EpisodesTableViewController::viewDidLayoutSubviews() {
+    PresenterPage::viewDidLayoutSubviews();
+    noEpisodes_->layOutOver(tableView());
 }
 
 void EpisodesTableViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

@@ -16,6 +16,7 @@ public:
     EpisodesTableViewController(Ref<EpisodesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;
 

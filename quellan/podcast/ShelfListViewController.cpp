@@ -26,7 +26,6 @@ void ShelfListViewController::viewDidLoad() {
     collectionView().setBackgroundColor(ui::Color::white());
     collectionView().setAllowsSelectionWhileEditing(true);
     ShelfDataSource::registerSupplementaryViews(&collectionView());
-    if (emptyListMessage_) emptyListMessage_->standOver(collectionView());
     presenter_->viewDidLoad();
     setTitle(presenter_->pageTitle());
 }
@@ -41,6 +40,7 @@ void ShelfListViewController::setOffersPreviews(bool offers) {
 void ShelfListViewController::viewDidLayoutSubviews() {
     EmbeddablePage::viewDidLayoutSubviews();
     reportHeight();
+    if (emptyListMessage_) emptyListMessage_->layOutOver(collectionView());
     updateEmptyListMessage();
 }
 

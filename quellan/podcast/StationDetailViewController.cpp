@@ -28,11 +28,15 @@ void StationDetailViewController::viewDidLoad() {
     list.setAlwaysBounceVertical(true);
     list.setBackgroundColor(ui::Color::white());
     ShelfDataSource::registerCells({ShelfContentType::episodeWithArtwork, ShelfContentType::action}, &list);
-    noEpisodes_->standOver(list);
     setTitle(presenter_->pageTitle());
     updateBarButtonItem();
     offerRefresh();
     presenter_->viewDidLoad();
+}
+
+void StationDetailViewController::viewDidLayoutSubviews() {
+    StoreCollectionViewController::viewDidLayoutSubviews();
+    noEpisodes_->layOutOver(collectionView());
 }
 
 void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

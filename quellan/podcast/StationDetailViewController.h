@@ -20,6 +20,7 @@ public:
     StationDetailViewController(Ref<StationDetailPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;

@@ -24,8 +24,12 @@ void PurchasesViewController::viewDidLoad() {
     PlainListViewController::viewDidLoad();
     ShelfDataSource::registerCells({ShelfContentType::smallLockup}, &collectionView());
     ShelfDataSource::registerSupplementaryViews(&collectionView());
-    noPurchases_->standOver(collectionView());
     presenter_->viewDidLoad();
+}
+
+void PurchasesViewController::viewDidLayoutSubviews() {
+    PlainListViewController::viewDidLayoutSubviews();
+    noPurchases_->layOutOver(collectionView());
 }
 
 void PurchasesViewController::reloadData() {

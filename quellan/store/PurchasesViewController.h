@@ -17,6 +17,7 @@ public:
     ~PurchasesViewController() override;
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void reloadData() override;
 
     bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
