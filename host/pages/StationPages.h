@@ -50,6 +50,7 @@ private:
     void stationDidChange() override;
     Row lastButton() override;
     void deleteStation();
+    void leaveStation();
 };
 
 }  // namespace host
