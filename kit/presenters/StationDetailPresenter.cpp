@@ -30,6 +30,7 @@ Load StationDetailPresenter::load() {
         if (presenter && reason) presenter->isDeleted_ = reason->kind() == LoadError::Kind::notFound;
     });
     return {answer, [this](const Ref<Station>& station) {
+                if (station->detail) title_ = station->detail->title;  // it may have been renamed
                 actions_ = station->actions;
                 settingsAction_ = station->settingsAction;
                 std::vector<Ref<Shelf>> shelves = {makeShelf(station->episodes), makeShelf(station->savedEpisodes)};

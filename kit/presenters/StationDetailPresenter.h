@@ -45,7 +45,7 @@ private:
 
     const Ref<LibraryDataProviderProtocol> library_;
     const ui::Url url_;
-    const std::optional<std::string> title_;
+    std::optional<std::string> title_;
     std::vector<Ref<Action>> actions_;
     Ref<Action> settingsAction_;
     bool isRegularWidth_ = false;
