@@ -21,7 +21,6 @@ public:
     void viewDidLoad() override;
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;
 
     void showLoading() override;
@@ -32,6 +31,7 @@ public:
     void deleteSections(const IndexSet& sections, bool isAnimated) override;
 
 private:
+    void pageSizeDidChange() override { reloadData(); }
     void offerRefresh();
     void updateBarButtonItem();
 

@@ -16,13 +16,6 @@ void PlainListViewController::traitCollectionDidChange(const ui::TraitCollection
     reloadData();
 }
 
-void PlainListViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    StoreCollectionViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<PlainListViewController>(this)] {
-        if (auto page = self.lock()) page->reloadData();
-    });
-}
-
 void PlainListViewController::reloadData() {
     if (auto* list = collectionViewIfLoaded()) list->reloadData();
 }
