@@ -163,8 +163,11 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point content) {
     return {};
 }
 
-// The layout is asked while the old bounds still hold, and told once the new ones do.
+// The layout is asked while the old bounds still hold, and told once the new ones do. At another width rows have other
+// heights, and there may be more or less of them in a line: the first one in sight stays there.
 void CollectionView::setBounds(const Rect& bounds) {
+    double top = contentOffset().y + effectiveContentInset().top;
+    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) state_->noteFirstRow(top);
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
         state_->outdatedByBounds = layout_->invalidationContext(bounds);
     ScrollView::setBounds(bounds);

@@ -20,8 +20,12 @@ constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfSix{2, 6
 
 const ScreenshotGridConfiguration& gridFor(bool isPortrait, PageTraits page) {
     using Grid = ScreenshotGridConfiguration;
-    if (!isRegularPad(page.traitCollection())) return isPortrait ? Grid::twoOfThree : Grid::fullWidth;
+    constexpr double widestPhone = 500;  // in a wider window upright pictures would not fit any more
     ui::Size container = page.pageContainerSize();
+    if (!isRegularPad(page.traitCollection())) {
+        bool isWindow = page.traitCollection().idiom == ui::InterfaceIdiom::tablet && container.width > widestPhone;
+        return !isPortrait ? Grid::fullWidth : isWindow ? Grid::twoOfFour : Grid::twoOfThree;
+    }
     if (container.height < container.width) return container.width > 1024 ? Grid::twoOfSix : Grid::twoOfFive;
     return container.width > 768 ? Grid::twoOfFive : Grid::twoOfFour;
 }

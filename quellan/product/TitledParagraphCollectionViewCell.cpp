@@ -25,7 +25,7 @@ int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
 double regularTextWidth(double width, PageTraits page) {
     double columns = TitledParagraphCollectionViewCell::regularGridColumnCount - 1;
     return TitledParagraphCollectionViewCell::regularGridColumnWidth(width, page) * columns +
-           page.pageMarginInsets().left * (columns - 1);
+           page.pageGap() * (columns - 1);
 }
 
 Ref<DynamicTypeLabel> makeSubtitleLabel() {
@@ -47,7 +47,7 @@ std::optional<double> TitledParagraphCollectionViewCell::spaceBelow(std::optiona
 // Measuring: subtitles take their lines whether they are there or not.
 
 double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, PageTraits page) {
-    double gaps = (regularGridColumnCount - 1) * page.pageMarginInsets().left;
+    double gaps = (regularGridColumnCount - 1) * page.pageGap();
     return std::round((width - gaps) / regularGridColumnCount);
 }
 
@@ -125,7 +125,7 @@ void TitledParagraphCollectionViewCell::layOutRegular(const ui::Rect& area) {
     double textWidth = isPageRegular ? regularTextWidth(area.width, *pageTraits_) : area.width;
     placeLabel(*expandableTextView_, {area.x, baseline}, expandableTextView_->sizeThatFits({textWidth, area.height}));
 
-    double width = std::max(area.width - textWidth - pageTraits_->pageMarginInsets().left, 0.0);
+    double width = std::max(area.width - textWidth - pageTraits_->pageGap(), 0.0);
     auto place = [&](ui::View& label, double y) {
         placeLabel(label, {area.maxX() - width, y}, {width, label.sizeThatFits({width, area.height}).height});
     };

@@ -1,5 +1,7 @@
 #include "quellan/shelves/ActionCollectionViewCell.h"
 
+#include <algorithm>
+
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/Theme.h"
 
@@ -7,6 +9,12 @@ namespace quellan {
 
 constinit const ModelViewClass ActionCollectionViewCell::cellClass =
     modelViewClass<ActionCollectionViewCell>("ActionCollectionViewCell");
+
+// Where there are two columns, both stand on the content of the page.
+SideInsets ActionCollectionViewCell::horizontalInsets(SideInsets proposed, PageTraits page) {
+    ui::EdgeInsets inRow = page.contentMarginInsets();
+    return {std::max(proposed.left - inRow.left, 0.0), std::max(proposed.right - inRow.right, 0.0)};
+}
 
 std::optional<double> ActionCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool, PageTraits page,
                                                            ModelViewLayoutAxis) {
@@ -24,7 +32,10 @@ ActionCollectionViewCell::ActionCollectionViewCell() : row_(make<ActionRowConten
 void ActionCollectionViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints,
                                      PageTraits page) {
     row_->apply(action, action.accessoryText, page);
-    row_->placeSeparator(axis, isLastItem, page);
+    if (axis == ModelViewLayoutAxis::vertical) row_->setLayoutMargins(page.contentMarginInsets());
+    row_->placeSeparator(axis, isLastItem);
+    bool isWithinPage = spaceBesideContent(page.pageContainerSize().width) > 0;
+    if (isWithinPage) row_->setSeparatorInset(row_->layoutMargins());  // there is no edge to run on to
 }
 
 void ActionCollectionViewCell::fetchArtwork(const Ref<Artwork>& artwork, ArtworkLoader& loader) {

@@ -14,7 +14,7 @@ public:
     static const ModelViewClass cellClass;
     static constexpr double preferredHeight = ActionRowContent::preferredHeight;
 
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static SideInsets horizontalInsets(SideInsets proposed, PageTraits page);
     static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
                                             ModelViewLayoutAxis axis);
     static ui::Size size(const Action&, ui::Size fitting, bool, PageTraits) { return {fitting.width, preferredHeight}; }

@@ -55,9 +55,9 @@ void ActionRowContent::setSeparatorInset(const ui::EdgeInsets& inset) {
     setNeedsLayout();
 }
 
-// On a page the line runs on to the edge of the screen.
-void ActionRowContent::placeSeparator(ModelViewLayoutAxis axis, bool isLastItem, PageTraits page) {
-    ui::EdgeInsets inset = page.pageMarginInsets();
+// On a page the line runs on to the edge of the row.
+void ActionRowContent::placeSeparator(ModelViewLayoutAxis axis, bool isLastItem) {
+    ui::EdgeInsets inset = layoutMargins();
     if (axis == ModelViewLayoutAxis::vertical) inset.right = 0;
     setSeparatorInset(inset);
     separatorView_->setHidden(isLastItem);

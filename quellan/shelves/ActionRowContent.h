@@ -28,8 +28,8 @@ public:
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     ui::View& separatorView() const { return *separatorView_; }
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
-    void setSeparatorInset(const ui::EdgeInsets& inset);                              // left and right count
-    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem, PageTraits page);  // below the last item is none
+    void setSeparatorInset(const ui::EdgeInsets& inset);             // left and right count
+    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // below the last item is none
 
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
     void setAccessoryType(std::optional<AccessoryType> type);  // the same again keeps its view

@@ -12,7 +12,7 @@ ActionTableViewCell::ActionTableViewCell() : row_(make<ActionRowContent>()) {
 
 void ActionTableViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints, PageTraits page) {
     row_->apply(action, action.accessoryText, page);
-    row_->placeSeparator(axis, isLastItem, page);
+    row_->placeSeparator(axis, isLastItem);
 }
 
 }  // namespace quellan

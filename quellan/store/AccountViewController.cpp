@@ -85,7 +85,7 @@ void AccountViewController::reloadData() {
 }
 
 // Somebody may be typing in one of the rows: all of them stay, and are filled anew.
-void AccountViewController::fitRowsToPage() {
+void AccountViewController::pageSizeDidChange() {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
     list->collectionViewLayout()->invalidateLayout();

@@ -38,7 +38,7 @@ public:
     bool recognizesTogether(ui::GestureRecognizer&, ui::GestureRecognizer&) override { return true; }
 
 protected:
-    void fitRowsToPage() override;
+    void pageSizeDidChange() override;
 
 private:
     AccountViewController(Ref<AccountPresenter> presenter);

@@ -10,7 +10,6 @@ class PlainListViewController : public StoreCollectionViewController, public vir
 public:
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     void showLoading() override { setOverlayView(nullptr); }
     void hideLoading() override {}
@@ -19,7 +18,7 @@ public:
 protected:
     using StoreCollectionViewController::StoreCollectionViewController;
 
-    virtual void fitRowsToPage() { reloadData(); }
+    void pageSizeDidChange() override { reloadData(); }
 };
 
 }  // namespace quellan

@@ -146,6 +146,7 @@ void ArticlePageViewController::replace(Ref<Coordinator>& current, Ref<Coordinat
 void ArticlePageViewController::fillCard() {
     auto model = presenter_->todayCard();
     if (!model || !cardHeaderView_) return;
+    filledSize_ = view().bounds().size();
     AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
     unregisterVideo(Ref<ui::View>(card));  // filled anew, its video goes on
     card.setExpanded(!isCardModeEnabled_);
@@ -173,6 +174,9 @@ void ArticlePageViewController::setCardModeEnabled(bool enabled) {
 void ArticlePageViewController::viewWillLayoutSubviews() {
     BaseShelfViewController::viewWillLayoutSubviews();
     view().bringToFront(*closeButton_);
+    if (!cardHeaderView_ || filledSize_ == view().bounds().size()) return;
+    fillCard();
+    invalidateContentInsets();
 }
 
 void ArticlePageViewController::viewDidLayoutSubviews() {
@@ -236,24 +240,6 @@ void ArticlePageViewController::reloadShelves(const IndexSet& sections) {
 void ArticlePageViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     BaseShelfViewController::traitCollectionDidChange(previous);
     invalidateContentInsets();
-}
-
-void ArticlePageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    BaseShelfViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<ArticlePageViewController>(this)] {
-        auto page = self.lock();
-        if (!page) return;
-        page->fillCard();
-        page->invalidateContentInsets();
-    });
-}
-
-// Beside a card on a large screen there is room for the tap that closes it.
-void ArticlePageViewController::willTransition(const ui::TraitCollection& traits,
-                                               ui::TransitionCoordinator& coordinator) {
-    BaseShelfViewController::willTransition(traits, coordinator);
-    bool isRegular = traits.horizontalSizeClass == ui::SizeClass::regular;
-    coordinator.animateAlongside([button = closeButton_, isRegular] { button->setAlpha(isRegular ? 0 : 1); });
 }
 
 // Scrolling.

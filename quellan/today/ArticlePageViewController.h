@@ -38,8 +38,6 @@ public:
     void viewWillLayoutSubviews() override;
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
-    void willTransition(const ui::TraitCollection& traits, ui::TransitionCoordinator& coordinator) override;
     ui::StatusBarAnimation preferredStatusBarUpdateAnimation() const override { return ui::StatusBarAnimation::slide; }
 
     void didScroll(ui::ScrollView& list) override;
@@ -79,6 +77,7 @@ private:
     Ref<LoadingShieldView> loadingShield_;
     Ref<CardScrollCoordinator> cardScrollCoordinator_;
     Ref<ArticleCloseButtonScrollCoordinator> closeButtonScrollCoordinator_;
+    ui::Size filledSize_;  // of the page when its card was filled
     double statusBarOffset_ = 0;
     bool isCardModeEnabled_ = false;
     bool startedAsFlowPreview_ = false;

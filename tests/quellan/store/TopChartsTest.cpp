@@ -157,7 +157,8 @@ TEST_F(TopChartsTest, NewListsBringTheirOwnMode) {
     page->categoriesBarButton()->perform();
     ui::MainQueue::runFor(1);
     auto choose = [&](int row) {
-        auto picker = ui::as<SelectCategoryViewController>(stack->presentedViewController());
+        auto popover = ui::as<ui::NavigationController>(stack->presentedViewController());
+        auto picker = ui::as<SelectCategoryViewController>(popover->topViewController());
         picker->didSelectItem(picker->tableView(), {0, row});
         ui::MainQueue::runFor(1);
     };
