@@ -425,7 +425,7 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
 }
 
 static void read(const Entry& entry, ShelfContentType& type) {
-    for (type = {}; type <= ShelfContentType::roundedButton; type = ShelfContentType(int(type) + 1))
+    for (type = {}; type <= lastShelfContentType; type = ShelfContentType(int(type) + 1))
         if (name(type) == entry.text()) return;
     entry.fail("is no content type");
 }

@@ -58,11 +58,6 @@ Window::~Window() {
     if (page_) page_->window_ = nullptr;
 }
 
-void Window::setLevel(WindowLevel level) {
-    level_ = level;
-    goToFront();
-}
-
 void Window::setHidden(bool hidden) {
     if (hidden == isHidden()) return;
     if (hidden) {

@@ -19,7 +19,6 @@ public:
     ~Window() override;
 
     WindowLevel level() const { return level_; }
-    void setLevel(WindowLevel level);
     void setHidden(bool hidden) override;
     void setBounds(const Rect& bounds) override;
     bool isChanging() const { return isChanging_; }  // to another size or other traits, which its pages are told of
@@ -73,7 +72,7 @@ private:
     static Ref<ViewController> frontPage();
     static std::vector<Ref<View>> fieldsInFront();
 
-    WindowLevel level_;
+    const WindowLevel level_;
     bool isChanging_ = false;
     Ref<ViewController> page_;
 };

@@ -18,7 +18,7 @@ constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfFour{2, 
 constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfFive{2, 5};
 constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfSix{2, 6};
 
-const ScreenshotGridConfiguration& gridFor(bool isPortrait, PageTraits page) {
+const ScreenshotGridConfiguration& gridFor(bool isPortrait, const PageTraitEnvironment& page) {
     using Grid = ScreenshotGridConfiguration;
     constexpr double widestPhone = 500;  // in a wider window upright pictures would not fit any more
     ui::Size container = page.pageContainerSize();
@@ -36,7 +36,8 @@ ui::Size upright(ui::Size size) { return {std::min(size.width, size.height), std
 
 }  // namespace
 
-double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double rowWidth, PageTraits page) {
+double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double rowWidth,
+                                                     const PageTraitEnvironment& page) {
     const auto& [occupied, total] = gridFor(isPortrait, page);
     ui::EdgeInsets margins = page.pageMarginInsets();
     double gap = page.pageColumnMargin();
@@ -44,7 +45,7 @@ double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double row
 }
 
 ui::Size ScreenshotCollectionViewCell::screenshotSize(ui::Size picture, const Row& row, double rowWidth,
-                                                      PageTraits page) {
+                                                      const PageTraitEnvironment& page) {
     ui::Size shape = row.isUpright ? upright(picture) : picture;
     double width = screenshotWidth(row.isUpright || picture.width < picture.height, rowWidth, page);
     if (isRegularPad(page.traitCollection())) {
@@ -57,7 +58,7 @@ ui::Size ScreenshotCollectionViewCell::screenshotSize(ui::Size picture, const Ro
 }
 
 double ScreenshotCollectionViewCell::rowHeight(const std::vector<ui::Size>& pictures, const Row& row, double rowWidth,
-                                               PageTraits page) {
+                                               const PageTraitEnvironment& page) {
     if (pictures.empty()) {
         AppPlatform platform = row.platform.value_or(AppPlatform::phone);
         bool isForPhones = platform == AppPlatform::phone || platform == AppPlatform::messages;

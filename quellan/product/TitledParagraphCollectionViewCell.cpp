@@ -22,7 +22,7 @@ constexpr Dimension regularSubtitleBaselineSpacing{18, font};  // from one subti
 int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
 
 // Four columns with the gaps between them.
-double regularTextWidth(double width, PageTraits page) {
+double regularTextWidth(double width, const PageTraitEnvironment& page) {
     double columns = TitledParagraphCollectionViewCell::regularGridColumnCount - 1;
     return TitledParagraphCollectionViewCell::regularGridColumnWidth(width, page) * columns +
            page.pageGap() * (columns - 1);
@@ -40,19 +40,20 @@ constinit const ModelViewClass TitledParagraphCollectionViewCell::cellClass =
     modelViewClass<TitledParagraphCollectionViewCell>("TitledParagraphCollectionViewCell");
 
 std::optional<double> TitledParagraphCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool,
-                                                                    PageTraits page, ModelViewLayoutAxis) {
+                                                                    const PageTraitEnvironment& page,
+                                                                    ModelViewLayoutAxis) {
     return Dimension::bodySpace32.value(page.traitCollection());
 }
 
 // Measuring: subtitles take their lines whether they are there or not.
 
-double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, PageTraits page) {
+double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, const PageTraitEnvironment& page) {
     double gaps = (regularGridColumnCount - 1) * page.pageGap();
     return std::round((width - gaps) / regularGridColumnCount);
 }
 
 double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragraph, bool isCollapsed, double width,
-                                                 PageTraits page) {
+                                                 const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     bool isRegular = isRegularPad(traits);
     double textWidth = isRegular ? regularTextWidth(width, page) : width;
@@ -66,7 +67,7 @@ double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragrap
 }
 
 ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragraph, ui::Size fitting, bool,
-                                                 PageTraits page) {
+                                                 const PageTraitEnvironment& page) {
     return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
 }
 
@@ -79,8 +80,8 @@ TitledParagraphCollectionViewCell::TitledParagraphCollectionViewCell()
     contentView().addSubview(expandableTextView_);
 }
 
-void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, Hints,
-                                              PageTraits page) {
+void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, const Hints&,
+                                              const PageTraitEnvironment& page) {
     pageTraits_ = page.snapshotPageTraitEnvironment();
     ui::Size size = bounds().size();
     bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);

@@ -24,17 +24,20 @@ public:
 
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size fitting);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size fitting);
 
     // Cells that are not expanded are all of one height, which takes no look at their texts.
-    static ui::Size size(const Review& review, ui::Size fitting, bool, PageTraits page);
-    static ui::Size size(const Review& review, Expansion expansion, double width, PageTraits page);
+    static ui::Size size(const Review& review, ui::Size fitting, bool, const PageTraitEnvironment& page);
+    static ui::Size size(const Review& review, Expansion expansion, double width, const PageTraitEnvironment& page);
 
     ProductReviewCollectionViewCell();
 
-    void apply(Review& review, ModelViewLayoutAxis, bool, Hints, PageTraits) { apply(review, Expansion()); }
+    void apply(Review& review, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&) {
+        apply(review, Expansion());
+    }
     void apply(const Review& review, Expansion expansion);
 
     // After a tap on "more", or on the text it belongs to. Where a review has an action, both perform that.

@@ -11,13 +11,13 @@ constinit const ModelViewClass ActionCollectionViewCell::cellClass =
     modelViewClass<ActionCollectionViewCell>("ActionCollectionViewCell");
 
 // Where there are two columns, both stand on the content of the page.
-SideInsets ActionCollectionViewCell::horizontalInsets(SideInsets proposed, PageTraits page) {
+SideInsets ActionCollectionViewCell::horizontalInsets(SideInsets proposed, const PageTraitEnvironment& page) {
     ui::EdgeInsets inRow = page.contentMarginInsets();
     return {std::max(proposed.left - inRow.left, 0.0), std::max(proposed.right - inRow.right, 0.0)};
 }
 
-std::optional<double> ActionCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool, PageTraits page,
-                                                           ModelViewLayoutAxis) {
+std::optional<double> ActionCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool,
+                                                           const PageTraitEnvironment& page, ModelViewLayoutAxis) {
     return next == ShelfContentType::editableLockup ? Dimension::bodySpace16.value(page.traitCollection()) : 0;
 }
 
@@ -29,8 +29,8 @@ ActionCollectionViewCell::ActionCollectionViewCell() : row_(make<ActionRowConten
     contentView().addSubview(row_);
 }
 
-void ActionCollectionViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints,
-                                     PageTraits page) {
+void ActionCollectionViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints&,
+                                     const PageTraitEnvironment& page) {
     row_->apply(action, action.accessoryText, page);
     if (axis == ModelViewLayoutAxis::vertical) row_->setLayoutMargins(page.contentMarginInsets());
     row_->placeSeparator(axis, isLastItem);

@@ -18,12 +18,13 @@ public:
     static constexpr double preferredHeight = ui::TableView::defaultRowHeight + 0.5;
     static constexpr ui::Size artworkSize{22, 22};
 
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits, ui::Size fitting);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&, const PageTraitEnvironment&,
+                                                       ui::Size fitting);
 
     ActionRowContent();
 
     // The title and its colour, the accessory, the page's margins. Some rows keep the accessory text to themselves.
-    void apply(const Action& action, const std::optional<std::string>& accessoryText, PageTraits page);
+    void apply(const Action& action, const std::optional<std::string>& accessoryText, const PageTraitEnvironment& page);
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     ui::View& separatorView() const { return *separatorView_; }

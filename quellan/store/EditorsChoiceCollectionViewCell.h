@@ -16,16 +16,16 @@ class EditorsChoiceCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, PageTraits page,
+    static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
 
     // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts. Open
     // ones are never lower.
-    static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     EditorsChoiceCollectionViewCell();
 
-    void apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
     void didSelect(EditorsChoice& choice) { choice.isCollapsed = false; }
 
     EditorsChoiceView& badgeView() const { return *badgeView_; }
