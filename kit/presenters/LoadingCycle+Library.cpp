@@ -12,7 +12,13 @@ void LoadingCycle::followLibrary(const Ref<LibraryDataProviderProtocol>& library
 void LoadingCycle::libraryDidChange() {
     if (noticesExpected_ > 0) {
         --noticesExpected_;
-    } else if (isBeingEdited_) {
+    } else {
+        refreshOnceEdited();
+    }
+}
+
+void LoadingCycle::refreshOnceEdited() {
+    if (isBeingEdited_) {
         isOutdated_ = true;
     } else {
         refresh();

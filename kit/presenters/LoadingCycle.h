@@ -66,6 +66,7 @@ protected:
     // The user's library. Content is loaded again whenever it has changed; while the user edits the list, afterwards.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
     void setIsBeingEdited(bool isBeingEdited);
+    void refreshOnceEdited();  // now, unless the user edits the list
 
     // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is wrong
     // until it has been loaded again.

@@ -49,7 +49,6 @@ void StationActionsPresenter::setEditing(bool isEditing) {
         setItems(0, std::move(rows));
     }
     ActionListPresenter::setEditing(isEditing);
-    if (!isEditing && std::exchange(isLoadDue_, false)) refresh();
 }
 
 bool StationActionsPresenter::canMoveItem(ui::IndexPath path) const { return bool(stationOf(model(path))); }
@@ -61,14 +60,6 @@ bool StationActionsPresenter::canSelectItem(ui::IndexPath path) const {
 std::optional<ui::IndexPath> StationActionsPresenter::indexPathForInsertCell() const {
     ui::IndexPath last{0, numberOfRows(0) - 1};
     return model(last) == insertAction_ ? std::optional(last) : std::nullopt;
-}
-
-void StationActionsPresenter::libraryActionsDidChange() {
-    if (isEditing()) {
-        isLoadDue_ = true;
-    } else {
-        refresh();
-    }
 }
 
 Promise<Done> StationActionsPresenter::didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to) {

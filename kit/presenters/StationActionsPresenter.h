@@ -16,7 +16,7 @@ public:
     bool canSelectItem(ui::IndexPath path) const override;
     std::optional<ui::IndexPath> indexPathForInsertCell() const override;  // the last row, while the user edits
 
-    void libraryActionsDidChange() override;
+    void libraryActionsDidChange() override { refreshOnceEdited(); }
 
 protected:
     Load load() override;
@@ -30,7 +30,6 @@ private:
 
     const Ref<LibraryDataProviderProtocol> library_;
     const Ref<Action> insertAction_ = makeInsertAction();
-    bool isLoadDue_ = false;          // once the user has finished editing
     bool isStationExpected_ = false;  // the user is creating it
 };
 

@@ -65,7 +65,7 @@ struct NavigationController::Change {
     Ref<ViewController> leaving;
     Ref<AppearanceChange> appearance;
     Rect formerBarFrame;
-    Ref<View> formerBarContent;
+    Ref<View> formerBarContent;  // none: the bar was hidden
     std::unique_ptr<PageSlide> slide;
     Ref<Task> end;
 };
@@ -100,7 +100,7 @@ void NavigationController::showTopPage(bool animated, bool goesBack) {
     {
         Within placing(isPlacingPage_);
         change->appearance->begin([&] {
-            if (isAnimated) change->formerBarContent = bar_->pictureOfContent();
+            if (isAnimated && !isNavigationBarHidden_) change->formerBarContent = bar_->pictureOfContent();
             placeTopPage();
             if (goesBack && former && top) view().sendToBack(top->view());
         });
@@ -127,12 +127,15 @@ void NavigationController::slide(bool goesBack) {
     withoutAnimation([&] {
         change.slide = std::make_unique<PageSlide>(goesBack ? former : top, goesBack ? top : former, goesBack);
         bar_->setFrame(change.formerBarFrame);
-        // One after the other, since the texts stand in the same places.
-        bar_->fadeContentIn(transitionDuration * 0.6, transitionDuration * 0.4);
-        bar_->addSubview(change.formerBarContent);
+        // One after the other, since the texts stand in the same places. A bar that leaves takes no new ones along.
+        double delay = isNavigationBarHidden_ ? transitionDuration : transitionDuration * 0.4;
+        bar_->fadeContentIn(transitionDuration * 0.6, delay);
+        if (change.formerBarContent) bar_->addSubview(change.formerBarContent);
         bar_->layoutIfNeeded();
     });
-    animate(transitionDuration * 0.4, [&] { change.formerBarContent->setAlpha(0); });
+    animate(transitionDuration * 0.4, [&] {
+        if (change.formerBarContent) change.formerBarContent->setAlpha(0);
+    });
     animate(transitionDuration, {.curve = Curve::easeOut}, [&] {
         bar_->setFrame(barFrame);
         bar_->layoutIfNeeded();

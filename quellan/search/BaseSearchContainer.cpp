@@ -148,7 +148,13 @@ void BaseSearchContainer::setContent(Ref<ui::View> view, bool animated, std::fun
         if (completion) completion();
     };
     const Ref<ui::View>& fading = view ? view : activeContentView_;
-    if (!animated || !fading) return finishContentChange();
+    if (!animated || !fading) {
+        finishContentChange();
+        return ui::withoutAnimation([&] {  // unlike the header, which may be on its way
+            layOutContent(searchHeaderView_->frame().maxY());
+            if (view) view->layoutIfNeeded();
+        });
+    }
     ui::animate(
         duration, [&] { fading->setAlpha(view ? 1 : 0); },
         [container = Weak<BaseSearchContainer>(this), number = ++contentChange_](bool) {

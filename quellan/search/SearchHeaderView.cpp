@@ -112,7 +112,8 @@ void SearchHeaderView::setPageTraits(Ref<const PageTraitEnvironment> pageTraits)
 
 void SearchHeaderView::applyPageTraits() {
     setLayoutMargins(pageTraits_->pageMarginInsets());
-    filterButton_->setHidden(isCompact() || pageTraits_->traitCollection().idiom != ui::InterfaceIdiom::tablet);
+    bool hasRoomForFilters = !isCompact() && pageTraits_->traitCollection().idiom == ui::InterfaceIdiom::tablet;
+    filterButton_->setHidden(!hasRoomForFilters || !offersFilters_);
 }
 
 bool SearchHeaderView::isCompact() const {
@@ -133,7 +134,12 @@ void SearchHeaderView::setSegmentedControlHidden(bool isHidden) {
     updateLayout();
 }
 
-void SearchHeaderView::setFilterButtonEnabled(bool isEnabled) { filterButton_->setEnabled(isEnabled); }
+void SearchHeaderView::setFilterButtonEnabled(bool isEnabled) {
+    filterButton_->setEnabled(isEnabled);
+    if (!isEnabled || std::exchange(offersFilters_, true)) return;
+    applyPageTraits();
+    setNeedsLayout();
+}
 
 void SearchHeaderView::setSearchTerm(const std::string& term) {
     searchBar_->setText(term);

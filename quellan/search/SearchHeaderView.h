@@ -57,8 +57,8 @@ public:
     void setSource(SearchSource source);
     void setSearchTerm(const std::string& term);    // as if the user had submitted it
     void setSegmentedControlHidden(bool isHidden);  // no choice of where to search
-    void setFilterButtonEnabled(bool isEnabled);
-    virtual void cancelButtonClicked();  // keeps a term that is being typed, else gives the search up
+    void setFilterButtonEnabled(bool isEnabled);    // there is none until somebody has
+    virtual void cancelButtonClicked();             // keeps a term that is being typed, else gives the search up
 
     SearchBar& searchBar() const { return *searchBar_; }
     ui::SegmentedControl& segmentedControl() const { return *segmentedControl_; }
@@ -111,6 +111,7 @@ private:
     Ref<const PageTraitEnvironment> pageTraits_;
     SearchHeaderState state_ = SearchHeaderState::inactive;
     bool showingDoneButton_ = false;
+    bool offersFilters_ = false;
     Weak<SearchHeaderViewDelegate> delegate_;
 
     const Ref<PaletteBackgroundView> effectView_;  // also of the status bar above

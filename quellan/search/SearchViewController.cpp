@@ -75,7 +75,7 @@ bool SearchViewController::reuse(const FlowDestination& destination) {
 
 // Content that still fades is settled before anything else is asked of the pages it belongs to.
 void SearchViewController::activate(const SearchSection& section, bool animated) {
-    if (section == activeSearchSection_) return;
+    if (section == activeSearchSection_ && !showsError()) return;
     baseSearchContainer_->finishContentChange();
     activeSearchSection_ = section;
     auto page = pageFor(section);
@@ -89,6 +89,11 @@ void SearchViewController::activate(const SearchSection& section, bool animated)
                                      [self = Weak<SearchViewController>(this), page] {
                                          if (auto controller = self.lock()) controller->didShow(page);
                                      });
+}
+
+bool SearchViewController::showsError() const {
+    auto results = ui::as<QuellanSearchResultsViewController>(activeSearchSectionViewController_);
+    return results && ui::as<ErrorShieldView>(results->overlayView());
 }
 
 void SearchViewController::didShow(const Ref<ui::CollectionViewController>& page) {
@@ -189,6 +194,7 @@ void SearchViewController::viewWillLayoutSubviews() {
     ui::Rect free = view().safeAreaFrame();
     statusBarBackgroundView_->setFrame({0, 0, size.width, free.y});
     baseSearchContainer_->setFrame({0, free.y, size.width, free.maxY()});
+    baseSearchContainer_->setContentInset({0, 0, free.y, 0});  // as much of it lies below the free area
 }
 
 void SearchViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

@@ -78,6 +78,7 @@ public:
 private:
     Ref<ui::CollectionViewController> pageFor(const SearchSection& section);
     void didShow(const Ref<ui::CollectionViewController>& page);
+    bool showsError() const;
     void limitToLibrary(bool isLimited);
     void measureFor(ui::Size size);  // of the page
     void makeRoomForKeyboard(double height);

@@ -42,6 +42,9 @@ public:
         open(FlowPage::page, Catalogue::url("page/purchases"));
         open(FlowPage::topCharts, Catalogue::url("charts"));
         ask(store_->listenNowPage(), "listen now", [this](const Ref<Page>& page) { see(page); });
+        ask(store_->trendingSearches(), "trending searches", [this](const TrendingSearches& trending) {
+            for (const auto& term : trending.terms) search(term);
+        });
         ui::MainQueue::runFor(0);
     }
 
@@ -50,6 +53,13 @@ private:
     void ask(const Promise<T>& promise, const std::string& address,
              std::type_identity_t<std::function<void(const T&)>> see) {
         promise.then(std::move(see), [this, address](const auto&) { unanswered.insert(address); });
+    }
+
+    void search(const std::string& term) {
+        ask(store_->searchPodcasts(term), term, [this, term](const Ref<Page>& page) {
+            EXPECT_FALSE(page->shelves.empty()) << "Nothing is found for " << term;
+            see(page);
+        });
     }
 
     void open(FlowPage kind, const ui::Url& url) {
@@ -164,7 +174,7 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
     // The others are kinds of library rows.
     using enum ShelfContentType;
     ShelfContentTypeSet unseen;
-    for (int type = 0; type <= int(roundedButton); ++type) unseen.insert(ShelfContentType(type));
+    for (int type = 0; type <= int(lastShelfContentType); ++type) unseen.insert(ShelfContentType(type));
     for (ShelfContentType type : visitor.types) unseen.erase(type);
     EXPECT_EQ(unseen,
               (ShelfContentTypeSet{swipeableEpisodeWithArtwork, swipeableEpisode, editableLockup, editableAction}));

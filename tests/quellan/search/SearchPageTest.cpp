@@ -117,6 +117,22 @@ TEST_F(SearchPageTest, GoesFromTrendingToHintsToResultsAndBack) {
     EXPECT_EQ(shown(), "trending, scrolling");
 }
 
+TEST_F(SearchPageTest, ReturnSearchesAgainAfterAnError) {
+    search("mo");
+    takeAsked();
+    tapField();
+    field().pressReturn();
+    wait();
+    EXPECT_EQ(takeAsked(), Asked());
+
+    store->fail();
+    wait();
+    tapField();
+    field().pressReturn();
+    wait();
+    EXPECT_EQ(takeAsked(), Asked{"searchPodcasts mo"});
+}
+
 TEST_F(SearchPageTest, CancelKeepsWhatIsTypedAndTheEmptyFieldGivesUp) {
     tapField();
     type("owl");
