@@ -153,11 +153,6 @@ void NavigationBar::setTitleOpacity(double opacity) {
     largeTitleLabel_->setAlpha(titleOpacity_);
 }
 
-void NavigationBar::setHidesShadow(bool hides) {
-    hidesShadow_ = hides;
-    setNeedsLayout();
-}
-
 void NavigationBar::setFrame(const Rect& frame) {
     if (frame.y != this->frame().y) setNeedsLayout();  // the glass may reach another edge
     View::setFrame(frame);

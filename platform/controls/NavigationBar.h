@@ -35,8 +35,7 @@ public:
     void setBackgroundOpacity(double opacity);
     double titleOpacity() const { return titleOpacity_; }  // of small and large title alike
     void setTitleOpacity(double opacity);
-    virtual bool hidesShadow() const { return hidesShadow_; }
-    virtual void setHidesShadow(bool hides);
+    virtual bool hidesShadow() const { return false; }
 
     void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;  // the height for the top item, at the offered width
@@ -83,7 +82,6 @@ private:
     std::vector<Subscription> itemSubscriptions_;  // to the top one, and to the one whose title the back button shows
     std::function<void()> onBack_;
     bool prefersLargeTitles_ = false;
-    bool hidesShadow_ = false;
     double toldHeight_ = 0;  // that of its last items; it may be lower now
     double backgroundOpacity_ = 1;
     double titleOpacity_ = 1;

@@ -235,9 +235,6 @@ void Layer::setContentsTint(std::optional<Color> tint) { change(&Extras::content
 Rect Layer::contentsRect() const { return extras().contentsRect; }
 void Layer::setContentsRect(const Rect& part) { change(&Extras::contentsRect, part, "contentsRect"); }
 
-bool Layer::edgeAntialiasing() const { return extras().edgeAntialiasing; }
-void Layer::setEdgeAntialiasing(bool antialiasing) { change(&Extras::edgeAntialiasing, antialiasing); }
-
 void Layer::setNumber(std::string_view key, double value) {
     if (number(key) == value) return;
     willChange(key);

@@ -96,8 +96,6 @@ public:
     void setContentMode(ContentMode mode);
     Rect contentsRect() const;  // the part shown; 0 0 1 1 is all of it
     void setContentsRect(const Rect& part);
-    bool edgeAntialiasing() const;
-    void setEdgeAntialiasing(bool antialiasing);
 
     // Values of subclasses that animate by name.
     void setNumber(std::string_view key, double value);

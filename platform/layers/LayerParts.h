@@ -26,7 +26,6 @@ struct Layer::Extras {
     Ref<Image> contents;
     std::optional<Color> contentsTint;
     Rect contentsRect{0, 0, 1, 1};
-    bool edgeAntialiasing = true;
 
     std::vector<std::pair<std::string, double>> numbers;
 };

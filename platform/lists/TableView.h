@@ -36,7 +36,6 @@ public:
     void setEstimatedRowHeight(double height);
     double estimatedHeaderHeight() const { return estimatedHeaderHeight_; }
     void setEstimatedHeaderHeight(double height);
-    SeparatorStyle separatorStyle() const { return separatorStyle_; }
     void setSeparatorStyle(SeparatorStyle style);
     Ref<View> tableFooterView() const { return tableFooterView_; }  // its height by its owner, its width the table's
     void setTableFooterView(Ref<View> view);
