@@ -129,7 +129,8 @@ ui::Size OfferButton::intrinsicContentSize() {
 // The offer.
 
 void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction, Theme theme) {
-    bool hasOffer = displayProperties && buttonAction;
+    bool hasOffer = displayProperties && buttonAction && displayProperties->kind != OfferKind::podcast &&
+                    displayProperties->kind != OfferKind::episode;
     setHidden(!hasOffer);
     if (!hasOffer) return;
     ui::withoutAnimation([&] {

@@ -112,6 +112,12 @@ void PodcastDetailViewController::didEndDisplayingCell(ui::CollectionView&, ui::
 void PodcastDetailViewController::showHeader(ui::CollectionViewCell& cell, const Ref<LibraryShowLockup>& podcast) {
     auto& header = static_cast<HeaderCell&>(cell);
     header.apply(*podcast, *this);
+    ArtworkView& cover = *header.embeddedView().artworkView();
+    if (podcast->artwork && podcast->artwork->imageProvider) {
+        artworkLoader()->forgetFetch(cover);
+    } else {
+        showArtwork(cover, podcast->artwork, PodcastLockupView::artworkSize(traitCollection()), *artworkLoader());
+    }
     header.setContextActionTapHandler(nullptr);
     header.setProviderTapHandler(nullptr);
     if (!podcast->providerAction) return;

@@ -23,11 +23,6 @@ constexpr Dimension artworkLabelSpacing{10, ui::TextStyle::caption2};
 constexpr Dimension lineSpacing{1, ui::TextStyle::caption2};
 constexpr int titleLines = 2, providerLines = 1, statusLines = 2;
 
-ui::Size artworkSize(const ui::TraitCollection& traits) {
-    double width = isRegularPad(traits) ? 190 : 118;
-    return {width, iconHeight(ArtworkStyle::roundedRect, width)};
-}
-
 const ScaledFont& titleFont(const ui::TraitCollection& traits) {
     return isRegularPad(traits) ? FontUseCase::productLockupTitle : FontUseCase::podcastLockupTitle;
 }
@@ -70,7 +65,8 @@ struct LineConfig {
 // The lines stand one below the other beside the artwork, and the buttons never higher than below the last.
 struct TextColumn {
     TextColumn(const std::vector<LineConfig>& lines, double width, const ui::TraitCollection& traits) {
-        double x = artworkSize(traits).width + artworkLabelSpacing.value(traits), spacing = lineSpacing.value(traits);
+        double x = PodcastLockupView::artworkSize(traits).width + artworkLabelSpacing.value(traits),
+               spacing = lineSpacing.value(traits);
         for (const LineConfig& line : lines) {
             ui::Rect frame{x, buttonsTop, width - x, line.text ? line.height(width - x) : 0};
             frames.push_back(frame);
@@ -133,6 +129,11 @@ bool isInLibrary(const Lockup& lockup) {
 }
 
 // Measuring.
+
+ui::Size PodcastLockupView::artworkSize(const ui::TraitCollection& traits) {
+    double width = isRegularPad(traits) ? 190 : 118;
+    return {width, iconHeight(ArtworkStyle::roundedRect, width)};
+}
 
 double PodcastLockupView::contentHeight(const Lockup& lockup, double width, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
