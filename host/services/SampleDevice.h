@@ -9,7 +9,7 @@
 namespace host {
 
 // The user's device beside the podcast app: its apps with their updates, and what its accounts have bought. It is the
-// same again at each start.
+// same again at each start, until a KeptDevice brings back what the user has changed.
 class SampleDevice : public ui::Object {
 public:
     static const ui::StoreAccount owner;

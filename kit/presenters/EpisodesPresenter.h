@@ -50,6 +50,7 @@ private:
     Ref<LibraryEpisodeLockup> episode(ui::IndexPath path) const;
     std::vector<ui::IndexPath> selectedPaths() const;
     void deleteSelectedItems();
+    void reloadDeletionRow();
     void removeSection(int section);
 
     const Ref<LibraryDataProviderProtocol> library_;

@@ -8,7 +8,10 @@ namespace ui {
 
 Control::Control(const Rect& frame, Ref<Layer> layer) : View(frame, std::move(layer)) {}
 
-void Control::setEnabled(bool enabled) { isEnabled_ = enabled; }
+void Control::setEnabled(bool enabled) {
+    isEnabled_ = enabled;
+    if (!enabled && isTracking()) cancelTouch();
+}
 
 void Control::setSelected(bool selected) { isSelected_ = selected; }
 
@@ -47,7 +50,6 @@ void Control::touchesBegan(const Touches& touches) {
 void Control::touchesMoved(const Touches& touches) {
     if (!follows(touches)) return;
     Ref<Control> self = this;
-    if (!isEnabled()) return cancelTouch();
     Ref<Touch> touch = trackedTouch_;
     bool goesOn = continueTracking(*touch);
     highlight(goesOn && pointInside(touch->location(this)));
@@ -57,7 +59,6 @@ void Control::touchesMoved(const Touches& touches) {
 void Control::touchesEnded(const Touches& touches) {
     if (!follows(touches)) return;
     Ref<Control> self = this;
-    if (!isEnabled() || !window()) return cancelTouch();  // its page has closed under the finger
     Ref<Touch> touch = std::exchange(trackedTouch_, nullptr);
     bool isInside = pointInside(touch->location(this));
     highlight(false);

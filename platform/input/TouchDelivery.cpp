@@ -146,6 +146,21 @@ void TouchDelivery::tellView(const Contact& contact, void (Responder::*event)(co
     if (contact.reachesView) (*contact.views.front().*event)({contact.touch});
 }
 
+// Its touch goes on elsewhere, but for the view it has ended.
+void TouchDelivery::takeFromView(Contact& contact) {
+    if (!std::exchange(contact.reachesView, false)) return;
+    Phase phase = std::exchange(contact.touch->phase_, Phase::cancelled);
+    contact.views.front()->touchesCancelled({contact.touch});
+    contact.touch->phase_ = phase;
+}
+
+void TouchDelivery::endPresses(const View& place) const {
+    auto isPressed = [&](const Ref<View>& view) { return view->keepsTaps() && view->isDescendantOf(place); };
+    for (const auto& contact : std::vector(contacts_)) {
+        if (std::ranges::any_of(contact->views, isPressed)) takeFromView(*contact);
+    }
+}
+
 void TouchDelivery::letGo(const std::shared_ptr<Contact>& contact) {
     std::erase(contacts_, contact);
     if (!contact->views.empty()) lastTouchTime_ = contact->touch->timestamp();
@@ -193,10 +208,7 @@ void TouchDelivery::didBegin(GestureRecognizer& recognizer) const {
     for (const auto& competitor : competitors(recognizer)) competitor->interrupt();
     for (const auto& contact : contactsOf(recognizer)) {
         contact->isTaken = true;
-        if (!std::exchange(contact->reachesView, false)) continue;
-        Phase phase = std::exchange(contact->touch->phase_, Phase::cancelled);
-        contact->views.front()->touchesCancelled({contact->touch});
-        contact->touch->phase_ = phase;
+        takeFromView(*contact);
     }
 }
 

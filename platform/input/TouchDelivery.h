@@ -20,6 +20,10 @@ public:
     void cancel(Touch& touch, Point onScreen);
     void wheel(Point onScreen, Point delta);
 
+    // Buttons and links in there hear no more of their touches: they are about to stand for something else. Recognisers
+    // go on, and so does whoever lies around.
+    void endPresses(const View& place) const;
+
     void beginIgnoring() { ++ignoring_; }
     void endIgnoring() { --ignoring_; }
     double lastTouchTime() const;  // now while a view or recogniser follows one, at first long ago
@@ -48,6 +52,7 @@ private:
     static void change(Contact& contact, Phase phase, Point onScreen);
     static void tellRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&));
     static void tellView(const Contact& contact, void (Responder::*event)(const Touches&));
+    static void takeFromView(Contact& contact);
     void letGo(const std::shared_ptr<Contact>& contact);
 
     std::vector<std::shared_ptr<Contact>> contacts_;

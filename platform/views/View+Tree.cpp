@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "platform/controllers/ViewController.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/views/ViewExtras.h"
 #include "platform/views/Window.h"
 
@@ -94,7 +95,10 @@ void View::moveTo(View* superview, const View* inFront) {
     Ref<View> self = this, newSuperview = superview;
     Window* window = superview ? superview->window() : nullptr;
     bool changesWindow = window != this->window();
-    if (changesWindow) endTypingInside();
+    if (changesWindow) {
+        endTypingInside();
+        TouchDelivery::shared().endPresses(*this);
+    }
     bool wasOnScreen = isOnScreen(), staysOnScreen = window && !window->isHidden();
     std::vector<Ref<ViewController>> leavingPages;
     if (wasOnScreen && !staysOnScreen) leavingPages = AppearanceChange::willHide(*this);

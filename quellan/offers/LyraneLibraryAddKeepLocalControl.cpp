@@ -10,6 +10,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/base/UserDefaults.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/layers/Animation.h"
 #include "quellan/theme/LyraneAppTheme.h"
 
@@ -52,6 +53,7 @@ void LyraneLibraryAddKeepLocalControl::setControlStatus(Status status, bool anim
     if (isSameType && std::abs(status.downloadProgress - former.downloadProgress) <= noticeable) return;
     controlStatus_ = status;
     ++statusRevision_;
+    if (!isSameType) ui::TouchDelivery::shared().endPresses(*this);  // a tap would do something else now
 
     if (status.statusType != Status::waiting) {
         returns_.reset();
@@ -234,16 +236,6 @@ void LyraneLibraryAddKeepLocalControl::setHighlighted(bool highlighted) {
     Control::setHighlighted(highlighted);
     bool isFirst = !std::exchange(hadFirstTouchHighlight_, true);
     ui::animate(isFirst ? 0 : 0.47, {.allowsTouches = true}, [&] { contentView_->setAlpha(highlighted ? 0.2 : 1); });
-}
-
-void LyraneLibraryAddKeepLocalControl::touchesEnded(const ui::Touches& touches) {
-    Control::touchesEnded(touches);
-    hadFirstTouchHighlight_ = false;
-}
-
-void LyraneLibraryAddKeepLocalControl::touchesCancelled(const ui::Touches& touches) {
-    Control::touchesCancelled(touches);
-    hadFirstTouchHighlight_ = false;
 }
 
 ui::View* LyraneLibraryAddKeepLocalControl::hitTest(ui::Point point) {

@@ -44,13 +44,16 @@ public:
     void layoutSubviews() override;
 
     void setHighlighted(bool highlighted) override;
-    void touchesEnded(const ui::Touches& touches) override;
-    void touchesCancelled(const ui::Touches& touches) override;
     ui::View* hitTest(ui::Point point) override;
     bool pointInside(ui::Point point) override;
     void tintColorDidChange() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void didMoveToWindow() override;
+
+protected:
+    bool beginTracking(ui::Touch&) override { return controlStatus_.statusType != Status::waiting; }
+    void endTracking(ui::Touch*) override { hadFirstTouchHighlight_ = false; }
+    void cancelTracking() override { hadFirstTouchHighlight_ = false; }
 
 private:
     // Status and looks.

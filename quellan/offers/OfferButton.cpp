@@ -5,6 +5,7 @@
 
 #include "kit/actions/Action.h"
 #include "kit/presenters/OfferButtonPresenter.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/layers/Animation.h"
 #include "platform/layers/Transaction.h"
 #include "platform/text/ContentSizePreference.h"
@@ -39,6 +40,18 @@ const TextConfigurationTheme& textTheme(OfferButtonPresenterViewTheme theme) {
     }
 }
 
+// Whether a tap that began on one look may end on the other. A ring stops what it shows, however far that has come.
+bool offersTheSame(const OfferButtonConfiguration& before, const OfferButtonConfiguration& now) {
+    auto isRing = [](const OfferButtonConfiguration& look) {
+        return dynamic_cast<const ProgressConfiguration*>(&look) ||
+               dynamic_cast<const IndeterminateProgressConfiguration*>(&look);
+    };
+    if (isRing(before) && isRing(now)) return true;
+    auto *title = dynamic_cast<const TextConfiguration*>(&before),
+         *newTitle = dynamic_cast<const TextConfiguration*>(&now);
+    return title && newTitle ? title->text == newTitle->text : typeid(before) == typeid(now);
+}
+
 }  // namespace
 
 double OfferButton::estimatedHeight() {
@@ -64,6 +77,7 @@ OfferButton::OfferButton(const ui::Rect& frame)
 void OfferButton::setConfiguration(Ref<OfferButtonConfiguration> configuration) {
     auto former = std::exchange(configuration_, std::move(configuration));
     const auto &before = *former, &now = *configuration_;
+    if (!offersTheSame(before, now)) ui::TouchDelivery::shared().endPresses(*this);
     former->unapply(*this);
     if (typeid(before) != typeid(now)) resetForConfigurationChange();
     configuration_->apply(*this);
@@ -129,6 +143,8 @@ ui::Size OfferButton::intrinsicContentSize() {
 // The offer.
 
 void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction, Theme theme) {
+    LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();
+    if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().endPresses(*this);
     bool hasOffer = displayProperties && buttonAction && displayProperties->kind != OfferKind::podcast &&
                     displayProperties->kind != OfferKind::episode;
     setHidden(!hasOffer);

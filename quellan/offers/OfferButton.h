@@ -72,6 +72,7 @@ private:
     const Ref<DynamicTypeLabel> label_;
     const Ref<DynamicTypeLabel> subtitleLabel_;
     Ref<ui::Object> presenter_;  // of the offer; it holds the button weakly
+    LibraryItemId itemId_;
     Weak<ui::View> layoutDelegate_;
     Ref<OfferButtonConfiguration> configuration_;
 };

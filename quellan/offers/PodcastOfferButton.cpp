@@ -6,6 +6,7 @@
 #include "kit/providers/LibraryDataProviderProtocol.h"
 #include "platform/base/Cases.h"
 #include "platform/base/Text.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/layers/Animation.h"
 #include "quellan/flow/FlowController.h"
 
@@ -22,9 +23,8 @@ PodcastOfferButton::PodcastOfferButton(bool filled) {
 
 void PodcastOfferButton::apply(State state, bool animated) {
     actionButton_->setControlStatus(state, animated && ui::animationsEnabled());
-    bool canBeTapped = state.statusType == State::addable || state.statusType == State::downloadable ||
-                       state.statusType == State::downloading;
-    actionButton_->setUserInteractionEnabled(canBeTapped);
+    bool isMark = state.statusType == State::none || state.statusType == State::downloaded;
+    actionButton_->setUserInteractionEnabled(!isMark);  // a mark belongs to its row
     if (auto handler = layoutInvalidationHandler_) handler();
 }
 
@@ -52,6 +52,8 @@ void PodcastOfferButton::setShowPlusIconWhenAddable(bool shows) {
 // The offer.
 
 void PodcastOfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction) {
+    LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();
+    if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().endPresses(*this);
     ui::withoutAnimation([&] {
         if (ui::as<EpisodeOfferButtonPresenter>(presenter_)) setDownloadedTitle({});
         presenter_ = makePresenter(displayProperties, std::move(buttonAction));

@@ -57,6 +57,7 @@ private:
 
     const Ref<LyraneLibraryAddKeepLocalControl> actionButton_ = make<LyraneLibraryAddKeepLocalControl>();
     Ref<ui::Object> presenter_;  // of the offer; it holds the button weakly
+    LibraryItemId itemId_;
     std::function<void()> layoutInvalidationHandler_;
     std::optional<std::string> addableTitle_, downloadedTitle_;
     bool showPlusIconWhenAddable_ = false;

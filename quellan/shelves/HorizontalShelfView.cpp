@@ -5,6 +5,7 @@
 
 #include "platform/base/Application.h"
 #include "platform/base/NotificationCenter.h"
+#include "platform/input/TouchDelivery.h"
 #include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace quellan {
@@ -176,6 +177,7 @@ void HorizontalShelfView::recycleAllBut(Range shown) {
 
 void HorizontalShelfView::recycleView(int index) {
     auto view = viewsByIndex_.extract(index).mapped();
+    ui::TouchDelivery::shared().endPresses(*view);  // it may stay where it is, for another item
     if (auto delegate = delegate_.lock()) delegate->didEndDisplaying(*view, index);
     unregisterVideo(view);
     dataSource_->apply(HorizontalShelfSelectionState::none, *view);

@@ -1,5 +1,6 @@
 #include "platform/controls/Control.h"
 
+#include "platform/input/GestureRecognizer.h"
 #include "tests/support/WindowTest.h"
 
 namespace ui {
@@ -77,6 +78,32 @@ TEST_F(ControlTest, DoesNothingMoreOnceItHasLeftItsWindow) {
     control->removeFromSuperview();
     Window::touchUp(touch, {110, 110});
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
+}
+
+// A list gives a pressed button to another row, and the finger lifts there. Who drags on is not disturbed.
+TEST_F(ControlTest, APressEndsWhenItsButtonComesBackElsewhere) {
+    auto row = make<View>(Rect{0, 80, 375, 80});
+    row->addSubview(control);
+    control->setFrame({100, 10, 80, 40});
+    window->addSubview(row);
+    auto drag = make<PanGestureRecognizer>();
+    drag->addTarget(window, [this](GestureRecognizer&) { control->log.push_back("dragged"); });
+    window->addGestureRecognizer(drag);
+
+    Touch& touch = Window::touchDown({110, 100});
+    row->removeFromSuperview();
+    window->addSubview(row);
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
+    control->log.clear();
+    Window::touchUp(touch, {110, 100});
+    EXPECT_EQ(control->log, Log{});
+
+    Touch& another = Window::touchDown({110, 100});
+    row->removeFromSuperview();
+    control->log.clear();
+    Window::touchMove(another, {110, 150});
+    EXPECT_EQ(control->log, Log{"dragged"});
+    Window::touchUp(another, {110, 150});
 }
 
 TEST_F(ControlTest, IgnoresATouchItDoesNotWant) {

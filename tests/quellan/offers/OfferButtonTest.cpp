@@ -234,6 +234,43 @@ TEST_F(OfferButtonTest, FollowsTheOfferItWasGivenLast) {
     EXPECT_FALSE(presenter.lock());
 }
 
+// Nobody buys, opens or stops what was not under the finger when it came down.
+TEST_F(OfferButtonTest, APressCountsForWhatItBeganOnAlone) {
+    using State = AppState;
+    const TolmId item(1);
+    struct {
+        const char* name;
+        State before;
+        std::function<void()> meanwhile;
+        bool isDone;
+    } cases[] = {
+        {"another price", {}, [&] { button->apply(offer(1, "$99.99"), make<Action>()); }, false},
+        {"another app for the same price", {}, [&] { button->apply(offer(2, "$0.99"), make<Action>()); }, false},
+        {"no offer any more", {}, [&] { button->apply(nullptr, nullptr); }, false},
+        {"the same offer again", {}, [&] { button->apply(offer(1, "$0.99"), make<Action>()); }, true},
+        {"the app was removed", {State::Openable()}, [&] { states->setState(item, {}); }, false},
+        {"the download has ended",
+         {State::Downloading{0.9}},
+         [&] { states->setState(item, {State::Purchased()}); },
+         false},
+        {"the download begins", {State::Waiting()}, [&] { states->setState(item, {State::Downloading{0}}); }, true},
+        {"the download goes on",
+         {State::Downloading{0.1}},
+         [&] { states->setState(item, {State::Downloading{0.2}}); },
+         true},
+    };
+    for (const auto& [name, before, meanwhile, isDone] : cases) {
+        states->setState(item, before);
+        button->apply(offer(1, "$0.99"), make<Action>());
+        ui::MainQueue::runFor(1);
+        page->runner->performed.clear();
+        ui::Touch& finger = ui::Window::touchDown(middle(*button));
+        meanwhile();
+        ui::Window::touchUp(finger, middle(*button));
+        EXPECT_EQ(page->runner->performed.size(), isDone) << name;
+    }
+}
+
 TEST_F(OfferButtonTest, IsSelectedUntilTheNextStepAfterAConfirmation) {
     button->showConfirmation("Buy", Theme::standard);
     button->showLoading();

@@ -212,6 +212,33 @@ TEST_F(PodcastOfferButtonTest, SaysWhatCanBeDoneWithAnEpisode) {
     EXPECT_EQ(shown(*filled), "UniversalAddControlDownloaded DOWNLOADED ");
 }
 
+// The row plays the episode, so a second tap must not reach it.
+TEST_F(PodcastOfferButtonTest, TheSecondOfTwoTapsDoesNothing) {
+    struct Row : ui::View {
+        using View::View;
+        void touchesEnded(const ui::Touches&) override { ++taps; }
+        int taps = 0;
+    };
+    auto row = make<Row>(Rect(0, 200, 300, 60));
+    page->view().addSubview(row);
+    row->addSubview(plain);
+    plain->setFrame({20, 10, 28, 28});
+    plain->apply(offer(OfferKind::episode, "episode"), action);
+    settle();
+    tap(*plain);
+    ui::Touch& finger = ui::Window::touchDown(middle(*plain));
+    episodes->setState("episode", {EpisodeState::Waiting()});
+    ui::Window::touchUp(finger, middle(*plain));
+    tap(*plain);
+    EXPECT_EQ(page->runner->performed.size(), 1);
+    EXPECT_EQ(row->taps, 0);
+
+    episodes->setState("episode", {EpisodeState::Downloaded()});
+    ui::MainQueue::runFor(1);
+    tap(*plain);
+    EXPECT_EQ(row->taps, 1);
+}
+
 TEST_F(PodcastOfferButtonTest, AReusedButtonKeepsNothingOfItsFormerItem) {
     podcasts->setState("show", {PodcastState::InLibrary{"show", true}});
     episodes->setState("downloading", {EpisodeState::Downloading{0.5}});

@@ -238,6 +238,20 @@ TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
     EXPECT_EQ(selected, (std::vector{1, 0}));
 }
 
+TEST_F(HorizontalShelfViewTest, APressedButtonDoesNothingForTheItemAfterIt) {
+    auto button = make<ui::Control>(Rect(0, 0, 140, 100));
+    int taps = 0;
+    button->addTarget(window, ui::ControlEvent::touchUpInside, [&](ui::Control&) { ++taps; });
+    shelf->viewForItem(0)->contentView().addSubview(button);
+    tap(*button);
+    EXPECT_EQ(taps, 1);
+    ui::Touch& finger = ui::Window::touchDown(middle(*button));
+    shelf->reloadData();
+    settle();
+    ui::Window::touchUp(finger, middle(*button));
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(HorizontalShelfViewTest, TheHandlerMayTakeTheRowAway) {
     auto other = make<HorizontalShelfView>(items);
     other->setFrame({0, 400, 375, 100});
