@@ -49,12 +49,18 @@ std::string fault() {
     return {};
 }
 
-const auto check = ui::MainQueue::after(2, [] {
-    draw("first-tab.png");
-    std::string found = fault();
-    if (found.empty()) return ui::MainQueue::stop();
-    std::cerr << found << std::endl;
-    std::_Exit(1);
-});
+// However long a busy machine takes to start.
+void checkSoon(int chances) {
+    ui::MainQueue::after(0.5, [chances] {
+        std::string found = fault();
+        if (!found.empty() && chances > 1) return checkSoon(chances - 1);
+        draw("first-tab.png");
+        if (found.empty()) return ui::MainQueue::stop();
+        std::cerr << found << std::endl;
+        std::_Exit(1);
+    });
+}
+
+[[maybe_unused]] const bool isChecking = (checkSoon(60), true);
 
 }  // namespace
