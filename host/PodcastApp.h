@@ -35,6 +35,7 @@ public:
 
 private:
     static void openDebug();
+    void tellThatNothingIsSaved();
 
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<KeptDevice> keptDevice_;
@@ -44,6 +45,7 @@ private:
     const ui::Ref<Tabs> tabs_;
     const ui::Ref<quellan::AppBootstrap> bootstrap_;
     ui::Ref<ui::Window> statusBar_;
+    ui::Subscription failureToSave_;
 };
 
 }  // namespace host
