@@ -35,7 +35,7 @@ struct SearchSection {
 
     bool operator==(const SearchSection&) const = default;
 
-    std::variant<Trending, const Hints&, Results> value;
+    std::variant<Trending, Hints, Results> value;
 };
 
 // The page of the search tab: what many search for, hints while somebody types, then what was found, in the store or in
