@@ -18,6 +18,7 @@
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/RootFlowController.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/video/VideoContent.h"
 #include "quellan/views/AccountButton.h"
 
 namespace host {
@@ -34,6 +35,7 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
     useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_));
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
+    quellan::setVideoFilesAllowed(true);                                   // the clips of the catalogue are some
     bootstrap_->setDebugMetricsRecorder(make<InMemoryMetricsRecorder>());  // before the app is built
     failureToSave_ = ui::NotificationCenter::main().observe(ui::UserDefaults::didNotSave,
                                                             [this](const auto&) { tellThatNothingIsSaved(); });
@@ -52,7 +54,6 @@ void PodcastApp::tellThatNothingIsSaved() {
 PodcastApp::~PodcastApp() {
     player_->pause();
     library_->writeChanges();
-    quellan::RootFlowController::setShared(nullptr);
     useHostStore(nullptr);
 }
 

@@ -6,6 +6,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/media/MediaCatalogue.h"
+#include "quellan/shell/AppBootstrap.h"
 
 namespace host {
 
@@ -19,7 +20,7 @@ constexpr std::string_view beginningInApp = "x-vl3-internal:/";  // for people w
 
 // The addresses that the framework itself knows.
 constexpr std::pair<std::string_view, std::string_view> builtIn[] = {
-    {"x-vl3-internal:/builtIn/catalog", "page/browse"},
+    {quellan::browsePageUrl, "page/browse"},
     {"x-vl3-internal:/test", "page/samples"},
     {"x-vl3-internal:/today/test", "today/today"},
     {"https://podcasts.example/us/charts?genreId=36", "charts"},

@@ -50,6 +50,7 @@ ui::StoreAccount SampleDevice::accountOf(const std::string& name) {
 
 SampleDevice::SampleDevice(const Catalogue& catalogue) {
     clearDevice();
+    ui::InstallDaemon::shared().setEntitled(true);
     ui::InstallDaemon::shared().setAnswerTime(0.6);
     signIn(owner);
     ui::CookieStorage::shared().setCookies(ownerNumber, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});

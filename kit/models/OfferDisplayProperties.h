@@ -14,7 +14,7 @@ enum class OfferKind { none = 0, podcast, episode, app };
 struct OfferDisplayProperties : ModelProtocol {
     OfferKind kind = OfferKind::none;
     LibraryItemId itemId;              // whose state the button follows
-    std::optional<std::string> title;  // a price, or "add"
+    std::optional<std::string> title;  // a price, or "add"; the offer of a podcast needs one
     bool isFree = false;
     bool hasInAppPurchases = false;
 };

@@ -35,9 +35,9 @@ std::vector<std::string> captured(std::vector<std::string> Capture::*lines) {
 
 }  // namespace
 
-void fatal(std::string_view message, std::source_location where) {
-    std::string file = where.file_name();
-    std::string text = std::string(message) + " (" + file.substr(file.rfind('/') + 1) + ")";
+void fatal(std::string_view message, const char* file) {
+    std::string path = file;
+    std::string text = std::string(message) + " (" + path.substr(path.rfind('/') + 1) + ")";
     if (guards > 0) throw FatalError(text);
     logLine(text);
     std::abort();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <source_location>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -9,7 +8,7 @@
 namespace ui {
 
 // Stops the program with a message that names the calling source file. Under a FatalGuard it throws FatalError instead.
-[[noreturn]] void fatal(std::string_view message, std::source_location where = std::source_location::current());
+[[noreturn]] void fatal(std::string_view message, const char* file = __builtin_FILE());
 
 struct FatalError : std::runtime_error {
     using std::runtime_error::runtime_error;

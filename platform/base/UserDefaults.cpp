@@ -1,7 +1,6 @@
 #include "platform/base/UserDefaults.h"
 
 #include <fcntl.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -74,20 +73,9 @@ void UserDefaults::set(std::string_view key, Value value) {
             values_.erase(std::string(key));
         else
             values_.insert_or_assign(std::string(key), std::move(value));
-        if (!file_.empty() && !std::exchange(isSaveWaiting_, true)) files().async([this] { saveOrTell(); });
+        if (!file_.empty() && !std::exchange(isSaveWaiting_, true)) files().async([this] { save(); });
     }
     NotificationCenter::main().post(didChange, *this);
-}
-
-// Every file that could be saved is a new one.
-void UserDefaults::saveOrTell() {
-    auto number = [this] {
-        struct stat file;
-        return ::stat(file_.c_str(), &file) == 0 ? std::optional(file.st_ino) : std::nullopt;
-    };
-    auto former = number();
-    save();
-    if (number() == former) NotificationCenter::main().post(didNotSave);
 }
 
 // A new file takes the old one's place, so that a crash leaves one or the other whole.
@@ -107,8 +95,9 @@ void UserDefaults::save() {
     output.close();
     bool isWritten = output && bringToDisk(fresh);
     if (isWritten) std::filesystem::rename(fresh, file_, error);
-    if (!isWritten || error)
-        logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");
+    if (isWritten && !error) return;
+    logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");
+    NotificationCenter::main().post(didNotSave);
 }
 
 }  // namespace ui

@@ -29,7 +29,6 @@ public:
 
 private:
     void read();
-    void saveOrTell();
     void save();
 
     mutable std::mutex mutex_;

@@ -12,7 +12,8 @@ namespace ui {
 class Task;
 
 // What installs apps on this device, simulated: an app is downloaded in three seconds of the clock and then stands in
-// the software library. The app uses it through the VLD types; host and tests say what it has to do and what fails.
+// the software library, and nobody is asked or pays. The app uses it through the VLD types; host and tests say what it
+// has to do and what fails. A host that wants it switches it on before the app is built.
 class InstallDaemon {
 public:
     enum class Request { purchase, systemApp, cancel, updateAll, reload };
@@ -20,7 +21,7 @@ public:
     static InstallDaemon& shared();
 
     bool isEntitled() const { return isEntitled_; }
-    void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }
+    void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }  // off to begin with: nothing can be installed
     void setAnswerTime(double seconds);                  // of the store, to whoever wants an app; none to begin with
     void setJobs(const VLDJobs& jobs);                   // in place of all others; they stay as they are
     void setUpdates(VLDSoftwareUpdates known);           // what this device knows of
@@ -53,7 +54,7 @@ private:
     Work* find(int64_t persistentId);
     VLDJob end(Work& work, VLDJob::Phase phase);
 
-    bool isEntitled_ = true;
+    bool isEntitled_ = false;
     double answerTime_ = 0;
     std::vector<Work> works_;
     int64_t lastId_ = 0;

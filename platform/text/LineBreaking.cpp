@@ -48,7 +48,7 @@ private:
         readStyles(range, paragraph);
         bool wraps = paragraph.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1;
         std::string_view letters = text_.text.substr(range.start, range.length);
-        if (wraps) paragraph.shaped = shapeShownPart(letters, paragraph.style);
+        paragraph.shaped = shapeShownPart(letters, paragraph.style, wraps);
         if (!paragraph.shaped) paragraph.shaped = shape(letters, letters, paragraph.style);
         result_.paragraphs.push_back(std::move(paragraph));
         addLines(result_.paragraphs.back(), wraps);
@@ -60,22 +60,30 @@ private:
         return ShapedText::of(letters, styles_, isRightToLeft, style.indent - style.firstLineIndent);
     }
 
-    // Of a long paragraph only the first lines may be shown. None when its beginning doesn't fill them.
-    std::shared_ptr<const ShapedText> shapeShownPart(std::string_view paragraph, const ParagraphStyle& style) const {
-        size_t lines = size_t(std::max(limits_.maximumLines, 0)) - result_.lines.size();
-        double narrowLetter = styles_.front().font.pointSize / 4;
-        double enough = double(lines) * (limits_.width / narrowLetter + 20);
-        if (limits_.maximumLines <= 0 || limits_.isUnwrapped() || !(enough < double(paragraph.size()))) return {};
-        size_t end = paragraph.find(' ', size_t(enough));
-        if (end == std::string_view::npos) return {};
-
-        auto part = shape(paragraph.substr(0, end), paragraph, style);
-        std::uint32_t next = 0;
-        for (size_t i = 0; i < lines; i++) {
-            next = endOfLine(*part, next, roomAfter(i == 0 ? style.firstLineIndent : style.indent, part->unit));
-            if (next == part->letters.size()) return {};
+    // Of a long paragraph only the first lines may be shown, and it may be a megabyte long. None when that is all of
+    // it.
+    std::shared_ptr<const ShapedText> shapeShownPart(std::string_view paragraph, const ParagraphStyle& style,
+                                                     bool wraps) const {
+        if (limits_.isUnwrapped() || (wraps && limits_.maximumLines <= 0)) return {};
+        size_t lines = wraps ? size_t(limits_.maximumLines) - result_.lines.size() : 1;
+        auto pointSize = [](const LetterStyle& style) { return style.font.pointSize; };
+        double narrowLetter = pointSize(std::ranges::min(styles_, {}, pointSize)) / 4;
+        double usual = double(lines) * (limits_.width / narrowLetter + 20);
+        double most = 16 * usual;  // what leaves room even then cannot be seen
+        for (double length : {usual, most}) {
+            if (!(length < double(paragraph.size()))) return {};
+            // The end may part a letter, and is not seen.
+            auto part = shape(paragraph.substr(0, size_t(length)), paragraph, style);
+            if (length == most || fills(lines, *part, style)) return part;
         }
-        return part;
+        return {};
+    }
+
+    bool fills(size_t lines, const ShapedText& text, const ParagraphStyle& style) const {
+        std::uint32_t next = 0;
+        for (size_t i = 0; i < lines && next < text.letters.size(); i++)
+            next = endOfLine(text, next, roomAfter(i == 0 ? style.firstLineIndent : style.indent, text.unit));
+        return next < text.letters.size();
     }
 
     void addLines(const BrokenText::Paragraph& paragraph, bool wraps) {

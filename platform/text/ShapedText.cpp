@@ -9,6 +9,7 @@
 #include <cmath>
 #include <cstring>
 
+#include "platform/base/Fatal.h"
 #include "platform/graphics/Screen.h"
 #include "platform/text/RecentCache.h"
 
@@ -134,6 +135,7 @@ public:
         PangoGlyphString* glyphs = pango_glyph_string_new();
         for (GList* entry = items; entry; entry = entry->next) {
             auto* item = static_cast<PangoItem*>(entry->data);
+            if (!item->analysis.font) fatal("This system has no font; install one, such as fonts-inter");
             pango_shape_full(text + item->offset, item->length, text, length, &item->analysis, glyphs);
             add(*item, *glyphs);
             pango_item_free(item);

@@ -19,34 +19,38 @@ struct ShareSheetData;
 
 namespace quellan {
 
-// The host's player: plays episodes, and offers what else can be done with them.
+// The host's player: plays episodes, and offers what else can be done with them. Whatever it does not support is logged
+// and changes nothing. Library episodes and stations go by the names that the library gives them, those of the store
+// come with their offer.
 class EpisodeControllerProtocol {
 public:
     virtual ~EpisodeControllerProtocol() = default;
 
-    virtual Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
-                                                                 const std::optional<std::string>& stationUuid) = 0;
+    virtual void play(Ref<EpisodeOffer> offer);
+    virtual void playEpisode(const std::string& uuid);
+    virtual void playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid);
+    virtual void presentNowPlaying();
 
-    virtual void play(Ref<EpisodeOffer> offer) = 0;
-    virtual void playEpisode(const std::string& uuid) = 0;
-    virtual void playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid) = 0;
-    virtual void presentNowPlaying() = 0;
+    // None: in its place the user reads that the page is to come.
+    virtual Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
+                                                                 const std::optional<std::string>& stationUuid);
 
     // Menus over the controller, anchored at the view.
-    virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<EpisodeOffer> offer) = 0;
-    virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<PodcastOffer> offer) = 0;
+    virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<EpisodeOffer> offer);
+    virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<PodcastOffer> offer);
     virtual void presentContextActions(ui::ViewController& controller, ui::View& sourceView,
-                                       const std::string& episodeUuid) = 0;
+                                       const std::string& episodeUuid);
 
     // What a long press on the view offers, until it is unregistered.
-    virtual void registerOfferPreview(ui::ViewController& controller, ui::View& view, Ref<EpisodeOffer> offer) = 0;
+    virtual void registerOfferPreview(ui::ViewController& controller, ui::View& view, Ref<EpisodeOffer> offer) {}
     virtual void registerEpisodePreview(ui::ViewController& controller, ui::View& view, const std::string& episodeUuid,
-                                        const std::optional<std::string>& stationUuid) = 0;
+                                        const std::optional<std::string>& stationUuid) {}
     virtual void registerStationShowPreview(ui::ViewController& controller, ui::View& view,
-                                            const std::string& stationUuid, const std::string& showUuid) = 0;
-    virtual void unregisterPreview(ui::ViewController& controller, ui::View* view) = 0;  // none: all its views
+                                            const std::string& stationUuid, const std::string& showUuid) {}
+    virtual void unregisterPreview(ui::ViewController& controller, ui::View* view) {}  // none: all its views
 
-    virtual Ref<ui::ViewController> makeShareViewController(const ShareSheetData& data, Ref<ui::Image> image) = 0;
+    // None: the framework shows a sheet of its own.
+    virtual Ref<ui::ViewController> makeShareViewController(const ShareSheetData& data, Ref<ui::Image> image);
 };
 
 }  // namespace quellan

@@ -31,9 +31,12 @@ ui::Size turned(ui::Size size) { return {size.height, size.width}; }
 
 }  // namespace
 
-const std::vector<Ref<Artwork>>& screenshotsOf(const Lockup& lockup) {
-    static const auto& none = *new std::vector<Ref<Artwork>>;
-    return lockup.screenshots.empty() ? none : lockup.screenshots.front()->artwork;
+std::vector<Ref<Artwork>> screenshotsOf(const Lockup& lockup) {
+    auto shown = std::ranges::find_if(lockup.screenshots, [](const auto& screenshots) { return bool(screenshots); });
+    if (shown == lockup.screenshots.end()) return {};
+    std::vector<Ref<Artwork>> artwork = (*shown)->artwork;
+    std::erase(artwork, nullptr);
+    return artwork;
 }
 
 ScreenshotDisplayType screenshotDisplayType(const std::vector<Ref<Artwork>>& screenshots,

@@ -14,7 +14,7 @@ namespace quellan {
 
 // How screenshots stand in a strip below their item. The first one decides whether they are upright or wide.
 
-const std::vector<Ref<Artwork>>& screenshotsOf(const Lockup& lockup);  // none: an empty list
+std::vector<Ref<Artwork>> screenshotsOf(const Lockup& lockup);  // those that are there; maybe none
 ScreenshotDisplayType screenshotDisplayType(const std::vector<Ref<Artwork>>& screenshots,
                                             const ui::TraitCollection& traits);
 int screenshotCount(ScreenshotDisplayType type);

@@ -145,7 +145,8 @@ ui::Size OfferButton::intrinsicContentSize() {
 void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction, Theme theme) {
     LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();
     if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().endPresses(*this);
-    bool hasOffer = displayProperties && buttonAction;
+    bool hasOffer = displayProperties && buttonAction && displayProperties->kind != OfferKind::podcast &&
+                    displayProperties->kind != OfferKind::episode;
     setHidden(!hasOffer);
     if (!hasOffer) return;
     ui::withoutAnimation([&] {

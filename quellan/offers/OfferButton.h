@@ -23,7 +23,8 @@ public:
 
     explicit OfferButton(const ui::Rect& frame = {});
 
-    // Follows this offer from now on. Without an offer or its action the button is hidden.
+    // Follows this offer from now on. Without an offer or its action the button is hidden, and for podcasts and their
+    // episodes, whose states it could not follow.
     void apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
                Theme theme = Theme::standard);
 

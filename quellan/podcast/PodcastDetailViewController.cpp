@@ -117,6 +117,12 @@ void PodcastDetailViewController::showHeader(ui::CollectionViewCell& cell, const
     auto& header = static_cast<HeaderCell&>(cell);
     header.apply(*podcast, *this);
     keepAsHighAsNeeded(header, HeaderCell::heightFor(*podcast, tableView().bounds().width, *this));
+    ArtworkView& cover = *header.embeddedView().artworkView();
+    if (podcast->artwork && podcast->artwork->imageProvider) {
+        artworkLoader()->forgetFetch(cover);
+    } else {
+        showArtwork(cover, podcast->artwork, PodcastLockupView::artworkSize(traitCollection()), *artworkLoader());
+    }
     header.setContextActionTapHandler(nullptr);
     header.setProviderTapHandler(nullptr);
     if (!podcast->providerAction) return;

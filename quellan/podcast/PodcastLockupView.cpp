@@ -23,11 +23,6 @@ constexpr Dimension artworkLabelSpacing{10, ui::TextStyle::caption2};
 constexpr Dimension lineSpacing{1, ui::TextStyle::caption2};
 constexpr int titleLines = 2, providerLines = 1, statusLines = 2;
 
-ui::Size artworkSize(const ui::TraitCollection& traits) {
-    double width = isRegularPad(traits) ? 190 : 118;
-    return {width, iconHeight(ArtworkStyle::roundedRect, width)};
-}
-
 const ScaledFont& titleFont(const ui::TraitCollection& traits) {
     return isRegularPad(traits) ? FontUseCase::productLockupTitle : FontUseCase::podcastLockupTitle;
 }
@@ -79,7 +74,7 @@ struct TextColumn {
     }
 
     static double start(const ui::TraitCollection& traits) {
-        return artworkSize(traits).width + artworkLabelSpacing.value(traits);
+        return PodcastLockupView::artworkSize(traits).width + artworkLabelSpacing.value(traits);
     }
 
     std::vector<ui::Rect> frames;
@@ -137,6 +132,11 @@ bool isLibraryLockup(const Lockup& lockup) {
 }
 
 // Measuring.
+
+ui::Size PodcastLockupView::artworkSize(const ui::TraitCollection& traits) {
+    double width = isRegularPad(traits) ? 190 : 118;
+    return {width, iconHeight(ArtworkStyle::roundedRect, width)};
+}
 
 double PodcastLockupView::contentHeight(const Lockup& lockup, double width, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();

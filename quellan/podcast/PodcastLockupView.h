@@ -45,10 +45,12 @@ public:
     // Needs no view. The library status counts as it is at this moment.
     static double contentHeight(const Lockup& lockup, double width, const PageTraitEnvironment& page);
     static bool cutsTitle(const Lockup& lockup, double width, const PageTraitEnvironment& page);
+    static ui::Size artworkSize(const ui::TraitCollection& traits);
 
     explicit PodcastLockupView(const ui::Rect& frame = {});
 
-    // One of the library, or one of the store, which is empty when there is nothing to add.
+    // One of the library, or one of the store, which is empty when there is nothing to add. Artwork without a provider
+    // of its own is brought by the page.
     void apply(const Lockup& lockup, const PageTraitEnvironment& page);
 
     const Ref<ArtworkView>& artworkView() const { return artworkView_; }

@@ -1,5 +1,6 @@
 #include "quellan/podcast/PodcastProductViewController.h"
 
+#include "kit/actions/ShareSheetAction.h"
 #include "platform/base/Cases.h"
 #include "platform/controls/BarButtonItem.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
@@ -45,6 +46,11 @@ void PodcastProductViewController::share(ui::BarButtonItem& sender) {
     auto flow = nearestFlowController(*this);
     if (!data || !flow) return;
     auto sheet = flow->episodeController()->makeShareViewController(*data, iconRecipients().image());
+    if (!sheet) {
+        auto action = make<ShareSheetAction>();
+        action->data = *data;
+        return perform(action, Ref<ui::View>(view()));
+    }
     sheet->setModalPresentationStyle(ui::ModalPresentationStyle::popover);
     sheet->popoverPresentationController()->setBarButtonItem(sender);
     present(sheet, true);

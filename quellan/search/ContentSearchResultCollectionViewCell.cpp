@@ -42,7 +42,7 @@ ui::Size ContentSearchResultCollectionViewCell::itemSize(const std::optional<std
 
 std::vector<ArtworkLoaderConfig> ContentSearchResultCollectionViewCell::artworkConfigs(
     const Lockup& lockup, ui::Size itemSize, const ui::TraitCollection& traits) {
-    const auto& screenshots = screenshotsOf(lockup);
+    auto screenshots = screenshotsOf(lockup);
     ui::Size strip{itemSize.width, itemSize.height - lockupHeight(traits) - space(traits)};
     auto configs =
         contentResultArtworkConfigs(screenshots, lockup.video, screenshotDisplayType(screenshots, traits), strip);

@@ -3,9 +3,11 @@
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/base/LocalizedString.h"
 #include "kit/presenters/OfferButtonPresenter.h"
+#include "kit/providers/HostStore.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/Application.h"
 #include "platform/base/Bundle.h"
+#include "platform/base/Fatal.h"
 #include "platform/controllers/SplitViewController.h"
 #include "platform/controls/NavigationBar.h"
 #include "quellan/debug/VelmoraDiagnostics.h"
@@ -26,8 +28,6 @@
 namespace quellan {
 
 namespace {
-
-constexpr std::string_view browsePageUrl = "x-vl3-internal:/builtIn/catalog";
 
 struct Tab {
     FlowDestination destination;
@@ -63,6 +63,8 @@ Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowControll
     return container;
 }
 
+struct NoLibraryPages : ui::Object, LibraryViewControllerProviderProtocol {};
+
 // The first source that knows an app says what can be done with it.
 Ref<AppStateController> makeAppStateController() {
     const auto& jobs = JobManagerObserver::shared();
@@ -83,9 +85,19 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
       libraryDataProvider_(std::move(libraryDataProvider)),
       episodeController_(std::move(episodeController)),
       tabController_(std::move(tabController)),
-      libraryViewControllerProvider_(std::move(libraryViewControllerProvider)) {
+      libraryViewControllerProvider_(libraryViewControllerProvider ? std::move(libraryViewControllerProvider)
+                                                                   : make<NoLibraryPages>()) {
+    if (!libraryDataProvider_) ui::fatal("The app has no library");
+    if (!episodeController_) ui::fatal("The app has no episode controller");
+    if (!tabController_) ui::fatal("The app has no tab-bar controller");
     ui::NavigationBar::setDefaultBarTintColor(Theme::navigationBarTintColor);
     ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
+}
+
+// By now there may be another app.
+AppBootstrap::~AppBootstrap() {
+    if (RootFlowController::shared() == rootFlowController_.lock()) RootFlowController::setShared(nullptr);
+    if (storeOfHost_ && storeOfHost_ == hostStore()) useHostStore(nullptr);
 }
 
 Ref<ui::ViewController> AppBootstrap::rootViewController() {
@@ -97,6 +109,8 @@ Ref<ui::ViewController> AppBootstrap::rootViewController() {
 void AppBootstrap::loadViewControllers() {
     if (std::exchange(hasLoadedViewControllers_, true)) return;
     setRootViewControllerProvider(this);
+    storeOfHost_ = storeDataProvider_;
+    if (storeOfHost_) useHostStore(storeOfHost_);
     tabController_->setViewControllers({make<LoadingViewController>()});
 
     ClientConfiguration configuration = makeClientConfiguration();
@@ -158,6 +172,7 @@ void AppBootstrap::installRootFlowController(const FlowServices& services) {
     auto controller = make<RootFlowController>(tabController_, services);
     controller->setDebugMetricsRecorder(debugMetricsRecorder_);
     RootFlowController::setShared(controller);
+    rootFlowController_ = controller;
     if (auto delegate = delegate_.lock()) delegate->didCreate(controller);
 }
 

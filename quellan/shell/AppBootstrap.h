@@ -18,6 +18,9 @@ namespace quellan {
 class RootActionRunner;
 class RootFlowController;
 
+// The page of the store that the browse tab begins with, as StoreDataProviderProtocol::page is asked for it.
+inline constexpr std::string_view browsePageUrl = "x-vl3-internal:/builtIn/catalog";
+
 // The host hears what the app is made of, in this order.
 class AppBootstrapDelegate {
 public:
@@ -29,25 +32,27 @@ public:
     virtual void didLoadViewControllers() {}
 };
 
-// The host's own pages of the library.
+// The host's own pages of the library. In place of one that it does not have, the user reads that it is to come.
 class LibraryViewControllerProviderProtocol {
 public:
     virtual ~LibraryViewControllerProviderProtocol() = default;
 
-    virtual Ref<ui::ViewController> stationSettingsViewController(const std::string& uuid) = 0;
-    virtual Ref<ui::ViewController> downloadingEpisodesViewController() = 0;
-    virtual Ref<ui::ViewController> createStationViewController(const std::string& title) = 0;
+    virtual Ref<ui::ViewController> stationSettingsViewController(const std::string& uuid) { return nullptr; }
+    virtual Ref<ui::ViewController> downloadingEpisodesViewController() { return nullptr; }
+    virtual Ref<ui::ViewController> createStationViewController(const std::string& title) { return nullptr; }
 };
 
 // Where the framework begins. The host makes one, keeps it as long as the app runs, and puts its root view controller
-// into a window. The first time that one is asked for, the app is built.
+// into a window. The first time that one is asked for, the app is built. When the host lets go of it, so does the
+// framework of everything that the host has handed over.
 class AppBootstrap : public ui::Object, public virtual RootViewControllerProvider {
 public:
-    // The tab-bar controller adopts FlowTabBarControllerProtocol; else nobody shows what the tabs do not show
-    // themselves.
+    // The tab-bar controller is a FlowTabBarController, or adopts its protocol; else nobody shows what the tabs do not
+    // show themselves. There may be no delegate, and no pages of the host's own.
     AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataProviderProtocol> libraryDataProvider,
                  Ref<EpisodeControllerProtocol> episodeController, Ref<ui::TabBarController> tabController,
-                 Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider);
+                 Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider = nullptr);
+    ~AppBootstrap() override;
 
     Ref<ui::ViewController> rootViewController() override;
     virtual void loadViewControllers();
@@ -55,8 +60,10 @@ public:
     // A drag from the right edge, for engineers.
     virtual void installDebugGesture(Weak<ui::Object> target, std::function<void(ui::GestureRecognizer&)> action);
 
-    const Ref<StoreDataProviderProtocol>& storeDataProvider() const { return storeDataProvider_; }  // none before
+    // The host hands over its store before the app is built. From then on this is the one that the pages use.
+    const Ref<StoreDataProviderProtocol>& storeDataProvider() const { return storeDataProvider_; }
     void setStoreDataProvider(Ref<StoreDataProviderProtocol> provider) { storeDataProvider_ = std::move(provider); }
+
     Ref<NetworkObserverDelegate> networkObserverDelegate() const { return networkObserver_->delegate(); }
     void setNetworkObserverDelegate(Weak<NetworkObserverDelegate> delegate);
     const Ref<InMemoryMetricsRecorder>& debugMetricsRecorder() const { return debugMetricsRecorder_; }
@@ -82,6 +89,8 @@ private:
     const Ref<CompoundMetricsRecorder> compoundMetricsRecorder_ = make<CompoundMetricsRecorder>();
     const Ref<NetworkObserver> networkObserver_ = make<NetworkObserver>();
     Ref<StoreDataProviderProtocol> storeDataProvider_;
+    Ref<StoreDataProviderProtocol> storeOfHost_;  // if it was handed over here
+    Weak<RootFlowController> rootFlowController_;
     Ref<InMemoryMetricsRecorder> debugMetricsRecorder_;
     bool hasLoadedViewControllers_ = false;
 };

@@ -31,6 +31,7 @@
 #include "quellan/store/UpdatesViewController.h"
 #include "quellan/today/ArticlePageViewController.h"
 #include "quellan/video/PlayerViewController.h"
+#include "quellan/video/VideoContent.h"
 #include "quellan/views/ComingSoonViewController.h"
 
 namespace quellan {
@@ -45,7 +46,7 @@ Controller BaseFlowController::viewController(const Destination& destination) {
     auto episodeList = [&](const EpisodeListType& type) -> Controller {
         return make<EpisodesTableViewController>(make<EpisodesPresenter>(library, type), childLoader());
     };
-    return std::visit(
+    Controller page = std::visit(
         ui::Cases{
             [&](const Destination::Unknown& unknown) -> Controller {
                 bool isIncomingUrl = unknown.origin == FlowOrigin::incomingUrl;
@@ -116,12 +117,15 @@ Controller BaseFlowController::viewController(const Destination& destination) {
                 account->prepare();
                 return account;
             },
-            [&](const Destination::Video& video) -> Controller { return make<PlayerViewController>(video.url); },
+            [&](const Destination::Video& video) -> Controller {
+                return make<PlayerViewController>(playableAddress(video.url));
+            },
             [&](const Destination::Website&) { return make<ui::ViewController>(); },
             [&](const Destination::Today&) { return make<ui::ViewController>(); },
             [&](Place place) { return viewController(place); },
         },
         destination.value);
+    return page ? page : make<ComingSoonViewController>();  // the host has none
 }
 
 Controller BaseFlowController::viewController(Place place) {

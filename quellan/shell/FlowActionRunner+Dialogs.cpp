@@ -48,6 +48,7 @@ void FlowActionRunner::carryOut(const SheetAction& action, const Sender& from) {
     auto sheet = make<AlertController>(action.sheetTitle ? action.sheetTitle : action.title, action.message,
                                        ui::AlertStyle::actionSheet);
     for (const auto& choice : action.actions) {
+        if (!choice) continue;
         bool isDestructive = contains(choice->presentationStyle, ActionPresentationStyle::destructive);
         auto style = isDestructive ? ui::AlertActionStyle::destructive : ui::AlertActionStyle::standard;
         auto button = make<ui::AlertAction>(choice->title, style, performing(choice, from));
@@ -67,6 +68,7 @@ void FlowActionRunner::carryOut(const AlertAction& action, const Sender& from) {
     auto alert = make<AlertController>(action.title, action.message, ui::AlertStyle::alert);
     if (action.isCancelable && !action.buttonActions.empty()) addCancelButton(*alert);
     for (const auto& choice : action.buttonActions) {
+        if (!choice) continue;
         alert->addAction(
             make<ui::AlertAction>(choice->title, ui::AlertActionStyle::standard, performing(choice, from)));
     }

@@ -1,13 +1,23 @@
 #include "quellan/video/VideoContent.h"
 
 #include "kit/models/Artwork.h"
+#include "platform/base/Text.h"
 
 namespace quellan {
+
+static bool areFilesAllowed = false;
+
+void setVideoFilesAllowed(bool areAllowed) { areFilesAllowed = areAllowed; }
+
+ui::Url playableAddress(const ui::Url& address) {
+    bool isFile = ui::lowerCased(address.text()).starts_with("file:");
+    return isFile && !areFilesAllowed ? ui::Url() : address;
+}
 
 void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguration& configuration) {
     if (!video) return view.set({}, {});
     view.setConfiguration(configuration);
-    view.set(video->videoUrl, video->playbackId);
+    view.set(video->videoUrl ? std::optional(playableAddress(*video->videoUrl)) : std::nullopt, video->playbackId);
 }
 
 std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video) {

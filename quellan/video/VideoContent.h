@@ -6,6 +6,11 @@
 
 namespace quellan {
 
+// Where a video of the store lies: on the network. In a file of this device only if the host allows it, else the
+// address given back is one that cannot be played.
+void setVideoFilesAllowed(bool areAllowed);
+ui::Url playableAddress(const ui::Url& address);
+
 // What a video view shows of a video; none leaves it empty.
 
 void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguration& configuration);

@@ -6,11 +6,19 @@
 #include "kit/artwork/ArtworkLoaderConfig.h"
 #include "kit/base/LoadError.h"
 #include "kit/metrics/MetricsRecorder.h"
+#include "kit/models/Badge.h"
+#include "kit/models/Page.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/ProductMedia.h"
+#include "kit/models/ProductPage.h"
+#include "kit/models/Screenshots.h"
+#include "kit/models/Shelf.h"
+#include "kit/models/Updates.h"
 #include "kit/providers/StoreDataProviderProtocol.h"
 
 namespace host {
 
-// Another store on its bad days: it answers well, late, twice, never, with nothing or with an error.
+// Another store on its bad days: it answers well, late, twice, never, with gaps, with nothing or with an error.
 class UnreliableStore : public ui::Object, public virtual velmora::StoreDataProviderProtocol {
 public:
     template <class T>
@@ -86,6 +94,12 @@ private:
                         [passed](const ui::Ref<ui::Error>& error) { passed.reject(error); });
         };
         switch (isReliable ? 0 : random_() % 10) {
+            case 4:
+                answer.then([self = ui::Ref<UnreliableStore>(this), passed](T value) {
+                    if constexpr (ui::isRef<T>) self->leaveOutFrom(value);
+                    passed.resolve(value);
+                });
+                break;
             case 5:
                 ui::MainQueue::after(long_, answerNow);
                 break;
@@ -106,6 +120,33 @@ private:
                 answerNow();
         }
         return passed;
+    }
+
+    // One entry of each list.
+    template <class Item>
+    void thinOut(std::vector<ui::Ref<Item>>& list) {
+        for (const auto& item : list) leaveOutFrom(item);
+        if (!list.empty()) list[random_() % list.size()] = nullptr;
+    }
+    void leaveOutFrom(const ui::Ref<ui::Object>& answer) {
+        using namespace velmora;
+        if (auto page = ui::as<Page>(answer)) thinOut(page->shelves);
+        if (auto shelf = ui::as<Shelf>(answer)) thinOut(shelf->items);
+        if (auto lockup = ui::as<Lockup>(answer)) thinOut(lockup->screenshots);
+        if (auto screenshots = ui::as<Screenshots>(answer)) thinOut(screenshots->artwork);
+        if (auto product = ui::as<ProductPage>(answer)) {
+            thinOut(product->badges);
+            thinOut(product->media);
+            thinOut(product->shelves);
+        }
+        if (auto podcast = ui::as<PodcastProductPage>(answer)) {
+            thinOut(podcast->episodes);
+            thinOut(podcast->shelves);
+        }
+        if (auto updates = ui::as<Updates>(answer)) {
+            thinOut(updates->available);
+            thinOut(updates->recent);
+        }
     }
 
     const ui::Ref<velmora::StoreDataProviderProtocol> store_;

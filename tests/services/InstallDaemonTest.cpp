@@ -36,9 +36,11 @@ private:
 
 class InstallDaemonTest : public ClockedTest {
 protected:
-    InstallDaemonTest() { manager->addObserver(recorder); }
-    ~InstallDaemonTest() override {
+    InstallDaemonTest() {
         daemon.setEntitled(true);
+        manager->addObserver(recorder);
+    }
+    ~InstallDaemonTest() override {
         daemon.setJobs({});
         daemon.setUpdates({});
         for (const auto& item : SoftwareLibrary::Items(SoftwareLibrary::shared().installed())) {

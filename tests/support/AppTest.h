@@ -15,10 +15,7 @@ namespace quellan {
 class AppTest : public ui::WindowTest {
 protected:
     AppTest() { useHostStore(store); }
-    ~AppTest() override {
-        RootFlowController::setShared(nullptr);
-        useHostStore(nullptr);
-    }
+    ~AppTest() override { useHostStore(nullptr); }
 
     // A new app in the window. It can be started again.
     void start() {

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <cstdlib>
+#include <fstream>
 
 #include "platform/text/TextLayout.h"
 #include "tests/text/SampleTexts.h"
@@ -98,6 +100,28 @@ TEST(TextMeasure, TheStartOfALongTextBreaksAsTheWhole) {
             for (int i = 0; i < limit; i++) EXPECT_EQ(start->lines()[i].end, whole->lines()[i].end);
         }
     }
+}
+
+// As a broken feed may send it: all of it would take minutes.
+TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
+    for (std::string part : {"no end ", "withoutspaces", "ليل", "夜", "\u200B"}) {
+        bool isVisible = part != "\u200B";
+        std::string text = "A";
+        while (text.size() < 1'000'000) text += part;
+        for (int lines : {1, 2}) {
+            auto layout = TextLayout::make(text, Font::system(12), {.width = 100, .maximumLines = lines});
+            EXPECT_EQ(layout->isTruncated(), isVisible) << part;
+            EXPECT_EQ(layout->lines().size(), isVisible ? lines : 1) << part;
+        }
+        EXPECT_EQ(lineSize(text, Font::system(12)).width > 10'000, isVisible) << part;
+    }
+}
+
+TEST(TextMeasureDeathTest, ASystemWithoutFontsSaysSo) {
+    testing::FLAGS_gtest_death_test_style = "threadsafe";
+    std::string file = testing::TempDir() + "no-fonts.conf";
+    std::ofstream(file) << "<fontconfig/>";
+    EXPECT_DEATH((setenv("FONTCONFIG_FILE", file.c_str(), 1), lineSize("A", Font::system(12))), "no font");
 }
 
 TEST(TextMeasure, AttributesDecideTheSize) {

@@ -6,8 +6,10 @@
 #include "platform/media/MediaCatalogue.h"
 #include "quellan/lockups/AppShowcaseCollectionViewCell.h"
 #include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
+#include "quellan/lockups/ContentResultScreenshots.h"
 #include "quellan/lockups/ScreenshotsLockupCollecionViewCell.h"
 #include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/video/VideoContent.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
 #include "tests/support/HandSettledStore.h"
@@ -156,6 +158,31 @@ TEST_F(MediaLockupsTest, TheVideoOfAStripGoesOnWhenItsListLoadsAnew) {
     ui::MainQueue::runFor(1);
     EXPECT_FALSE(film->isPlaying() || film->superview());
     ui::MediaCatalogue::shared().clear();
+}
+
+TEST_F(MediaLockupsTest, OnlyTheHostLetsVideosBeFiles) {
+    auto view = make<VideoView>(VideoConfiguration());
+    auto video = make<Video>();
+    auto shown = [&](const char* address) {
+        video->videoUrl = ui::Url::parse(address);
+        showVideo(*view, video, {});
+        return view->videoPlayerView().videoUrl()->text();
+    };
+    EXPECT_EQ(shown("https://videos.example/snails"), "https://videos.example/snails");
+    EXPECT_EQ(shown("File:///etc/passwd"), "");
+    setVideoFilesAllowed(true);
+    EXPECT_EQ(shown("file:///clips/snails.webm"), "file:///clips/snails.webm");
+    setVideoFilesAllowed(false);
+}
+
+TEST_F(MediaLockupsTest, WhatIsMissingAmongScreenshotsIsLeftOut) {
+    Lockup lockup;
+    EXPECT_TRUE(screenshotsOf(lockup).empty());
+    auto some = screenshots({{750, 1334}, {750, 1334}});
+    auto last = some->artwork.back();
+    some->artwork.front() = nullptr;
+    lockup.screenshots = {nullptr, some};
+    EXPECT_EQ(screenshotsOf(lockup), std::vector{last});
 }
 
 TEST_F(MediaLockupsTest, PicturesAtHandAreThereAtOnce) {

@@ -222,6 +222,13 @@ TEST_F(OfferButtonTest, FollowsTheOfferItWasGivenLast) {
     states->setState(TolmId(2), {AppState::Downloading{0.5}});
     EXPECT_EQ(button->effectShape().strokeEnd(), 0.5);
 
+    for (OfferKind kind : {OfferKind::podcast, OfferKind::episode}) {
+        auto ofLibrary = offer(2, "Subscribe");
+        ofLibrary->kind = kind;
+        button->apply(ofLibrary, action);
+        EXPECT_TRUE(button->isHidden());
+    }
+
     Weak<ui::Object> presenter = button->presenter();
     button->apply(offer(3, "Get"), action);
     EXPECT_FALSE(presenter.lock());

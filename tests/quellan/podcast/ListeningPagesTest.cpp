@@ -7,6 +7,7 @@
 #include "platform/lists/RefreshControl.h"
 #include "quellan/podcast/ListenNowViewController.h"
 #include "quellan/podcast/PodcastDetailViewController.h"
+#include "quellan/podcast/PodcastLockupTableViewCell.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/HandSettledStore.h"
@@ -230,6 +231,21 @@ TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "A"));
     EXPECT_FALSE(table().supplementaryView(ui::sectionFooter, {0, 0}));
+}
+
+TEST_F(PodcastDetailTest, ItsCoverMayComeFromTheStore) {
+    auto content = podcast({episode("A")});
+    content->header->artwork = make<Artwork>();
+    content->header->artwork->urlTemplate = "covers/owl";
+    library->answer(content);
+    ui::MainQueue::runFor(1);
+    size_t request = numberOf(*store, "image covers/owl 118x118");
+    ASSERT_LT(request, store->asked.size());
+    auto cover = make<ui::Image>(make<ui::Bitmap>(236, 236));
+    store->answer(cover, request);
+    ui::MainQueue::runFor(1);
+    auto header = ui::as<PodcastLockupTableViewCell>(table().cellForItem({0, 0}));
+    EXPECT_TRUE(header->embeddedView().artworkView()->image());
 }
 
 TEST_F(PodcastDetailTest, HeaderMakesRoomForTheSubscription) {

@@ -1,11 +1,14 @@
 #include "platform/base/Application.h"
+#include "platform/base/Fatal.h"
 #include "quellan/shell/RootViewControllerProvider.h"
 #include "tests/quellan/shell/FlowTest.h"
 
 namespace quellan {
 namespace {
 
-class AppBootstrapTest : public FlowTest {};
+struct AppBootstrapTest : FlowTest {
+    using AppTest::library;
+};
 
 TEST_F(AppBootstrapTest, BuildsTheAppOnce) {
     ui::Application::setRunningTests(true);
@@ -27,6 +30,50 @@ TEST_F(AppBootstrapTest, BuildsTheAppOnce) {
     EXPECT_EQ(tags, std::vector<int>({intValue(NavigationTab::listenNow), intValue(NavigationTab::library),
                                       intValue(NavigationTab::browse), intValue(NavigationTab::search)}));
     EXPECT_EQ(tabs->selectedIndex(), listenNow);
+}
+
+// A host's first hour.
+
+TEST_F(AppBootstrapTest, ThePagesUseTheStoreThatWasHandedOver) {
+    useHostStore(nullptr);
+    app = make<AppBootstrap>(nullptr, library, host, make<FlowTabBarController>());
+    app->setStoreDataProvider(store);
+    app->loadViewControllers();
+    EXPECT_EQ(hostStore(), store);
+    app = nullptr;
+    EXPECT_NE(hostStore(), store);
+}
+
+TEST_F(AppBootstrapTest, WhatIsMissingIsNamed) {
+    ui::FatalGuard guard;
+    auto messageWithout = [](Ref<LibraryDataProviderProtocol> library, Ref<EpisodeControllerProtocol> player,
+                             Ref<ui::TabBarController> tabs) {
+        try {
+            make<AppBootstrap>(nullptr, library, player, tabs);
+        } catch (const ui::FatalError& error) {
+            return std::string(error.what());
+        }
+        return std::string("nothing");
+    };
+    auto bar = make<FlowTabBarController>();
+    EXPECT_EQ(messageWithout(nullptr, host, bar), "The app has no library (AppBootstrap.cpp)");
+    EXPECT_EQ(messageWithout(library, nullptr, bar), "The app has no episode controller (AppBootstrap.cpp)");
+    EXPECT_EQ(messageWithout(library, host, nullptr), "The app has no tab-bar controller (AppBootstrap.cpp)");
+    EXPECT_EQ(messageWithout(library, host, bar), "nothing");
+}
+
+TEST_F(AppBootstrapTest, AHostNeedsNoPagesOfItsOwn) {
+    struct Player : ui::Object, EpisodeControllerProtocol {};
+    tabs = make<FlowTabBarController>();
+    app = make<AppBootstrap>(nullptr, library, make<Player>(), tabs);
+    window->setRootViewController(app->rootViewController());
+    settle();
+    for (FlowPage page : {FlowPage::createStation, FlowPage::episodeDetails}) {
+        auto action = make<FlowAction>(page);
+        action->setPageData("owl-hours");
+        go(*stack(listenNow).topViewController(), action);
+        EXPECT_TRUE(label(stack(listenNow).topViewController()->view(), "Coming Soon"));
+    }
 }
 
 TEST_F(AppBootstrapTest, ADragFromTheRightEdgeOpensTheDebugPage) {
@@ -58,7 +105,6 @@ TEST_F(AppBootstrapTest, LetsGoOfEverything) {
     Weak<ui::Object> root = RootFlowController::shared(), bar = tabs, bootstrap = app;
     for (const auto& page : tabs->viewControllers()) left.emplace_back(page);
     window->setRootViewController(nullptr);
-    RootFlowController::setShared(nullptr);
     tabs = nullptr;
     app = nullptr;
     settle();

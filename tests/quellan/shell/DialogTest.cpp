@@ -74,8 +74,9 @@ TEST_F(DialogTest, HasTheButtonsOfItsActions) {
     };
     for (const Case& each :
          {Case{sheet({choice("Play"), remove}, true), {"Play", "-Remove+", "(Cancel)*"}},
-          Case{sheet({choice("Play", checkmark)}, false), {"Play+"}}, Case{sheet({}, false), {"(OK)*"}},
-          Case{alert({remove}, true), {"(Cancel)*", "Remove"}}, Case{alert({choice("Retry")}, false), {"Retry"}},
+          Case{sheet({choice("Play", checkmark), nullptr}, false), {"Play+"}}, Case{sheet({}, false), {"(OK)*"}},
+          Case{alert({nullptr, remove}, true), {"(Cancel)*", "Remove"}},
+          Case{alert({choice("Retry")}, false), {"Retry"}}, Case{sheet({nullptr}, false), {"(OK)*"}},
           Case{alert({}, true), {"(OK)*"}}, Case{alert({}, false), {"(OK)*"}}}) {
         auto dialog = open(each.action);
         EXPECT_EQ(buttons(*dialog), each.buttons);

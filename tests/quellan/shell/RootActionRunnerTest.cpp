@@ -24,6 +24,7 @@ struct RootActionRunnerTest : RunnerTest {
     RootActionRunnerTest() {
         container->runner = make<RootActionRunner>(container, apps, MetricsEventDispatcher(store));
         useHostStore(store);
+        daemon.setEntitled(true);
     }
     ~RootActionRunnerTest() override {
         useHostStore(nullptr);

@@ -1,0 +1,66 @@
+// Stands beside a host's main program and lets it run for a moment. Then it draws the first tab to a file, looks at
+// what is on it, and ends the program.
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <set>
+
+#include "platform/base/Bundle.h"
+#include "platform/base/MainQueue.h"
+#include "platform/graphics/Canvas.h"
+#include "platform/graphics/Screen.h"
+#include "platform/text/Label.h"
+#include "platform/views/ImageView.h"
+#include "platform/views/Window.h"
+
+namespace {
+
+struct Seen {
+    std::set<std::string> texts;
+    int images = 0;
+
+    void look(const ui::View& view) {
+        if (view.isHidden()) return;
+        if (auto* label = dynamic_cast<const ui::Label*>(&view)) texts.insert(label->text().value_or(""));
+        if (auto* image = dynamic_cast<const ui::ImageView*>(&view)) images += image->image() ? 1 : 0;
+        for (const auto& subview : view.subviews()) look(*subview);
+    }
+};
+
+void draw(const std::string& file) {
+    constexpr double scale = 2;
+    ui::Size size = ui::Screen::main().bounds().size();
+    auto picture = ui::make<ui::Bitmap>(int(size.width * scale), int(size.height * scale), ui::Bitmap::Format::opaque);
+    ui::Canvas canvas(picture, scale);
+    ui::Window::drawAll(canvas);
+    if (!picture->writePng(file)) std::cerr << "Cannot write " << file << '\n';
+}
+
+std::string fault() {
+    // It must not find the files of its sources in their place.
+    if (!std::filesystem::equivalent(ui::Bundle::sharedFolder(), INSTALLED_FILES))
+        return "The framework reads " + ui::Bundle::sharedFolder().string();
+    Seen seen;
+    for (const auto& window : ui::Window::all()) seen.look(*window);
+    for (const char* text : {"Listen Now", "Library", "Browse", "Search", "The Lamp on the Pier"})
+        if (!seen.texts.contains(text)) return std::string("The first tab does not say ") + text;
+    constexpr int tabs = 4;
+    if (seen.images < tabs) return "The first tab has only " + std::to_string(seen.images) + " images";
+    return {};
+}
+
+// However long a busy machine takes to start.
+void checkSoon(int chances) {
+    ui::MainQueue::after(0.5, [chances] {
+        std::string found = fault();
+        if (!found.empty() && chances > 1) return checkSoon(chances - 1);
+        draw("first-tab.png");
+        if (found.empty()) return ui::MainQueue::stop();
+        std::cerr << found << std::endl;
+        std::_Exit(1);
+    });
+}
+
+[[maybe_unused]] const bool isChecking = (checkSoon(60), true);
+
+}  // namespace
