@@ -5,7 +5,6 @@
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpTemplateAction.h"
-#include "kit/actions/ShareSheetAction.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/EpisodeLockup.h"
 #include "kit/models/InAppPurchaseInstallPage.h"
@@ -75,12 +74,6 @@ Ref<Action> actionToMaker(const App& app) {
     website->title = app.maker;
     website->url = *ui::Url::parse("https://studios.quellan.example/" + app.name);
     return website;
-}
-
-Ref<Action> shareActionOf(const App& app) {
-    auto share = make<ShareSheetAction>();
-    share->data = {{app.title, ShareSheetData::Link{Catalogue::url(app.address())}}};
-    return share;
 }
 
 Ref<Action> supportFor(const Product& product) {
@@ -193,7 +186,7 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     }
     page->bottomBackgroundColor = groundBelowApps;
     page->developerAction = actionToMaker(*app);
-    if (app->canBeShared) page->moreAction = shareActionOf(*app);
+    if (app->canBeShared) page->moreAction = sharing(app->title, app->address());
 
     auto description = make<ProductDescription>();
     description->paragraph = summaryOf(*app);

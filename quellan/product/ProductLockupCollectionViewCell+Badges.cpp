@@ -30,14 +30,15 @@ Ref<ui::View> makeValueView(const Badge& badge, bool isCompact, bool isRegularPa
 
 }  // namespace
 
-void showBadge(BadgeView& view, const Badge& badge, bool isCompact, PageTraits page) {
+void showBadge(BadgeView& view, const Badge& badge, bool isCompact, const PageTraitEnvironment& page) {
     view.setValueText(valueText(badge, isCompact));
     view.setValueView(makeValueView(badge, isCompact, isRegularPad(page.traitCollection())));
     view.setCaption(isCompact && badge.compactCaption ? badge.compactCaption : badge.caption);
     view.setAlignment(badge.kind == BadgeKind::rating ? ui::TextAlignment::natural : ui::TextAlignment::center);
 }
 
-void ProductLockupCollectionViewCell::showBadges(const std::vector<Ref<Badge>>& badges, PageTraits page) {
+void ProductLockupCollectionViewCell::showBadges(const std::vector<Ref<Badge>>& badges,
+                                                 const PageTraitEnvironment& page) {
     constexpr size_t mostInFull = 3;
     bool isCompact = badges.size() > mostInFull && !isRegularPad(page.traitCollection());
     while (badgeStackView_->subviews().size() > badges.size())

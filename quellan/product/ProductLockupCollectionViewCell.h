@@ -29,11 +29,11 @@ public:
         ui::Size iconSize;
         bool isBelowUber = false;  // a large picture
     };
-    static ui::Size size(const Header& header, double width, PageTraits page);
+    static ui::Size size(const Header& header, double width, const PageTraitEnvironment& page);
 
     ProductLockupCollectionViewCell();
 
-    void apply(const Header& header, PageTraits page);  // all but the icon's picture
+    void apply(const Header& header, const PageTraitEnvironment& page);  // all but the icon's picture
     void setDeveloperAction(std::function<void()> action) { developerAction_ = std::move(action); }
     void setMoreTapHandler(std::function<void(ui::Button&)> handler);  // without one there is nothing to tap
 
@@ -48,7 +48,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    void showBadges(const std::vector<Ref<Badge>>& badges, PageTraits page);
+    void showBadges(const std::vector<Ref<Badge>>& badges, const PageTraitEnvironment& page);
 
     bool hasTagline() const { return !taglineLabel_->text().value_or("").empty(); }
     void showTaglineSoon();
@@ -71,6 +71,7 @@ private:
     std::function<void(ui::Button&)> moreTapHandler_;
 };
 
-void showBadge(BadgeView& view, const Badge& badge, bool isCompact, PageTraits page);  // compact: among many
+void showBadge(BadgeView& view, const Badge& badge, bool isCompact,
+               const PageTraitEnvironment& page);  // compact: among many
 
 }  // namespace quellan

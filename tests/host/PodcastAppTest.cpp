@@ -289,6 +289,25 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
 }
 
+TEST_F(PodcastAppTest, AStationIsLeftWithItsSettingsWhenItIsDeleted) {
+    start();
+    auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
+    for (const char* page : {"station/on-the-way", "station-settings/on-the-way"}) {
+        quellan::perform(stack, library().actionTo(page), nullptr);
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_EQ(stack.viewControllers().size(), 3u);
+    ui::ScrollView& list = *stack.topViewController()->contentScrollView();
+    list.setContentOffset({0, list.offsetRange().maxY()});
+    settle();
+    for (const char* button : {"Delete Station", "Delete"}) {
+        tap(*label(*window, button));
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_EQ(stack.viewControllers().size(), 1u);
+    EXPECT_FALSE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
+}
+
 TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
     start();
     auto& player = *app->episodes()->player();
