@@ -144,6 +144,7 @@ void StationSettingsPage::stationDidChange() { library()->changeStation(station(
 
 std::optional<StationPage::Row> StationSettingsPage::lastButton() {
     return button("Delete Station", Color::tintRed(), [this] {
+        endTyping();
         auto remove = ui::make<velmora::ClosureAction>();
         remove->title = "Delete";
         remove->closure = [self = Weak<StationSettingsPage>(this)](const auto&) {

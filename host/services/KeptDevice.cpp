@@ -1,7 +1,5 @@
 #include "host/services/KeptDevice.h"
 
-#include <algorithm>
-
 #include "host/services/Entry.h"
 #include "host/services/SampleDevice.h"
 #include "kit/base/VLKPurchasesDatabase.h"
@@ -111,26 +109,21 @@ static Value written(const OwnReview& own) {
                       {"text", written(own.review.text)}};
 }
 
-static void keepValue(const char* name, const Value& value, ui::UserDefaults& file) {
-    if (file.value(name) != value) file.set(name, value);
-}
-
 template <class Thing>
 static void keepList(const char* name, const std::vector<Thing>& things, ui::UserDefaults& file) {
     Value::List list;
     for (const Thing& thing : things) list.push_back(written(thing));
-    keepValue(name, list, file);
+    file.set(name, std::move(list));
 }
 
 void KeptDevice::keep() const {
     std::vector<OwnReview> reviews;
     for (const auto& [url, review] : ui::OwnReviews::shared().all())
         reviews.push_back({Catalogue::address(url), review});
-    std::ranges::sort(reviews, {}, &OwnReview::address);
     keepList("reviews", reviews, *file_);
     keepList("apps", ui::SoftwareLibrary::shared().installed(), *file_);
     const auto& account = ui::AccountStore::shared().activeAccount();
-    keepValue("account", account ? account->name : "", *file_);
+    file_->set("account", account ? account->name : "");
 
     ui::VLDSoftwareUpdatesStore().updates([file = file_](const auto& updates) {
         if (updates) keepList("updates", *updates, *file);
