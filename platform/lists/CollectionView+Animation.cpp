@@ -36,6 +36,15 @@ bool CollectionView::Update::inserts(IndexPath path) const {
     return false;
 }
 
+bool CollectionView::Update::insertsSection(int section) const {
+    for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
+        auto former = change->oldSection(section);
+        if (!former) return true;
+        section = *former;
+    }
+    return false;
+}
+
 // The layout has prepared itself for the new data. It says which headers, footers and decorations come and go with an
 // animation.
 void CollectionView::askForAnimations(Update& update) {
@@ -55,6 +64,7 @@ void CollectionView::askForAnimations(Update& update) {
         ElementKey key = *inSight.emplace(place).first;
         if (key.category == ElementCategory::cell || state.shown.contains(key)) continue;
         if (key.category == ElementCategory::supplementary) {
+            if (!update.insertsSection(key.path.section)) continue;  // it comes with the cells around it
             auto start = layout_->initialLayoutAttributesForAppearingSupplementaryElement(key.kind, key.path);
             if (start) update.starts.emplace(key, *start);
         } else if (std::ranges::count(decorations[key.kind].coming, key.path)) {
@@ -121,15 +131,16 @@ void CollectionView::moveWith(std::unique_ptr<Update> update, const std::vector<
         for (const auto& [view, place, way] : arrivals) {
             looks.push_back({view, view->center(), view->alpha()});
             auto start = update->starts.find(ElementKey(place));
+            bool isNew = place.category == ElementCategory::supplementary
+                             ? update->insertsSection(place.indexPath.section)
+                             : update->inserts(place.indexPath);
             if (start != update->starts.end()) {
                 view->setAlpha(start->second.alpha);
                 if (!start->second.frame.isNull()) view->setCenter(start->second.frame.center());
+            } else if (!isNew) {
+                view->setCenter(view->center() - way);
             } else if (place.category == ElementCategory::cell) {
-                if (update->inserts(place.indexPath)) {
-                    view->setAlpha(0);
-                } else {
-                    view->setCenter(view->center() - way);
-                }
+                view->setAlpha(0);
             }
         }
     });

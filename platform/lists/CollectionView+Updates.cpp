@@ -156,10 +156,10 @@ void CollectionView::takeOver(ListChanges changes, std::unique_ptr<Update> updat
     renumber(changes);
     layout_->invalidateLayout();
     layout_->prepareIfNeeded();
+    update->changes.push_back(std::move(changes));
     if (!state.isReloadDue) askForAnimations(*update);
     layout_->finalizeCollectionViewUpdates();
     if (state.isReloadDue) return;
-    update->changes.push_back(std::move(changes));
     showWithNextPass(std::move(update));
 }
 

@@ -81,6 +81,7 @@ struct CollectionView::Update {
 
     void follow(Update& former);  // both are shown together
     bool inserts(IndexPath path) const;
+    bool insertsSection(int section) const;
 
     double duration;
     std::vector<AnimationCompletion> completions;

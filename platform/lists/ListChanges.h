@@ -30,6 +30,7 @@ public:
 
     // From then on. None is gone, or was not there yet. A path of one index stays.
     std::optional<int> newSection(int old) const;
+    std::optional<int> oldSection(int present) const;
     std::optional<IndexPath> newPath(IndexPath old) const;
     std::optional<IndexPath> oldPath(IndexPath present) const;
     bool reloadsSection(int old) const { return reloadedSections_.contains(old); }
@@ -46,7 +47,6 @@ private:
     };
 
     bool settleSections(size_t before, size_t after);
-    std::optional<int> oldSection(int present) const;
 
     std::set<IndexPath> insertedItems_, deletedItems_, reloadedItems_;
     std::map<IndexPath, IndexPath> movedItems_;

@@ -112,7 +112,7 @@ TEST_F(ListUpdateTest, MovesAndFadesRows) {
     EXPECT_EQ(b->superview(), nullptr);
 }
 
-TEST_F(ListUpdateTest, AHeaderThatIsPushedOutOfSightSlidesWithTheRows) {
+TEST_F(ListUpdateTest, HeadersSlideWithTheRowsIntoAndOutOfSight) {
     startWith("a b");
     page->headerHeight = 5;
     show();
@@ -126,6 +126,17 @@ TEST_F(ListUpdateTest, AHeaderThatIsPushedOutOfSightSlidesWithTheRows) {
     EXPECT_TRUE(header->layer().animation("position"));
     MainQueue::runFor(0.3);
     EXPECT_FALSE(header->superview());
+
+    startWith("abc d");
+    page->size = [](IndexPath) { return Size(100, 20); };
+    show();
+    page->setItems("bc d");
+    animate(0.4, [&] { list->deleteItems({{0, 0}}); });
+    settle();
+    header = list->supplementaryView(sectionHeader, {1, 0});
+    EXPECT_EQ(header->frame().y, 45);
+    EXPECT_EQ(header->layer().shown("position"), AnimatedValue(header->center() + Point(0, 20)));
+    EXPECT_FALSE(header->layer().animation("opacity"));
 }
 
 // Puts a line below every item but the last, and writes down what it is asked in an update.
