@@ -1,5 +1,6 @@
 #include "platform/media/PlayerViewController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/base/NotificationCenter.h"
@@ -136,7 +137,7 @@ void PlayerViewController::viewDidLayoutSubviews() {
     doneButton_->setFrame(donePane_->bounds());
 
     bool isWide = traitCollection().horizontalSizeClass == SizeClass::regular;
-    double width = isWide ? view().readableFrame().width : area.width;
+    double width = isWide ? std::min(view().readableFrame().width, area.width) : area.width;
     bar_->setFrame({page.midX() - width / 2, area.maxY() - PlayerPane::height, width, PlayerPane::height});
 }
 

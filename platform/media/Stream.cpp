@@ -134,9 +134,8 @@ void Stream::start(const Url& url, int longestSide) {
 
     // Upright, however the camera was held, and no larger than can be seen.
     std::string range = "[1, " + std::to_string(longestSide) + "]";
-    std::string steps =
-        "videoflip video-direction=auto ! videoscale ! video/x-raw, pixel-aspect-ratio=1/1, width=" + range +
-        ", height=" + range;
+    std::string steps = "videoflip video-direction=auto ! videoscale ! capsfilter caps=\"video/x-raw, width=" + range +
+                        ", height=" + range + ", pixel-aspect-ratio=1/1\"";
     GstElement* filter = gst_parse_bin_from_description(steps.c_str(), true, nullptr);
     constexpr int videoAndSound = 1 | 2, ownVolume = 16;
     g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "video-filter", filter, "flags",
