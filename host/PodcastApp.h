@@ -3,6 +3,7 @@
 #include "host/player/EpisodeController.h"
 #include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
+#include "platform/services/StorePages.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/RootActionRunner.h"
 
@@ -33,6 +34,8 @@ public:
 
 private:
     static void openDebug();
+    void sell(const ui::PurchaseIntent& purchase) const;
+    void showAlert(const std::string& title, const std::string& message) const;
 
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<SampleLibrary> library_;

@@ -2,7 +2,6 @@
 
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
-#include "platform/base/Application.h"
 #include "platform/base/Bundle.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/services/InstallDaemon.h"
@@ -59,8 +58,7 @@ SampleDevice::SampleDevice(const Catalogue& catalogue) {
         if (const App* app = catalogue.find<App>(address)) purchases.push_back(purchase(app->number, account));
     }
     VLKPurchasesDatabase::shared().setPurchases(purchases);
-    installations_ = ui::NotificationCenter::system().observe(ui::Application::registered,
-                                                              [this](const auto&) { rememberPurchases(); });
+    jobs_->addObserver(this);
 
     ui::VLDSoftwareUpdates updates;
     for (const auto& [address, condition] : installedApps) {
@@ -69,18 +67,21 @@ SampleDevice::SampleDevice(const Catalogue& catalogue) {
         ui::SoftwareLibrary::shared().install({.bundleId = app->bundleId(),
                                                .storeItemId = app->number,
                                                .isLaunchProhibited = condition == Condition::mayNotBeLaunched});
+        remember(app->number);
         if (condition == Condition::hasUpdate) updates.push_back({app->number, 0, "update=" + app->name});
     }
     ui::InstallDaemon::shared().setUpdates(updates);
 }
 
-void SampleDevice::rememberPurchases() {
+// An app is paid for before it comes: whoever stops its download may have it later.
+void SampleDevice::changedJobs(ui::VLDJobManager&, const ui::VLDJobs& jobs) {
+    for (const ui::VLDJob& job : jobs) remember(job.storeItemID);
+}
+
+void SampleDevice::remember(int64_t app) {
     const auto& account = ui::AccountStore::shared().activeAccount();
-    for (const auto& item : ui::SoftwareLibrary::shared().installed()) {
-        bool isNew = item.storeItemId && knownApps_.insert(*item.storeItemId).second;
-        if (isNew && account && account->identifier)
-            VLKPurchasesDatabase::shared().add(purchase(*item.storeItemId, *account->identifier));
-    }
+    if (knownApps_.insert(app).second && account && account->identifier)
+        VLKPurchasesDatabase::shared().add(purchase(app, *account->identifier));
 }
 
 void signIn(std::optional<ui::StoreAccount> account) {
