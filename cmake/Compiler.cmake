@@ -23,12 +23,13 @@ if(QUELLAN_SANITIZE)
 endif()
 
 # Compiled files are shared by all clones: paths, also those for the debugger, count from the source folder.
-# Precompiled headers are shared, too, which the cache only does when it need not look at their times and macros.
+# Precompiled headers are shared, too, which the cache only does when it need not look at their times and macros. They
+# are large: it remembers what it has read of them.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER
         ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_INODECACHE=1 ${CCACHE})
     add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=. -fpch-preprocess)
 endif()
 

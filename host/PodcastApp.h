@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/player/EpisodeController.h"
+#include "host/services/KeptDevice.h"
 #include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
 #include "platform/services/StorePages.h"
@@ -18,7 +19,8 @@ class PodcastApp : public ui::Object,
                    public virtual ui::GestureDelegate {
 public:
     explicit PodcastApp(ui::Ref<Connection> connection,
-                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>());  // none: in memory
+                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>(),  // none: in memory
+                        ui::Ref<ui::UserDefaults> deviceFile = ui::make<ui::UserDefaults>());
     ~PodcastApp() override;
 
     Tabs& tabs() const { return *tabs_; }
@@ -38,6 +40,7 @@ private:
     void showAlert(const std::string& title, const std::string& message) const;
 
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
+    const ui::Ref<KeptDevice> keptDevice_;
     const ui::Ref<SampleLibrary> library_;
     const ui::Ref<Player> player_;
     const ui::Ref<EpisodeController> episodes_;

@@ -6,6 +6,7 @@
 #include <span>
 
 #include "host/Clips.h"
+#include "host/FolderLock.h"
 #include "host/PaintedScreen.h"
 #include "host/Pictures.h"
 #include "host/PodcastApp.h"
@@ -87,17 +88,23 @@ private:
 };
 
 // What the app keeps lies in the user's data folder.
-Ref<UserDefaults> fileOfUser(const char* name) {
+std::optional<fs::path> folderOfUser() {
     const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
     fs::path folder = data ? data : "";
     if (!folder.is_absolute() && home) folder = fs::path(home) / ".local/share";
-    return folder.is_absolute() ? make<UserDefaults>(folder / "quellanui" / name) : make<UserDefaults>();
+    return folder.is_absolute() ? std::optional(folder / "quellanui") : std::nullopt;
 }
 
 void runApp(const Options& options) {
+    auto folder = folderOfUser();
+    std::optional<host::FolderLock> lock;
+    if (folder) lock.emplace(*folder);
+    if (lock && lock->isWithOther()) throw std::runtime_error("The app is open already, in another window.");
+    auto file = [&](const char* name) { return folder ? make<UserDefaults>(*folder / name) : make<UserDefaults>(); };
+
     Display display("QuellanUI", host::SampleScreen::phone);
-    UserDefaults::setStandard(fileOfUser("settings.json"));
-    auto app = make<host::PodcastApp>(options.connection, fileOfUser("library.json"));
+    UserDefaults::setStandard(file("settings.json"));
+    auto app = make<host::PodcastApp>(options.connection, file("library.json"), file("device.json"));
     auto window = make<Window>();
     app->openIn(*window);
     if (options.address) app->open(*options.address);

@@ -1,6 +1,7 @@
 #include "host/pages/EpisodeDetailsPage.h"
 
 #include "kit/models/LibraryLockups.h"
+#include "platform/controllers/TransitionCoordinator.h"
 #include "quellan/podcast/EpisodeDescriptionTableViewCell.h"
 #include "quellan/podcast/PodcastLockupTableViewCell.h"
 #include "quellan/podcast/QuickPlayTableViewCell.h"
@@ -31,6 +32,14 @@ void EpisodeDetailsPage::viewDidLoad() {
 void EpisodeDetailsPage::traitCollectionDidChange(const TraitCollection* previous) {
     MeasuredPage::traitCollectionDidChange(previous);
     if (TableView* table = tableViewIfLoaded()) table->reloadData();
+}
+
+// What the header has room for follows the width.
+void EpisodeDetailsPage::viewWillTransition(Size size, TransitionCoordinator& coordinator) {
+    MeasuredPage::viewWillTransition(size, coordinator);
+    coordinator.animateAlongside([self = Weak<EpisodeDetailsPage>(this)] {
+        if (auto page = self.lock()) page->tableView().reloadData();
+    });
 }
 
 void EpisodeDetailsPage::play() {
@@ -82,11 +91,16 @@ Ref<CollectionViewCell> EpisodeDetailsPage::makeDescription() {
     return cell;
 }
 
-// The day it came out, and what it is about.
-AttributedString EpisodeDetailsPage::descriptionText() const {
+// The title if the header has no room for all of it, the day it came out, and what it is about.
+AttributedString EpisodeDetailsPage::descriptionText() {
     TraitCollection traits = traitCollection();
-    AttributedString text(dayText(episode_.daysAgo), {.font = FontUseCase::standardFootnote.font(traits),
-                                                      .color = quellan::Theme::halfTransparentBlackColor});
+    AttributedString text;
+    if (PodcastLockupTableViewCell::cutsTitle(*lockup_, tableView().bounds().width, *this))
+        text.append(
+            {episode_.title + "\n", {.font = FontUseCase::emphasizedBody.font(traits), .color = Color::black()}});
+    text.append(
+        {dayText(episode_.daysAgo),
+         {.font = FontUseCase::standardFootnote.font(traits), .color = quellan::Theme::halfTransparentBlackColor}});
     if (episode_.summary)
         text.append({"\n" + *episode_.summary, {.font = FontUseCase::paragraph.font(traits), .color = Color::black()}});
     return text;

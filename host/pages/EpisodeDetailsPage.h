@@ -18,6 +18,7 @@ public:
 
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
+    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     int numberOfItems(ui::CollectionView&, int) override { return rowCount; }
     ui::Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView&, ui::IndexPath path) override;
@@ -30,7 +31,7 @@ private:
     ui::Ref<ui::CollectionViewCell> makeHeader();
     ui::Ref<ui::CollectionViewCell> makeQuickPlay();
     ui::Ref<ui::CollectionViewCell> makeDescription();
-    ui::AttributedString descriptionText() const;
+    ui::AttributedString descriptionText();
     void play();
 
     const ui::Ref<EpisodeController> episodes_;

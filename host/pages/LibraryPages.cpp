@@ -3,6 +3,9 @@
 #include "host/pages/DownloadsPage.h"
 #include "host/pages/StationPages.h"
 #include "kit/base/LoadError.h"
+#include "platform/controllers/AlertController.h"
+#include "quellan/flow/FlowDestination.h"
+#include "quellan/shell/RootFlowController.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/views/ErrorViewController.h"
 #include "quellan/views/VLToastViewController.h"
@@ -21,6 +24,21 @@ void showFailure(const std::string& title) {
     ui::make<quellan::VLToastViewController>(title, "The library could not be reached.",
                                              quellan::bundleImage("ToastExclamation"))
         ->present();
+}
+
+static void askBeforeDeletion(const Podcast& podcast, const std::function<void(bool)>& answer) {
+    using Style = ui::AlertActionStyle;
+    auto question = ui::make<ui::AlertController>("Delete “" + podcast.title + "”?",
+                                                  "Its downloads and your places in its episodes go with it.",
+                                                  ui::AlertStyle::alert);
+    question->addAction(ui::make<ui::AlertAction>("Cancel", Style::cancel, [=](auto&) { answer(false); }));
+    question->addAction(ui::make<ui::AlertAction>("Delete", Style::destructive, [=](auto&) { answer(true); }));
+    auto app = quellan::RootFlowController::shared();
+    app->show({quellan::FlowDestination::ViewController{question}}, quellan::FlowPresentationHints::standard);
+}
+
+LibraryPages::LibraryPages(Ref<SampleLibrary> library) : library_(std::move(library)) {
+    library_->setQuestionBeforeDeletion(askBeforeDeletion);
 }
 
 Ref<ui::ViewController> LibraryPages::stationSettingsViewController(const std::string& uuid) {

@@ -11,7 +11,7 @@ void showFailure(const std::string& title);  // of a change, because the library
 // The pages of the library that the framework leaves to its host.
 class LibraryPages : public ui::Object, public virtual quellan::LibraryViewControllerProviderProtocol {
 public:
-    explicit LibraryPages(ui::Ref<SampleLibrary> library) : library_(std::move(library)) {}
+    explicit LibraryPages(ui::Ref<SampleLibrary> library);
 
     ui::Ref<ui::ViewController> stationSettingsViewController(const std::string& uuid) override;
     ui::Ref<ui::ViewController> downloadingEpisodesViewController() override;

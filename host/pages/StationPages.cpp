@@ -8,7 +8,6 @@
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
-#include "platform/text/TextField.h"
 #include "quellan/flow/FlowController.h"
 
 namespace host {
@@ -53,25 +52,33 @@ void StationPage::viewDidLoad() {
 void StationPage::showStation() {
     std::vector<Row> podcasts;
     for (const SampleLibrary::Show& show : library_->heldShows()) podcasts.push_back(podcastRow(*show.podcast));
-    show({{"Name", {nameRow()}},
-          {"Episodes",
-           {switchRow("Only Unplayed", &Station::playsOnlyUnplayed),
-            switchRow("Newest First", &Station::beginsWithNewest)}},
-          {"Podcasts", std::move(podcasts)},
-          {{}, {lastButton()}}});
+    std::vector<Group> groups = {{"Name", {nameRow()}},
+                                 {"Episodes",
+                                  {switchRow("Only Unplayed", &Station::playsOnlyUnplayed),
+                                   switchRow("Newest First", &Station::beginsWithNewest)}},
+                                 {"Podcasts", std::move(podcasts)}};
+    if (auto button = lastButton()) groups.push_back({{}, {*button}});
+    show(std::move(groups));
 }
 
 StationPage::Row StationPage::nameRow() {
     return {[this] {
         auto cell = ui::make<NameCell>(station_.title);
-        cell->field().addTarget(this, ControlEvent::editingChanged, [this](Control& field) {
-            const std::string& name = static_cast<TextField&>(field).text();
-            if (name.empty()) return;  // the station keeps the last one
-            station_.title = name;
-            stationDidChange();
-        });
+        cell->field().setDelegate(this);
+        nameField_ = cell->field();
         return cell;
     }};
+}
+
+void StationPage::didEndEditing(TextField& name) {
+    if (name.text().find_first_not_of(' ') == std::string::npos) return name.setText(station_.title);
+    if (name.text() == station_.title) return;
+    station_.title = name.text();
+    stationDidChange();
+}
+
+void StationPage::endTyping() {
+    if (auto field = nameField_.lock()) field->resignFirstResponder();
 }
 
 StationPage::Row StationPage::switchRow(std::string title, bool Station::*setting) {
@@ -102,6 +109,7 @@ StationPage::Row StationPage::podcastRow(const Podcast& podcast) {
 }
 
 void StationPage::toggle(const Podcast& podcast) {
+    endTyping();
     if (!std::erase(station_.podcasts, &podcast)) station_.podcasts.push_back(&podcast);
     stationDidChange();
     showStation();
@@ -116,13 +124,13 @@ void StationPage::leave() {
 CreateStationPage::CreateStationPage(Ref<SampleLibrary> library, std::string title)
     : StationPage(std::move(library), {.title = std::move(title)}) {
     setTitle("New Station");
+    navigationItem().setRightItem(ui::make<BarButtonItem>("Create", [this](BarButtonItem&) { create(); }));
 }
 
-StationPage::Row CreateStationPage::lastButton() {
-    return button("Create Station", View::defaultTintColor(), [this] {
-        library()->addStation(station());
-        leave();
-    });
+void CreateStationPage::create() {
+    endTyping();
+    library()->addStation(station());
+    leave();
 }
 
 StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibrary::Station station)
@@ -132,7 +140,7 @@ StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibra
 
 void StationSettingsPage::stationDidChange() { library()->changeStation(station()); }
 
-StationPage::Row StationSettingsPage::lastButton() {
+std::optional<StationPage::Row> StationSettingsPage::lastButton() {
     return button("Delete Station", Color::tintRed(), [this] {
         auto remove = ui::make<velmora::ClosureAction>();
         remove->title = "Delete";

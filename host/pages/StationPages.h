@@ -2,23 +2,27 @@
 
 #include "host/pages/RowsPage.h"
 #include "host/services/SampleLibrary.h"
+#include "platform/controllers/InputPage.h"
+#include "platform/text/TextField.h"
 
 namespace host {
 
 // What a station is called, and what it plays.
-class StationPage : public RowsPage {
+class StationPage : public RowsPage, public virtual ui::TextFieldDelegate {
 public:
     void viewDidLoad() override;
+    void didEndEditing(ui::TextField& name) override;  // which stays the former one if nothing is left of it
 
 protected:
     StationPage(ui::Ref<SampleLibrary> library, SampleLibrary::Station station);
 
     const ui::Ref<SampleLibrary>& library() const { return library_; }
     const SampleLibrary::Station& station() const { return station_; }
+    void endTyping();
     void leave();
 
     virtual void stationDidChange() {}
-    virtual Row lastButton() = 0;
+    virtual std::optional<Row> lastButton() { return {}; }
 
 private:
     using Station = SampleLibrary::Station;
@@ -31,14 +35,18 @@ private:
 
     const ui::Ref<SampleLibrary> library_;
     Station station_;
+    ui::Weak<ui::TextField> nameField_;
 };
 
-class CreateStationPage : public StationPage {
+// Its button in the bar makes the station.
+class CreateStationPage : public StationPage, public ui::InputPage {
 public:
     CreateStationPage(ui::Ref<SampleLibrary> library, std::string title);
 
+    bool holdsUnsentInput() const override { return true; }
+
 private:
-    Row lastButton() override;
+    void create();
 };
 
 // Its changes hold at once.
@@ -48,7 +56,7 @@ public:
 
 private:
     void stationDidChange() override;
-    Row lastButton() override;
+    std::optional<Row> lastButton() override;
     void deleteStation();
 };
 

@@ -32,8 +32,17 @@ void Tabs::showPlayer() {
     double former = heightOfBars();
     playerBar_->showPlayer();
     if (heightOfBars() == former) return;
+    if (!playerBar_->isInUse()) keepTapsFromPage();
     animate(barAnimationDuration, {.allowsTouches = true, .laysOutSubviews = true},
             [this] { view().setNeedsLayout(); });
+}
+
+// Whoever is about to tap the bar as it goes would tap what lies below it.
+void Tabs::keepTapsFromPage() {
+    constexpr double reactionTime = 0.5;
+    auto shield = ui::make<View>(playerBar_->frame());
+    view().insertSubviewBelow(shield, *playerBar_);
+    MainQueue::after(barAnimationDuration + reactionTime, [shield] { shield->removeFromSuperview(); });
 }
 
 double Tabs::heightOfBars() const {

@@ -87,7 +87,7 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     }
     actions.push_back(sharing(podcast.title, podcast.address()));
     if (isInLibrary) {
-        actions.push_back(removingFromLibrary([library = library_, uuid] { return library->deleteShow(uuid); }));
+        actions.push_back(removingFromLibrary([library = library_, &podcast] { return library->removeShow(podcast); }));
     }
     host::show(podcast.title, std::move(actions), source);
 }

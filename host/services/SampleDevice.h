@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "host/services/Catalogue.h"
 #include "platform/services/InstallJobs.h"
 #include "platform/services/StoreAccount.h"
@@ -9,7 +7,7 @@
 namespace host {
 
 // The user's device beside the podcast app: its apps with their updates, and what its accounts have bought. It is the
-// same again at each start.
+// same again at each start, until a KeptDevice brings back what the user has changed.
 class SampleDevice : public ui::Object, public virtual ui::VLDJobManagerObserver {
 public:
     static const ui::StoreAccount owner;
@@ -20,9 +18,6 @@ public:
     void changedJobs(ui::VLDJobManager& manager, const ui::VLDJobs& jobs) override;
 
 private:
-    void remember(int64_t app);
-
-    std::set<int64_t> knownApps_;  // by number; a new one has been bought by the present account
     const ui::Ref<ui::VLDJobManager> jobs_ = ui::make<ui::VLDJobManager>();
 };
 

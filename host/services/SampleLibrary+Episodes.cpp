@@ -181,6 +181,7 @@ void SampleLibrary::setPlayback(std::optional<Playback> playback) {
 void SampleLibrary::downloadEpisode(std::string episodeUuid) {
     auto episode = find<Episode>(episodeUuid);
     if (!episode || !held(*episode).isInLibrary || held(*episode).isDownloaded || downloads_.contains(episode)) return;
+    downloads_[episode].number = ++startedDownloads_;
     continueDownload(*episode);
     report(LibraryChange::episodes);
 }
@@ -217,7 +218,7 @@ void SampleLibrary::endDownload(const Episode& episode) {
 std::vector<const Episode*> SampleLibrary::downloads() const {
     std::vector<const Episode*> episodes;
     for (const auto& [episode, download] : downloads_) episodes.push_back(episode);
-    std::ranges::sort(episodes, {}, &Episode::address);
+    std::ranges::sort(episodes, {}, [this](const Episode* episode) { return downloads_.at(episode).number; });
     return episodes;
 }
 

@@ -5,7 +5,6 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/actions/PlayActions.h"
-#include "kit/actions/SearchAction.h"
 #include "kit/models/EpisodeList.h"
 #include "kit/models/LibraryLockups.h"
 #include "kit/models/OfferDisplayProperties.h"
@@ -57,9 +56,7 @@ Ref<LibraryShowLockup> SampleLibrary::header(const Podcast& podcast) const {
     auto offer = make<LibraryPodcastOfferAction>();
     offer->podcastUuid = header->podcastUuid;
     header->buttonAction = offer;
-    auto searchForMaker = make<SearchAction>();
-    searchForMaker->term = podcast.maker;
-    header->providerAction = searchForMaker;
+    header->providerAction = storefront_.searchFor(podcast.maker);
     return header;
 }
 

@@ -129,11 +129,22 @@ Promise<std::vector<Ref<StationDetail>>> SampleLibrary::stations() {
 }
 
 Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
-    return change(LibraryChange::shows, [podcastUuid](SampleLibrary& library) {
+    auto podcast = find<Podcast>(podcastUuid);
+    if (!podcast) return Promise<Done>::rejected(make<LoadError>(LoadError::Kind::notFound, podcastUuid));
+    if (!questionBeforeDeletion_) return removeShow(*podcast);
+    Promise<Done> deletion;
+    questionBeforeDeletion_(*podcast, [=, library = Ref<SampleLibrary>(this)](bool isToGo) {
+        if (!isToGo) return deletion.reject(make<LoadError>(LoadError::Kind::failed, "the show shall stay"));
+        library->removeShow(*podcast).then([=](const Done&) { deletion.resolve(Done()); },
+                                           [=](const Ref<ui::Error>& error) { deletion.reject(error); });
+    });
+    return deletion;
+}
+
+Promise<Done> SampleLibrary::removeShow(const Podcast& podcast) {
+    return change(LibraryChange::shows, [&podcast](SampleLibrary& library) {
         auto& shows = library.contents_.shows;
-        auto show = place(shows, podcastUuid, uuidOfShow);
-        const Podcast& podcast = *show->podcast;
-        shows.erase(show);
+        shows.erase(place(shows, uuid(podcast.address()), uuidOfShow));
         library.tell(podcast);
         for (const Episode& episode : podcast.episodes) library.drop(episode);
     });

@@ -65,12 +65,19 @@ public:
     const std::vector<Show>& heldShows() const { return contents_.shows; }
     std::optional<Station> heldStation(const std::string& uuid) const;
     std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
-    std::vector<const Episode*> downloads() const;                         // those under way
+    std::vector<const Episode*> downloads() const;                         // those under way, by their start
     bool isDownloading(const Episode& episode) const { return downloads_.contains(&episode); }
 
     void save(const Episode& episode, bool isSaved);
     void markPlayed(const Episode& episode, bool isPlayed);
     void unsubscribe(const Podcast& podcast);
+    velmora::Promise<velmora::Done> removeShow(const Podcast& podcast);
+
+    // Lists delete a show at the first tap. With a question the user is asked first whether it shall go with all that
+    // was kept of it.
+    using Question = std::function<void(const Podcast& podcast, std::function<void(bool isToGo)> answer)>;
+    void setQuestionBeforeDeletion(Question question) { questionBeforeDeletion_ = std::move(question); }
+
     std::string addStation(Station station);  // gives its uuid
     void changeStation(const Station& station);
 
@@ -83,6 +90,7 @@ public:
 
 private:
     struct Download {
+        int number = 0;  // in the order of their start
         double progress = 0;
         ui::Ref<ui::Task> nextStep;
     };
@@ -121,8 +129,10 @@ private:
     LibraryContents contents_;
     ui::Ref<ui::Task> writing_;  // of what has changed
     std::optional<Playback> playback_;
+    Question questionBeforeDeletion_;
     std::map<const Episode*, Download> downloads_;
     std::set<const Episode*> additions_;  // under way
+    int startedDownloads_ = 0;
     std::vector<std::pair<ui::Weak<ui::Object>, std::function<void(velmora::LibraryChange)>>> observers_;
 };
 

@@ -13,6 +13,7 @@
 #include "kit/models/ProductPage.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TopChartsPage.h"
+#include "platform/services/OwnReviews.h"
 #include "quellan/product/ProductViewController.h"
 #include "quellan/search/SearchResultsViewController.h"
 #include "quellan/shell/RootFlowController.h"
@@ -126,12 +127,25 @@ Promise<Ref<ui::Image>> SampleStore::image(ArtworkLoaderConfig config) {
     return promise;
 }
 
+// Stars given on a product's page are those of the user's review.
+static void rate(const std::string& product, const HttpRequest& request) {
+    auto given = ui::Value::parse(request.body).value_or(ui::Value())["stars"].text().value_or("");
+    if (given.size() != 1 || given < "1" || given > "5") return;
+    ui::Url url = Catalogue::url("write-review/" + product);
+    auto review = ui::OwnReviews::shared().review(url).value_or(ui::Review());
+    review.stars = given[0] - '0';
+    ui::OwnReviews::shared().setReview(url, review);
+}
+
 // Takes whatever concerns one of its products.
 Promise<std::string> SampleStore::send(HttpRequest request) {
     Promise<std::string> promise;
     ui::MainQueue::post([=, connection = connection_, catalogue = catalogue_] {
         connection->pass(promise, [=] {
-            if (!catalogue->product(Catalogue::address(request.url))) throw Refusal{LoadError::Kind::notFound};
+            std::string address = Catalogue::address(request.url);
+            const Product* product = catalogue->product(address);
+            if (!product) throw Refusal{LoadError::Kind::notFound};
+            if (address.starts_with("rate/")) rate(product->name, request);
             promise.resolve("{}");
         });
     });

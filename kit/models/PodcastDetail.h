@@ -14,7 +14,7 @@ struct Lockup;
 struct PodcastDetail : ModelProtocol {
     std::string podcastUuid;
     std::optional<TolmId> tolmId;
-    Ref<Lockup> lockup;
+    Ref<Lockup> lockup;  // a copy without action: one whose clickAction leads here would hold itself for ever
 };
 
 }  // namespace velmora

@@ -44,9 +44,9 @@ void EditingShelfPresenter::deleteItem(ui::IndexPath path) {
 }
 
 Promise<Done> EditingShelfPresenter::didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to) {
-    return unsupported;
+    return unsupported();
 }
-Promise<Done> EditingShelfPresenter::didDeleteItem(const Ref<ModelProtocol>& item) { return unsupported; }
+Promise<Done> EditingShelfPresenter::didDeleteItem(const Ref<ModelProtocol>& item) { return unsupported(); }
 
 void EditingShelfPresenter::update(const CollectionPresenterViewUpdates& updates,
                                    const std::function<void()>& applyData) {

@@ -121,6 +121,7 @@ void EpisodesPresenter::didSelectItem(ui::IndexPath path) {
     auto episode = isEditing_ ? this->episode(path) : nullptr;
     if (episode) {
         selected_.insert(episode->episodeUuid);
+        if (selected_.size() == 1) reloadDeletionRow();
     } else if (shelf(path.section) == deletionShelf_) {
         deleteSelectedItems();
     } else {
@@ -129,7 +130,14 @@ void EpisodesPresenter::didSelectItem(ui::IndexPath path) {
 }
 
 void EpisodesPresenter::didDeselectItem(ui::IndexPath path) {
-    if (auto episode = this->episode(path)) selected_.erase(episode->episodeUuid);
+    auto episode = this->episode(path);
+    if (episode && selected_.erase(episode->episodeUuid) && selected_.empty()) reloadDeletionRow();
+}
+
+// There is something to delete now, or no longer.
+void EpisodesPresenter::reloadDeletionRow() {
+    auto view = viewAs<EpisodesPresenterView>();
+    if (view && shelf(0) == deletionShelf_) view->reloadItem({0, 0});
 }
 
 std::vector<ui::IndexPath> EpisodesPresenter::selectedPaths() const {
@@ -200,6 +208,7 @@ void EpisodesPresenter::deleteSelectedItems() {
             setItems(section, std::move(items));
         }
     });
+    reloadDeletionRow();
     for (const std::string& uuid : uuids) remove(uuid);
 }
 

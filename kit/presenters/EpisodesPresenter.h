@@ -52,6 +52,7 @@ private:
     std::vector<ui::IndexPath> selectedPaths() const;
     void deleteSelectedItems();
     void remove(const std::string& episodeUuid);
+    void reloadDeletionRow();
     void removeSection(int section);
 
     const Ref<LibraryDataProviderProtocol> library_;

@@ -13,7 +13,10 @@ ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProv
                                                                Ref<LibraryDataProviderProtocol> library)
     : BasePagePresenter(std::move(store), nullptr, {}), library_(std::move(library)) {
     library_->observeChanges(this, [this](LibraryChange change) {
-        if (change == LibraryChange::episodes) episodesDidChange();
+        if (change != LibraryChange::episodes) return;
+        loadEpisodes().then([weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+            if (auto presenter = weakPresenter.lock()) presenter->showEpisodes();
+        });
     });
     storeReturns_ = whenStoreReturns([this] {
         if (lacksStorePage()) refresh();
@@ -24,7 +27,7 @@ ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProv
 Promise<Ref<Page>> ListenNowEpisodesPagePresenter::firstPage() {
     Promise<Ref<Page>> whole;
     auto pageOfStore = storeDataProvider()->listenNowPage();
-    loadEpisodes().then([=, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+    awaitEpisodes().then([=, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
         auto finish = [=](const Ref<Page>& page, const Ref<ui::Error>& error) {
             auto presenter = weakPresenter.lock();
             if (!presenter) return;
@@ -41,6 +44,26 @@ Promise<Ref<Page>> ListenNowEpisodesPagePresenter::firstPage() {
                          [finish](const Ref<ui::Error>& error) { finish(nullptr, error); });
     });
     return whole;
+}
+
+// But not for ever. Episodes that come later join the page then, unless it is being loaded, which brings them along.
+Promise<Done> ListenNowEpisodesPagePresenter::awaitEpisodes() {
+    constexpr double patience = 3;
+    Promise<Done> isEnough;
+    auto episodes = loadEpisodes();
+    auto showLate = [weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+        auto presenter = weakPresenter.lock();
+        if (presenter && !presenter->isLoading()) presenter->showEpisodes();
+    };
+    Weak<ui::Task> end = ui::MainQueue::after(patience, [=] {
+        isEnough.resolve(Done());
+        episodes.then(showLate);
+    });
+    episodes.then([=](const Done&) {
+        if (auto task = end.lock()) task->cancel();
+        isEnough.resolve(Done());
+    });
+    return isEnough;
 }
 
 // Settles in any case.
@@ -100,18 +123,14 @@ void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {
 }
 
 // The store's part of the page stays as it is, unless there was no shelf for them yet.
-void ListenNowEpisodesPagePresenter::episodesDidChange() {
-    loadEpisodes().then([weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-        auto presenter = weakPresenter.lock();
-        if (!presenter || !presenter->hasContent()) return;
-        const Episodes& episodes = presenter->episodes_;
-        if (presenter->beginsWithEpisodes()) {
-            presenter->setItems(0, {episodes.begin(), episodes.end()});
-            if (auto view = presenter->viewAs<PagePresenterView>()) view->reloadShelves({0});
-        } else if (!episodes.empty()) {
-            presenter->refresh();
-        }
-    });
+void ListenNowEpisodesPagePresenter::showEpisodes() {
+    bool hasFailed = !hasContent() && !isLoading();
+    if (beginsWithEpisodes()) {
+        setItems(0, {episodes_.begin(), episodes_.end()});
+        if (auto view = viewAs<PagePresenterView>()) view->reloadShelves({0});
+    } else if (!episodes_.empty() && (hasContent() || (hasFailed && !isCompact_))) {
+        refresh();
+    }
 }
 
 }  // namespace velmora

@@ -24,11 +24,12 @@ protected:
 private:
     using Episodes = std::vector<Ref<LibraryEpisodeLockup>>;
 
+    Promise<Done> awaitEpisodes();
     Promise<Done> loadEpisodes();
     Ref<Page> withEpisodes(const Ref<Page>& page) const;
     bool beginsWithEpisodes() const;
     bool lacksStorePage() const;
-    void episodesDidChange();
+    void showEpisodes();
 
     const Ref<LibraryDataProviderProtocol> library_;
     Episodes episodes_;

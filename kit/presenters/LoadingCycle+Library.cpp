@@ -45,7 +45,7 @@ void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
             VLKLog("The library did not change, reason: " + error->description(), LogType::error);
             auto cycle = self.lock();
             if (!cycle) return;
-            cycle->isLoadDue_ = true;
+            cycle->isContentWrong_ = cycle->isLoadDue_ = true;
             cycle->didCarryOut();
         });
 }

@@ -6,7 +6,7 @@ namespace velmora {
 constexpr double secondsUntilRetry = 3;
 
 Load LoadingCycle::loadPage(const std::string& address) {
-    return {Promise<Done>(unsupported), [](const Done&) {}};
+    return {Promise<Done>(unsupported()), [](const Done&) {}};
 }
 
 void LoadingCycle::setNextPage(const std::optional<std::string>& address, const std::optional<std::string>& takenFrom) {

@@ -70,12 +70,13 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
         pages_ = std::move(former);
     } else {
         hasContent_ = isContentComplete_ = true;
+        isContentWrong_ = false;
     }
 
     hideLoading();
     if (!error) {
         showContent();
-    } else if (isContentAsAsked()) {
+    } else if (isContentAsAsked() && !isContentWrong_) {
         VLKLog("Could not load the newest content, reason: " + error->description(), LogType::error);
     } else if (auto view = viewAs<PresenterView>()) {
         isErrorShown_ = true;

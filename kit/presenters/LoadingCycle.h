@@ -18,7 +18,8 @@ namespace velmora {
 //     showLoading() … hideLoading(), hideRefreshingIndicator(), then the content or showUpdateError(error)
 //
 // Each showLoading gets one hideLoading. Only the newest load answers. What fails while there is content is only
-// logged. Nothing is said to a page before its viewDidLoad, nor to one that has gone.
+// logged, unless that content is known to be wrong. Nothing is said to a page before its viewDidLoad, nor to one that
+// has gone.
 class LoadingCycle : public ui::Object, public virtual BasePresenter, public virtual PaginatedPresenter {
 public:
     void viewDidLoad() override;
@@ -66,8 +67,8 @@ protected:
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
     void setIsBeingEdited(bool isBeingEdited);
 
-    // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is
-    // loaded again.
+    // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is wrong
+    // until it has been loaded again.
     void carryOut(const std::function<Promise<Done>()>& change);
 
 private:
@@ -93,6 +94,7 @@ private:
 
     bool hasContent_ = false;
     bool isContentComplete_ = false;
+    bool isContentWrong_ = false;             // the library has refused a change that it shows
     int newestLoad_ = 0, deliveredLoad_ = 0;  // loads are numbered as they start
 
     Pages pages_;

@@ -32,6 +32,8 @@ Load ProductPresenter::load() {
                 lockup_ = page->lockup;
                 media_ = page->media;
                 std::erase(media_, nullptr);
+                badges_ = page->badges;
+                std::erase(badges_, nullptr);
                 setShelvesOfPage(page->shelves);
                 return nullptr;
             }};
@@ -76,7 +78,7 @@ std::optional<ProductPageItem> ProductPresenter::item(ui::IndexPath path) const 
     using Item = ProductPageItem;
     if (path.item < 0 || path.item >= numberOfItems(path.section)) return {};
     if (path.section == headerSection) {
-        return Item{Item::Header{lockup_, page_ ? page_->badges : std::vector<Ref<Badge>>()}};
+        return Item{Item::Header{lockup_, badges_}};
     }
     if (path.section == mediaPlace) {
         std::vector<AppPlatform> platforms;

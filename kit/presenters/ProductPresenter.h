@@ -96,6 +96,7 @@ private:
     Ref<Lockup> lockup_;
     Ref<ProductPage> page_;  // none while only the lockup is known
     std::vector<Ref<ProductMedia>> media_;
+    std::vector<Ref<Badge>> badges_;
     bool isHeaderAloneShown_ = false;
     bool isProcessingLockup_ = false;
     bool arePlatformsExpanded_ = false;

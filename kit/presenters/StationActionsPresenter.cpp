@@ -27,6 +27,9 @@ Ref<StationDetail> stationOf(const Ref<ModelProtocol>& row) {
 StationActionsPresenter::StationActionsPresenter(Ref<LibraryDataProviderProtocol> library)
     : library_(std::move(library)) {
     followLibrary(library_, {LibraryChange::stations});
+    library_->observeChanges(this, [this](LibraryChange change) {
+        if (change == LibraryChange::stations) stationsDidChange();
+    });
 }
 
 Load StationActionsPresenter::load() {
@@ -91,9 +94,15 @@ Ref<Action> StationActionsPresenter::makeInsertAction() {
 }
 
 void StationActionsPresenter::createStation(const std::string& name) {
+    isStationExpected_ = true;
     auto action = make<FlowAction>(FlowPage::createStation);
     action->setPageData(name);
     if (auto view = viewAs<ActionPresenterView>()) view->perform(action, nullptr);
+}
+
+// A new station is there at once, though the list is still being edited: else people create it twice.
+void StationActionsPresenter::stationsDidChange() {
+    if (std::exchange(isStationExpected_, false) && isEditing()) refresh();
 }
 
 }  // namespace velmora

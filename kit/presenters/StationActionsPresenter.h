@@ -26,10 +26,12 @@ protected:
 private:
     Ref<Action> makeInsertAction();
     void createStation(const std::string& name);
+    void stationsDidChange();
 
     const Ref<LibraryDataProviderProtocol> library_;
     const Ref<Action> insertAction_ = makeInsertAction();
-    bool isLoadDue_ = false;  // once the user has finished editing
+    bool isLoadDue_ = false;          // once the user has finished editing
+    bool isStationExpected_ = false;  // the user is creating it
 };
 
 }  // namespace velmora

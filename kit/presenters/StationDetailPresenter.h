@@ -37,6 +37,7 @@ public:
 
 protected:
     Load load() override;
+    bool isContentAsAsked() const override { return hasContent() && !isDeleted_; }
 
 private:
     bool isEditing() const;
@@ -44,10 +45,11 @@ private:
 
     const Ref<LibraryDataProviderProtocol> library_;
     const ui::Url url_;
-    const std::optional<std::string> title_;
+    std::optional<std::string> title_;
     std::vector<Ref<Action>> actions_;
     Ref<Action> settingsAction_;
     bool isRegularWidth_ = false;
+    bool isDeleted_ = false;  // perhaps on the page beside
 };
 
 }  // namespace velmora

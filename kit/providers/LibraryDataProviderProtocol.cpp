@@ -8,23 +8,23 @@ namespace velmora {
 
 using Library = LibraryDataProviderProtocol;
 
-Promise<std::vector<Ref<Action>>> Library::menu() { return unsupported; }
-Promise<Done> Library::setMenu(std::vector<Ref<Action>> actions) { return unsupported; }
-Promise<std::vector<Ref<LibraryShowLockup>>> Library::shows(ShowsOrder order) { return unsupported; }
-Promise<std::vector<Ref<LibraryShowLockup>>> Library::recentlyUpdatedShows() { return unsupported; }
-Promise<Ref<LibraryPodcast>> Library::podcast(std::string podcastUuid) { return unsupported; }
-Promise<std::vector<Ref<StationDetail>>> Library::stations() { return unsupported; }
-Promise<Ref<Station>> Library::station(ui::Url url) { return unsupported; }
-Promise<Ref<EpisodeList>> Library::episodes(EpisodeListType type) { return unsupported; }
-Promise<std::vector<Ref<LibraryEpisodeLockup>>> Library::listenNowEpisodes() { return unsupported; }
-Promise<LibrarySearchAnswer> Library::search(std::string term) { return unsupported; }
+Promise<std::vector<Ref<Action>>> Library::menu() { return unsupported(); }
+Promise<Done> Library::setMenu(std::vector<Ref<Action>> actions) { return unsupported(); }
+Promise<std::vector<Ref<LibraryShowLockup>>> Library::shows(ShowsOrder order) { return unsupported(); }
+Promise<std::vector<Ref<LibraryShowLockup>>> Library::recentlyUpdatedShows() { return unsupported(); }
+Promise<Ref<LibraryPodcast>> Library::podcast(std::string podcastUuid) { return unsupported(); }
+Promise<std::vector<Ref<StationDetail>>> Library::stations() { return unsupported(); }
+Promise<Ref<Station>> Library::station(ui::Url url) { return unsupported(); }
+Promise<Ref<EpisodeList>> Library::episodes(EpisodeListType type) { return unsupported(); }
+Promise<std::vector<Ref<LibraryEpisodeLockup>>> Library::listenNowEpisodes() { return unsupported(); }
+Promise<LibrarySearchAnswer> Library::search(std::string term) { return unsupported(); }
 
-Promise<Done> Library::deleteShow(std::string podcastUuid) { return unsupported; }
-Promise<Done> Library::moveShow(std::string podcastUuid, int index) { return unsupported; }
-Promise<Done> Library::deleteStation(std::string stationUuid) { return unsupported; }
-Promise<Done> Library::moveStation(std::string stationUuid, int index) { return unsupported; }
-Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return unsupported; }
-Promise<Done> Library::removeDownload(std::string episodeUuid) { return unsupported; }
+Promise<Done> Library::deleteShow(std::string podcastUuid) { return unsupported(); }
+Promise<Done> Library::moveShow(std::string podcastUuid, int index) { return unsupported(); }
+Promise<Done> Library::deleteStation(std::string stationUuid) { return unsupported(); }
+Promise<Done> Library::moveStation(std::string stationUuid, int index) { return unsupported(); }
+Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return unsupported(); }
+Promise<Done> Library::removeDownload(std::string episodeUuid) { return unsupported(); }
 
 void Library::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {}
 

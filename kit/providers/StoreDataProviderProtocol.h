@@ -44,8 +44,8 @@ public:
     virtual ~StoreDataProviderProtocol() = default;
 
     virtual Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl);  // what a bare address leads to
-    virtual Promise<Ref<Page>> page(ui::Url url);                           // also next pages, reviews, articles, today
-    virtual Promise<Ref<Page>> relatedPage(TolmId podcast);                 // shown under a podcast of the library
+    virtual Promise<Ref<Page>> page(ui::Url url);  // browsePageUrl first, next pages, reviews, articles, today
+    virtual Promise<Ref<Page>> relatedPage(TolmId podcast);  // shown under a podcast of the library
     virtual Promise<Ref<Page>> listenNowPage();
     virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // one that comes later than its page
     virtual Promise<Ref<PodcastProductPage>> podcast(ui::Url url);
@@ -55,8 +55,8 @@ public:
 
     virtual Promise<TrendingSearches> trendingSearches();
     virtual Promise<std::vector<std::string>> searchHints(std::string term);
-    virtual Promise<SearchAnswer> search(SearchQuery query);
-    virtual Promise<Ref<Page>> searchPodcasts(std::string term);
+    virtual Promise<SearchAnswer> search(SearchQuery query);      // for apps, ads and editorial items
+    virtual Promise<Ref<Page>> searchPodcasts(std::string term);  // what the search tab shows
 
     virtual Promise<Ref<Updates>> updates();
     virtual Promise<Ref<Page>> purchases();   // lockups only

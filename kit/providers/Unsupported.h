@@ -5,14 +5,16 @@
 
 namespace velmora {
 
-// What a provider answers where it offers nothing: any promise, rejected.
+// What a provider answers where it offers nothing: any promise, rejected. The error names the function that was asked.
 struct Unsupported {
     template <class T>
     operator Promise<T>() const {
-        return Promise<T>::rejected(make<LoadError>(LoadError::Kind::unsupported));
+        return Promise<T>::rejected(make<LoadError>(LoadError::Kind::unsupported, request));
     }
+
+    const char* request;
 };
 
-inline constexpr Unsupported unsupported;
+inline Unsupported unsupported(const char* request = __builtin_FUNCTION()) { return {request}; }
 
 }  // namespace velmora

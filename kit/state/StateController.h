@@ -3,6 +3,7 @@
 #include <map>
 
 #include "kit/state/StateMachine.h"
+#include "platform/base/MainQueue.h"
 
 namespace velmora {
 
@@ -25,7 +26,12 @@ public:
         return machine;
     }
 
+    // From any thread. All states of one item come from the same, or they would overtake each other.
     void setState(const LibraryItemId& id, State state) {
+        if (!ui::MainQueue::isCurrent()) {
+            return ui::MainQueue::post(
+                [self = Ref<StateController>(this), id, state = std::move(state)] { self->setState(id, state); });
+        }
         if (auto machine = knownMachine(id)) {
             machine->setState(std::move(state));
         } else {

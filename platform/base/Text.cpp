@@ -176,7 +176,7 @@ std::optional<std::string> percentEncodedForHost(std::string_view text) {
         U8_NEXT(text.data(), next, text.size(), character);
         if (character < 0) return {};
     }
-    return percentEncoded(text, std::string(unreserved) + "!$&'()*+,;=");
+    return percentEncoded(text, std::string(unreserved).append("!$&'()*+,;="));
 }
 
 std::string latin1(std::string_view text) {

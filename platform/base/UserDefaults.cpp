@@ -1,9 +1,13 @@
 #include "platform/base/UserDefaults.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <fstream>
 
 #include "platform/base/Fatal.h"
 #include "platform/base/NotificationCenter.h"
+#include "platform/base/WorkerQueue.h"
 
 namespace ui {
 
@@ -14,12 +18,35 @@ Ref<UserDefaults>& standardDefaults() {
     return defaults;
 }
 
+// All files are written here, one after the other.
+WorkerQueue& files() {
+    static auto& queue = *new Ref<WorkerQueue>(make<WorkerQueue>("ui.UserDefaults", WorkerQueue::serial));
+    return *queue;
+}
+
+// Until then a power cut could leave it empty. False: it failed.
+bool bringToDisk(const std::filesystem::path& file) {
+    int descriptor = ::open(file.c_str(), O_WRONLY | O_CLOEXEC);
+    if (descriptor < 0) return false;
+    bool isDone = ::fsync(descriptor) == 0;
+    ::close(descriptor);
+    return isDone;
+}
+
 }  // namespace
 
 UserDefaults& UserDefaults::standard() { return *standardDefaults(); }
 void UserDefaults::setStandard(Ref<UserDefaults> defaults) { standardDefaults() = std::move(defaults); }
 
 UserDefaults::UserDefaults(std::filesystem::path file) : file_(std::move(file)) {
+    files().sync([this] { read(); });
+}
+
+UserDefaults::~UserDefaults() {
+    if (!file_.empty()) files().sync([] {});
+}
+
+void UserDefaults::read() {
     std::error_code error;
     if (!std::filesystem::exists(file_, error)) return;
     auto stored = Value::readFile(file_);
@@ -46,22 +73,30 @@ void UserDefaults::set(std::string_view key, Value value) {
             values_.erase(std::string(key));
         else
             values_.insert_or_assign(std::string(key), std::move(value));
-        if (!file_.empty()) save();
+        if (!file_.empty() && !std::exchange(isSaveWaiting_, true)) files().async([this] { save(); });
     }
     NotificationCenter::main().post(didChange, *this);
 }
 
 // A new file takes the old one's place, so that a crash leaves one or the other whole.
-void UserDefaults::save() const {
+void UserDefaults::save() {
+    Value::Map values;
+    {
+        std::lock_guard lock(mutex_);
+        values = values_;
+        isSaveWaiting_ = false;
+    }
     std::error_code error;
     std::filesystem::create_directories(file_.parent_path(), error);
     std::filesystem::path fresh = file_;
     fresh += ".new";
     std::ofstream output(fresh, std::ios::binary);
-    output << Value(values_).json() << '\n';
+    output << Value(std::move(values)).json() << '\n';
     output.close();
-    if (output) std::filesystem::rename(fresh, file_, error);
-    if (!output || error) logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");
+    bool isWritten = output && bringToDisk(fresh);
+    if (isWritten) std::filesystem::rename(fresh, file_, error);
+    if (!isWritten || error)
+        logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");
 }
 
 }  // namespace ui

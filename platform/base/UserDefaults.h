@@ -10,7 +10,8 @@
 
 namespace ui {
 
-// Settings by key, kept in a JSON file. Every set posts didChange with the store as sender. Usable from any thread.
+// Settings by key, kept in a JSON file. It is written on a worker, and is whole on the disk once the store is gone.
+// Every set posts didChange with the store as sender. Usable from any thread.
 class UserDefaults : public Object {
 public:
     static constexpr const char* didChange = "UserDefaults.didChange";
@@ -20,15 +21,18 @@ public:
 
     UserDefaults() = default;  // in memory
     explicit UserDefaults(std::filesystem::path file);
+    ~UserDefaults() override;
 
     std::optional<Value> value(std::string_view key) const;
     void set(std::string_view key, Value value);  // null takes the key away
 
 private:
-    void save() const;
+    void read();
+    void save();
 
     mutable std::mutex mutex_;
     Value::Map values_;
+    bool isSaveWaiting_ = false;
     std::filesystem::path file_;
 };
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/base/MainQueue.h"
 #include "platform/controllers/AlertPresentation.h"
 #include "platform/controllers/AlertView.h"
 #include "platform/text/TextField.h"
@@ -101,17 +100,6 @@ void AlertController::viewDidAppear(bool animated) {
     if (textFields_.empty()) return;
     textFields_.front()->becomeFirstResponder();
     view().setNeedsLayout();  // brings it in sight
-}
-
-void AlertController::whenGone(std::function<void()> handler) { waiting_.push_back(std::move(handler)); }
-
-void AlertController::viewDidDisappear(bool animated) {
-    ViewController::viewDidDisappear(animated);
-    if (presentingViewController()) return;  // it is only covered
-    auto tellWaiting = [waiting = std::exchange(waiting_, {})] {
-        for (const auto& handler : waiting) handler();
-    };
-    MainQueue::post([tellWaiting] { MainQueue::post(tellWaiting); });  // its button's handler is posted in between
 }
 
 void AlertController::cancel() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/controllers/InputPage.h"
 #include "platform/controllers/ViewController.h"
 
 namespace ui {
@@ -40,7 +41,7 @@ private:
 };
 
 // A question, or a choice of actions. An action sheet rises from the bottom of a compact window, else it is a popover.
-class AlertController : public ViewController {
+class AlertController : public ViewController, public InputPage {
 public:
     AlertController(std::optional<std::string> title, std::optional<std::string> message, AlertStyle style);
 
@@ -55,8 +56,7 @@ public:
 
     void cancel();  // as its button does, if it has one
 
-    // Runs once the dialog has gone, after the handler of its button. So others can wait for the answer.
-    void whenGone(std::function<void()> handler);
+    bool holdsUnsentInput() const override { return true; }  // until it has its answer
 
     void setTitle(std::optional<std::string> title) override;
     Size preferredContentSize() const override;
@@ -64,7 +64,6 @@ public:
     void loadView() override;
     void viewWillAppear(bool animated) override;
     void viewDidAppear(bool animated) override;
-    void viewDidDisappear(bool animated) override;
 
 protected:
     Ref<PresentationController> makePresentationController(ViewController& presenter) override;
@@ -81,7 +80,6 @@ private:
     Ref<AlertView> alertView_;
     Ref<PopoverPresentationController> actionSheet_;
     bool isAnswered_ = false;
-    std::vector<std::function<void()>> waiting_;
 };
 
 }  // namespace ui

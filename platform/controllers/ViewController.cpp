@@ -1,6 +1,7 @@
 #include "platform/controllers/ViewController.h"
 
 #include "platform/base/Bundle.h"
+#include "platform/controllers/InputPage.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/SplitViewController.h"
 #include "platform/controllers/TabBarController.h"
@@ -92,12 +93,14 @@ void ViewController::removeFromParent() {
     endDisplayIfLeft();
 }
 
-// When nobody shows the page or will come back to it, its lists let go of their cells while it is there to hear of it.
+// When nobody shows the page or will come back to it, its lists let go of their cells while it is there to hear of it,
+// and whoever has waited for it goes on.
 void ViewController::endDisplayIfLeft() {
     if (appearance_ == Appearance::gone && !parent_ && !window_ && !presenter_.lock()) endDisplay();
 }
 
 void ViewController::endDisplay() {
+    if (auto* form = dynamic_cast<InputPage*>(this)) form->tellWaiting();
     if (view_) CollectionView::endDisplayIn(*view_);
     for (const auto& child : std::vector(children_)) child->endDisplay();
 }

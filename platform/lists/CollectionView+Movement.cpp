@@ -39,18 +39,36 @@ void CollectionView::updateMovement(Point point) {
     followFinger();
 }
 
+namespace {
+
+// The list itself, or the one around it where it stands in a row and shows all its content.
+Ref<ScrollView> scrollingList(ScrollView& list) {
+    constexpr double rounding = 0.5;
+    if (list.offsetRange().height > rounding) return list;
+    for (View* view = list.superview(); view; view = view->superview()) {
+        if (auto* around = dynamic_cast<ScrollView*>(view)) return scrollingList(*around);
+    }
+    return {};
+}
+
+}  // namespace
+
 // While the finger is near the top or bottom the list scrolls along, the faster the nearer it is.
 void CollectionView::scrollAtEdge() {
-    if (!state_->movement->grip) return;
+    auto list = state_->movement->grip ? scrollingList(*this) : nullptr;
+    if (!list) return;
     constexpr double fastest = 10;  // points a frame
-    double edge = std::min(40.0, bounds().height / 4), y = state_->movement->finger.y;
-    Rect free = Rect({}, bounds().size()).inset(effectiveContentInset());
+    double edge = std::min(40.0, list->bounds().height / 4);
+    double y = convertPoint(contentOffset() + state_->movement->finger, this, list.get()).y;
+    Rect free = list->bounds().inset(list->effectiveContentInset());
     double depth = std::max(0.0, y - free.maxY() + edge) - std::max(0.0, free.y + edge - y);
-    Point offset = contentOffset();
-    Point next = withinRange({offset.x, offset.y + std::clamp(depth / edge, -1.0, 1.0) * fastest});
+    Point offset = list->contentOffset();
+    Point next = list->withinRange({offset.x, offset.y + std::clamp(depth / edge, -1.0, 1.0) * fastest});
     if (depth == 0 || next == offset) return;
-    setContentOffset(next);
-    if (state_->movement) followFinger();
+    list->setContentOffset(next);
+    if (!state_->movement) return;
+    if (list != this) state_->movement->finger = state_->movement->finger + (next - offset);
+    followFinger();
 }
 
 // The rows of later sections move up when the item joins them, so it goes before the one that follows.
@@ -64,11 +82,18 @@ std::optional<IndexPath> CollectionView::placeUnder(Point finger) {
     return isFurtherOn ? next : place;
 }
 
-// The page may change the list at every question, which ends the movement.
+// The cell stays within the list, which would cut it off. The page may change the list at every question, which ends
+// the movement.
 void CollectionView::followFinger() {
     State& state = *state_;
     Point point = contentOffset() + state.movement->finger;
-    state.movement->cell->setCenter(point + *state.movement->grip);
+    Ref<CollectionViewCell> cell = state.movement->cell;
+    Point center = point + *state.movement->grip;
+    auto within = [](double middle, double length, double start, double end) {
+        return std::max(start + length / 2, std::min(middle, end - length / 2));
+    };
+    cell->setCenter({within(center.x, cell->bounds().width, bounds().x, bounds().maxX()),
+                     within(center.y, cell->bounds().height, bounds().y, bounds().maxY())});
 
     auto proposed = placeUnder(point);
     if (!state.movement || !proposed || *proposed == state.movement->proposed) return;

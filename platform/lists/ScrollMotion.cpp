@@ -227,9 +227,12 @@ void ScrollView::Motion::redirect(Point target) {
     if (course_) course_ = course_->redirected(list_.contentOffset(), target, now());
 }
 
+// What has changed above may have left less to scroll.
 void ScrollView::Motion::shift(Point way) {
     if (course_) course_->shift(way);
     step(list_.contentOffset() + way);
+    Point rest = list_.withinRange(destination());
+    if (rest != destination()) redirect(rest);
 }
 
 // At rest a list lays itself out once more: only then it may bring its offset back into a range that has shrunk.

@@ -86,8 +86,9 @@ void TableView::endEditingRow(std::optional<IndexPath> path) {
 }
 
 void TableView::setEditing(bool editing, bool animated) {
-    if (isEditingRow_) return storeEditing(editing);
-    CollectionView::setEditing(editing, animated);
+    if (!isEditingRow_) return CollectionView::setEditing(editing, animated);
+    storeEditing(editing);
+    if (!editing) rows().setOpenRow({});
 }
 
 }  // namespace ui

@@ -48,7 +48,7 @@ public:
     using CollectionView::beginUpdates;
     using CollectionView::endUpdates;
 
-    void setEditing(bool editing, bool animated = false) override;  // only stored while a row is swiped open
+    void setEditing(bool editing, bool animated = false) override;  // true waits for an open row, false closes it
     void layoutSubviews() override;
 
 protected:

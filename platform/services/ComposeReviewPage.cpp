@@ -14,7 +14,7 @@ ComposeReviewPage::ComposeReviewPage(Url url) : url_(std::move(url)) {
 
 Ref<View> ComposeReviewPage::makeContent() {
     form_ = make<ReviewForm>();
-    form_->setReview(OwnReviews::shared().review(url_).value_or(Review()));
+    form_->setReview(formerReview());
     form_->setOnChange([this] {
         allowSending();
         view().setNeedsLayout();
@@ -22,6 +22,10 @@ Ref<View> ComposeReviewPage::makeContent() {
     allowSending();
     return form_;
 }
+
+Review ComposeReviewPage::formerReview() const { return OwnReviews::shared().review(url_).value_or(Review()); }
+
+bool ComposeReviewPage::holdsUnsentInput() const { return form_ && form_->review() != formerReview(); }
 
 void ComposeReviewPage::allowSending() { navigationItem().rightItem()->setEnabled(form_->review().stars > 0); }
 

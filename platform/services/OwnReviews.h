@@ -4,6 +4,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "platform/base/Observable.h"
 #include "platform/base/Url.h"
 
 namespace ui {
@@ -21,10 +22,13 @@ public:
     static OwnReviews& shared();
 
     std::optional<Review> review(const Url& url) const;
-    void setReview(const Url& url, Review review) { reviews_[url] = std::move(review); }
+    void setReview(const Url& url, Review review);
+    const std::unordered_map<Url, Review>& all() const { return reviews_; }
+    [[nodiscard]] Subscription observeChanges(std::function<void()> handler);
 
 private:
     std::unordered_map<Url, Review> reviews_;
+    HandlerList<> observers_;
 };
 
 }  // namespace ui

@@ -2,6 +2,8 @@
 
 #include "platform/base/Error.h"
 #include "platform/base/Url.h"
+#include "platform/controllers/InputPage.h"
+#include "platform/services/OwnReviews.h"
 #include "platform/services/StorePage.h"
 
 namespace ui {
@@ -36,17 +38,20 @@ public:
 };
 
 // A form for the user's own review of a product. It begins with what was written before.
-class ComposeReviewPage : public StorePage {
+class ComposeReviewPage : public StorePage, public InputPage {
 public:
     explicit ComposeReviewPage(Url url);
 
     const Weak<ComposeReviewPageDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<ComposeReviewPageDelegate> delegate) { delegate_ = std::move(delegate); }
 
+    bool holdsUnsentInput() const override;  // other than what was written before
+
 protected:
     Ref<View> makeContent() override;
 
 private:
+    Review formerReview() const;
     void allowSending();  // as soon as there are stars
     void send();
     void finish();

@@ -273,7 +273,7 @@ Display::Display(const std::string& title, Size size) : desktop_(std::make_uniqu
 Display::~Display() = default;
 
 void Display::openOnDesktop(const Url& address) {
-    for (const char* kind : {"https:", "http:", "mailto:"})
+    for (const char* kind : {"https:", "http:", "mailto:", "tel:"})
         if (lowerCased(address.text()).starts_with(kind) && SDL_OpenURL(address.text().c_str()) == 0) return;
     logLine("No program of the desktop opens this address");
 }

@@ -1,16 +1,27 @@
 #include "quellan/flow/ClosePresented.h"
 
-#include "platform/controllers/AlertController.h"
+#include "platform/controllers/InputPage.h"
+#include "platform/controllers/ViewController.h"
 
 namespace quellan {
 
+// The page itself, one inside it, or one over it.
+static ui::InputPage* pageWithUnsentInput(ui::ViewController& page) {
+    auto* form = dynamic_cast<ui::InputPage*>(&page);
+    if (form && form->holdsUnsentInput()) return form;
+    for (const auto& child : page.children()) {
+        if (auto* inside = pageWithUnsentInput(*child)) return inside;
+    }
+    ui::ViewController* over = page.parent() ? nullptr : page.presentedViewController();
+    return over ? pageWithUnsentInput(*over) : nullptr;
+}
+
 void closePresented(ui::ViewController& page, std::function<void()> goOn) {
-    ui::ViewController* top = page.presentedViewController();
-    if (!top) return goOn();
-    while (ui::ViewController* next = top->presentedViewController()) top = next;
-    auto* dialog = dynamic_cast<ui::AlertController*>(top);
-    if (!dialog) return page.dismiss(true, std::move(goOn));
-    dialog->whenGone([page = ui::Weak<ui::ViewController>(page), goOn = std::move(goOn)] {
+    ui::ViewController* presented = page.presentedViewController();
+    if (!presented) return goOn();
+    ui::InputPage* form = pageWithUnsentInput(*presented);
+    if (!form) return page.dismiss(true, std::move(goOn));
+    form->whenGone([page = ui::Weak<ui::ViewController>(page), goOn = std::move(goOn)] {
         if (auto open = page.lock()) closePresented(*open, goOn);
     });
 }

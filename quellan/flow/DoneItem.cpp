@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/controllers/ViewController.h"
+#include "platform/controllers/NavigationController.h"
 
 namespace quellan {
 
@@ -22,6 +22,20 @@ void addDoneItem(ui::ViewController& page, ui::ViewController& presented) {
     };
     auto items = page.navigationItem().rightItems();
     items.push_back(make<ui::BarButtonItem>(ui::BarButtonItem::Kind::done, close));
+    page.navigationItem().setRightItems(std::move(items));
+}
+
+void setRightItems(ui::ViewController& page, std::vector<Ref<ui::BarButtonItem>> items) {
+    if (auto done = doneItem(page)) items.push_back(done);
+    page.navigationItem().setRightItems(std::move(items));
+}
+
+void setListEdited(ui::ViewController& page, bool isEdited) {
+    ui::NavigationController* stack = page.navigationController();
+    if (!stack || !stack->presentingViewController() || stack->viewControllers().front() != &page) return;
+    if (!isEdited) return addDoneItem(page, *stack);
+    auto items = page.navigationItem().rightItems();
+    std::erase(items, doneItem(page));
     page.navigationItem().setRightItems(std::move(items));
 }
 

@@ -4,12 +4,16 @@
 
 namespace quellan {
 
-Ref<ui::ContentUnavailableView> makeEmptyListMessage(std::string_view textName) {
-    auto view = make<ui::ContentUnavailableView>();
-    view->setTitle(localizedString(textName));
-    view->setUserInteractionEnabled(false);
-    view->setHidden(true);
-    return view;
+EmptyListMessage::EmptyListMessage(std::string_view textName) {
+    setTitle(localizedString(textName));
+    setUserInteractionEnabled(false);
+    setHidden(true);
+}
+
+void EmptyListMessage::layOutOver(const ui::View& list) {
+    ui::View& page = *list.superview();
+    if (superview() != &page) page.insertSubviewAbove(this, list);
+    setFrame(page.safeAreaFrame());
 }
 
 }  // namespace quellan

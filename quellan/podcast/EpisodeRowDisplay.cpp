@@ -1,7 +1,5 @@
 #include "quellan/podcast/EpisodeRowDisplay.h"
 
-#include <cmath>
-
 #include "kit/base/LocalizedString.h"
 #include "kit/models/EpisodeLockup.h"
 #include "platform/controllers/ViewController.h"
@@ -11,15 +9,6 @@
 
 namespace quellan {
 
-namespace {
-
-bool isAsHighAsNeeded(ui::CollectionView& table, const ui::CollectionViewCell& cell, ui::IndexPath path) {
-    auto delegate = ui::as<ui::TableLayoutDelegate>(table.delegate().lock());
-    return !delegate || std::abs(delegate->heightForRow(table, path) - cell.bounds().height) < 0.01;
-}
-
-}  // namespace
-
 void EpisodeRowDisplay::willDisplay(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path,
                                     const Ref<ModelProtocol>& model) {
     auto* view = dynamic_cast<AnyModelView*>(&cell);
@@ -28,16 +17,8 @@ void EpisodeRowDisplay::willDisplay(ui::CollectionView& table, ui::CollectionVie
     view->applyModel(*model, ModelViewLayoutAxis::vertical, false, std::nullopt, page_);
     fetchArtwork(model, Ref<ui::Object>(cell), *artworkLoader_);
 
-    auto* resizable = dynamic_cast<ResizableCell*>(&cell);
-    if (!resizable) return;
-    resizable->setIntrinsicSizeChangeHandler(
-        [weakTable = Weak<ui::CollectionView>(table), shown = Weak<ui::CollectionViewCell>(cell)] {
-            auto table = weakTable.lock();
-            auto cell = shown.lock();
-            auto path = table && cell ? table->indexPath(*cell) : std::nullopt;
-            if (path) table->reloadItems({*path});
-        });
-    if (!isAsHighAsNeeded(table, cell, path)) table.reloadItems({path});  // it was played while off the screen
+    auto delegate = ui::as<ui::TableLayoutDelegate>(table.delegate().lock());
+    if (delegate && dynamic_cast<ResizableCell*>(&cell)) keepAsHighAsNeeded(cell, delegate->heightForRow(table, path));
 }
 
 void EpisodeRowDisplay::didEndDisplaying(ui::CollectionViewCell& cell) {

@@ -1,6 +1,7 @@
 #include "quellan/podcast/EpisodesTableViewController.h"
 
 #include "platform/layers/Animation.h"
+#include "quellan/flow/DoneItem.h"
 #include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/podcast/EpisodeTableViewCell.h"
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
@@ -33,7 +34,7 @@ EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> 
     : PresenterPage(presenter, artworkLoader, ui::TableStyle::plain),
       presenter_(std::move(presenter)),
       rowDisplay_(*this, std::move(artworkLoader)),
-      noEpisodes_(makeEmptyListMessage("NO_EPISODES")) {
+      noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     presenter_->setView(this);
 }
@@ -41,7 +42,7 @@ EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> 
 void EpisodesTableViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
     setTitle(presenter_->pageTitle());
-    if (presenter_->supportsEditing()) navigationItem().setRightItem(editButtonItem());
+    if (presenter_->supportsEditing()) setRightItems(*this, {editButtonItem()});
     ui::TableView& table = tableView();
     table.registerCell(EpisodeTableViewCell::cellClass);
     table.registerCell(EpisodeWithArtworkTableViewCell::cellClass);
@@ -51,14 +52,13 @@ void EpisodesTableViewController::viewDidLoad() {
     table.setAllowsMultipleSelectionWhileEditing(true);
     table.setSeparatorStyle(ui::SeparatorStyle::none);  // the rows draw their own
     estimateHeights();
-    view().insertSubviewAbove(noEpisodes_, table);
     presenter_->viewDidLoad();
     if (presenter_->supportsRefresh()) addPullToRefresh(table, this, [this] { presenter_->refresh(); });
 }
 
 void EpisodesTableViewController::viewDidLayoutSubviews() {
     PresenterPage::viewDidLayoutSubviews();
-    noEpisodes_->setFrame(view().safeAreaFrame());
+    noEpisodes_->layOutOver(tableView());
 }
 
 void EpisodesTableViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -140,6 +140,8 @@ double EpisodesTableViewController::heightForRow(ui::CollectionView& list, ui::I
 void EpisodesTableViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
                                                   ui::IndexPath path) {
     rowDisplay_.willDisplay(list, cell, path, presenter_->model(path));
+    auto* action = dynamic_cast<ActionTableViewCell*>(&cell);
+    if (action && !presenter_->shouldHighlightItem(path)) action->row().textLabel().setTextColor(ui::Color::gray());
     if (presenter_->isSelected(path)) list.selectItem(path, false);  // which a reload has forgotten
 }
 
@@ -186,6 +188,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     PresenterPage::setEditing(isEditing, isAnimated);
     if (!isRowSwiped_) presenter_->setEditing(isEditing, isAnimated);
+    setListEdited(*this, isEditing);
     rowDisplay_.didSetEditing(tableView(), [this](ui::IndexPath path) { return presenter_->model(path); });
 }
 

@@ -5,11 +5,9 @@
 #include "quellan/podcast/EpisodeRowDisplay.h"
 #include "quellan/views/PresenterPage.h"
 
-namespace ui {
-class ContentUnavailableView;
-}
-
 namespace quellan {
+
+class EmptyListMessage;
 
 // A list of the library's episodes. Single ones are deleted by a swipe, several at once while the list is edited.
 class EpisodesTableViewController : public PresenterPage<ui::TableViewController>,
@@ -64,7 +62,7 @@ private:
 
     const Ref<EpisodesPresenter> presenter_;
     EpisodeRowDisplay rowDisplay_;
-    const Ref<ui::ContentUnavailableView> noEpisodes_;
+    const Ref<EmptyListMessage> noEpisodes_;
     bool isRowSwiped_ = false;  // open: the list itself is not edited then
 };
 

@@ -6,6 +6,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/controllers/SplitViewController.h"
 #include "quellan/podcast/LibraryMenuViewController.h"
+#include "quellan/podcast/PageShield.h"
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/StationActionsViewController.h"
 #include "quellan/views/HeaderButton.h"
@@ -81,11 +82,7 @@ void LibraryViewController::setChildHeight(double height, ui::ViewController& ch
 }
 
 void LibraryViewController::adoptHeights() {
-    auto* list = collectionViewIfLoaded();
-    if (!list) return;
-    ui::Point offset = list->contentOffset();
-    list->setCollectionViewLayout(make<ui::TableLayout>(), true);
-    list->setContentOffset(offset);
+    if (auto* list = collectionViewIfLoaded()) list->setCollectionViewLayout(make<ui::TableLayout>(), true);
 }
 
 // Columns. Where there are two, the second one has room for all shows.
@@ -115,6 +112,7 @@ void LibraryViewController::updateRecents() {
     auto* split = splitViewController();
     hidesRecents_ = isEditing() || (split && !split->isCollapsed());
     if (auto* list = collectionViewIfLoaded()) list->reloadSections({recents});
+    updateShield();
 }
 
 // Editing.
@@ -135,8 +133,8 @@ void LibraryViewController::showEditButton() {
     navigationItem().setAccessoryAlignsToBaseline(true);
 }
 
-// Loading. A shield covers the page while nothing is there, or as long as a part is missing because its load has
-// failed.
+// Loading. A shield covers the page while nothing is there, or as long as a part that belongs there is missing because
+// its load has failed.
 
 void LibraryViewController::refresh() {
     awaitedRefreshes_ = 2;
@@ -145,7 +143,7 @@ void LibraryViewController::refresh() {
 }
 
 void LibraryViewController::showChildLoading(ui::ViewController& child) {
-    if (Part* part = this->part(child)) part->hasFailed = false;
+    if (Part* part = this->part(child)) part->error = nullptr;
     ++loadingParts_;
     updateShield();
 }
@@ -157,24 +155,29 @@ void LibraryViewController::hideChildLoading(ui::ViewController&) {
     if (awaitedRefreshes_ == 0) endRefreshing(collectionViewIfLoaded());
 }
 
-void LibraryViewController::updateShield() {
-    if (std::ranges::any_of(parts_, &Part::hasFailed)) return;
-    if (loadingParts_ < int(parts_.size())) return setOverlayView(nullptr);
-    if (!ui::as<LoadingShieldView>(overlayView())) showLoading();
-}
-
 void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) {
     Part* part = this->part(child);
     if (!part) return;
-    part->hasFailed = true;
-    setOverlayView(ErrorShieldView::make(error, [self = Weak<LibraryViewController>(this)] {
+    part->error = error;
+    updateShield();
+}
+
+void LibraryViewController::updateShield() {
+    bool isEverythingLoading = loadingParts_ == int(parts_.size());
+    quellan::updateShield(*this, {isEverythingLoading, errorInSight()}, [self = Weak<LibraryViewController>(this)] {
         if (auto page = self.lock()) page->reloadFailedParts();
-    }));
+    });
+}
+
+Ref<ui::Error> LibraryViewController::errorInSight() const {
+    auto isMissing = [&](const Part& part) { return part.error && !(hidesRecents_ && &part == &parts_[recents]); };
+    auto part = std::ranges::find_if(parts_, isMissing);
+    return part == parts_.end() ? nullptr : part->error;
 }
 
 void LibraryViewController::reloadFailedParts() {
     for (const Part& part : parts_) {
-        if (part.hasFailed) part.presenter->reload(true);
+        if (part.error) part.presenter->reload(true);
     }
 }
 

@@ -51,7 +51,7 @@ private:
         Ref<ui::CollectionViewController> page;
         Ref<BasePresenter> presenter;
         double height = 0;
-        bool hasFailed = false;  // its last load
+        Ref<ui::Error> error;  // of its last load
     };
 
     Part* part(const ui::ViewController& child);
@@ -60,6 +60,7 @@ private:
     void showEditButton();
     void refresh();
     void updateShield();
+    Ref<ui::Error> errorInSight() const;
     void reloadFailedParts();
 
     const Ref<LibraryMenuPresenter> menuPresenter_;

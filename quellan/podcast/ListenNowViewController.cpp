@@ -56,22 +56,28 @@ void ListenNowViewController::configureForWidth() {
     }
 }
 
-// Loading. The page is covered while that part of it is missing which fills the screen.
+// Loading. The page is covered while that part of it is missing which fills the screen: where there is no episode above
+// it, the store's.
 
-ListenNowViewController::Loading& ListenNowViewController::loadingInFront() {
-    return isCompact() ? loadingOfEpisodes_ : loadingOfStorePage_;
+const ContentLoading& ListenNowViewController::loadingInFront() const {
+    bool isTableInFront = isCompact() && (loadingOfEpisodes_.error || tablePresenter_->numberOfEpisodes() > 0);
+    return isTableInFront ? loadingOfEpisodes_ : loadingOfStorePage_;
 }
 
-void ListenNowViewController::set(Loading& part, Loading loading) {
+void ListenNowViewController::set(ContentLoading& part, ContentLoading loading) {
     part = std::move(loading);
-    if (&part == &loadingInFront()) updateShield();
+    updateShield();
 }
 
 void ListenNowViewController::updateShield() {
-    const auto& [isUnderWay, error] = loadingInFront();
-    if (isUnderWay) return setOverlayView(make<LoadingShieldView>());
-    if (!error) return setOverlayView(nullptr);
-    isCompact() ? showError(error, tablePresenter_) : showError(error, pagePresenter_);
+    quellan::updateShield(*this, loadingInFront(), [self = Weak<ListenNowViewController>(this)] {
+        if (auto page = self.lock()) page->loadAgain();
+    });
+}
+
+void ListenNowViewController::loadAgain() {
+    tablePresenter_->reload(true);
+    pagePresenter_->reload(true);
 }
 
 void ListenNowViewController::refresh() {
@@ -85,10 +91,12 @@ void ListenNowViewController::hideRefreshingIndicator() { endRefreshing(tableVie
 
 void ListenNowViewController::reloadTable() {
     if (isCompact()) tableView().reloadData();
+    updateShield();
 }
 
 void ListenNowViewController::deleteTableItem(int row) {
     if (isCompact()) tableView().deleteItems({{0, row}});
+    updateShield();
 }
 
 void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdates& updates,

@@ -3,6 +3,7 @@
 #include "kit/presenters/ListenNowEpisodesPagePresenter.h"
 #include "kit/presenters/ListenNowEpisodesTablePresenter.h"
 #include "quellan/podcast/EpisodeRowDisplay.h"
+#include "quellan/podcast/PageShield.h"
 #include "quellan/podcast/StoreFooter.h"
 #include "quellan/views/PresenterPage.h"
 
@@ -54,23 +55,19 @@ public:
     void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
 
 private:
-    struct Loading {
-        bool isUnderWay = false;
-        Ref<ui::Error> error;  // with which it has ended
-    };
-
     bool isCompact() const;
     void configureForWidth();
     void refresh();
-    Loading& loadingInFront();
-    void set(Loading& part, Loading loading);
+    void loadAgain();
+    const ContentLoading& loadingInFront() const;
+    void set(ContentLoading& part, ContentLoading loading);
     void updateShield();
 
     const Ref<ListenNowEpisodesPagePresenter> pagePresenter_;
     const Ref<ListenNowEpisodesTablePresenter> tablePresenter_;
     StoreFooter footer_;
     EpisodeRowDisplay rows_;
-    Loading loadingOfEpisodes_, loadingOfStorePage_;
+    ContentLoading loadingOfEpisodes_, loadingOfStorePage_;
 };
 
 }  // namespace quellan

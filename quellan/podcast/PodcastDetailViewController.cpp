@@ -112,6 +112,7 @@ void PodcastDetailViewController::didEndDisplayingCell(ui::CollectionView&, ui::
 void PodcastDetailViewController::showHeader(ui::CollectionViewCell& cell, const Ref<LibraryShowLockup>& podcast) {
     auto& header = static_cast<HeaderCell&>(cell);
     header.apply(*podcast, *this);
+    keepAsHighAsNeeded(header, HeaderCell::heightFor(*podcast, tableView().bounds().width, *this));
     header.setContextActionTapHandler(nullptr);
     header.setProviderTapHandler(nullptr);
     if (!podcast->providerAction) return;

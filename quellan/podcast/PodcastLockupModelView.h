@@ -23,6 +23,10 @@ public:
         width -= margins.left + margins.right;
         return margins.top + PodcastLockupView::contentHeight(lockup, width, page) + margins.bottom;
     }
+    static bool cutsTitle(const Lockup& lockup, double width, const PageTraitEnvironment& page) {
+        ui::EdgeInsets margins = podcastLockupMargins(page);
+        return PodcastLockupView::cutsTitle(lockup, width - margins.left - margins.right, page);
+    }
 
     PodcastLockupModelView() : ContainerCell<Base, PodcastLockupView>(make<PodcastLockupView>()) {}
 

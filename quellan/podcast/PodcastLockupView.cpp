@@ -70,12 +70,16 @@ struct LineConfig {
 // The lines stand one below the other beside the artwork, and the buttons never higher than below the last.
 struct TextColumn {
     TextColumn(const std::vector<LineConfig>& lines, double width, const ui::TraitCollection& traits) {
-        double x = artworkSize(traits).width + artworkLabelSpacing.value(traits), spacing = lineSpacing.value(traits);
+        double x = start(traits), spacing = lineSpacing.value(traits);
         for (const LineConfig& line : lines) {
             ui::Rect frame{x, buttonsTop, width - x, line.text ? line.height(width - x) : 0};
             frames.push_back(frame);
             if (line.text) buttonsTop = frame.maxY() + spacing;
         }
+    }
+
+    static double start(const ui::TraitCollection& traits) {
+        return artworkSize(traits).width + artworkLabelSpacing.value(traits);
     }
 
     std::vector<ui::Rect> frames;
@@ -150,6 +154,14 @@ double PodcastLockupView::contentHeight(const Lockup& lockup, double width, cons
                        {subtitle, statusLines, status}},
                       width, traits);
     return std::ceil(std::max(artwork, column.buttonsTop + buttonsHeight()));
+}
+
+bool PodcastLockupView::cutsTitle(const Lockup& lockup, double width, const PageTraitEnvironment& page) {
+    ui::TraitCollection traits = page.traitCollection();
+    ui::Font font = titleFont(traits).font(traits);
+    std::string title = lockup.title.value_or("");
+    width -= TextColumn::start(traits);
+    return ui::textSize(title, font, width).height > ui::textSize(title, font, width, titleLines).height;
 }
 
 // The view.

@@ -44,6 +44,7 @@ public:
 
     // Needs no view. The library status counts as it is at this moment.
     static double contentHeight(const Lockup& lockup, double width, const PageTraitEnvironment& page);
+    static bool cutsTitle(const Lockup& lockup, double width, const PageTraitEnvironment& page);
 
     explicit PodcastLockupView(const ui::Rect& frame = {});
 

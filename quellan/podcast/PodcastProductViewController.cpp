@@ -114,6 +114,7 @@ void PodcastProductViewController::showHeader(ui::CollectionViewCell& cell, cons
     auto& lockup = static_cast<HeaderCell&>(cell);
     Ref<Action> contextAction = presenter_->canShowContextAction() ? header.podcast->contextAction : nullptr;
     lockup.apply(*header.podcast, *this);
+    keepAsHighAsNeeded(lockup, HeaderCell::heightFor(*header.podcast, collectionView().bounds().width, *this));
     lockup.setContextActionTapHandler(performing(contextAction));
     lockup.setProviderTapHandler(nullptr);
     if (header.podcast->providerAction)

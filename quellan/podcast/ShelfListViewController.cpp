@@ -26,7 +26,6 @@ void ShelfListViewController::viewDidLoad() {
     collectionView().setBackgroundColor(ui::Color::white());
     collectionView().setAllowsSelectionWhileEditing(true);
     ShelfDataSource::registerSupplementaryViews(&collectionView());
-    if (emptyListMessage_) view().insertSubviewAbove(emptyListMessage_, collectionView());
     presenter_->viewDidLoad();
     setTitle(presenter_->pageTitle());
 }
@@ -41,7 +40,7 @@ void ShelfListViewController::setOffersPreviews(bool offers) {
 void ShelfListViewController::viewDidLayoutSubviews() {
     EmbeddablePage::viewDidLayoutSubviews();
     reportHeight();
-    if (emptyListMessage_) emptyListMessage_->setFrame(view().safeAreaFrame());
+    if (emptyListMessage_) emptyListMessage_->layOutOver(collectionView());
     updateEmptyListMessage();
 }
 
@@ -103,7 +102,7 @@ void ShelfListViewController::performUpdates(const CollectionPresenterViewUpdate
 }
 
 void ShelfListViewController::setEmptyListMessage(std::string_view textName) {
-    emptyListMessage_ = makeEmptyListMessage(textName);
+    emptyListMessage_ = make<EmptyListMessage>(textName);
 }
 
 // Nothing is said before the content is known.

@@ -8,12 +8,12 @@
 #include "quellan/views/PresenterPage.h"
 
 namespace ui {
-class ContentUnavailableView;
 class PreviewingContext;
 }  // namespace ui
 
 namespace quellan {
 
+class EmptyListMessage;
 class FlowPreviewing;
 
 // The base of the library's lists, as ShelfListPresenter is of their presenters. Each stands for itself or inside the
@@ -59,7 +59,7 @@ private:
     const Ref<ShelfListPresenter> presenter_;
     const Ref<FlowPreviewing> flowPreviewing_;
     Ref<ui::PreviewingContext> previewingContext_;
-    Ref<ui::ContentUnavailableView> emptyListMessage_;
+    Ref<EmptyListMessage> emptyListMessage_;
 };
 
 }  // namespace quellan

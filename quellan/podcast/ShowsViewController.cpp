@@ -1,5 +1,6 @@
 #include "quellan/podcast/ShowsViewController.h"
 
+#include "quellan/flow/DoneItem.h"
 #include "quellan/views/PullToRefresh.h"
 
 namespace quellan {
@@ -37,13 +38,14 @@ void ShowsViewController::reloadData() {
 void ShowsViewController::setListEditing(bool isEditing) {
     EditableListViewController::setListEditing(isEditing);
     updateBarButtonItems();
+    setListEdited(*this, isEditing);
 }
 
 void ShowsViewController::updateBarButtonItems() {
     editButton_->setTitle(presenter_->editButtonTitle());
     std::vector<Ref<ui::BarButtonItem>> items{editButton_};
     if (presenter_->showsSortButton()) items.push_back(sortButton_);
-    navigationItem().setRightItems(std::move(items));
+    setRightItems(*this, std::move(items));
 }
 
 void ShowsViewController::hideRefreshingIndicator() { endRefreshing(collectionViewIfLoaded()); }

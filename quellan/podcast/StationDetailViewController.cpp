@@ -1,6 +1,7 @@
 #include "quellan/podcast/StationDetailViewController.h"
 
 #include "kit/base/LocalizedString.h"
+#include "quellan/flow/DoneItem.h"
 #include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/views/PullToRefresh.h"
@@ -17,7 +18,7 @@ StationDetailViewController::StationDetailViewController(Ref<StationDetailPresen
                                                   if (auto action = presenter_->settingsAction())
                                                       perform(action, nullptr);
                                               })),
-      noEpisodes_(makeEmptyListMessage("NO_EPISODES")) {
+      noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     presenter_->setView(this);
 }
 
@@ -27,7 +28,6 @@ void StationDetailViewController::viewDidLoad() {
     list.setAlwaysBounceVertical(true);
     list.setBackgroundColor(ui::Color::white());
     ShelfDataSource::registerCells({ShelfContentType::episodeWithArtwork, ShelfContentType::action}, &list);
-    view().insertSubviewAbove(noEpisodes_, list);
     setTitle(presenter_->pageTitle());
     updateBarButtonItem();
     offerRefresh();
@@ -36,7 +36,7 @@ void StationDetailViewController::viewDidLoad() {
 
 void StationDetailViewController::viewDidLayoutSubviews() {
     StoreCollectionViewController::viewDidLayoutSubviews();
-    noEpisodes_->setFrame(view().safeAreaFrame());
+    noEpisodes_->layOutOver(collectionView());
 }
 
 void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
@@ -54,7 +54,7 @@ void StationDetailViewController::viewWillTransition(ui::Size size, ui::Transiti
 }
 
 void StationDetailViewController::updateBarButtonItem() {
-    navigationItem().setRightItem(presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem());
+    setRightItems(*this, {presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem()});
 }
 
 // Editing. Meanwhile the list stays as it is.
@@ -63,6 +63,7 @@ void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
     StoreCollectionViewController::setEditing(isEditing, isAnimated);
     presenter_->setEditing(isEditing, isAnimated);
     didSetEditing(collectionView());
+    setListEdited(*this, isEditing);
     isEditing ? collectionView().setRefreshControl(nullptr) : offerRefresh();
 }
 
@@ -84,6 +85,7 @@ void StationDetailViewController::hideLoading() {
 
 void StationDetailViewController::reloadData() {
     using enum StationDetailPresenter::SectionKind;
+    setTitle(presenter_->pageTitle());
     if (auto* list = collectionViewIfLoaded()) list->reloadData();
     int rows = presenter_->numberOfRows(int(episodes)) + presenter_->numberOfRows(int(savedEpisodes));
     noEpisodes_->setHidden(!presenter_->hasContent() || rows > 0);

@@ -6,10 +6,11 @@
 
 namespace ui {
 class BarButtonItem;
-class ContentUnavailableView;
 }  // namespace ui
 
 namespace quellan {
+
+class EmptyListMessage;
 
 // A station: the episodes that it plays next, those that were saved, and what can be done with it.
 class StationDetailViewController : public StoreCollectionViewController,
@@ -37,7 +38,7 @@ private:
 
     const Ref<StationDetailPresenter> presenter_;
     const Ref<ui::BarButtonItem> settingsButton_;
-    const Ref<ui::ContentUnavailableView> noEpisodes_;
+    const Ref<EmptyListMessage> noEpisodes_;
 };
 
 }  // namespace quellan

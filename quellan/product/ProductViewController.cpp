@@ -18,8 +18,7 @@ ProductViewController::ProductViewController(Ref<ProductPresenter> presenter,
     : ProductPageViewController(presenter, artworkLoader),
       presenter_(std::move(presenter)),
       appStateController_(std::move(appStateController)),
-      appearance_(presenter_) {
-    presenter_->pendingPageRender()->observe(artworkLoader);
+      appearance_(presenter_, artworkLoader, videoPlaybackCoordinator_) {
     presenter_->setView(this);
     setUber(presenter_->uberArtwork());
 }
@@ -38,13 +37,11 @@ void ProductViewController::viewDidLoad() {
 void ProductViewController::viewDidAppear(bool animated) {
     ProductPageViewController::viewDidAppear(animated);
     appearance_.begin();
-    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void ProductViewController::viewWillDisappear(bool animated) {
     ProductPageViewController::viewWillDisappear(animated);
     appearance_.end();
-    videoPlaybackCoordinator_->pauseAutoPlayVideo();
 }
 
 void ProductViewController::didScroll(ui::ScrollView& list) {
@@ -105,20 +102,13 @@ void ProductViewController::loadRemainingSections(const IndexSet& sectionsToInse
 }
 
 void ProductViewController::contentDidChange() {
-    presenter_->pendingPageRender()->setLayoutPending(true);
     auto* list = collectionViewIfLoaded();
     if (!list) return;
     auto layout = ui::as<ProductLayout>(list->collectionViewLayout());
-    layout->observeNextPreparation([self = Weak<ProductViewController>(this)] {
-        if (auto page = self.lock()) page->didLayOutContent();
+    appearance_.contentDidChange(*layout, [self = Weak<ProductViewController>(this), layout = layout.get()] {
+        if (auto page = self.lock()) page->prefetchHorizontalShelves(page->collectionView(), layout->visibleSections());
     });
     layout->invalidateLayout();  // it may have been asked about the new content already
-}
-
-void ProductViewController::didLayOutContent() {
-    auto layout = ui::as<ProductLayout>(collectionView().collectionViewLayout());
-    prefetchHorizontalShelves(collectionView(), layout->visibleSections());
-    presenter_->pendingPageRender()->setLayoutPending(false);
 }
 
 // The product in the navigation bar.

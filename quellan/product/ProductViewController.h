@@ -69,7 +69,6 @@ private:
     void showMedia(ui::CollectionViewCell& cell, const ProductPageItem::Media& media);
     void openScreenshots(const ProductMedia& media, const Ref<Artwork>& first);
     void contentDidChange();
-    void didLayOutContent();
     void moveList(double top);
 
     const Ref<ProductPresenter> presenter_;

@@ -98,14 +98,11 @@ void EditorialSearchResultCollectionViewCell::showGrid(const EditorialSearchResu
     int filling = artworkGrid_->beginFilling(grid.type, int(ids.size()));
     if (ids.empty()) return;
 
-    auto fetchArtworkGridImages = [view = Weak<ArtworkGrid>(artworkGrid_), loader, filling,
-                                   size = ArtworkGrid::artworkSize(grid.type)](const ArtworkIconFetcher::Icons& icons) {
-        for (const auto& [icon, place] : icons) {
-            loader->fetchArtwork(icon->config(size, ui::ContentMode::aspectFit), ResourceLoadReason::display,
-                                 [view, filling, place = place](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
-                                     if (auto self = view.lock(); self && image) self->setImage(image, place, filling);
-                                 });
-        }
+    auto fetchArtworkGridImages = [view = Weak<ArtworkGrid>(artworkGrid_), loader,
+                                   filling](const ArtworkIconFetcher::Icons& icons) {
+        auto grid = view.lock();
+        if (!grid) return;
+        for (const auto& [icon, place] : icons) grid->fetchIcon(*icon, place, filling, *loader);
     };
     iconFetcher.fetch(ids, this, fetchArtworkGridImages, fetchArtworkGridImages);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/base/Text.h"
-#include "platform/controllers/TransitionCoordinator.h"
 #include "platform/text/ContentSizePreference.h"
 #include "quellan/search/SearchBar.h"
 #include "quellan/search/SearchHeaderView.h"
@@ -13,25 +12,12 @@
 
 namespace quellan {
 
-void SearchHintsCollectionViewDelegate::update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list) {
-    pageTraits_ = std::move(pageTraits);
-    if (list) list->reloadData();
-}
-
-void SearchHintsCollectionViewDelegate::update(Ref<const PageTraitEnvironment> pageTraits,
-                                               ui::TransitionCoordinator& coordinator, ui::CollectionView* list) {
-    pageTraits_ = std::move(pageTraits);
-    coordinator.animateAlongside([list = Ref<ui::CollectionView>(list)] {
-        if (list) list->reloadData();
-    });
-}
-
 // Layout.
 
 // The magnifying glasses stand below the one in the search field.
 ui::EdgeInsets SearchHintsCollectionViewDelegate::sectionInsets(const ui::CollectionView& list) const {
-    ui::TraitCollection traits = pageTraits_->traitCollection();
-    ui::EdgeInsets insets = pageTraits_->pageMarginInsets();
+    ui::TraitCollection traits = pageTraits().traitCollection();
+    ui::EdgeInsets insets = pageTraits().pageMarginInsets();
     double width = list.bounds().width;
     ui::Rect readable = list.readableFrame();
     if (traits.horizontalSizeClass != ui::SizeClass::compact)
@@ -50,7 +36,7 @@ std::optional<ui::EdgeInsets> SearchHintsCollectionViewDelegate::insetForSection
 std::optional<ui::Size> SearchHintsCollectionViewDelegate::sizeForItem(ui::CollectionView& list, ui::FlowLayout&,
                                                                        ui::IndexPath path) {
     return DetailCollectionViewCell::itemSize({.image = magnifyingGlass(), .attributedTitle = hint(path.item)},
-                                              pageTraits_->traitCollection(),
+                                              pageTraits().traitCollection(),
                                               list.bounds().inset(sectionInsets(list)).size());
 }
 

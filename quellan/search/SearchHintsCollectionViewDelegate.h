@@ -1,26 +1,16 @@
 #pragma once
 
 #include "kit/presenters/SearchHintsPresenter.h"
-#include "platform/lists/FlowLayout.h"
 #include "platform/text/AttributedString.h"
-#include "quellan/theme/PageTraitEnvironment.h"
-
-namespace ui {
-class TransitionCoordinator;
-}
+#include "quellan/search/SearchListDelegate.h"
 
 namespace quellan {
 
 // Lays the hints out below the search field and fills their rows. In each hint the letters typed so far stand out.
-class SearchHintsCollectionViewDelegate : public ui::Object, public virtual ui::FlowLayoutDelegate {
+class SearchHintsCollectionViewDelegate : public SearchListDelegate {
 public:
     explicit SearchHintsCollectionViewDelegate(Ref<SearchHintsPresenter> presenter)
         : presenter_(std::move(presenter)) {}
-
-    // What the rows are measured by. On a change of size the list follows together with its page.
-    void update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list);
-    void update(Ref<const PageTraitEnvironment> pageTraits, ui::TransitionCoordinator& coordinator,
-                ui::CollectionView* list);
 
     std::optional<ui::EdgeInsets> insetForSection(ui::CollectionView& list, ui::FlowLayout&, int) override;
     std::optional<ui::Size> sizeForItem(ui::CollectionView& list, ui::FlowLayout&, ui::IndexPath path) override;
@@ -32,7 +22,6 @@ private:
     ui::AttributedString hint(int index) const;
 
     const Ref<SearchHintsPresenter> presenter_;
-    Ref<const PageTraitEnvironment> pageTraits_;
 };
 
 }  // namespace quellan

@@ -1,7 +1,6 @@
 #include "quellan/search/SearchResultsCollectionViewDelegate.h"
 
 #include "platform/base/Cases.h"
-#include "platform/controllers/TransitionCoordinator.h"
 #include "quellan/lockups/ContentResultScreenshots.h"
 #include "quellan/search/ContentSearchResultCollectionViewCell.h"
 #include "quellan/search/EditorialSearchResultCollectionViewCell.h"
@@ -21,21 +20,8 @@ SearchResultsCollectionViewDelegate::SearchResultsCollectionViewDelegate(
     scrollViewDelegateCoordinator_->addScrollCoordinator(videoPlaybackCoordinator);
 }
 
-void SearchResultsCollectionViewDelegate::update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list) {
-    pageTraits_ = std::move(pageTraits);
-    if (list) list->reloadData();
-}
-
-void SearchResultsCollectionViewDelegate::update(Ref<const PageTraitEnvironment> pageTraits,
-                                                 ui::TransitionCoordinator& coordinator, ui::CollectionView* list) {
-    pageTraits_ = std::move(pageTraits);
-    coordinator.animateAlongside([list = Ref<ui::CollectionView>(list)] {
-        if (list) list->reloadData();
-    });
-}
-
 bool SearchResultsCollectionViewDelegate::isCompact() const {
-    return pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
+    return pageTraits().traitCollection().horizontalSizeClass == ui::SizeClass::compact;
 }
 
 // Sizes.
@@ -47,7 +33,7 @@ bool SearchResultsCollectionViewDelegate::fillsRow(const SearchResult::Ad& ad, u
 
 std::optional<ui::EdgeInsets> SearchResultsCollectionViewDelegate::insetForSection(ui::CollectionView& list,
                                                                                    ui::FlowLayout&, int) {
-    ui::EdgeInsets insets = pageTraits_->pageMarginInsets();
+    ui::EdgeInsets insets = pageTraits().pageMarginInsets();
     ui::TraitCollection traits = list.traitCollection();
     bool isRegular = traits.horizontalSizeClass == ui::SizeClass::regular;
     insets.top = (isRegular ? Dimension::bodySpace32 : Dimension::bodySpace16).value(traits);
@@ -56,8 +42,8 @@ std::optional<ui::EdgeInsets> SearchResultsCollectionViewDelegate::insetForSecti
 
 std::optional<ui::Size> SearchResultsCollectionViewDelegate::sizeForItem(ui::CollectionView& list,
                                                                          ui::FlowLayout& layout, ui::IndexPath path) {
-    ui::EdgeInsets margins = pageTraits_->pageMarginInsets();
-    ui::TraitCollection traits = pageTraits_->traitCollection();
+    ui::EdgeInsets margins = pageTraits().pageMarginInsets();
+    ui::TraitCollection traits = pageTraits().traitCollection();
     double row = list.bounds().width - margins.left - margins.right;
     double width = isCompact() ? row : (row - layout.minimumInteritemSpacing()) / 2;
     using Content = ContentSearchResultCollectionViewCell;
@@ -94,12 +80,12 @@ void SearchResultsCollectionViewDelegate::willDisplayCell(ui::CollectionView&, u
     std::visit(ui::Cases{
                    [&](const SearchResult::Content& result) {
                        if (!content) return;
-                       content->apply(*result.lockup, *pageTraits_);
+                       content->apply(*result.lockup, pageTraits());
                        content->fetchArtwork(*result.lockup, *artworkLoader_);
                    },
                    [&](const SearchResult::Ad& result) {
                        if (!content) return;
-                       content->apply(result, fillsRow(result, path), adActionHandler(path), *pageTraits_);
+                       content->apply(result, fillsRow(result, path), adActionHandler(path), pageTraits());
                        content->fetchArtwork(*result.lockup, *artworkLoader_);
                    },
                    [&](const SearchResult::Editorial& result) {
@@ -137,7 +123,7 @@ void SearchResultsCollectionViewDelegate::prefetchArtwork(const std::vector<ui::
     auto add = [&](const std::vector<ArtworkLoaderConfig>& further) {
         configs.insert(configs.end(), further.begin(), further.end());
     };
-    ui::TraitCollection traits = pageTraits_->traitCollection();
+    ui::TraitCollection traits = pageTraits().traitCollection();
     for (ui::IndexPath path : paths) {
         auto item = list.collectionViewLayout()->layoutAttributesForItem(path);
         if (!item) continue;

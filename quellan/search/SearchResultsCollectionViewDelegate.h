@@ -4,30 +4,20 @@
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/presenters/SearchResultsPresenter.h"
 #include "quellan/search/SearchCollectionViewLayout.h"
+#include "quellan/search/SearchListDelegate.h"
 #include "quellan/shelves/InfiniteScrollCoordinator.h"
-#include "quellan/theme/PageTraitEnvironment.h"
 #include "quellan/video/VideoPlaybackCoordinator.h"
-
-namespace ui {
-class TransitionCoordinator;
-}
 
 namespace quellan {
 
 // Measures and fills the store's results: one below the other on narrow pages, else in two columns. Near the end of the
 // list it has the presenter load more.
-class SearchResultsCollectionViewDelegate : public ui::Object,
-                                            public virtual ui::FlowLayoutDelegate,
+class SearchResultsCollectionViewDelegate : public SearchListDelegate,
                                             public virtual CollectionViewDelegateSearchLayout {
 public:
     SearchResultsCollectionViewDelegate(Ref<SearchResultsPresenter> presenter, Ref<StoreDataProviderProtocol> store,
                                         Ref<ArtworkLoader> artworkLoader,
                                         const Ref<VideoPlaybackCoordinator>& videoPlaybackCoordinator);
-
-    // What the results are measured by. On a change of size the list follows together with its page.
-    void update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list);
-    void update(Ref<const PageTraitEnvironment> pageTraits, ui::TransitionCoordinator& coordinator,
-                ui::CollectionView* list);
 
     void prefetchArtwork(const std::vector<ui::IndexPath>& paths, ui::CollectionView& list);
 
@@ -55,7 +45,6 @@ private:
     const Ref<ArtworkIconFetcher> artworkIconFetcher_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_ = make<ScrollViewDelegateCoordinator>();
-    Ref<const PageTraitEnvironment> pageTraits_;
 };
 
 }  // namespace quellan

@@ -1,7 +1,6 @@
 #include "quellan/search/SearchResultsViewController.h"
 
 #include "kit/base/VLKLog.h"
-#include "platform/base/Date.h"
 #include "platform/controllers/TransitionCoordinator.h"
 #include "platform/controls/ActivityIndicator.h"
 #include "quellan/search/NoSearchResultsView.h"
@@ -17,6 +16,7 @@ SearchResultsViewController::SearchResultsViewController(Ref<SearchResultsPresen
     : StoreCollectionViewController(searchResultsTableFlowLayout(), presenter, artworkLoader),
       presenter_(std::move(presenter)),
       videoPlaybackCoordinator_(make<VideoPlaybackCoordinator>(this)),
+      appearance_(presenter_, artworkLoader, videoPlaybackCoordinator_),
       searchResultsCollectionViewDelegate_(make<SearchResultsCollectionViewDelegate>(
           presenter_, std::move(store), std::move(artworkLoader), videoPlaybackCoordinator_)),
       tableFlowLayout_(searchResultsTableFlowLayout()),
@@ -57,14 +57,12 @@ void SearchResultsViewController::viewWillAppear(bool animated) {
 
 void SearchResultsViewController::viewDidAppear(bool animated) {
     StoreCollectionViewController::viewDidAppear(animated);
-    presenter_->pendingPageRender()->setAppearTime(ui::Date::now().secondsSince1970);
-    videoPlaybackCoordinator_->resumeAutoPlayVideo();
+    appearance_.begin();
 }
 
 void SearchResultsViewController::viewDidDisappear(bool animated) {
     StoreCollectionViewController::viewDidDisappear(animated);
-    presenter_->pendingPageRender()->setDisappearTime(ui::Date::now().secondsSince1970);
-    videoPlaybackCoordinator_->pauseAutoPlayVideo();
+    appearance_.end();
 }
 
 void SearchResultsViewController::viewWillLayoutSubviews() {
@@ -113,7 +111,7 @@ void SearchResultsViewController::showLoading() {
 void SearchResultsViewController::hideLoading() {
     activityIndicator_->stop();
     collectionView().setHidden(false);
-    presenter_->sendEvents(MetricsEvent::PageLifecycleInvocationPoint::appear);
+    appearance_.loadingDidEnd();
 }
 
 void SearchResultsViewController::showUpdateError(const Ref<ui::Error>& error) {
@@ -145,13 +143,9 @@ void SearchResultsViewController::showNextPageError(const Ref<ui::Error>& error)
 
 void SearchResultsViewController::searchCompleted() {
     if (auto delegate = searchResultsDelegate_.lock()) delegate->enableFacets();
-    presenter_->pendingPageRender()->setLayoutPending(true);
     auto layout = ui::as<SearchCollectionViewLayout>(collectionView().collectionViewLayout());
-    layout->observeNextPreparation([self = Weak<SearchResultsViewController>(this), layout = layout.get()] {
-        auto page = self.lock();
-        if (!page) return;
-        page->presenter_->pendingPageRender()->setLayoutPending(false);
-        page->prefetchItems(page->collectionView(), layout->visibleIndexPaths());
+    appearance_.contentDidChange(*layout, [self = Weak<SearchResultsViewController>(this), layout = layout.get()] {
+        if (auto page = self.lock()) page->prefetchItems(page->collectionView(), layout->visibleIndexPaths());
     });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/presenters/SearchResultsPresenter.h"
+#include "quellan/shelves/PageAppearance.h"
 #include "quellan/shelves/StoreCollectionViewController.h"
 #include "quellan/video/VideoPlaybackCoordinator.h"
 
@@ -65,6 +66,7 @@ private:
 
     const Ref<SearchResultsPresenter> presenter_;
     const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_;
+    PageAppearance appearance_;
     const Ref<SearchResultsCollectionViewDelegate> searchResultsCollectionViewDelegate_;
     const Ref<SearchCollectionViewLayout> tableFlowLayout_, gridFlowLayout_;
     const Ref<ui::ActivityIndicator> activityIndicator_;

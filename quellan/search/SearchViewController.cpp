@@ -137,10 +137,11 @@ void SearchViewController::runPerformanceTest(const PerformanceTestCase& test, R
 
 // On the screen.
 
-// The first page of its stack has nowhere to go back to.
+// The first page of a tab has nowhere to go back to. That of a presented stack has its Done button there.
 bool SearchViewController::hidesNavigationBar() const {
     auto* stack = navigationController();
-    return stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
+    bool isFirst = stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
+    return isFirst && !stack->presentingViewController();
 }
 
 void SearchViewController::viewWillAppear(bool animated) {

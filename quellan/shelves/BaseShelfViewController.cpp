@@ -8,11 +8,10 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
                                                  Ref<ShelfDataSource> dataSource)
     : ShelfPageViewController(make<CollectionViewTableFlowLayout>(), presenter, artworkLoader, std::move(dataSource)),
       presenter_(std::move(presenter)),
-      appearance_(presenter_),
-      scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
       videoPlaybackCoordinator_(make<VideoPlaybackCoordinator>(this)),
+      appearance_(presenter_, artworkLoader, videoPlaybackCoordinator_),
+      scrollViewDelegateCoordinator_(make<ScrollViewDelegateCoordinator>()),
       infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter_)) {
-    presenter_->pendingPageRender()->observe(artworkLoader);
     scrollViewDelegateCoordinator_->addScrollCoordinator(infiniteScrollCoordinator_);
     presenter_->setView(this);
 }
@@ -29,13 +28,11 @@ void BaseShelfViewController::viewDidLoad() {
 void BaseShelfViewController::viewDidAppear(bool animated) {
     ShelfPageViewController::viewDidAppear(animated);
     appearance_.begin();
-    videoPlaybackCoordinator_->resumeAutoPlayVideo();
 }
 
 void BaseShelfViewController::viewWillDisappear(bool animated) {
     ShelfPageViewController::viewWillDisappear(animated);
     appearance_.end();
-    videoPlaybackCoordinator_->pauseAutoPlayVideo();
 }
 
 // Loading.
@@ -53,18 +50,16 @@ void BaseShelfViewController::showUpdateError(const Ref<ui::Error>& error) {
 
 void BaseShelfViewController::reloadData() {
     ShelfPageViewController::reloadData();
-    presenter_->pendingPageRender()->setLayoutPending(true);
     auto* list = collectionViewIfLoaded();
     auto layout = list ? ui::as<CollectionViewTableFlowLayout>(list->collectionViewLayout()) : nullptr;
     if (!layout) return;
-    layout->observeNextPreparation([self = Weak<BaseShelfViewController>(this), layout = layout.get()] {
+    appearance_.contentDidChange(*layout, [self = Weak<BaseShelfViewController>(this), layout = layout.get()] {
         if (auto page = self.lock()) page->didLayOutContent(*layout);
     });
 }
 
 void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& layout) {
     prefetchHorizontalShelves(collectionView(), layout.visibleSections());
-    presenter_->pendingPageRender()->setLayoutPending(false);
 
     // What does not fill the screen is at its end already. Inside another page, that one scrolls.
     ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {

@@ -43,9 +43,9 @@ private:
     void didLayOutContent(CollectionViewTableFlowLayout& layout);
 
     const Ref<BaseShelfPresenter> presenter_;
+    const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_;
     PageAppearance appearance_;
     const Ref<ScrollViewDelegateCoordinator> scrollViewDelegateCoordinator_;
-    const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_;
     const Ref<InfiniteScrollCoordinator> infiniteScrollCoordinator_;
 };
 

@@ -3,10 +3,18 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/base/VLKLog.h"
 #include "platform/controllers/NavigationController.h"
+#include "platform/controllers/TabBarController.h"
 #include "quellan/flow/DoneItem.h"
 #include "quellan/flow/FlowDestination.h"
 
 namespace quellan {
+
+// Where the page or its stack stands over the tabs, nothing else is in it.
+static void showTabBeneath(ui::ViewController& page) {
+    auto* tabs = page.tabBarController();
+    bool isOverTabs = tabs && tabs->selectedIndex() == ui::TabBarController::transientIndex;
+    if (isOverTabs && tabs->selectedViewController() == &page) tabs->setTransientViewController(nullptr, true);
+}
 
 LoadingPageViewController::LoadingPageViewController(Ref<LoadingPagePresenter> presenter)
     : PresenterPage(presenter, nullptr), presenter_(std::move(presenter)) {
@@ -70,7 +78,7 @@ void LoadingPageViewController::goOn(Ref<Action> action, Sender sender) {
     auto runner = nearestActionRunner(*this);
     if (!runner) return;
     runner->perform(std::move(action), std::move(sender), ActionRunner::Origin::followUp);
-    if (stack) leave(*stack);
+    stack ? leave(*stack) : showTabBeneath(*this);
 }
 
 void LoadingPageViewController::embed(const FlowAction& action, const Sender& sender) {
@@ -90,8 +98,7 @@ void LoadingPageViewController::leave(ui::NavigationController& stack) {
     std::erase(pages, this);
     if (pages.empty()) {
         bool isAlone = stack.presentingViewController() && !stack.presentedViewController();
-        if (isAlone) stack.dismissAnimated(true);
-        return;
+        return isAlone ? stack.dismissAnimated(true) : showTabBeneath(stack);
     }
     passDoneItemOn(*this, *pages.front(), stack);
     if (pages != stack.viewControllers()) {

@@ -86,13 +86,7 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
                 if (source && place) source->didSelectItem(place->path, place->path, *place->list);
             });
     }
-    if (auto* resizable = dynamic_cast<ResizableCell*>(&cell)) {
-        resizable->setIntrinsicSizeChangeHandler([shown = Weak<ui::ReusableView>(cell)] {
-            if (auto place = placeOf(shown)) place->list->reloadItems({place->path});
-        });
-        // Nobody heard it change its height while it was out of sight.
-        if (sizeForItem(path, page, list).height != cell.bounds().height) list.reloadItems({path});
-    }
+    if (dynamic_cast<ResizableCell*>(&cell)) keepAsHighAsNeeded(cell, sizeForItem(path, page, list).height);
 }
 
 void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,

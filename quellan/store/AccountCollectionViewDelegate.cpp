@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/base/Cases.h"
 #include "platform/graphics/Screen.h"
 #include "platform/lists/CollectionView.h"
 #include "quellan/store/AccountDetailCollectionViewCell.h"

@@ -31,6 +31,10 @@ AccountViewController::AccountViewController(Ref<AccountPresenter> presenter)
 
 AccountViewController::~AccountViewController() = default;
 
+bool AccountViewController::holdsUnsentInput() const {
+    return !presenter_->accountName().value_or("").empty() || !presenter_->password().value_or("").empty();
+}
+
 void AccountViewController::viewDidLoad() {
     PlainListViewController::viewDidLoad();
     setCollectionViewDelegate(delegate_);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/presenters/AccountPresenter.h"
+#include "platform/controllers/InputPage.h"
 #include "platform/input/GestureRecognizer.h"
 #include "quellan/store/PlainListViewController.h"
 
@@ -15,11 +16,14 @@ class AccountCollectionViewDelegate;
 
 // Who is signed in to the store, or the fields to sign in.
 class AccountViewController : public PlainListViewController,
+                              public ui::InputPage,
                               public virtual AccountPresenterView,
                               public virtual ui::GestureDelegate {
 public:
     explicit AccountViewController(const std::optional<StoreBag>& bag);
     ~AccountViewController() override;
+
+    bool holdsUnsentInput() const override;  // a name or password
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;

@@ -12,7 +12,7 @@ PurchasesViewController::PurchasesViewController(Ref<PurchasesPresenter> present
     : PlainListViewController(make<CollectionViewTableFlowLayout>(), presenter, artworkLoader),
       ShelfListDelegate(make<ShelfDataSource>(presenter), artworkLoader, *this),
       presenter_(std::move(presenter)),
-      noPurchases_(makeEmptyListMessage("NO_PURCHASES")) {
+      noPurchases_(make<EmptyListMessage>("NO_PURCHASES")) {
     presenter_->setView(this);
     setTitle(localizedString("PURCHASED"));
     setPrefersLargeTitle(true);
@@ -24,13 +24,12 @@ void PurchasesViewController::viewDidLoad() {
     PlainListViewController::viewDidLoad();
     ShelfDataSource::registerCells({ShelfContentType::smallLockup}, &collectionView());
     ShelfDataSource::registerSupplementaryViews(&collectionView());
-    view().insertSubviewAbove(noPurchases_, collectionView());
     presenter_->viewDidLoad();
 }
 
 void PurchasesViewController::viewDidLayoutSubviews() {
     PlainListViewController::viewDidLayoutSubviews();
-    noPurchases_->setFrame(view().safeAreaFrame());
+    noPurchases_->layOutOver(collectionView());
 }
 
 void PurchasesViewController::reloadData() {

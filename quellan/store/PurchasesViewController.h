@@ -4,11 +4,9 @@
 #include "quellan/shelves/ShelfListDelegate.h"
 #include "quellan/store/PlainListViewController.h"
 
-namespace ui {
-class ContentUnavailableView;
-}
-
 namespace quellan {
+
+class EmptyListMessage;
 
 // Everything that was bought with the account.
 class PurchasesViewController : public PlainListViewController,
@@ -28,7 +26,7 @@ private:
     PurchasesViewController(Ref<PurchasesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     const Ref<PurchasesPresenter> presenter_;
-    const Ref<ui::ContentUnavailableView> noPurchases_;
+    const Ref<EmptyListMessage> noPurchases_;
 };
 
 }  // namespace quellan

@@ -1,6 +1,5 @@
 #include "quellan/today/GridTodayCardCollectionViewCell.h"
 
-#include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Artwork.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkGrid.h"
@@ -23,16 +22,8 @@ void GridTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCa
                                             ArtworkLoader& loader) {
     showTexts(card, page);
     int filling = artworkGrid_->beginFilling(media.gridType, int(media.items.size()));
-    ui::Size size = ArtworkGrid::artworkSize(media.gridType);
-    for (size_t index = 0; index < media.items.size(); ++index) {
-        if (!media.items[index]) continue;
-        loader.fetchArtwork(media.items[index]->config(size, ui::ContentMode::aspectFit), ResourceLoadReason::display,
-                            [grid = Weak<ArtworkGrid>(artworkGrid_), index, filling](const Ref<ui::Image>& image,
-                                                                                     const Ref<ui::Error>&) {
-                                auto wall = grid.lock();
-                                if (wall && image) wall->setImage(image, int(index), filling);
-                            });
-    }
+    for (size_t index = 0; index < media.items.size(); ++index)
+        if (const auto& icon = media.items[index]) artworkGrid_->fetchIcon(*icon, int(index), filling, loader);
 }
 
 // What is still on its way finds that the wall has been given up.

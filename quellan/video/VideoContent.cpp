@@ -16,12 +16,12 @@ std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video) {
     return AspectRatio{preview->width, preview->height};
 }
 
-void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader, ui::ContentMode mode) {
+void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader) {
     if (!previewAspectRatio(video)) return forgetPreview(view, loader);
     Ref<ui::Image> shown = view.image();  // while it lives the loader knows it, and can bring it back at once
     view.setImage(nullptr, false);
-    loader.fetchArtwork(video->preview->config(size, video->preview->crop.value_or(mode)), ResourceLoadReason::display,
-                        view);
+    loader.fetchArtwork(video->preview->config(size, video->preview->crop.value_or(ui::ContentMode::aspectFit)),
+                        ResourceLoadReason::display, view);
 }
 
 void forgetPreview(VideoView& view, ArtworkLoader& loader) {

@@ -13,8 +13,7 @@ void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguratio
 std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video);  // none: its still is missing or has no size
 
 // Has the still brought into the view, in place of what it showed.
-void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader,
-                 ui::ContentMode mode = ui::ContentMode::aspectFit);
+void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader);
 void forgetPreview(VideoView& view, ArtworkLoader& loader);
 
 }  // namespace quellan

@@ -12,12 +12,10 @@ namespace quellan {
 
 namespace {
 
-constexpr ui::EdgeInsets touchMargin{10, 10, 10, 10};
 constexpr ui::Color indicatorColor{0.8209842f, 0.82152504f, 0.83747905f};
 
 Ref<HeaderButton> makeButton(const std::optional<std::string>& title) {
     auto button = make<HeaderButton>();
-    button->setTouchOutsideMargin(touchMargin);
     button->setTitle(title);
     return button;
 }

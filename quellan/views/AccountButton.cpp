@@ -9,7 +9,6 @@
 namespace quellan {
 
 AccountButton::AccountButton() : profilePictureStore_(make<VLKProfilePictureStore>()) {
-    setTouchOutsideMargin({10, 10, 10, 10});
     updateImage();
     profilePictureStore_->setRefreshHandler([this] { updateImage(); });
     addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) { goToAccount(); });

@@ -5,6 +5,8 @@
 #include <numbers>
 #include <utility>
 
+#include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Artwork.h"
 #include "platform/layers/Animation.h"
 #include "quellan/views/ArtworkView.h"
 #include "quellan/views/BorderView.h"
@@ -91,6 +93,15 @@ int ArtworkGrid::beginFilling(GridType type, int expectedNumberOfArtworkImages) 
     for (const auto& view : artworkViews_) view->setImage(nullptr, false);
     setNeedsLayout();
     return ++filling_;
+}
+
+void ArtworkGrid::fetchIcon(const Artwork& icon, int index, int filling, ArtworkLoader& loader) {
+    if (filling != filling_) return;
+    loader.fetchArtwork(
+        icon.config(artworkSize(gridType_), ui::ContentMode::aspectFit), ResourceLoadReason::display,
+        [self = Weak<ArtworkGrid>(this), index, filling](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
+            if (auto grid = self.lock(); grid && image) grid->setImage(image, index, filling);
+        });
 }
 
 void ArtworkGrid::setImage(Ref<ui::Image> image, int index, int filling) {

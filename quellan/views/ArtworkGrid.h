@@ -6,6 +6,10 @@
 #include "platform/views/View.h"
 #include "quellan/Kit.h"
 
+namespace velmora {
+class ArtworkLoader;
+}
+
 namespace quellan {
 
 class ArtworkView;
@@ -27,6 +31,7 @@ public:
     ArtworkGrid();
 
     int beginFilling(GridType type, int expectedNumberOfArtworkImages);
+    void fetchIcon(const Artwork& icon, int index, int filling, ArtworkLoader& loader);
     void setImage(Ref<ui::Image> image, int index, int filling);
 
     GridType gridType() const { return gridType_; }

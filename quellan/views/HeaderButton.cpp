@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-HeaderButton::HeaderButton() : DynamicTypeButton(FontUseCase::headerButton) {}
+HeaderButton::HeaderButton() : DynamicTypeButton(FontUseCase::headerButton) { setTouchOutsideMargin({10, 10, 10, 10}); }
 
 ui::Size HeaderButton::itemSize(const std::optional<std::string>& title, const Ref<ui::Image>& image,
                                 ui::Size fitting) {

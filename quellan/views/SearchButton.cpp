@@ -8,7 +8,6 @@
 namespace quellan {
 
 SearchButton::SearchButton() {
-    setTouchOutsideMargin({10, 10, 10, 10});
     setBackgroundColor(Theme::offerButtonBackgroundColor);
     setTintColor(Theme::offerButtonTintColor);
     setCornerRadius(size.width / 2);

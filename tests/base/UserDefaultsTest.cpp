@@ -56,6 +56,7 @@ TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
     auto defaults = make<UserDefaults>(file);
     defaults->set("demoMode", 1);
     EXPECT_EQ(defaults->value("demoMode"), Value(1));
+    defaults = nullptr;
     EXPECT_EQ(output.logged().size(), 2);
 }
 

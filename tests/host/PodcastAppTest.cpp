@@ -3,13 +3,16 @@
 #include <filesystem>
 #include <fstream>
 
+#include "host/FolderLock.h"
 #include "host/pages/Tabs.h"
 #include "kit/actions/AppActions.h"
 #include "kit/actions/FlowAction.h"
+#include "kit/actions/HttpAction.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/services/InstallDaemon.h"
+#include "platform/services/OwnReviews.h"
 #include "platform/services/SoftwareLibrary.h"
 #include "quellan/offers/OfferButton.h"
 #include "quellan/offers/RedownloadConfiguration.h"
@@ -27,9 +30,9 @@ protected:
     PodcastAppTest() { Catalogue::shared()->simulateMedia(); }
     ~PodcastAppTest() override { std::filesystem::remove_all(folder); }
 
-    void start() {
+    void start(const Ref<ui::UserDefaults>& deviceFile = make<ui::UserDefaults>()) {
         app = nullptr;
-        app = make<PodcastApp>(connection, make<ui::UserDefaults>(file));
+        app = make<PodcastApp>(connection, make<ui::UserDefaults>(file), deviceFile);
         app->openIn(*window);
         settle();
     }
@@ -144,11 +147,93 @@ TEST_F(PodcastAppTest, OnlyThePriceBuysAndTheAppTakesOver) {
     ui::MainQueue::runFor(3);
     auto* stack = dynamic_cast<ui::NavigationController*>(app->tabs().presentedViewController());
     ASSERT_TRUE(stack);
-    auto page = ui::as<quellan::InAppPurchaseInstallPageViewController>(Ref(stack->topViewController()));
+    auto* page = dynamic_cast<quellan::InAppPurchaseInstallPageViewController*>(stack->topViewController());
+    ASSERT_TRUE(page);
     tap(*page->offerView()->offerButton());
     ui::MainQueue::runFor(3);
     EXPECT_TRUE(ui::as<ui::AlertController>(app->tabs().presentedViewController()));
     EXPECT_TRUE(label(*window, "This is where Snail Regatta would sell it."));
+}
+
+TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
+    auto device = [&] { return make<ui::UserDefaults>(folder / "device.json"); };
+    auto& reviews = ui::OwnReviews::shared();
+    const ui::Url review = Catalogue::url("write-review/snail-regatta");
+    start(device());
+    const App& bought = *Catalogue::shared()->find<App>("app/grumpy-vegetables");
+    const App& updated = *Catalogue::shared()->find<App>("app/snail-regatta");
+    ui::VLDPurchaseRequest{{{.itemID = bought.number, .bundleID = bought.bundleId()},
+                            {.itemID = updated.number, .bundleID = updated.bundleId()}}}
+        .start([](bool, const auto&) {});
+    ui::MainQueue::runFor(5);
+    ui::SoftwareLibrary::shared().remove(bought.bundleId());
+    ui::SoftwareLibrary::shared().remove("example.quellan.tempo-and-tea");
+    app->open(Catalogue::url("app/snail-regatta"));
+    ui::MainQueue::runFor(2);
+    HttpAction stars;
+    stars.request = {.method = "POST", .url = Catalogue::url("rate/snail-regatta"), .body = R"({"stars":"4"})"};
+    stars.start(ui::WorkerQueue::global());
+    ui::MainQueue::runFor(1);
+    ASSERT_EQ(reviews.review(review), (ui::Review{4, "", ""}));
+    reviews.setReview(review, {4, "Slow", "As it should be"});
+
+    for (bool isSignedIn : {true, false}) {
+        app = nullptr;
+        reviews.setReview(review, {});
+        start(device());
+        EXPECT_EQ(offer("grumpy-vegetables"), isSignedIn ? "cloud" : "$0.99");
+        EXPECT_EQ(offer("snail-regatta"), "Open");
+        EXPECT_EQ(offer("tempo-and-tea"), isSignedIn ? "cloud" : "$0.99");
+        EXPECT_EQ(offer("ledger-of-clouds"), "Update");
+        EXPECT_EQ(reviews.review(review), (ui::Review{4, "Slow", "As it should be"}));
+        EXPECT_EQ(ui::AccountStore::shared().activeAccount().has_value(), isSignedIn);
+        signIn({});
+        settle();
+    }
+}
+
+TEST_F(PodcastAppTest, OneWindowKeepsTheFiles) {
+    auto first = std::make_optional<FolderLock>(folder);
+    EXPECT_FALSE(first->isWithOther());
+    EXPECT_TRUE(FolderLock(folder).isWithOther());
+    first.reset();
+    EXPECT_FALSE(FolderLock(folder).isWithOther());
+}
+
+TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
+    start();
+    const std::string uuid = SampleLibrary::uuid("station/on-the-way");
+    auto clear = [] {
+        for (int i = 0; i < 40; ++i) ui::Window::deleteBackward();
+    };
+    auto openSettings = [&] {
+        app->open(Catalogue::url("station-settings/on-the-way"));
+        ui::MainQueue::runFor(2);
+        tap({300, middle(*label(*window, "Name")).y + 40});
+    };
+    openSettings();
+    clear();
+    tap(*label(*window, "Owl Hours"));
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(library().heldStation(uuid)->title, "On the Way");
+
+    openSettings();
+    clear();
+    ui::Window::insertText("On the Bus");
+    tap(*label(*window, "Browse"));
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(library().heldStation(uuid)->title, "On the Bus");
+
+    app->open(Catalogue::url("new-station"));
+    ui::MainQueue::runFor(2);
+    tap({300, middle(*label(*window, "Name")).y + 40});
+    clear();
+    ui::Window::insertText("At the Stove");
+    tap(*label(*window, "Create"));
+    ui::MainQueue::runFor(1);
+    auto created = library().heldStation(SampleLibrary::uuid("station/own-1"));
+    ASSERT_TRUE(created);
+    EXPECT_EQ(created->title, "At the Stove");
 }
 
 TEST_F(PodcastAppTest, PlayingMovesTheStates) {
@@ -179,6 +264,44 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     player.skip(second.duration());
     EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(second).value));
     EXPECT_FALSE(player.episode());
+}
+
+TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
+    start();
+    auto& player = *app->episodes()->player();
+    player.play({&episode("owl-hours/1")});
+    ui::MainQueue::runFor(1);
+    ui::Point bar{180, app->tabs().tabBar().frame().y - 20};
+    auto isPageTapped = [&] {
+        return window->hitTest(bar)->isDescendantOf(app->tabs().selectedViewController()->view());
+    };
+    EXPECT_FALSE(isPageTapped());
+    player.stop();
+    ui::MainQueue::runFor(0.5);
+    EXPECT_FALSE(isPageTapped());
+    ui::MainQueue::runFor(0.5);
+    EXPECT_TRUE(isPageTapped());
+}
+
+TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
+    start();
+    const Podcast& podcast = *library().heldShows().front().podcast;
+    auto isHeld = [&] {
+        auto& shows = library().heldShows();
+        return std::ranges::find(shows, &podcast, &SampleLibrary::Show::podcast) != shows.end();
+    };
+    std::vector<std::string> notes;
+    for (const char* answer : {"Cancel", "Delete"}) {
+        library()
+            .deleteShow(SampleLibrary::uuid(podcast.address()))
+            .then([&](const Done&) { notes.push_back("deleted"); }, [&](const auto&) { notes.push_back("kept"); });
+        ui::MainQueue::runFor(1);
+        EXPECT_TRUE(isHeld());
+        tap(*label(*window, answer));
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_FALSE(isHeld());
+    EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
 }
 
 TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {

@@ -168,7 +168,13 @@ TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
     settle();
     EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::InLibrary{uuid}});
 
-    library->downloadEpisode(SampleLibrary::uuid("episode/owl-hours/1"));
+    library->addEpisode(SampleLibrary::uuid("episode/paper-comet/2"));
+    settle();
+    Notes downloads;
+    for (const char* address : {"episode/paper-comet/2", "episode/owl-hours/1"})
+        library->downloadEpisode(SampleLibrary::uuid(address));
+    for (const Episode* episode : library->downloads()) downloads.push_back(episode->address());
+    EXPECT_EQ(downloads, (Notes{"episode/paper-comet/2", "episode/owl-hours/1"})) << "in the order of their start";
     note(library->deleteEpisode(SampleLibrary::uuid("episode/owl-hours/1")), "deleted");
     note(library->deleteEpisode(SampleLibrary::uuid("episode/owl-hours/99")), "deleted");
     ui::MainQueue::runFor(1);

@@ -43,6 +43,25 @@ TEST_F(ListPlaceTest, OnlyContentThatShrinksBringsTheOffsetBack) {
     EXPECT_EQ(list->contentOffset().y, 20) << "the list has grown";
 }
 
+TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile) {
+    for (std::string_view loaded : {"abcdefgh", "XYabcdefgh", "bcdefgh"}) {
+        startWith("abcdefgh");
+        show();
+        list->setContentOffset({0, 100});
+        settle();
+        drag({50, 55}, {50, 5});
+        MainQueue::runFor(0.05);
+        ASSERT_GT(list->contentOffset().y, 105);
+        list->keepPlaceDuring([&] {
+            page->setItems(loaded);
+            if (loaded.size() > 8) list->insertItems({{0, 0}, {0, 1}});
+            if (loaded.size() < 8) list->deleteItems({{0, 0}});
+        });
+        MainQueue::runFor(2);
+        EXPECT_EQ(list->contentOffset().y, list->offsetRange().maxY()) << loaded;
+    }
+}
+
 TEST_F(ListPlaceTest, FindsItemsByTheirPlace) {
     page->setItems("ab c");
     layout->setMinimumLineSpacing(4);
@@ -171,6 +190,28 @@ TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
     list->endMovement();
     MainQueue::runFor(0.3);
     EXPECT_EQ(shown(), "g0.5 h0.6 c0.7");
+}
+
+TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
+    page->canMove = [](IndexPath) { return true; };
+    auto around = make<ScrollView>(Rect(0, 0, 100, 60));
+    around->setContentSize({100, 200});
+    around->addSubview(list);
+    list->setFrame({0, 40, 100, 160});
+    window->addSubview(around);
+    settle();
+    Ref<CollectionViewCell> a = list->cellForItem({0, 0});
+    list->beginMovement({0, 0});
+    list->updateMovement({50, 10});
+    list->updateMovement({70, -30});
+    EXPECT_EQ(a->frame(), Rect(0, 0, 100, 20));
+    list->updateMovement({50, 18});
+    MainQueue::runFor(1);
+    EXPECT_EQ(around->contentOffset().y, 140);
+    EXPECT_EQ(a->frame(), Rect(0, 140, 100, 20));
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(shown(), "g0.5 h0.6 a0.7");
 }
 
 TEST_F(ListPlaceTest, TheListMayGoAtEveryStepOfAMovement) {

@@ -356,6 +356,7 @@ TEST_F(TableViewTest, AnOpenRowClosesForWhateverComesNext) {
              table->deleteItems({{0, 0}});
          },
          "end none"},
+        {"the end of editing", [this] { table->setEditing(false, true); }, "end 0.1"},
         {"leaving the window", [this] { table->removeFromSuperview(); }, "end 0.1"},
     };
     for (const Case& each : cases) {

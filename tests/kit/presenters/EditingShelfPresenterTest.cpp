@@ -63,6 +63,25 @@ TEST_F(EditingShelfPresenterTest, WhatTheLibraryRefusesIsBackInItsPlace) {
     EXPECT_EQ(list->titles(), "ABC");
 }
 
+// Else the screen would tell of a deletion that has not happened.
+TEST_F(EditingShelfPresenterTest, AListWithARefusedChangeShowsThatItCannotBeLoaded) {
+    ui::OutputCapture output;
+    list->performUIDrivenChanges([&] { list->deleteItem({0, 0}); });
+    library->fail();
+    ui::MainQueue::runFor(0);
+    for (int i = 0; i < 2; ++i) {
+        library->fail(LoadError::Kind::offline);
+        EXPECT_EQ(callsAfterTurn().back(), "showUpdateError Load error: offline");
+        list->reload(true);
+    }
+    answer("ABC");
+    callsAfterTurn();
+    EXPECT_EQ(list->titles(), "ABC");
+    list->refresh();
+    library->fail();
+    EXPECT_EQ(callsAfterTurn(), Calls{"hideRefreshingIndicator"});  // the list is right again
+}
+
 TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
     library->reportChange(LibraryChange::shows);
     EXPECT_EQ(library->asked.size(), 1u);

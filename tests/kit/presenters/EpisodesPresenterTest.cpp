@@ -97,16 +97,17 @@ TEST_F(EpisodesPresenterTest, ChosenEpisodesAreDeletedTogether) {
     presenter->didDeselectItem({1, 1});
     EXPECT_TRUE(presenter->isSelected({1, 0}));
     EXPECT_FALSE(presenter->isSelected({1, 1}));
-    EXPECT_EQ(view->takeCalls(), Calls{});
+    EXPECT_EQ(view->takeCalls(), Calls{"reloadItem 0.0"});
 
     presenter->didSelectItem({0, 0});
-    EXPECT_EQ(view->takeCalls(), Calls{"performUpdates remove 1.0 remove 1.2 remove 2.0 remove 2.1"});
+    EXPECT_EQ(view->takeCalls(),
+              (Calls{"performUpdates remove 1.0 remove 1.2 remove 2.0 remove 2.1", "reloadItem 0.0"}));
     EXPECT_EQ(episodes(), "*|B||*|");
     EXPECT_EQ(library->asked.size(), 5u);
 
     presenter->didSelectItem({1, 0});
     presenter->setEditing(false, true);
-    EXPECT_EQ(view->takeCalls(), (Calls{"deselectItems 1.0", "deleteSections 0"}));
+    EXPECT_EQ(view->takeCalls(), (Calls{"reloadItem 0.0", "deselectItems 1.0", "deleteSections 0"}));
     EXPECT_FALSE(presenter->isSelected({0, 0}));
     presenter->didSelectItem({0, 0});
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});

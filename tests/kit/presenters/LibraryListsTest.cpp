@@ -132,8 +132,18 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     EXPECT_EQ(creation->page, FlowPage::createStation);
     EXPECT_EQ(creation->pageText(), "Evening");
 
+    for (int i = 0; i < 2; ++i) library->answer(Done(), i + 1);
+    callsAfterTurn();
+    library->reportChange(LibraryChange::stations);  // it is there at once, and may be edited with the others
+    EXPECT_EQ(library->asked.back(), "stations");
+    library->answer(stations("AE"));
+    callsAfterTurn();
+    EXPECT_EQ(list->numberOfRows(0), 3);
+    library->reportChange(LibraryChange::stations);
+    EXPECT_EQ(library->asked.size(), 4u);
+
     list->setEditing(false);
-    EXPECT_EQ(list->numberOfRows(0), 1);
+    EXPECT_EQ(list->numberOfRows(0), 2);
 }
 
 TEST_F(LibraryListsTest, RecentShowsHaveATitleWhereTheyStandAmongOthers) {

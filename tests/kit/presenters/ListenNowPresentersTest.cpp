@@ -105,6 +105,24 @@ TEST_F(ListenNowPageTest, TheEpisodesAreEnoughUntilTheStoreIsBack) {
     EXPECT_EQ(shownSections(), "es");  // those that are known already
 }
 
+TEST_F(ListenNowPageTest, EpisodesThatComeLateJoinThePage) {
+    presenter->viewDidLoad();
+    store->answer(storePage());
+    ui::MainQueue::runFor(2.9);
+    EXPECT_EQ(shownSections(), "");
+    ui::MainQueue::runFor(0.2);
+    EXPECT_EQ(shownSections(), "s");
+    library->answer(episodes(2));
+    callsAfterTurn();
+    store->answer(storePage());
+    ui::MainQueue::runFor(3.1);  // the library takes its time again
+    EXPECT_EQ(shownSections(), "es");
+    library->answer(episodes(3));
+    callsAfterTurn();
+    EXPECT_EQ(presenter->numberOfRows(0), 3);
+    EXPECT_EQ(store->asked.size(), 2u);
+}
+
 TEST_F(ListenNowPageTest, BelowTheTableAFailureOfTheStoreIsTold) {
     presenter->setIsCompact(true);
     presenter->viewDidLoad();

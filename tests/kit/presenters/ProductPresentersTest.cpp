@@ -17,7 +17,7 @@ protected:
     ProductPresenterTest() {
         lockup->tolmId = TolmId(7);
         page->lockup = lockup;
-        page->badges = {make<Badge>()};
+        page->badges = {nullptr, make<Badge>()};
         for (AppPlatform platform : {AppPlatform::phone, AppPlatform::watch}) {
             page->media.push_back(make<ProductMedia>());
             page->media.back()->platform = platform;
@@ -51,6 +51,8 @@ TEST_F(ProductPresenterTest, TheRestOfThePageComesBelowAKnownHeader) {
     EXPECT_EQ(callsAfterTurn(), (Calls{"hideRefreshingIndicator", "prepareToDisplay action tapToRate",
                                        "processLockup 7", "loadRemainingSections 1 2 3 reload 0"}));
     EXPECT_EQ(items(), (std::vector{1, 2, 0, 1}));
+    auto header = std::get<ProductPageItem::Header>(presenter->item({0, 0})->value);
+    EXPECT_EQ(header.badges, std::vector{page->badges[1]}) << "without the missing one";
     presenter->refresh();
     store->answer(page);
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");

@@ -59,7 +59,7 @@ TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupported) {
     auto library = make<Library>();
     library->menu().then(nullptr, note);
     ui::MainQueue::runFor(0);
-    EXPECT_EQ(errors, (Notes{"Load error: unsupported", "Load error: unsupported"}));
+    EXPECT_EQ(errors, (Notes{"Load error: unsupported (page)", "Load error: unsupported (menu)"}));
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
 }
 

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "kit/state/AppStateController.h"
 #include "kit/state/EpisodeState.h"
 #include "tests/support/ClockedTest.h"
@@ -20,6 +22,22 @@ TEST(StateControllerTest, AnItemHasOneMachineWhichIsFreshFromTheStart) {
     EXPECT_EQ(controller->stateMachine("saved"), machine);
     EXPECT_NE(controller->stateMachine(TolmId("saved")), machine);
     EXPECT_EQ(refreshes, 3);
+}
+
+TEST(StateControllerTest, AStateFromAnotherThreadIsSetOnTheMainOne) {
+    auto controller = make<EpisodeStateController>();
+    auto machine = controller->stateMachine("a");
+    std::vector<double> seen;
+    machine->addObserver(controller, [&](EpisodeStateMachine& machine) {
+        EXPECT_TRUE(ui::MainQueue::isCurrent());
+        seen.push_back(std::get<EpisodeState::Downloading>(machine.currentState().value).progress);
+    });
+    std::thread([&] {
+        for (double progress : {0.1, 0.5, 1.0}) controller->setState("a", {EpisodeState::Downloading{progress}});
+    }).join();
+    EXPECT_TRUE(seen.empty());
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(seen, (std::vector{0.1, 0.5, 1.0}));
 }
 
 TEST(StateMachineTest, ReportsEveryStateToWhoIsStillThere) {

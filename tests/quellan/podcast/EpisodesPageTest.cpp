@@ -128,12 +128,28 @@ TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {
     EXPECT_FALSE(page->isEditing());
 }
 
+TEST_F(EpisodesPageTest, DoneClosesAnOpenRow) {
+    open();
+    answer({section({}, "AB")});
+    swipeOpen(*row(0, 0));
+    page->navigationItem().rightItem()->perform();
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(label(table(), "Delete"));
+    EXPECT_FALSE(page->isEditing());
+    page->navigationItem().rightItem()->perform();
+    EXPECT_TRUE(presenter->isEditing());
+}
+
 TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
     open();
     answer({section({}, "ABCD")});
     page->setEditing(true, true);
     ui::MainQueue::runFor(1);
+    auto canDelete = [&] { return label(*row(0, 0), "Delete Selected")->followsTint(); };
+    EXPECT_FALSE(canDelete());
     for (int item : {0, 1, 3, 1}) tap(*row(1, item));  // the second time it is given up again
+    settle();
+    EXPECT_TRUE(canDelete());
     EXPECT_EQ(table().indexPathsForSelectedItems(), (Paths{{1, 0}, {1, 3}}));
     EXPECT_TRUE(root->runner->performed.empty());
 
@@ -145,6 +161,7 @@ TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
     tap(*row(0, 0));
     ui::MainQueue::runFor(1);
     EXPECT_EQ(titles(), "BC");
+    EXPECT_FALSE(canDelete());
     page->setEditing(false, true);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(table().numberOfSections(), 1);

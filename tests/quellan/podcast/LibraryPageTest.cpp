@@ -134,6 +134,11 @@ TEST_F(LibraryPageTest, ShieldStandsUntilAllPartsAreThere) {
     answer("menu", rows("MNO"));
     fail("recentlyUpdatedShows");
     EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
+    tapEdit();
+    EXPECT_FALSE(page->overlayView()) << "nobody misses the shows while the list is edited";
+    settle();
+    tapEdit();
+    EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
     library->reportChange(LibraryChange::shows);  // a part that loads by itself takes its error along
     answer("recentlyUpdatedShows", Shows());
     EXPECT_FALSE(page->overlayView());
@@ -148,8 +153,10 @@ TEST_F(LibraryPageTest, PullLoadsMenuAndStations) {
     EXPECT_EQ(takeAsked(), (Asked{"menu", "stations"}));
     answer("menu", rows("MNO"));
     EXPECT_TRUE(control->isRefreshing());
-    answer("stations", stations("ABC"));
+    answer("stations", stations("ABCD"));
     EXPECT_FALSE(control->isRefreshing());
+    ui::CollectionView& list = page->collectionView();
+    EXPECT_EQ(list.contentOffset().y, list.offsetRange().y) << "a new height lets it go on to its rest";
 }
 
 TEST_F(LibraryPageTest, StationsAreDeletedAndAdded) {

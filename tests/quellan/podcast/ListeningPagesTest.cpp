@@ -142,15 +142,36 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     ui::as<ErrorShieldView>(overlay())->retryHandler()();
     EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
     answerEpisodes({});
-    store->fail(LoadError::Kind::failed, numberOf(*store, "listenNowPage"));
-    ui::MainQueue::runFor(1);
-    EXPECT_FALSE(overlay()) << "the episodes are there, though there are none";
+    EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "there are none, and so the store's page fills the screen";
+    auto failStore = [&] {
+        store->fail(LoadError::Kind::failed, numberOf(*store, "listenNowPage"));
+        ui::MainQueue::runFor(1);
+    };
+    failStore();
+    auto shield = ui::as<ErrorShieldView>(overlay());
+    ASSERT_TRUE(shield);
+    shield->retryHandler()();
+    answerEpisodes({episode("A")});
+    EXPECT_FALSE(overlay());
+    failStore();
+    EXPECT_FALSE(overlay()) << "the episodes are there";
 
     auto requests = [&] { return std::ranges::count(store->asked, "listenNowPage"); };
     auto before = requests();
     drag({100, 200}, {100, 500});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
+}
+
+TEST_F(ListeningPagesTest, StorePageIsShownThoughTheLibraryKeepsSilent) {
+    openListenNow();
+    answerStore("listenNowPage", pageOfStore(3));
+    EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
+    ui::MainQueue::runFor(3);
+    EXPECT_FALSE(overlay());
+    EXPECT_GT(table().tableFooterView()->bounds().height, 3 * actionHeight);
+    answerEpisodes({episode("A")});
+    EXPECT_TRUE(label(table(), "A"));
 }
 
 TEST_F(ListeningPagesTest, StorePageGrowsWithItsRows) {
@@ -209,6 +230,24 @@ TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "A"));
     EXPECT_FALSE(table().supplementaryView(ui::sectionFooter, {0, 0}));
+}
+
+TEST_F(PodcastDetailTest, HeaderMakesRoomForTheSubscription) {
+    auto flow = make<RecordingFlow>(nullptr);
+    setRootFlowController(flow);
+    auto content = podcast({episode("A")});
+    content->header->podcastUuid = "show";
+    content->header->title = "Owl Hours and everything else that is still awake at three in the morning";
+    content->header->subtitles = {{"Tall Pine Radio"}};
+    library->answer(content);
+    ui::MainQueue::runFor(1);
+    auto height = [&] { return table().cellForItem({0, 0})->bounds().height; };
+    double before = height();
+    flow->library->podcastStateController()->setState("show", {PodcastState::InLibrary{"show", true}});
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(table(), "Subscribed"));
+    EXPECT_GT(height(), before);
+    setRootFlowController(nullptr);
 }
 
 TEST_F(PodcastDetailTest, RowsLeadOn) {

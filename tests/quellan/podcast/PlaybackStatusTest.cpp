@@ -36,7 +36,7 @@ TEST_F(PlaybackStatusTest, TellsHowFarTheUserHasListened) {
         {{EpisodePlayState::Current{60, 120}}, "50% 1 min left", 1},
         {{EpisodePlayState::Played{}}, "Played", 2},
         {{EpisodePlayState::Played{ui::Date{now - 10}}}, "Played today", 2},
-        {{EpisodePlayState::Played{ui::Date{now - 20 * day}}}, "Played on December 12, 2019", 2},
+        {{EpisodePlayState::Played{ui::Date{now - 20 * day}}}, "Played on Dec 12, 2019", 2},
         {{EpisodePlayState::InProgress{130, 120}}, "100% -", 3},  // longer than it was said to be
         {{EpisodePlayState::Unknown{}}, "", 4},
         {{EpisodePlayState::InProgress{noNumber, 120}}, "0% -", 5},

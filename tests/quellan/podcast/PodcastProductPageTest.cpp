@@ -10,6 +10,7 @@
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/HandSettledStore.h"
+#include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -86,6 +87,21 @@ TEST_F(PodcastProductPageTest, TitleStandsInTheBarWhileTheHeaderIsAway) {
     EXPECT_EQ(barTitle(), "Owl Hours") << "also after another page";
     scrollTo(0);
     EXPECT_EQ(barTitle(), "");
+}
+
+TEST_F(PodcastProductPageTest, HeaderMakesRoomForTheSubscription) {
+    auto flow = make<RecordingFlow>(nullptr);
+    setRootFlowController(flow);
+    auto content = podcast("Owl Hours and everything else that is still awake at three in the morning");
+    content->subtitles = {{"Tall Pine Radio"}};
+    answer(content);
+    auto height = [&] { return cell<PodcastLockupCollectionViewCell>(0, 0)->bounds().height; };
+    double before = height();
+    auto states = flow->library->podcastStateController();
+    states->setState(content->offerDisplayProperties->itemId, {PodcastState::InLibrary{"show", true}});
+    ui::MainQueue::runFor(1);
+    EXPECT_GT(height(), before);
+    setRootFlowController(nullptr);
 }
 
 TEST_F(PodcastProductPageTest, HeaderHasTheIconWheneverItComes) {

@@ -67,6 +67,16 @@ TEST_F(StationPageTest, ContentStaysWhileItIsLoadedAgain) {
     EXPECT_FALSE(list().refreshControl()->isRefreshing());
 }
 
+TEST_F(StationPageTest, ADeletedStationIsNotShownAnyLonger) {
+    answer();
+    for (auto [reason, covers] : {std::pair(LoadError::Kind::offline, false), {LoadError::Kind::notFound, true}}) {
+        flow->library->reportChange(LibraryChange::stations);
+        flow->library->fail(reason);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(bool(ui::as<ErrorShieldView>(page->overlayView())), covers);
+    }
+}
+
 TEST_F(StationPageTest, WhileEditingTheActionsAreGone) {
     answer();
     page->navigationItem().rightItem()->perform();

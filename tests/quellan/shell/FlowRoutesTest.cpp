@@ -1,7 +1,10 @@
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/HttpAction.h"
+#include "kit/base/LocalizedString.h"
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
+#include "kit/models/Account.h"
 #include "kit/models/Page.h"
+#include "kit/models/StationDetail.h"
 #include "platform/base/Fatal.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/text/TextField.h"
@@ -88,6 +91,33 @@ TEST_F(FlowRoutesTest, FromAPresentedPage) {
                              {Context::replace, ". / A*"}});
 }
 
+// Also one that has buttons of its own in the bar, or usually no bar.
+TEST_F(FlowRoutesTest, EveryPresentedPageHasAWayOut) {
+    for (FlowPage kind : {FlowPage::shows, FlowPage::downloadedShows, FlowPage::station, FlowPage::search}) {
+        SCOPED_TRACE(velmora::name(kind));
+        start();
+        auto page = make<FlowAction>(kind, ui::Url::parse("library:/somewhere"));
+        page->setPageData(make<StationDetail>());
+        page->presentationContext = Context::presentModal;
+        go(stack(listenNow), page);
+        EXPECT_EQ(shown(), ". / .*");
+        auto tapDone = [&] {
+            Ref<ui::Label> done = label(*window, "Done");
+            ASSERT_TRUE(done);
+            tap(*done);
+            ui::MainQueue::runFor(1);
+        };
+        if (Ref<ui::Label> edit = label(*window, "Edit")) {  // then there is another Done button meanwhile
+            tap(*edit);
+            ui::MainQueue::runFor(1);
+            tapDone();
+            EXPECT_EQ(shown(), ". / .*");
+        }
+        tapDone();
+        EXPECT_EQ(shown(), ".");
+    }
+}
+
 TEST_F(FlowRoutesTest, DialogsStandOverWhatIsPresented) {
     start();
     open(stack(listenNow), "P", Context::presentModal);
@@ -153,6 +183,40 @@ TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAnOpenDialog) {
         ui::MainQueue::runFor(2);
         EXPECT_EQ(answer, "typed");
         EXPECT_EQ(shown(), context == Context::reuseTab ? "A" : ". / A*");
+    }
+}
+
+// A page with a form, alone or in a stack of its own. It is the user's until it is sent, given up, or empty again.
+TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAFormWithUnsentText) {
+    struct Case {
+        Ref<FlowAction> form;
+        std::string label;
+        double belowLabel;  // is the field
+    };
+    auto review = make<FlowAction>(FlowPage::writeReview, ui::Url::parse("store:/review"));
+    review->presentationContext = Context::presentModal;
+    auto account = make<FlowAction>(FlowPage::account);
+    account->presentationContext = Context::presentModal;
+    for (const auto& [form, text, belowLabel] :
+         {Case{review, "Tap a Star to Rate", 45}, Case{account, localizedString("ACCOUNT_NAME"), 0}}) {
+        for (bool isTyped : {false, true}) {
+            SCOPED_TRACE(text);
+            start();
+            go(stack(listenNow), form);
+            Ref<ui::ViewController> page = tabs->presentedViewController();
+            ASSERT_TRUE(page);
+            if (form == account) {
+                store->answer<Ref<Account>>(nullptr);
+                ui::MainQueue::runFor(1);
+            }
+            tap({250, middle(*label(*window, text)).y + belowLabel});
+            if (isTyped) ui::Window::insertText("typed");
+            open(stack(listenNow), "A", Context::presentModal);
+            EXPECT_EQ(tabs->presentedViewController() == page, isTyped);
+            if (isTyped) page->dismissAnimated(true);
+            ui::MainQueue::runFor(2);
+            EXPECT_EQ(shown(), ". / A*");
+        }
     }
 }
 

@@ -1,4 +1,5 @@
 #include "kit/actions/ExternalUrlAction.h"
+#include "kit/actions/TabChangeAction.h"
 #include "kit/base/LocalizedString.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/Page.h"
@@ -51,11 +52,27 @@ TEST_F(LoadingPageTest, NothingOfItStaysBehind) {
              {Context::presentModal, pageAction(Context::replace), ". / A*"},
              {Context::presentModal, pageAction(Context::presentModal), ". / A*"},
              {Context::presentModal, addressAction(), "."},
+             {Context::reuseTab, pageAction(), ". / A*"},
          }) {
         start();
         openAddress(each.opened);
         answer(each.action);
         EXPECT_EQ(shown(), each.shown);
+    }
+}
+
+TEST_F(LoadingPageTest, ThePageOverTheTabsGivesThemBack) {
+    using Context = FlowPresentationContext;
+    for (const auto& [action, shown] : {std::pair<Ref<Action>, std::string>{pageAction(), "A"},
+                                        {pageAction(Context::presentModal), ". / A*"},
+                                        {addressAction(), "."}}) {
+        start();
+        auto change = make<TabChangeAction>();
+        change->navigationTab = NavigationTab::transient;
+        change->actions = {make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"))};
+        go(stack(listenNow), change);
+        answer(action);
+        EXPECT_EQ(this->shown(), shown);
     }
 }
 

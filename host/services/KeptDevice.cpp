@@ -1,0 +1,155 @@
+#include "host/services/KeptDevice.h"
+
+#include <algorithm>
+
+#include "host/services/Entry.h"
+#include "host/services/SampleDevice.h"
+#include "kit/base/VLKPurchasesDatabase.h"
+#include "platform/base/Application.h"
+#include "platform/base/NotificationCenter.h"
+#include "platform/services/InstallDaemon.h"
+#include "platform/services/OwnReviews.h"
+#include "platform/services/SoftwareLibrary.h"
+
+namespace host {
+
+using ui::Value;
+using velmora::VLKPurchasesDatabase;
+
+namespace {
+
+struct OwnReview {
+    std::string address;
+    ui::Review review;
+};
+
+}  // namespace
+
+// Reading
+
+static void read(const Entry& entry, int64_t& number) {
+    int value = 0;
+    read(entry, value);
+    number = value;
+}
+
+static void describe(Fields& fields, ui::SoftwareLibraryItem& app) {
+    fields.needs("bundle", app.bundleId);
+    fields.needs("app", app.storeItemId);
+    fields.takes("isLaunchProhibited", app.isLaunchProhibited);
+}
+
+static void describe(Fields& fields, ui::VLDSoftwareUpdate& update) {
+    fields.needs("app", update.storeItemIdentifier);
+    fields.takes("state", update.updateState);
+    fields.takes("parameters", update.buyParams);
+}
+
+static void describe(Fields& fields, ui::PurchasableItem& purchase) {
+    fields.needs("app", purchase.storeId);
+    fields.takes("account", purchase.accountId);
+    fields.takes("parameters", purchase.redownloadParameters);
+}
+
+static void describe(Fields& fields, OwnReview& own) {
+    fields.needs("address", own.address);
+    fields.needs("stars", own.review.stars);
+    fields.takes("title", own.review.title);
+    fields.takes("text", own.review.text);
+}
+
+// None: the user has never changed it.
+template <class Thing>
+static std::optional<std::vector<Thing>> kept(const char* name, const ui::UserDefaults& file) {
+    auto list = file.value(name);
+    if (!list || list->kind() != Value::Kind::list) return {};
+    std::vector<Thing> things;
+    read({nullptr, "device.json, " + std::string(name), *list}, things);
+    return things;
+}
+
+void KeptDevice::bringBack() const {
+    if (auto apps = kept<ui::SoftwareLibraryItem>("apps", *file_)) {
+        auto& library = ui::SoftwareLibrary::shared();
+        for (const auto& app : std::vector(library.installed())) library.remove(app.bundleId.value_or(""));
+        for (const auto& app : *apps) library.install(app);
+    }
+    if (auto updates = kept<ui::VLDSoftwareUpdate>("updates", *file_)) ui::InstallDaemon::shared().setUpdates(*updates);
+    if (auto purchases = kept<ui::PurchasableItem>("purchases", *file_))
+        VLKPurchasesDatabase::shared().setPurchases(*purchases);
+    if (auto name = file_->value("account"); name && name->text())
+        signIn(name->text()->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name->text())));
+    for (const auto& [address, review] : kept<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
+        ui::OwnReviews::shared().setReview(Catalogue::url(address), review);
+}
+
+// Writing. The system's services tell what they know a moment later.
+
+static Value written(const std::optional<std::string>& text) { return text && !text->empty() ? Value(*text) : Value(); }
+
+static Value written(const ui::SoftwareLibraryItem& app) {
+    return Value::Map{{"bundle", written(app.bundleId)},
+                      {"app", app.storeItemId.value_or(0)},
+                      {"isLaunchProhibited", app.isLaunchProhibited}};
+}
+
+static Value written(const ui::VLDSoftwareUpdate& update) {
+    return Value::Map{
+        {"app", update.storeItemIdentifier}, {"state", update.updateState}, {"parameters", written(update.buyParams)}};
+}
+
+static Value written(const ui::PurchasableItem& purchase) {
+    return Value::Map{{"app", purchase.storeId},
+                      {"account", purchase.accountId ? Value(*purchase.accountId) : Value()},
+                      {"parameters", written(purchase.redownloadParameters)}};
+}
+
+static Value written(const OwnReview& own) {
+    return Value::Map{{"address", own.address},
+                      {"stars", own.review.stars},
+                      {"title", written(own.review.title)},
+                      {"text", written(own.review.text)}};
+}
+
+static void keepValue(const char* name, const Value& value, ui::UserDefaults& file) {
+    if (file.value(name) != value) file.set(name, value);
+}
+
+template <class Thing>
+static void keepList(const char* name, const std::vector<Thing>& things, ui::UserDefaults& file) {
+    Value::List list;
+    for (const Thing& thing : things) list.push_back(written(thing));
+    keepValue(name, list, file);
+}
+
+void KeptDevice::keep() const {
+    std::vector<OwnReview> reviews;
+    for (const auto& [url, review] : ui::OwnReviews::shared().all())
+        reviews.push_back({Catalogue::address(url), review});
+    std::ranges::sort(reviews, {}, &OwnReview::address);
+    keepList("reviews", reviews, *file_);
+    keepList("apps", ui::SoftwareLibrary::shared().installed(), *file_);
+    const auto& account = ui::AccountStore::shared().activeAccount();
+    keepValue("account", account ? account->name : "", *file_);
+
+    ui::VLDSoftwareUpdatesStore().updates([file = file_](const auto& updates) {
+        if (updates) keepList("updates", *updates, *file);
+    });
+    VLKPurchasesDatabase::shared().purchases([file = file_](const auto& purchases) {
+        if (purchases) keepList("purchases", *purchases, *file);
+    });
+}
+
+KeptDevice::KeptDevice(ui::Ref<ui::UserDefaults> file) : file_(std::move(file)) {
+    bringBack();
+    auto keep = [this](const auto&...) { this->keep(); };
+    auto &device = ui::NotificationCenter::system(), &app = ui::NotificationCenter::main();
+    for (const char* change : {ui::Application::registered, ui::Application::unregistered})
+        changes_.push_back(device.observe(change, keep));
+    for (const char* change :
+         {ui::VLDSoftwareUpdatesStore::didChange, VLKPurchasesDatabase::purchasesChangedNotificationName})
+        changes_.push_back(app.observe(change, keep));  // the latter also when another account is signed in
+    changes_.push_back(ui::OwnReviews::shared().observeChanges(keep));
+}
+
+}  // namespace host
