@@ -7,16 +7,16 @@
 #include "host/ScrollTester.h"
 #include "host/pages/Tabs.h"
 
-// The sample app on a phone: each of the four kinds of pages that have a scroll test goes ten times down and up. A
-// frame counts from the step to the last painted pixel; the goal is a screen of 120 frames a second that never waits.
+// The sample app: each of the four kinds of pages that have a scroll test goes ten times down and up. A frame counts
+// from the step to the last painted pixel; the goal is a screen of 120 frames a second that never waits. On a phone
+// there are two pixels to a point, in the large window of a desktop there is one.
 
 namespace {
 
 using Options = ui::Value::Map;
 
-void scrolling(benchmark::State& state, Options options) {
+void scroll(benchmark::State& state, Options options) {
     options.insert({{"scrollIterations", "10"}, {"scrollDelta", "40"}});
-    host::PaintedScreen screen;
     for (auto _ : state) {
         auto app = ui::make<host::PodcastApp>(ui::make<host::Connection>());
         auto window = ui::make<ui::Window>();
@@ -33,6 +33,16 @@ void scrolling(benchmark::State& state, Options options) {
     ui::MainQueue::clear();
 }
 
+void scrolling(benchmark::State& state, const Options& options) {
+    host::PaintedScreen phone;
+    scroll(state, options);
+}
+
+void scrollingLargeWindow(benchmark::State& state, const Options& options) {
+    host::PaintedScreen desktop({1920, 1080}, 1);
+    scroll(state, options);
+}
+
 BENCHMARK_CAPTURE(scrolling, page, Options{{"tab", "browse"}})->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(scrolling, library, Options{{"tab", "library"}})->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(scrolling, search, Options{{"tab", "search"}, {"searchTerm", "the"}})
@@ -41,5 +51,6 @@ BENCHMARK_CAPTURE(scrolling, search, Options{{"tab", "search"}, {"searchTerm", "
 BENCHMARK_CAPTURE(scrolling, charts, Options{{"tab", "browse"}, {"pushToUrl", "x-vl3-internal:/charts"}})
     ->Iterations(1)
     ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(scrollingLargeWindow, page, Options{{"tab", "browse"}})->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

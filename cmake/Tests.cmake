@@ -4,7 +4,7 @@ enable_testing()
 
 file(GLOB support_sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support STATIC ${support_sources})
-target_link_libraries(test_support PUBLIC kit GTest::gtest PkgConfig::ZBAR)
+target_link_libraries(test_support PUBLIC kit GTest::gtest PkgConfig::WINDOW PkgConfig::ZBAR)
 
 # Each folder of sources is one binary: tests/base is tests_base, tests/kit/models is tests_kit_models.
 file(GLOB sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} tests/*/*.cpp tests/*/*/*.cpp)

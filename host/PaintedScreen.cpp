@@ -3,19 +3,25 @@
 #include "host/screens/OpenScreen.h"
 #include "host/services/Catalogue.h"
 #include "platform/base/MainQueue.h"
+#include "platform/graphics/Screen.h"
 #include "platform/views/Display.h"
 
 namespace host {
 
 using namespace ui;
 
-PaintedScreen::PaintedScreen()
-    : drawing_(MainQueue::addStep(MainQueue::Step::drawing, [this] { paintWindows(picture_); })) {
+PaintedScreen::PaintedScreen(Size size, double scale)
+    : scaleBefore_(Screen::main().scale()),
+      drawing_(MainQueue::addStep(MainQueue::Step::drawing, [this] { paintWindows(picture_); })) {
     MainQueue::setClock(ui::make<ManualClock>());
     Catalogue::shared()->simulateMedia();
-    Setting().apply();
+    Screen::main().setScale(scale);
+    Setting{size}.apply();
 }
 
-PaintedScreen::~PaintedScreen() { MainQueue::setClock(ui::make<SystemClock>()); }
+PaintedScreen::~PaintedScreen() {
+    Screen::main().setScale(scaleBefore_);
+    MainQueue::setClock(ui::make<SystemClock>());
+}
 
 }  // namespace host

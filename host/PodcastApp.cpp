@@ -10,6 +10,7 @@
 #include "kit/base/VLKClient.h"
 #include "kit/metrics/MetricsRecorder.h"
 #include "kit/providers/HostStore.h"
+#include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/StatusBar.h"
 #include "quellan/debug/DebugSettingsViewController.h"
@@ -35,6 +36,18 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
     bootstrap_->setDebugMetricsRecorder(make<InMemoryMetricsRecorder>());  // before the app is built
+    failureToSave_ = ui::NotificationCenter::main().observe(ui::UserDefaults::didNotSave,
+                                                            [this](const auto&) { tellThatNothingIsSaved(); });
+}
+
+// Once is enough: whatever changes later is not saved either.
+void PodcastApp::tellThatNothingIsSaved() {
+    failureToSave_.reset();
+    auto alert = make<AlertAction>();
+    alert->title = "Changes Cannot Be Saved";
+    alert->message =
+        "The disk is full, or the app may not write to its folder. What you change is lost when you close the app.";
+    quellan::perform(*tabs_, alert, nullptr);
 }
 
 PodcastApp::~PodcastApp() {

@@ -38,6 +38,7 @@ private:
     static void openDebug();
     void sell(const ui::PurchaseIntent& purchase) const;
     void showAlert(const std::string& title, const std::string& message) const;
+    void tellThatNothingIsSaved();
 
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<KeptDevice> keptDevice_;
@@ -47,6 +48,7 @@ private:
     const ui::Ref<Tabs> tabs_;
     const ui::Ref<quellan::AppBootstrap> bootstrap_;
     ui::Ref<ui::Window> statusBar_;
+    ui::Subscription failureToSave_;
 };
 
 }  // namespace host

@@ -1,4 +1,5 @@
 // The sample podcast app: `host` opens its window, and with options it draws the screens or measures how they scroll.
+#include <cstdio>
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
@@ -31,7 +32,7 @@ constexpr const char* help =
     "    --only name          or those whose names begin so\n"
     "host --scroll-test name tab=browse scrollDelta=40\n"
     "                         scrolls the page of this tab and tells how long its frames took; also popToRoot=YES,\n"
-    "                         pushToUrl=address, searchTerm=text, scrollIterations=times\n"
+    "                         pushToUrl=address, searchTerm=text, scrollIterations=times, size=1920x1080\n"
     "host --clips folder      draws the pictures of all videos, for tools/clips\n";
 
 struct UnknownArgument {};
@@ -41,6 +42,7 @@ struct Options {
     std::string onlyScreens;
     std::optional<std::string> scrollTest;
     Value::Map scrollOptions;
+    Size windowSize = host::SampleScreen::phone;  // of the scroll test
     std::optional<Url> address;
     Ref<host::Connection> connection = make<host::Connection>();
 
@@ -59,8 +61,16 @@ private:
     bool takeScrollOption(const std::string& option) {
         size_t sign = option.find('=');
         if (option.starts_with("--") || sign == std::string::npos) return false;
-        scrollOptions[option.substr(0, sign)] = option.substr(sign + 1);
+        std::string name = option.substr(0, sign), value = option.substr(sign + 1);
+        name == "size" ? takeWindowSize(value) : void(scrollOptions[name] = value);
         return true;
+    }
+
+    void takeWindowSize(const std::string& value) {
+        int width = 0, height = 0, end = 0;
+        std::sscanf(value.c_str(), "%5dx%5d%n", &width, &height, &end);
+        if (end != int(value.size()) || width <= 0 || height <= 0) throw UnknownArgument();
+        windowSize = {double(width), double(height)};
     }
 
     void take(const std::string& option, const char* value) {
@@ -121,19 +131,19 @@ void drawScreens(const fs::path& folder, const std::string& nameStart) {
     std::cout << host::drawPictures(folder, nameStart) << " pictures of the screens are in " << folder.string() << "\n";
 }
 
-// The window on the desktop, or else a picture.
-std::shared_ptr<void> makeScreen() {
+// The window on the desktop, or else a picture of one.
+std::shared_ptr<void> makeScreen(Size size) {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) {
         const char* desktop = std::getenv(name);
-        if (desktop && *desktop) return std::make_shared<Display>("QuellanUI", host::SampleScreen::phone);
+        if (desktop && *desktop) return std::make_shared<Display>("QuellanUI", size);
     }
-    return std::make_shared<host::PaintedScreen>();
+    return std::make_shared<host::PaintedScreen>(size, 1);
 }
 
 void testScrolling(const Options& options) {
     auto test = quellan::PerformanceTestCase::from(*options.scrollTest, options.scrollOptions);
     if (!test) throw std::runtime_error("A scroll test needs a tab: tab=listenNow, library, browse or search");
-    auto screen = makeScreen();
+    auto screen = makeScreen(options.windowSize);
     auto app = make<host::PodcastApp>(options.connection);
     auto window = make<Window>();
     app->openIn(*window);

@@ -25,7 +25,8 @@ public:
     void layoutSubviews() override {
         TableViewCell::layoutSubviews();
         double height = progress_->sizeThatFits(bounds().size()).height;
-        progress_->setFrame({0, bounds().height - height, bounds().width, height});
+        double space = quellan::spaceBesideContent(bounds().width);
+        progress_->setFrame({space, bounds().height - height, bounds().width - 2 * space, height});
     }
 
 private:

@@ -31,6 +31,10 @@ void EpisodeDetailsPage::viewDidLoad() {
 
 void EpisodeDetailsPage::traitCollectionDidChange(const TraitCollection* previous) {
     MeasuredPage::traitCollectionDidChange(previous);
+    reloadData();
+}
+
+void EpisodeDetailsPage::reloadData() {
     if (TableView* table = tableViewIfLoaded()) table->reloadData();
 }
 

@@ -28,6 +28,8 @@ public:
 private:
     enum Row { header, quickPlay, description, rowCount };
 
+    void pageSizeDidChange() override { reloadData(); }
+    void reloadData();
     ui::Ref<ui::CollectionViewCell> makeHeader();
     ui::Ref<ui::CollectionViewCell> makeQuickPlay();
     ui::Ref<ui::CollectionViewCell> makeDescription();

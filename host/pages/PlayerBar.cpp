@@ -2,6 +2,7 @@
 
 #include "platform/controls/BarBackground.h"
 #include "platform/graphics/Pixels.h"
+#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace host {
 
@@ -48,15 +49,16 @@ Size PlayerBar::sizeThatFits(Size available) {
 }
 
 void PlayerBar::layoutSubviews() {
-    Rect bounds = this->bounds();
-    auto place = [&](View& view, const Rect& frame) { view.setFrame(mirrored(frame, bounds, layoutDirection())); };
+    double space = quellan::spaceBesideContent(bounds().width);
+    Rect area = bounds().inset({0, space, 0, space});
+    auto place = [&](View& view, const Rect& frame) { view.setFrame(mirrored(frame, area, layoutDirection())); };
     background_->cover(*this);
-    place(*cover_, {margin, bounds.midY() - coverSide / 2, coverSide, coverSide});
-    place(*aheadButton_, {bounds.width - buttonWidth - margin / 2, 0, buttonWidth, bounds.height});
-    place(*playButton_, {bounds.width - 2 * buttonWidth - margin / 2, 0, buttonWidth, bounds.height});
-    double start = 2 * margin + coverSide, width = bounds.width - 2 * buttonWidth - margin - start;
+    place(*cover_, {area.x + margin, area.midY() - coverSide / 2, coverSide, coverSide});
+    place(*aheadButton_, {area.maxX() - buttonWidth - margin / 2, 0, buttonWidth, area.height});
+    place(*playButton_, {area.maxX() - 2 * buttonWidth - margin / 2, 0, buttonWidth, area.height});
+    double start = area.x + 2 * margin + coverSide, width = area.maxX() - 2 * buttonWidth - margin - start;
     double titleHeight = title_->font().lineHeight(), podcastHeight = podcast_->font().lineHeight();
-    double top = bounds.midY() - (titleHeight + podcastHeight) / 2;
+    double top = area.midY() - (titleHeight + podcastHeight) / 2;
     place(*title_, {start, top, width, titleHeight});
     place(*podcast_, {start, top + titleHeight, width, podcastHeight});
 }

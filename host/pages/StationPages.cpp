@@ -9,10 +9,12 @@
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
 #include "quellan/flow/FlowController.h"
+#include "quellan/podcast/StationDetailViewController.h"
 
 namespace host {
 
 using namespace ui;
+using quellan::StationDetailViewController;
 
 namespace {
 
@@ -157,8 +159,18 @@ std::optional<StationPage::Row> StationSettingsPage::lastButton() {
 
 void StationSettingsPage::deleteStation() {
     auto deleted = library()->deleteStation(SampleLibrary::uuid("station/" + station().name));
-    deleted.then([self = Ref<StationSettingsPage>(this)](const auto&) { self->leave(); },
+    deleted.then([self = Ref<StationSettingsPage>(this)](const auto&) { self->leaveStation(); },
                  [](const auto&) { showFailure("Not Deleted"); });
+}
+
+// The page of the station itself has nothing to show any more.
+void StationSettingsPage::leaveStation() {
+    NavigationController* stack = navigationController();
+    auto pages = stack ? stack->viewControllers() : std::vector<Ref<ViewController>>();
+    bool isAboveStation = pages.size() > 2 && pages.back() == this && as<StationDetailViewController>(pages.end()[-2]);
+    if (!isAboveStation) return leave();
+    pages.resize(pages.size() - 2);
+    stack->setViewControllers(std::move(pages), true);
 }
 
 }  // namespace host

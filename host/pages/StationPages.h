@@ -58,6 +58,7 @@ private:
     void stationDidChange() override;
     std::optional<Row> lastButton() override;
     void deleteStation();
+    void leaveStation();
 };
 
 }  // namespace host

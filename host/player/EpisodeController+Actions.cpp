@@ -6,7 +6,6 @@
 #include "host/player/EpisodeController.h"
 #include "kit/actions/ClosureAction.h"
 #include "kit/actions/DialogActions.h"
-#include "kit/actions/ShareSheetAction.h"
 #include "kit/models/Podcast.h"
 #include "quellan/shell/RootViewControllerProvider.h"
 
@@ -34,13 +33,6 @@ Ref<Action> removing(std::string title, std::function<Promise<Done>()> remove) {
 Ref<Action> removingFromLibrary(std::function<Promise<Done>()> remove) {
     auto action = removing("Remove from Library", std::move(remove));
     action->presentationStyle = ActionPresentationStyle::destructive;
-    return action;
-}
-
-Ref<Action> sharing(const std::string& title, const std::string& address) {
-    auto action = make<ShareSheetAction>();
-    action->title = "Share…";
-    action->data = {{title, ShareSheetData::Link{Catalogue::url(address)}}};
     return action;
 }
 
@@ -85,7 +77,7 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     } else {
         actions.push_back(doing("Subscribe", [library = library_, uuid] { library->subscribe(uuid); }));
     }
-    actions.push_back(sharing(podcast.title, podcast.address()));
+    actions.push_back(Storefront::sharing(podcast.title, podcast.address()));
     if (isInLibrary) {
         actions.push_back(removingFromLibrary([library = library_, &podcast] { return library->removeShow(podcast); }));
     }
@@ -126,7 +118,7 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
         if (player->episode() == &episode) player->stop();
         library->markPlayed(episode, !held.endedOn);
     }));
-    actions.push_back(sharing(episode.title, episode.address()));
+    actions.push_back(Storefront::sharing(episode.title, episode.address()));
     if (held.isInLibrary) {
         actions.push_back(removingFromLibrary([=] { return library->deleteEpisode(uuid); }));
     }

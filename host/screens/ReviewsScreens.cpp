@@ -1,7 +1,7 @@
 #include "host/screens/Visit.h"
 #include "quellan/reviews/ProductReviewCollectionViewCell.h"
 #include "quellan/reviews/StarRatingControl.h"
-#include "quellan/theme/DynamicTypeButton.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 
 namespace host {
 
@@ -39,7 +39,7 @@ void giveFourStars(Window& window) {
 }
 
 // Of the long review.
-SampleScreen::Act tappingMore(quellan::DynamicTypeButton& (ProductReviewCollectionViewCell::*button)() const) {
+SampleScreen::Act tappingMore(quellan::FadeInDynamicTypeButton& (ProductReviewCollectionViewCell::*button)() const) {
     return [button](Window& window) {
         auto& cell = find<ProductReviewCollectionViewCell>(
             window, [](const auto& cell) { return cell.titleLabel().text() == longReview; });

@@ -17,7 +17,7 @@ static void read(const Entry& entry, const Thing*& thing) {
 }
 
 static void read(const Entry& entry, FlowPage& page) {
-    for (page = {}; page <= FlowPage::finance; page = FlowPage(int(page) + 1))
+    for (page = {}; page <= velmora::lastFlowPage; page = FlowPage(int(page) + 1))
         if (name(page) == entry.text()) return;
     entry.fail("is no page");
 }

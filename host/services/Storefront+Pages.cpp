@@ -5,7 +5,6 @@
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpTemplateAction.h"
-#include "kit/actions/ShareSheetAction.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/EpisodeLockup.h"
 #include "kit/models/InAppPurchaseInstallPage.h"
@@ -68,12 +67,6 @@ Ref<Badge> badgeOf(const AppBadge& written, const App& app) {
     badge->rating = app.averageRating();
     badge->ratingFormatted = ui::fixedText(app.averageRating(), 1);
     return badge;
-}
-
-Ref<Action> shareActionOf(const App& app) {
-    auto share = make<ShareSheetAction>();
-    share->data = {{app.title, ShareSheetData::Link{Catalogue::url(app.address())}}};
-    return share;
 }
 
 Ref<Action> supportFor(const Product& product) {
@@ -195,7 +188,7 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     }
     page->bottomBackgroundColor = groundBelowApps;
     page->developerAction = actionToMaker(*app);
-    if (app->canBeShared) page->moreAction = shareActionOf(*app);
+    if (app->canBeShared) page->moreAction = sharing(app->title, app->address());
 
     auto description = make<ProductDescription>();
     description->paragraph = summaryOf(*app);

@@ -425,7 +425,7 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
 }
 
 static void read(const Entry& entry, ShelfContentType& type) {
-    for (type = {}; type <= ShelfContentType::roundedButton; type = ShelfContentType(int(type) + 1))
+    for (type = {}; type <= lastShelfContentType; type = ShelfContentType(int(type) + 1))
         if (name(type) == entry.text()) return;
     entry.fail("is no content type");
 }
@@ -488,6 +488,17 @@ static void letPicturesOpen(const std::vector<Ref<Shelf>>& shelves, std::vector<
     }
 }
 
+// A button with the sign for sharing shares the page that it stands on.
+static void letButtonsShare(const Page& page, const std::string& address) {
+    for (const auto& shelf : page.shelves) {
+        for (const auto& item : shelf->items) {
+            auto button = ui::as<RoundedButton>(item);
+            if (button && button->showsShareIcon)
+                button->clickAction = Storefront::sharing(page.title.value_or(""), address);
+        }
+    }
+}
+
 Ref<Page> Storefront::page(const std::string& address) const {
     if (address.starts_with("reviews/")) return reviewsPage(address);
     const Entry* file = catalogue_->written(address);
@@ -501,6 +512,7 @@ Ref<Page> Storefront::page(const std::string& address) const {
     if (!page) return nullptr;
     page->url = Catalogue::url(address);
     letPicturesOpen(page->shelves, framedPictures(address));
+    letButtonsShare(*page, address);
     return page;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "kit/actions/FlowAction.h"
+#include "kit/actions/ShareSheetAction.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/Page.h"
 #include "kit/models/PodcastProductPage.h"
@@ -83,6 +84,13 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
         action->setPageData(video);
     }
     if (page->second == FlowPage::writeReview) action->presentationContext = FlowPresentationContext::presentModal;
+    return action;
+}
+
+Ref<Action> Storefront::sharing(const std::string& title, const std::string& address) {
+    auto action = make<ShareSheetAction>();
+    action->title = "Share…";
+    action->data = {{title, ShareSheetData::Link{Catalogue::url(address)}}};
     return action;
 }
 

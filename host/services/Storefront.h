@@ -60,6 +60,7 @@ public:
     std::vector<std::string> searchHints(const std::string& term) const;
     velmora::TrendingSearches trendingSearches() const;
     static ui::Ref<velmora::Action> searchFor(const std::string& term);  // from any page, on the search page
+    static ui::Ref<velmora::Action> sharing(const std::string& title, const std::string& address);
     velmora::SearchAnswer search(const velmora::SearchQuery& query) const;
 
     struct Promotions {  // what stands among the results beside apps and purchases

@@ -49,7 +49,7 @@ std::string_view name(FlowPage page) {
         "account",
         "finance",
     };
-    static_assert(std::size(names) == size_t(FlowPage::finance) + 1);
+    static_assert(std::size(names) == size_t(lastFlowPage) + 1);
     return names[int(page)];
 }
 

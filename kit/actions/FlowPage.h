@@ -52,6 +52,8 @@ enum class FlowPage {
     finance
 };
 
+constexpr FlowPage lastFlowPage = FlowPage::finance;
+
 std::string_view name(FlowPage page);                           // for logs
 std::optional<EpisodeListType> episodeListType(FlowPage page);  // of a list over all podcasts
 

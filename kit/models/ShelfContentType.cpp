@@ -78,7 +78,7 @@ constexpr Type types[] = {
     {"screenshotsLockup", isA<ScreenshotsLockup>},
     {"roundedButton", isA<RoundedButton>},
 };
-static_assert(std::size(types) == size_t(ShelfContentType::roundedButton) + 1);
+static_assert(std::size(types) == size_t(lastShelfContentType) + 1);
 
 }  // namespace
 

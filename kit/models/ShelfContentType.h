@@ -50,6 +50,8 @@ enum class ShelfContentType {
     roundedButton
 };
 
+constexpr ShelfContentType lastShelfContentType = ShelfContentType::roundedButton;
+
 using ShelfContentTypeSet = std::set<ShelfContentType>;
 
 std::string_view name(ShelfContentType type);  // also the reuse identifier of its cells

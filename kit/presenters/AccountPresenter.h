@@ -54,6 +54,8 @@ public:
     bool isActionEnabled() const;
     bool isActionHighlighted() const { return isBusy_; }  // while it is carried out
 
+    void signIn();  // unless something is missing
+
     void didSelectItem(ui::IndexPath path);
     void didSelectFooterLink(ui::IndexPath path);
 
@@ -64,7 +66,6 @@ private:
     const AccountDetailRow* detailRow(ui::IndexPath path) const;
     template <class Answer>
     void authenticate(const Promise<Answer>& promise, std::function<void(const Answer& answer)> take);
-    void signIn();
     void signOut();
     void setAccount(const Ref<Account>& account);
     void setBusy(bool isBusy);

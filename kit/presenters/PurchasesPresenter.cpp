@@ -1,5 +1,7 @@
 #include "kit/presenters/PurchasesPresenter.h"
 
+#include <algorithm>
+
 #include "kit/models/Page.h"
 
 namespace velmora {
@@ -15,8 +17,9 @@ Load PurchasesPresenter::load() {
                     content.url.reset();
                     shelves.push_back(make<Shelf>(std::move(content)));
                 }
+                isNothingBought_ =
+                    std::ranges::all_of(page->shelves, [](const auto& shelf) { return shelf && shelf->items.empty(); });
                 shelves = checked(shelves);  // without what is no lockup
-                isNothingBought_ = page->shelves.empty();
                 if (shelves.empty() && !isNothingBought_) return make<LoadError>(LoadError::Kind::empty);
                 setShelves(std::move(shelves));
                 return nullptr;

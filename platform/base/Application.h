@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/base/Observable.h"
+
 namespace ui {
 
 // What happens to the running app as a whole. Window, host and tests report it; it is posted to the notification
@@ -17,6 +19,10 @@ public:
     static void enterForeground();
     static void enterBackground();
     static void reportLowMemory();
+
+    // Whether the keyboard is the app's. On a desktop another program may have it.
+    static const Observable<bool>& hasFocus();
+    static void setHasFocus(bool hasFocus);
 
     static bool isRunningTests();
     static void setRunningTests(bool isRunningTests);  // by the host

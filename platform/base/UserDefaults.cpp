@@ -1,6 +1,7 @@
 #include "platform/base/UserDefaults.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -73,9 +74,20 @@ void UserDefaults::set(std::string_view key, Value value) {
             values_.erase(std::string(key));
         else
             values_.insert_or_assign(std::string(key), std::move(value));
-        if (!file_.empty() && !std::exchange(isSaveWaiting_, true)) files().async([this] { save(); });
+        if (!file_.empty() && !std::exchange(isSaveWaiting_, true)) files().async([this] { saveOrTell(); });
     }
     NotificationCenter::main().post(didChange, *this);
+}
+
+// Every file that could be saved is a new one.
+void UserDefaults::saveOrTell() {
+    auto number = [this] {
+        struct stat file;
+        return ::stat(file_.c_str(), &file) == 0 ? std::optional(file.st_ino) : std::nullopt;
+    };
+    auto former = number();
+    save();
+    if (number() == former) NotificationCenter::main().post(didNotSave);
 }
 
 // A new file takes the old one's place, so that a crash leaves one or the other whole.

@@ -15,6 +15,7 @@ namespace ui {
 class UserDefaults : public Object {
 public:
     static constexpr const char* didChange = "UserDefaults.didChange";
+    static constexpr const char* didNotSave = "UserDefaults.didNotSave";  // changes last until the app ends
 
     static UserDefaults& standard();                      // in memory until the host gives it a file
     static void setStandard(Ref<UserDefaults> defaults);  // at the start of the program or of a test
@@ -28,6 +29,7 @@ public:
 
 private:
     void read();
+    void saveOrTell();
     void save();
 
     mutable std::mutex mutex_;

@@ -5,8 +5,23 @@
 #include "platform/controllers/AlertPresentation.h"
 #include "platform/controllers/AlertView.h"
 #include "platform/text/TextField.h"
+#include "platform/views/Window.h"
 
 namespace ui {
+
+// Its return key answers the dialog, once all fields are filled in.
+class AlertController::Field : public TextField {
+public:
+    explicit Field(AlertController& dialog) : dialog_(dialog) {}
+
+protected:
+    void finishLine() override {
+        if (auto dialog = dialog_.lock()) dialog->goOnAfter(*this);
+    }
+
+private:
+    Weak<AlertController> dialog_;
+};
 
 AlertAction::AlertAction(std::optional<std::string> title, AlertActionStyle style, Handler handler)
     : title_(std::move(title)), style_(style), handler_(std::move(handler)) {}
@@ -45,7 +60,7 @@ void AlertController::addAction(Ref<AlertAction> action) {
 }
 
 void AlertController::addTextField(const std::function<void(TextField&)>& configure) {
-    auto field = make<TextField>();
+    auto field = make<Field>(*this);
     field->setFont(Font::preferred(TextStyle::body, traitCollection()));
     textFields_.push_back(field);
     if (configure) configure(*field);
@@ -104,6 +119,13 @@ void AlertController::viewDidAppear(bool animated) {
 
 void AlertController::cancel() {
     auto action = std::ranges::find(actions_, AlertActionStyle::cancel, &AlertAction::style);
+    if (action == actions_.end()) action = std::ranges::find_if(actions_, &AlertAction::onlyCloses);
+    if (action != actions_.end()) perform(**action);
+}
+
+void AlertController::goOnAfter(const Field& field) {
+    if (textFields_.back() != &field) return Window::editNextField();
+    auto action = std::ranges::find_if_not(actions_, &AlertAction::onlyCloses);
     if (action != actions_.end()) perform(**action);
 }
 

@@ -31,6 +31,7 @@ private:
     friend class AlertController;
 
     void tellOfChange();
+    bool onlyCloses() const { return style_ == AlertActionStyle::cancel || !handler_; }
 
     std::optional<std::string> title_;
     AlertActionStyle style_;
@@ -54,7 +55,7 @@ public:
     Ref<AlertAction> preferredAction() const { return preferredAction_; }
     void setPreferredAction(Ref<AlertAction> action);
 
-    void cancel();  // as its button does, if it has one
+    void cancel();  // as its button does, if it has one; a button that does nothing else is as good
 
     bool holdsUnsentInput() const override { return true; }  // until it has its answer
 
@@ -69,8 +70,11 @@ protected:
     Ref<PresentationController> makePresentationController(ViewController& presenter) override;
 
 private:
+    class Field;
+
     void show();
     void perform(AlertAction& action);
+    void goOnAfter(const Field& field);
 
     AlertStyle style_;
     std::optional<std::string> message_;

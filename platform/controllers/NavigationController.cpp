@@ -152,6 +152,10 @@ ScrollView* NavigationController::listUnderBar() const {
     return isAtTop && (goesFar || scrolledWay(*list) < 0) ? list : nullptr;
 }
 
+double NavigationController::wayOfTitleOver(const ScrollView& list) const {
+    return listUnderBar() == &list ? barSize().height - NavigationBar::rowHeight : 0;
+}
+
 // While pages change, the bar is on its own way.
 void NavigationController::followList() {
     if (change_ || isNavigationBarHidden_ || !isOnScreen() || !bar_->showsLargeTitle()) return;
@@ -163,7 +167,7 @@ void NavigationController::followList() {
 
 // A title that has stopped half way goes to the nearer end, and the list with it.
 void NavigationController::bringTitleToRest(ScrollView& list) {
-    double way = barSize().height - NavigationBar::rowHeight, gone = scrolledWay(list);
+    double way = wayOfTitleOver(list), gone = scrolledWay(list);
     if (gone <= 0 || gone >= way) return;
     Point offset = list.contentOffset();
     list.setContentOffset({offset.x, offset.y - gone + (gone < way / 2 ? 0 : way)}, true);

@@ -63,27 +63,23 @@ std::optional<Rect> PopoverPresentationController::anchor() const {
     return convertRect(isWhole ? view->bounds() : sourceRect_, view.get(), containerView());
 }
 
-// On the first permitted side with enough room, else on the one where most of it can be seen.
+// On the first permitted side with room for all of it. Where there is none it stands over its anchor, so that nothing
+// of it is hidden.
 PopoverPresentationController::Place PopoverPresentationController::place() const {
     Rect window = containerView()->safeAreaFrame().inset({windowMargin, windowMargin, windowMargin, windowMargin});
     Size wish = presentedViewController()->preferredContentSize();
     Size size = fitted(
         {wish.width > 0 ? wish.width : usualSize.width, wish.height > 0 ? wish.height : usualSize.height}, window);
-    Place best{placed(size, window.center(), window), {}, {}};
     std::optional<Rect> anchor = this->anchor();
-    if (!anchor) return best;
-
-    double bestArea = 0;
+    if (!anchor) return {placed(size, window.center(), window), {}, {}};
     for (PopoverArrow arrow : {PopoverArrow::up, PopoverArrow::down, PopoverArrow::left, PopoverArrow::right}) {
         if (!contains(permittedArrowDirections_, arrow)) continue;
         Rect room = roomBeside(*anchor, arrow, window);
-        Size there = fitted(size, room);
-        if (there.width * there.height <= bestArea) continue;
-        bestArea = there.width * there.height;
-        Rect frame = placed(there, anchor->center(), room);
-        best = {frame, arrow, tipTowards(anchor->center(), arrow, frame)};
+        if (fitted(size, room) != size) continue;
+        Rect frame = placed(size, anchor->center(), room);
+        return {frame, arrow, tipTowards(anchor->center(), arrow, frame)};
     }
-    return best;
+    return {placed(size, anchor->center(), window), {}, {}};
 }
 
 Rect PopoverPresentationController::frameOfPresentedViewInContainerView() const {

@@ -90,7 +90,12 @@ private:
         Size size{std::min(room.width, largest.width), std::min(room.height, largest.height)};
         Size wish = page_->preferredContentSize();
         if (wish.height > 0) size.height = std::min(size.height, wish.height);
+        auto change = make<TransitionCoordinator>();
+        bool isResized = window() && size != card_->bounds().size();
+        if (isResized) page_->viewWillTransition(size, *change);
         card_->setFrame(centered({{}, size}, bounds(), traitCollection().displayScale));
+        change->runAlongside();
+        change->finish(false);
     }
 
     void stand(bool isOpen) {

@@ -59,7 +59,8 @@ bool PaintList::addWholePicture(Layer& layer, const Place& place) {
         if (!isStill(layer)) return false;
         Canvas measure(make<Bitmap>(1, 1), scale);
         PaintList inside(measure, everywhere);
-        Place upright = inside.place(layer, Transform::translation(-layer.bounds_.x, -layer.bounds_.y), everywhere);
+        Place upright =
+            inside.place(layer, Transform::translation(-layer.bounds_.x, -layer.bounds_.y), everywhereIn(everywhere));
         inside.addLook(layer, upright);
         Rect area = pixelsAround(inside.area(), scale);
         if (area.isEmpty()) return true;

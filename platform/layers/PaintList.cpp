@@ -35,13 +35,9 @@ PaintList::PaintList(const Canvas& canvas, const Rect& visible)
                  canvas.toPixels().d == canvas.scale()),
       visible_(visible) {}
 
-void PaintList::add(Layer& layer) {
-    Place around;
-    around.innerClip = visible_;
-    add(layer, around);
-}
+void PaintList::add(Layer& layer) { add(layer, everywhereIn(visible_)); }
 
-void PaintList::addUpright(Layer& layer) { addInside(layer, place(layer, {}, visible_)); }
+void PaintList::addUpright(Layer& layer) { addInside(layer, place(layer, {}, everywhereIn(visible_))); }
 
 void PaintList::addGround(Color color) {
     Rect area = uncovered(visible_);
@@ -60,9 +56,16 @@ Rect PaintList::area() const {
     return area;
 }
 
+PaintList::Place PaintList::everywhereIn(const Rect& clip) {
+    Place place;
+    place.bounds = place.area = place.clip = place.innerClip = clip;
+    place.end = {clip.maxX(), clip.maxY()};
+    return place;
+}
+
 // Whole pixels keep pictures sharp. Each layer is rounded within the one around it, so that what slides together keeps
 // its distances.
-PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas, const Rect& clip) const {
+PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas, const Place& around) const {
     Place place;
     place.toCanvas = toCanvas;
     place.bounds = shownValue(layer.animations_, "bounds", layer.bounds_);
@@ -72,20 +75,38 @@ PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas,
         place.isOnPixels = t.a > 0;
         Point shift = canvas_.aligned({t.tx, t.ty, 1, 1}).origin();
         t = {std::copysign(1, t.a), 0, 0, 1, shift.x, shift.y};
-        place.area = canvas_.aligned(place.area);
+        Rect exact = std::exchange(place.area, canvas_.aligned(place.area));
+        keepLineInside(place, exact, around);
     } else {
         place.area = t.b == 0 && t.c == 0 ? canvas_.aligned(place.area) : touched(place.area);
+        place.end = {place.area.maxX(), place.area.maxY()};
     }
     place.magnification = std::sqrt(std::abs(t.a * t.d - t.b * t.c));
-    place.clip = clip;
-    place.innerClip = layer.masksToBounds_ ? clip.intersection(place.area) : clip;
+    place.clip = around.innerClip;
+    place.innerClip = layer.masksToBounds_ ? place.clip.intersection(place.area) : place.clip;
     return place;
+}
+
+// Rounding moves some lines at the end of a layer out of it, where the next layer would hide them. Layers that end
+// together may be rounded apart; the outermost decides.
+void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& around) const {
+    Rect exactAround = around.toCanvas.apply(around.bounds);
+    double pixel = 1 / canvas_.scale();
+    auto keepInside = [&](double& start, double length, double exactStart, double exactEnd, double endAround,
+                          double exactEndAround) {
+        bool isLine = length < 1.5 * pixel;
+        if (isLine && start > endAround - sliver && exactStart < exactEndAround - sliver) start = endAround - pixel;
+        return isNear(exactEnd, exactEndAround) ? endAround : start + length;
+    };
+    Rect& area = place.area;
+    place.end.x = keepInside(area.x, area.width, exact.minX(), exact.maxX(), around.end.x, exactAround.maxX());
+    place.end.y = keepInside(area.y, area.height, exact.minY(), exact.maxY(), around.end.y, exactAround.maxY());
 }
 
 void PaintList::add(Layer& layer, const Place& around) {
     double opacity = std::min(shownValue(layer.animations_, "opacity", layer.opacity_), 1.0);
     if (layer.isHidden_ || !(opacity > 0)) return;
-    Place place = this->place(layer, layer.shownToSuperlayer().then(around.toCanvas), around.innerClip);
+    Place place = this->place(layer, layer.shownToSuperlayer().then(around.toCanvas), around);
     if (place.innerClip.isEmpty()) return;
 
     size_t stepsBefore = steps_.size();

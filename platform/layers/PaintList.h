@@ -44,6 +44,7 @@ private:
         Rect area;       // the bounds on the canvas
         Rect clip;       // for the layer itself
         Rect innerClip;  // for what is inside: narrower when the layer masks
+        Point end;       // where its last edges are seen
     };
 
     enum class Kind {
@@ -97,7 +98,9 @@ private:
         size_t firstCovered, firstCoveredAround;
     };
 
-    Place place(const Layer& layer, const Transform& toCanvas, const Rect& clip) const;
+    static Place everywhereIn(const Rect& clip);
+    Place place(const Layer& layer, const Transform& toCanvas, const Place& around) const;
+    void keepLineInside(Place& place, const Rect& exact, const Place& around) const;
     void add(Layer& layer, const Place& around);
     void addInside(Layer& layer, const Place& place);
     void addLook(Layer& layer, const Place& place);

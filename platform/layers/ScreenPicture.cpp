@@ -20,6 +20,12 @@ Path around(const std::vector<Rect>& areas) {
     return path;
 }
 
+// Their edges lie between pixels, but for the last digits.
+Rect inWholePixels(const Rect& area) {
+    double left = std::round(area.minX()), top = std::round(area.minY());
+    return {left, top, std::round(area.maxX()) - left, std::round(area.maxY()) - top};
+}
+
 }  // namespace
 
 ScreenPicture::ScreenPicture() = default;
@@ -44,7 +50,7 @@ std::vector<Rect> ScreenPicture::update(const std::vector<Ref<Layer>>& layers, S
         canvas_->restore();
     }
     shown_ = std::move(list);
-    for (Rect& area : changes) area = canvas_->toPixels().apply(area);
+    for (Rect& area : changes) area = inWholePixels(canvas_->toPixels().apply(area));
     return changes;
 }
 

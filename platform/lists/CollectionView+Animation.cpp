@@ -74,8 +74,13 @@ void CollectionView::askForAnimations(Update& update) {
                 layout_->finalLayoutAttributesForDisappearingSupplementaryElement(place.kind, element.formerPath);
         }
     };
+    // What the layout still has is not leaving the list: it moves out of sight, as the cells around it do.
     for (auto& [key, element] : state.shown) {
-        if (key.category != ElementCategory::cell && !inSight.contains(key)) askForEnd(element);
+        if (key.category == ElementCategory::cell || inSight.contains(key)) continue;
+        element.end = key.category == ElementCategory::supplementary
+                          ? layout_->layoutAttributesForSupplementaryView(key.kind, key.path)
+                          : layout_->layoutAttributesForDecorationView(key.kind, key.path);
+        if (!element.end) askForEnd(element);
     }
     for (auto& element : state.leaving) {
         if (element.isDeleted && element.update == 0) askForEnd(element);

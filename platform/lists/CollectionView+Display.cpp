@@ -19,15 +19,20 @@ void CollectionView::layOutElements() {
     state_->isPassOver = false;
     if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
     followContentSize();
+    if (auto top = state_->topOfFirstRow(*this); top && !isMoving())
+        setContentOffset(withinRange({contentOffset().x, *top - effectiveContentInset().top}));
     followReadingDirection();
     if (window() && !state_->isPassOver) displayElements();
 }
 
-// A list that is scrolled to its end and becomes larger has less to scroll, too.
+// A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
+// cover.
 void CollectionView::followContentSize() {
     State& state = *state_;
     Size size = contentSize(), visible = bounds().size();
-    Size hidden{size.width - visible.width, size.height - visible.height};
+    EdgeInsets insets = effectiveContentInset();
+    Size hidden{insets.left + size.width + insets.right - visible.width,
+                insets.top + size.height + insets.bottom - visible.height};
     Size former = std::exchange(state.hiddenSize, hidden).value_or(hidden);
     if (std::exchange(state.contentSize, size) != size) invalidateIntrinsicContentSize();
     if (hidden.width < former.width || hidden.height < former.height) state.hasShrunk = true;
@@ -36,6 +41,21 @@ void CollectionView::followContentSize() {
     auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
     if (!state.update) return comeBack();
     animate(state.update->duration, comeBack);
+}
+
+void CollectionView::State::noteFirstRow(double top) {
+    for (auto each = shown.begin(); !firstRow && each != shown.end(); ++each) {
+        const auto& [category, path, kind] = each->first;
+        const Rect& frame = each->second.place.frame;
+        if (category == ElementCategory::cell && frame.maxY() > top) firstRow = {path, (top - frame.y) / frame.height};
+    }
+}
+
+std::optional<double> CollectionView::State::topOfFirstRow(CollectionView& list) {
+    auto row = std::exchange(firstRow, {});
+    auto place = row && list.contains(row->path) ? list.layout_->layoutAttributesForItem(row->path) : std::nullopt;
+    if (!place) return {};
+    return place->frame.y + row->hiddenPart * place->frame.height;
 }
 
 // From right to left a list that scrolls sideways is mirrored, and each of its elements mirrored back.

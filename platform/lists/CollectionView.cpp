@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/TypeName.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/lists/CollectionViewState.h"
 #include "platform/views/Window.h"
 
@@ -162,8 +163,11 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point content) {
     return {};
 }
 
-// The layout is asked while the old bounds still hold, and told once the new ones do.
+// The layout is asked while the old bounds still hold, and told once the new ones do. At another width rows have other
+// heights, and there may be more or less of them in a line: the first one in sight stays there.
 void CollectionView::setBounds(const Rect& bounds) {
+    double top = contentOffset().y + effectiveContentInset().top;
+    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) state_->noteFirstRow(top);
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
         state_->outdatedByBounds = layout_->invalidationContext(bounds);
     ScrollView::setBounds(bounds);
@@ -180,6 +184,13 @@ Point CollectionView::targetContentOffset(Point proposed, Point velocity) {
 
 // Scrolling to an item.
 
+// As much of it as goes away when the list scrolls.
+static double heightOfTitleAbove(CollectionView& list) {
+    auto page = firstInChain(list, [](Responder& each) { return as<ViewController>(each); });
+    auto* stack = page ? page->navigationController() : nullptr;
+    return stack ? stack->wayOfTitleOver(list) : 0;
+}
+
 void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool animated) {
     if (!state_->hasBeenShown) {
         state_->scrollWish = {path, position};
@@ -189,9 +200,12 @@ void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool 
     if (!place) return;
     Point offset = contentOffset();
     switch (position) {
-        case ScrollPosition::top:
-            offset.y = place->frame.y - effectiveContentInset().top;
+        case ScrollPosition::top: {
+            // A large title goes away first, unless the item stands so close below it that both can be seen.
+            double title = heightOfTitleAbove(*this);
+            offset.y = (place->frame.y > title ? place->frame.y + title : 0) - effectiveContentInset().top;
             break;
+        }
         case ScrollPosition::left:
             offset.x = place->frame.x - effectiveContentInset().left;
             break;

@@ -106,6 +106,14 @@ struct CollectionView::State {
         ScrollPosition position;
     };
 
+    struct FirstRow {
+        IndexPath path;
+        double hiddenPart;  // of its height, above what can be seen
+    };
+
+    void noteFirstRow(double top);
+    std::optional<double> topOfFirstRow(CollectionView& list);  // once
+
     struct Movement {
         Ref<CollectionViewCell> cell;
         IndexPath from, proposed, target;
@@ -125,7 +133,7 @@ struct CollectionView::State {
     Rect sight;
     Point offset;
     Size contentSize;
-    std::optional<Size> hiddenSize;  // how much larger the content is than the list
+    std::optional<Size> hiddenSize;  // how much larger the content is than the list, with all insets
     unsigned layoutRevision = 0;
     int passes = 0;
     int updates = 0;
@@ -146,6 +154,7 @@ struct CollectionView::State {
     std::optional<ScrollWish> scrollWish;  // from before the first pass
     std::vector<std::vector<bool>> prefetched;
     std::optional<InvalidationContext> outdatedByBounds;  // while the bounds change
+    std::optional<FirstRow> firstRow;                     // from before the list got another width
 };
 
 }  // namespace ui

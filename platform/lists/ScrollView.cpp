@@ -99,7 +99,9 @@ void ScrollView::changeInsets(const std::function<void()>& change) {
     constexpr double tolerance = 0.001;
     Point destination = motion_->destination();
     double way = destination.y - restingTop();
+    EdgeInsets former = effectiveContentInset();
     change();
+    if (effectiveContentInset() != former) setNeedsLayout();  // there may be less to scroll
     Point top{destination.x, restingTop()};
     bool staysAtTop = std::abs(way) < tolerance;
     bool isPassed = way > 0 && destination.y < top.y;

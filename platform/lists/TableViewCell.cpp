@@ -145,8 +145,7 @@ void TableViewCell::layOutSeparator() {
     double thickness = 1 / usableScale(traitCollection().displayScale);
     EdgeInsets inset = separatorInset();
     double start = indentation() + inset.left;
-    double top = size.height - 1.5 * thickness;  // so that no rounding to pixels hides it under the next row
-    Rect frame{start, top, size.width - start - inset.right, thickness};
+    Rect frame{start, size.height - thickness, size.width - start - inset.right, thickness};
     separator_->setFrame(mirrored(frame, {{}, size}, layoutDirection()));
 }
 

@@ -19,7 +19,9 @@ PlayerItem::~PlayerItem() = default;
 double PlayerItem::currentTime() const { return playback_ ? playback_->time() : position_; }
 
 double PlayerItem::duration() const {
-    return playback_ && status_.get() == Status::ready ? playback_->duration() : asset_->duration();
+    bool isReady = playback_ && status_.get() == Status::ready;
+    double told = isReady ? playback_->duration() : asset_->duration();
+    return std::max(std::isnan(told) ? asset_->duration() : told, currentTime());
 }
 
 void PlayerItem::seek(double time, std::function<void()> completion) {

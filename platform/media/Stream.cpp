@@ -1,8 +1,10 @@
 #include "platform/media/Stream.h"
 
 #include <gst/app/gstappsink.h>
+#include <gst/audio/gstaudiobasesink.h>
 #include <gst/gst.h>
 #include <gst/pbutils/pbutils.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cmath>
@@ -10,6 +12,7 @@
 #include <utility>
 
 #include "platform/base/MainQueue.h"
+#include "platform/graphics/Screen.h"
 #include "platform/media/StreamPlayback.h"
 
 namespace ui {
@@ -20,13 +23,50 @@ void startLibrary() { [[maybe_unused]] static const bool isStarted = gst_init_ch
 
 double toSeconds(gint64 time) { return double(time) / GST_SECOND; }
 
+// Of the pictures, in pixels: no more than the screen shows. The window may still grow to an ordinary screen's width.
+int longestSide() {
+    constexpr double ordinary = 1920;
+    Size screen = Screen::main().bounds().size();
+    return int(std::max(std::max(screen.width, screen.height) * Screen::main().scale(), ordinary));
+}
+
+// After a seek the clock of some sound servers jumps by years, and the pipeline, which follows it, would stand still
+// for good. From then on this one counts by itself.
+struct SoundClock {
+    const GstAudioClockGetTimeFunc read;
+    const gpointer readData;
+    GstElement* const sink;  // which owns the clock
+    std::mutex mutex;
+    GstClockTime time = 0;
+    GstClockTime realTime = 0;  // of the last look at it
+
+    static GstClockTime get(GstClock* clock, gpointer user) {
+        auto& self = *static_cast<SoundClock*>(user);
+        std::lock_guard lock(self.mutex);
+        GstClockTime now = g_get_monotonic_time() * GST_USECOND;
+        GstClockTime passed = now - std::exchange(self.realTime, now);
+        GstClockTime told = self.read(clock, self.readData);
+        if (told < self.time + passed + GST_SECOND) return self.time = told;
+        if (told != GST_CLOCK_TIME_NONE && GST_STATE(self.sink) == GST_STATE_PLAYING) self.time += passed;
+        return self.time;
+    }
+};
+
+void steadyClock(GstElement*, GstElement* sink, gpointer) {
+    if (!GST_IS_AUDIO_BASE_SINK(sink)) return;
+    auto* clock = GST_AUDIO_CLOCK(GST_AUDIO_BASE_SINK(sink)->provided_clock);
+    clock->user_data = new SoundClock{clock->func, clock->user_data, sink};
+    clock->func = SoundClock::get;
+    clock->destroy_notify = [](gpointer user) { delete static_cast<SoundClock*>(user); };
+}
+
 }  // namespace
 
 Stream::Stream(StreamPlayback& playback) : playback_(playback) {}
 
 std::shared_ptr<Stream> Stream::open(const Url& url, StreamPlayback& playback) {
     std::shared_ptr<Stream> stream(new Stream(playback));
-    stream->queue_->async([stream, url] { stream->start(url); });
+    stream->queue_->async([stream, url, side = longestSide()] { stream->start(url, side); });
     return stream;
 }
 
@@ -44,6 +84,8 @@ void Stream::setPlaying(bool isPlaying) {
 void Stream::seek(int number, double time) {
     perform([=, this] {
         lastSeek_ = number;
+        if (!canSeek()) return time > 0 ? playOn() : beginAnew();
+        isSeeking_ = true;
         auto flags = GstSeekFlags(GST_SEEK_FLAG_FLUSH | GST_SEEK_FLAG_ACCURATE);
         if (!gst_element_seek_simple(player_, GST_FORMAT_TIME, flags, gint64(time * GST_SECOND))) beginAnew();
     });
@@ -67,7 +109,7 @@ void Stream::tell(std::function<void(StreamPlayback&)> report) {
 
 // On the worker queue.
 
-void Stream::start(const Url& url) {
+void Stream::start(const Url& url, int longestSide) {
     startLibrary();
     player_ = gst_element_factory_make("playbin", nullptr);
     GstElement* pictures = gst_element_factory_make("appsink", nullptr);
@@ -90,9 +132,17 @@ void Stream::start(const Url& url) {
     };
     gst_app_sink_set_callbacks(GST_APP_SINK(pictures), &callbacks, this, nullptr);
 
+    // Upright, however the camera was held, and no larger than can be seen.
+    std::string range = "[1, " + std::to_string(longestSide) + "]";
+    std::string steps =
+        "videoflip video-direction=auto ! videoscale ! video/x-raw, pixel-aspect-ratio=1/1, width=" + range +
+        ", height=" + range;
+    GstElement* filter = gst_parse_bin_from_description(steps.c_str(), true, nullptr);
     constexpr int videoAndSound = 1 | 2, ownVolume = 16;
-    g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "flags", videoAndSound | ownVolume,
-                 nullptr);
+    g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "video-filter", filter, "flags",
+                 videoAndSound | ownVolume, nullptr);
+
+    g_signal_connect(player_, "element-setup", G_CALLBACK(steadyClock), nullptr);
 
     GstBus* bus = gst_element_get_bus(player_);
     auto takeMessage = [](GstBus*, GstMessage* message, gpointer user) {
@@ -111,6 +161,7 @@ void Stream::start(const Url& url) {
 void Stream::stop() {
     gst_element_set_state(player_, GST_STATE_NULL);
     gst_object_unref(std::exchange(player_, nullptr));
+    malloc_trim(0);  // decoders leave many megabytes with the allocator
 }
 
 void Stream::handle(GstMessage& message) {
@@ -124,6 +175,8 @@ void Stream::handle(GstMessage& message) {
             if (isItsOwn && state == GST_STATE_PLAYING) tell([](StreamPlayback& playback) { playback.didMove(); });
             return;
         }
+        case GST_MESSAGE_DURATION_CHANGED:
+            return tell([length = length()](StreamPlayback& playback) { playback.didMeasure(length); });
         case GST_MESSAGE_EOS:
             return tell([seek = lastSeek_](StreamPlayback& playback) { playback.didEnd(seek); });
         case GST_MESSAGE_BUFFERING: {
@@ -143,11 +196,7 @@ void Stream::handle(GstMessage& message) {
         case GST_MESSAGE_ERROR: {
             GError* error = nullptr;
             gst_message_parse_error(&message, &error, nullptr);
-            if (g_error_matches(error, GST_RESOURCE_ERROR, GST_RESOURCE_ERROR_SEEK)) {
-                beginAnew();
-            } else {
-                fail({error->code, g_quark_to_string(error->domain), error->message});
-            }
+            fail(*error);
             return g_error_free(error);
         }
         default:
@@ -159,19 +208,54 @@ void Stream::followState() {
     gst_element_set_state(player_, isPlaying_ && !isWaiting_ ? GST_STATE_PLAYING : GST_STATE_PAUSED);
 }
 
-// Some servers only send a whole file, from its start.
+// Some servers tell no length, or only send a whole file, from its start.
+bool Stream::canSeek() {
+    if (isWholeOnly_) return false;
+    GstQuery* query = gst_query_new_seeking(GST_FORMAT_TIME);
+    gboolean canSeek = TRUE;
+    if (gst_element_query(player_, query)) gst_query_parse_seeking(query, nullptr, &canSeek, nullptr, nullptr);
+    gst_query_unref(query);
+    return canSeek;
+}
+
 void Stream::beginAnew() {
     gst_element_set_state(player_, GST_STATE_READY);
     ++run_;
+    isSeeking_ = false;
     followState();
 }
 
+void Stream::playOn() {
+    settle();
+    if (GST_STATE(player_) == GST_STATE_PLAYING) tell([](StreamPlayback& playback) { playback.didMove(); });
+}
+
 void Stream::settle() {
-    gint64 position = 0, duration = 0;
+    hasOpened_ = true;
+    isSeeking_ = false;
+    gint64 position = 0;
     gst_element_query_position(player_, GST_FORMAT_TIME, &position);
+    tell([=, seek = lastSeek_, length = length()](StreamPlayback& playback) {
+        playback.didMeasure(length);
+        playback.didSettle(seek, toSeconds(position));
+    });
+}
+
+double Stream::length() const {
+    gint64 duration = 0;
     bool isKnown = gst_element_query_duration(player_, GST_FORMAT_TIME, &duration) && duration > 0;
-    double end = isKnown ? toSeconds(duration) : std::numeric_limits<double>::quiet_NaN();
-    tell([=, seek = lastSeek_](StreamPlayback& playback) { playback.didSettle(seek, toSeconds(position), end); });
+    return isKnown ? toSeconds(duration) : std::numeric_limits<double>::quiet_NaN();
+}
+
+// A server that refuses to send a part of the file is asked for one after a seek, or when the connection broke.
+void Stream::fail(const GError& error) {
+    bool refusesParts = g_error_matches(&error, GST_RESOURCE_ERROR, GST_RESOURCE_ERROR_SEEK);
+    if (refusesParts && isSeeking_) {
+        isWholeOnly_ = true;
+        return beginAnew();
+    }
+    const char* reason = refusesParts && hasOpened_ ? "The connection broke" : error.message;
+    fail({error.code, g_quark_to_string(error.domain), reason});
 }
 
 void Stream::fail(PlayerItem::ErrorLogEntry reason) {

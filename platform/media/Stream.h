@@ -11,6 +11,7 @@
 #include "platform/media/MediaCatalogue.h"
 #include "platform/media/PlayerItem.h"
 
+using GError = struct _GError;
 using GstElement = struct _GstElement;
 using GstMessage = struct _GstMessage;
 using GstSample = struct _GstSample;
@@ -39,12 +40,16 @@ private:
     void tell(std::function<void(StreamPlayback&)> report);
 
     // On the worker queue.
-    void start(const Url& url);
+    void start(const Url& url, int longestSide);
     void stop();
     void handle(GstMessage& message);
     void followState();
+    bool canSeek();
     void beginAnew();
+    void playOn();
     void settle();
+    double length() const;
+    void fail(const GError& error);
     void fail(PlayerItem::ErrorLogEntry reason);
 
     void show(GstSample* sample);
@@ -54,6 +59,8 @@ private:
     const Ref<WorkerQueue> queue_ = make<WorkerQueue>("ui.Stream", WorkerQueue::serial);
     GstElement* player_ = nullptr;
     bool isPlaying_ = false, isWaiting_ = false;
+    bool hasOpened_ = false, isSeeking_ = false;
+    bool isWholeOnly_ = false;  // its server has refused to send a part of it
     int lastSeek_ = 0;
     std::atomic<int> run_ = 0;  // what is told of a former one no longer counts
 

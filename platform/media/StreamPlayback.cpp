@@ -48,10 +48,12 @@ void StreamPlayback::sendSeek() {
     stream_->seek(++seeks_, position_);
 }
 
+// The end is told a little late. A stream that goes on after that is longer than it seemed.
 double StreamPlayback::time() const {
     if (!startTime_) return position_;
+    constexpr double latest = 0.5;
     double time = position_ + MainQueue::clock()->time() - *startTime_;
-    return time > duration_ ? duration_ : time;
+    return time > duration_ && time < duration_ + latest ? duration_ : time;
 }
 
 void StreamPlayback::standStill() {
@@ -68,8 +70,7 @@ void StreamPlayback::updateVolume() { stream_->setVolume(isMuted_ ? 0 : AudioOut
 
 // Told by the stream.
 
-void StreamPlayback::didSettle(int seek, double position, double duration) {
-    duration_ = duration;
+void StreamPlayback::didSettle(int seek, double position) {
     if (seek != seeks_) return;
     if (mustSeek_) return sendSeek();
     isSettling_ = false;
@@ -99,6 +100,7 @@ void StreamPlayback::didEnd(int seek) {
     if (seek != seeks_ || isSettling_ || !isPlaying_) return;
     standStill();
     constexpr double lastPicture = 0.25;  // it may end before the sound does; a file cut short ends far before that
+    if (std::isnan(duration_) || position_ > duration_) duration_ = position_;
     if (duration_ - position_ < lastPicture) position_ = duration_;
     if (auto item = item_.lock()) item->reportEnd();
 }

@@ -22,7 +22,7 @@ public:
     void pause() override;
     void seek(double time) override;
     double time() const override;
-    double duration() const override { return duration_; }
+    double duration() const override { return duration_; }  // a guess, for some formats
     Ref<Image> picture() const override { return picture_; }
     void setMuted(bool isMuted) override;
 
@@ -30,7 +30,8 @@ private:
     friend class Stream;
 
     // Told by the stream, with the number of the seek that it had done last.
-    void didSettle(int seek, double position, double duration);
+    void didMeasure(double duration) { duration_ = duration; }
+    void didSettle(int seek, double position);
     void didEnd(int seek);
     void didMove();
     void didWait(bool isWaiting);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/Text.h"
 #include "platform/input/Touch.h"
@@ -37,6 +38,7 @@ bool TextField::becomeFirstResponder() {
         if (auto delegate = delegate_.lock()) delegate->didBeginEditing(*this);
         if (!isEditing()) return;
         bringToSight(0);  // a page may end typing as it scrolls
+        focus_ = Application::hasFocus().observe([this](bool) { restartCaret(); });
         putCaret(caret_);
     });
     return isEditing();
@@ -47,8 +49,8 @@ bool TextField::resignFirstResponder() {
     Ref<TextField> self = this;
     Keyboard::follow([this] {
         Control::resignFirstResponder();
-        if (blinking_) blinking_->cancel();
-        isCaretShown_ = false;
+        focus_.reset();
+        restartCaret();
         contentDidChange();
         if (auto delegate = delegate_.lock()) delegate->didEndEditing(*this);
     });
@@ -101,7 +103,7 @@ void TextField::pressReturn() {
     if (returnKeyNeedsText_ && text_.empty()) return;
     Ref<TextField> self = this;
     auto delegate = delegate_.lock();
-    if (!delegate || delegate->shouldReturn(*this)) resignFirstResponder();
+    if (!delegate || delegate->shouldReturn(*this)) finishLine();
 }
 
 // The caret.
@@ -129,11 +131,15 @@ void TextField::putCaret(size_t offset) {
     auto bounds = characterBounds(text_);
     caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));
     bringToSight(caret_);
-    setNeedsDisplay();
-    if (!isEditing()) return;
+    restartCaret();
+}
+
+// It rests while another window has the keyboard.
+void TextField::restartCaret() {
     if (blinking_) blinking_->cancel();
     isCaretShown_ = false;
-    blink();
+    setNeedsDisplay();
+    if (isEditing() && Application::hasFocus().get()) blink();
 }
 
 void TextField::blink() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Observable.h"
 #include "platform/controls/Control.h"
 #include "platform/input/TextInput.h"
 #include "platform/text/AttributedString.h"
@@ -90,6 +91,7 @@ protected:
     Rect caretRect();
 
     void replace(TextRange range, const std::string& replacement);  // as the user does
+    virtual void finishLine() { resignFirstResponder(); }           // after the return key
 
 private:
     void putBeside(Ref<View>& place, Ref<View> view);
@@ -99,6 +101,7 @@ private:
     size_t fromShown(size_t offset) const;
     Rect shownArea();
     Rect placed(const Rect& rect) const;
+    void restartCaret();
     void blink();
 
     std::string text_;
@@ -116,6 +119,7 @@ private:
     size_t caret_ = 0;
     double scroll_ = 0;  // how far a long text has moved to the right, while it is edited
     Ref<Task> blinking_;
+    Subscription focus_;                        // while it is edited
     std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, as last shown
     TextLayoutOptions layoutOptions_;
     Font layoutFont_;

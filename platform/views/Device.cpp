@@ -22,7 +22,7 @@ void Device::setLayoutDirection(LayoutDirection direction) {
 }
 
 TraitCollection Device::traitsOfWindow(double width) const {
-    constexpr double leastRegularWidth = 600;
+    constexpr double leastRegularWidth = 720;  // that of a page sheet
     TraitCollection traits;
     traits.idiom = idiom_;
     traits.horizontalSizeClass =

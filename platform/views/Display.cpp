@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <stdexcept>
 
 #include "platform/base/Application.h"
 #include "platform/base/DisplayLink.h"
@@ -15,6 +16,7 @@
 #include "platform/layers/ScreenPicture.h"
 #include "platform/views/Device.h"
 #include "platform/views/Window.h"
+#include "platform/views/WindowOutput.h"
 
 namespace ui {
 
@@ -67,22 +69,113 @@ private:
     Ref<DisplayLink> link_;
 };
 
-[[noreturn]] void failToOpen() { fatal(std::string("No window can be opened: ") + SDL_GetError()); }
+// What the keys do. What they type comes as a text of its own.
+class Keys {
+public:
+    void press(const SDL_Keysym& key) {
+        held_ = key.mod;
+        if (key.mod & KMOD_CTRL && isLetter(key, SDLK_v, SDL_SCANCODE_V)) return paste();
+        switch (meaning(key)) {
+            case SDLK_BACKSPACE:
+                return Window::deleteBackward();
+            case SDLK_DELETE:
+                return Window::deleteForward();
+            case SDLK_RETURN:
+            case SDLK_KP_ENTER:
+                return Window::pressReturn();
+            case SDLK_ESCAPE:
+                return Window::pressEscape();
+            case SDLK_TAB:
+                if (isCommand()) return;
+                return held_ & KMOD_SHIFT ? Window::editPreviousField() : Window::editNextField();
+            case SDLK_LEFT:
+                return Window::moveCaret(CaretMove::left);
+            case SDLK_RIGHT:
+                return Window::moveCaret(CaretMove::right);
+            case SDLK_UP:
+                return Window::moveCaret(CaretMove::up);
+            case SDLK_DOWN:
+                return Window::moveCaret(CaretMove::down);
+            case SDLK_HOME:
+                return Window::moveCaret(CaretMove::toStart);
+            case SDLK_END:
+                return Window::moveCaret(CaretMove::toEnd);
+        }
+    }
+
+    void release(const SDL_Keysym& key) { held_ = key.mod; }
+
+    // Comes after the key that it belongs to. Some keyboards type a letter for a command as well.
+    void type(const char* text) const {
+        if (!isCommand()) Window::insertText(text);
+    }
+
+private:
+    bool isCommand() const { return held_ & (KMOD_CTRL | KMOD_LALT | KMOD_GUI); }  // the right Alt types signs
+
+    // Where the keyboard has other letters than Latin ones the place of the key counts.
+    static bool isLetter(const SDL_Keysym& key, SDL_Keycode letter, SDL_Scancode place) {
+        constexpr SDL_Keycode lastLatinLetter = 0x24F;
+        return key.sym > lastLatinLetter ? key.scancode == place : key.sym == letter;
+    }
+
+    // The number pad moves the caret while it gives no digits.
+    static SDL_Keycode meaning(const SDL_Keysym& key) {
+        if (key.mod & KMOD_NUM && !(key.mod & KMOD_SHIFT)) return key.sym;
+        switch (key.scancode) {
+            case SDL_SCANCODE_KP_1:
+                return SDLK_END;
+            case SDL_SCANCODE_KP_2:
+                return SDLK_DOWN;
+            case SDL_SCANCODE_KP_4:
+                return SDLK_LEFT;
+            case SDL_SCANCODE_KP_6:
+                return SDLK_RIGHT;
+            case SDL_SCANCODE_KP_7:
+                return SDLK_HOME;
+            case SDL_SCANCODE_KP_8:
+                return SDLK_UP;
+            case SDL_SCANCODE_KP_PERIOD:
+                return SDLK_DELETE;
+            default:
+                return key.sym;
+        }
+    }
+
+    static void paste() {
+        std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+        if (text) Window::insertText(text.get());
+    }
+
+    Uint16 held_ = 0;  // at the last key; by now others may be held
+};
+
+[[noreturn]] void failToOpen(const std::string& reason) {
+    throw std::runtime_error("No window can be opened: " + reason);
+}
+
+// Without a desktop SDL draws where nobody sees it, which is only right for those who ask for it.
+void connectToDesktop() {
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) failToOpen(SDL_GetError());
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (SDL_GetHint(SDL_HINT_VIDEODRIVER) || (driver != "offscreen" && driver != "dummy")) return;
+    SDL_Quit();
+    failToOpen("there is no desktop");
+}
 
 }  // namespace
 
 class Display::Desktop {
 public:
     Desktop(const std::string& title, Size size) {
-        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        if (SDL_Init(SDL_INIT_VIDEO) != 0) failToOpen();
+        connectToDesktop();
         SDL_EnableScreenSaver();
         window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.width),
                                    int(size.height), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        if (window_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
-        if (!renderer_) failToOpen();
+        if (window_) output_ = WindowOutput::make(*window_);
+        if (!output_) failToOpen(SDL_GetError());
         SDL_SetWindowMinimumSize(window_, leastWidth, leastHeight);
         SDL_StartTextInput();
 
@@ -98,8 +191,7 @@ public:
         input_.reset();
         drawing_.reset();
         MainQueue::setClock(make<SystemClock>());
-        SDL_DestroyTexture(texture_);
-        SDL_DestroyRenderer(renderer_);
+        output_.reset();
         SDL_DestroyWindow(window_);
         SDL_Quit();
     }
@@ -140,10 +232,13 @@ private:
                 turnWheel(event.wheel);
                 break;
             case SDL_TEXTINPUT:
-                Window::insertText(event.text.text);
+                keys_.type(event.text.text);
                 break;
             case SDL_KEYDOWN:
-                pressKey(event.key.keysym);
+                keys_.press(event.key.keysym);
+                break;
+            case SDL_KEYUP:
+                keys_.release(event.key.keysym);
                 break;
             case SDL_WINDOWEVENT:
                 followWindow(event.window.event);
@@ -190,25 +285,6 @@ private:
         hasNotches ? wheel_.add(place, way) : Window::scrollWheel(place, way);
     }
 
-    static void pressKey(const SDL_Keysym& pressed) {
-        SDL_Keycode key = pressed.sym;
-        if (key == SDLK_v && pressed.mod & KMOD_CTRL) paste();
-        if (key == SDLK_BACKSPACE) Window::deleteBackward();
-        if (key == SDLK_DELETE) Window::deleteForward();
-        if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Window::pressReturn();
-        if (key == SDLK_LEFT) Window::moveCaret(CaretMove::left);
-        if (key == SDLK_RIGHT) Window::moveCaret(CaretMove::right);
-        if (key == SDLK_UP) Window::moveCaret(CaretMove::up);
-        if (key == SDLK_DOWN) Window::moveCaret(CaretMove::down);
-        if (key == SDLK_HOME) Window::moveCaret(CaretMove::toStart);
-        if (key == SDLK_END) Window::moveCaret(CaretMove::toEnd);
-    }
-
-    static void paste() {
-        std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
-        if (text) Window::insertText(text.get());
-    }
-
     // The window.
 
     void followWindow(Uint8 event) {
@@ -218,7 +294,13 @@ private:
                 followSize();
                 break;
             case SDL_WINDOWEVENT_EXPOSED:
-                MainQueue::requestFrame();
+                showAll();
+                break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                Application::setHasFocus(true);
+                break;
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                Application::setHasFocus(false);
                 break;
             case SDL_WINDOWEVENT_MINIMIZED:
                 if (!std::exchange(isMinimized_, true)) Application::enterBackground();
@@ -229,40 +311,32 @@ private:
         }
     }
 
-    // Hairlines need two pixels to a point. A coarser screen is painted twice as fine, and shown as the mean.
     void followSize() {
-        int width, height, pixelWidth, pixelHeight;
+        int width, height;
         SDL_GetWindowSize(window_, &width, &height);
-        SDL_GetRendererOutputSize(renderer_, &pixelWidth, &pixelHeight);
-        double scale = double(pixelWidth) / width;
-        Screen::main().setScale(scale < 2 ? 2 * scale : scale);
+        Size pixels = output_->sizeInPixels();
+        Screen::main().setScale(std::max(pixels.width / width, pixels.height / height));  // to the last pixel
         Screen::main().setBounds({0, 0, double(width), double(height)});
+        showAll();
+    }
+
+    void showAll() {
+        isNew_ = true;
         MainQueue::requestFrame();
     }
 
     void show() {
-        int formerWidth = 0, formerHeight = 0;
-        if (texture_) SDL_QueryTexture(texture_, nullptr, nullptr, &formerWidth, &formerHeight);
         auto changes = paintWindows(picture_);
         Bitmap& pixels = *picture_.bitmap();
-        if (pixels.width() != formerWidth || pixels.height() != formerHeight) {
-            SDL_DestroyTexture(texture_);
-            texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, pixels.width(),
-                                         pixels.height());
-        }
-        auto bytesInRow = (pixels.row(1) - pixels.row(0)) * sizeof(*pixels.row(0));
-        for (const Rect& area : changes) {
-            SDL_Rect place{int(area.x), int(area.y), int(area.width), int(area.height)};
-            SDL_UpdateTexture(texture_, &place, pixels.row(place.y) + place.x, int(bytesInRow));
-        }
-        SDL_RenderCopy(renderer_, texture_, nullptr, nullptr);
-        SDL_RenderPresent(renderer_);
+        if (std::exchange(isNew_, false)) changes = {{0, 0, double(pixels.width()), double(pixels.height())}};
+        if (!changes.empty()) output_->show(pixels, changes);
     }
 
     SDL_Window* window_ = nullptr;
-    SDL_Renderer* renderer_ = nullptr;
-    SDL_Texture* texture_ = nullptr;
+    std::unique_ptr<WindowOutput> output_;
     ScreenPicture picture_;
+    bool isNew_ = true;  // the window, or its size, or what was covered before
+    Keys keys_;
     std::map<SDL_FingerID, Ref<Touch>> touches_;
     WheelGlide wheel_;
     bool isMinimized_ = false;

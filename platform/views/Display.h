@@ -16,6 +16,7 @@ class ScreenPicture;
 // run when it is closed.
 class Display {
 public:
+    // Throws std::runtime_error where there is no desktop.
     Display(const std::string& title, Size size);
     ~Display();
 

@@ -7,6 +7,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/base/Within.h"
+#include "platform/controllers/AlertController.h"
 #include "platform/controllers/PresentationRun.h"
 #include "platform/graphics/KeptPictures.h"
 #include "platform/graphics/Screen.h"
@@ -55,11 +56,6 @@ Window::~Window() {
     for (const auto& subview : std::vector(subviews())) subview->removeFromSuperview();
     std::erase(windows(), this);
     if (page_) page_->window_ = nullptr;
-}
-
-void Window::setLevel(WindowLevel level) {
-    level_ = level;
-    goToFront();
 }
 
 void Window::setHidden(bool hidden) {
@@ -213,6 +209,49 @@ void Window::pressReturn() {
 
 void Window::moveCaret(CaretMove move) {
     if (auto input = as<TextInput>(firstResponder())) input->moveCaret(move);
+}
+
+void Window::pressEscape() {
+    if (auto dialog = as<AlertController>(frontPage())) dialog->cancel();
+}
+
+void Window::editNextField() {
+    auto fields = fieldsInFront();
+    auto edited = std::ranges::find_if(fields, &View::isFirstResponder);
+    if (edited != fields.end()) ++edited;
+    if (!fields.empty()) (edited == fields.end() ? fields.front() : *edited)->becomeFirstResponder();
+}
+
+void Window::editPreviousField() {
+    auto fields = fieldsInFront();
+    auto edited = std::ranges::find_if(fields, &View::isFirstResponder);
+    if (!fields.empty()) (edited == fields.begin() ? fields.back() : *std::prev(edited))->becomeFirstResponder();
+}
+
+Ref<ViewController> Window::frontPage() {
+    Ref<Window> window = key();
+    Ref<ViewController> front = window ? window->page_ : nullptr;
+    while (front && front->presentedViewController()) front = front->presentedViewController();
+    return front;
+}
+
+std::vector<Ref<View>> Window::fieldsInFront() {
+    std::vector<Ref<View>> fields;
+    auto collect = [&](auto& collect, View& view) -> void {
+        if (view.isHidden() || view.alpha() == 0 || !view.isUserInteractionEnabled()) return;
+        if (dynamic_cast<TextInput*>(&view) && view.canBecomeFirstResponder()) fields.emplace_back(view);
+        for (const auto& subview : view.subviews()) collect(collect, *subview);
+    };
+    if (auto page = frontPage()) {
+        collect(collect, page->view());
+    } else if (auto window = key()) {
+        collect(collect, *window);
+    }
+    std::ranges::stable_sort(fields, {}, [](const Ref<View>& field) {
+        Point place = convertPoint({}, field.get(), nullptr);
+        return std::pair(place.y, field->layoutDirection() == LayoutDirection::rightToLeft ? -place.x : place.x);
+    });
+    return fields;
 }
 
 }  // namespace ui

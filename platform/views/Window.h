@@ -19,7 +19,6 @@ public:
     ~Window() override;
 
     WindowLevel level() const { return level_; }
-    void setLevel(WindowLevel level);
     void setHidden(bool hidden) override;
     void setBounds(const Rect& bounds) override;
     bool isChanging() const { return isChanging_; }  // to another size or other traits, which its pages are told of
@@ -50,6 +49,9 @@ public:
     static void deleteForward();
     static void pressReturn();
     static void moveCaret(CaretMove move);
+    static void pressEscape();    // cancels the dialog in front
+    static void editNextField();  // of the page in front, in reading order; after the last one comes the first
+    static void editPreviousField();
 
     // Counted; transitions use them. They keep out the wheel and new touches; one that has begun goes on.
     static void beginIgnoringTouches();
@@ -67,8 +69,10 @@ private:
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();
+    static Ref<ViewController> frontPage();
+    static std::vector<Ref<View>> fieldsInFront();
 
-    WindowLevel level_;
+    const WindowLevel level_;
     bool isChanging_ = false;
     Ref<ViewController> page_;
 };

@@ -54,7 +54,8 @@ constinit const ModelViewClass AppShowcaseCollectionViewCell::cellClass =
     modelViewClass<AppShowcaseCollectionViewCell>("AppShowcaseCollectionViewCell");
 
 void AppShowcaseCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis,
-                                                    ui::Size fitting, PageTraits, ArtworkLoader& loader) {
+                                                    ui::Size fitting, const PageTraitEnvironment&,
+                                                    ArtworkLoader& loader) {
     for (const auto& item : items) {
         auto showcase = ui::as<AppShowcase>(item);
         if (!showcase) continue;
@@ -66,7 +67,8 @@ void AppShowcaseCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelP
     }
 }
 
-ui::Size AppShowcaseCollectionViewCell::size(const AppShowcase& showcase, ui::Size fitting, bool, PageTraits page) {
+ui::Size AppShowcaseCollectionViewCell::size(const AppShowcase& showcase, ui::Size fitting, bool,
+                                             const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     auto [lockupWidth, video, isStacked] = arrangement(showcase, fitting.width);
     double lockup = AppShowcaseLockupView::preferredHeight(showcase, lockupWidth, traits);
@@ -81,7 +83,8 @@ AppShowcaseCollectionViewCell::AppShowcaseCollectionViewCell()
     contentView().addSubview(videoContainer_);
 }
 
-void AppShowcaseCollectionViewCell::apply(AppShowcase& showcase, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void AppShowcaseCollectionViewCell::apply(AppShowcase& showcase, ModelViewLayoutAxis, bool, const Hints&,
+                                          const PageTraitEnvironment&) {
     lockupView_->apply(showcase);
     videoShape_ = previewAspectRatio(showcase.video);
     videoContainer_->setHidden(!videoShape_);

@@ -19,15 +19,16 @@ public:
     static const ModelViewClass cellClass;
 
     static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
-                                PageTraits, ArtworkLoader& loader);
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+                                const PageTraitEnvironment&, ArtworkLoader& loader);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const AppShowcase& showcase, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const AppShowcase& showcase, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     AppShowcaseCollectionViewCell();
 
-    void apply(AppShowcase& showcase, ModelViewLayoutAxis, bool, Hints, PageTraits);
+    void apply(AppShowcase& showcase, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&);
 
     AppShowcaseLockupView& lockupView() const { return *lockupView_; }
     Ref<VideoView> videoView() const override { return videoContainer_->view(); }

@@ -11,12 +11,13 @@ constinit const ModelViewClass AppTrailerLockupCollectionViewCell::cellClass =
     modelViewClass<AppTrailerLockupCollectionViewCell>("AppTrailerLockupCollectionViewCell");
 
 ui::Size AppTrailerLockupCollectionViewCell::size(const AppTrailersLockup& lockup, ui::Size fitting, bool,
-                                                  PageTraits page) {
+                                                  const PageTraitEnvironment& page) {
     return taglineLockupSize(lockup, AppTrailerLockupView::videoHeight(fitting.width), fitting.width, page);
 }
 
-HorizontalShelfLayout AppTrailerLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints,
-                                                                                PageTraits page, ui::Size) {
+HorizontalShelfLayout AppTrailerLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                                const PageTraitEnvironment& page,
+                                                                                ui::Size) {
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = {page.pageColumnWidth(), AppTrailerLockupView::preferredHeight(page)},
             .itemSpacing = {page.pageColumnMargin(), 0},

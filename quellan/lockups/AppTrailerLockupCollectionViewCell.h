@@ -15,12 +15,13 @@ class AppTrailerLockupCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static ui::Size size(const AppTrailersLockup& lockup, ui::Size fitting, bool, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static ui::Size size(const AppTrailersLockup& lockup, ui::Size fitting, bool, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     AppTrailerLockupCollectionViewCell();
 
-    void apply(AppTrailersLockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+    void apply(AppTrailersLockup& lockup, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&) {
         appTrailerLockup_->apply(lockup);
     }
 

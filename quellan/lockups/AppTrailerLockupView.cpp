@@ -19,7 +19,7 @@ double AppTrailerLockupView::videoHeight(double width) {
     return (isTablet ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(width).height;
 }
 
-double AppTrailerLockupView::preferredHeight(PageTraits page) {
+double AppTrailerLockupView::preferredHeight(const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     return taglineBaselineHeight.value(traits) + videoHeight(page.pageColumnWidth()) +
            SmallLockupView::preferredHeight(traits) + 2 * Dimension::bodySpace16.value(traits);

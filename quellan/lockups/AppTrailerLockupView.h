@@ -9,8 +9,8 @@ namespace quellan {
 // An app with its trailer: a line about it, the video, and its small lockup.
 class AppTrailerLockupView : public ui::View {
 public:
-    static double preferredHeight(PageTraits page);  // in a column of the page; the same for all
-    static double videoHeight(double width);         // the same for all on a device
+    static double preferredHeight(const PageTraitEnvironment& page);  // in a column of the page; the same for all
+    static double videoHeight(double width);                          // the same for all on a device
 
     explicit AppTrailerLockupView(const ui::Rect& frame = {});
 

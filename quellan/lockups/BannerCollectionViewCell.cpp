@@ -23,7 +23,8 @@ constexpr Dimension messageBottomSpace{16, FontUseCase::bannerMessage};  // from
 constinit const ModelViewClass BannerCollectionViewCell::cellClass =
     modelViewClass<BannerCollectionViewCell>("BannerCollectionViewCell");
 
-ui::Size BannerCollectionViewCell::size(const Banner& banner, ui::Size fitting, bool, PageTraits page) {
+ui::Size BannerCollectionViewCell::size(const Banner& banner, ui::Size fitting, bool,
+                                        const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     ui::Font font = FontUseCase::bannerMessage.font(ui::systemTextTraits());
     double message = ui::textSize(banner.message, font, fitting.width - 2 * horizontalInset).height;
@@ -41,7 +42,8 @@ BannerCollectionViewCell::BannerCollectionViewCell()
     contentView().addSubview(messageLabel_);
 }
 
-void BannerCollectionViewCell::apply(Banner& banner, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void BannerCollectionViewCell::apply(Banner& banner, ModelViewLayoutAxis, bool, const Hints&,
+                                     const PageTraitEnvironment&) {
     messageLabel_->setText(banner.message);
     setNeedsLayout();
 }

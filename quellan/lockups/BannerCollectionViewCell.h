@@ -13,15 +13,15 @@ class BannerCollectionViewCell : public ui::CollectionViewCell, public ModelView
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis axis) {
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis axis) {
         return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // clear of the line above a title
     }
-    static ui::Size size(const Banner& banner, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const Banner& banner, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     BannerCollectionViewCell();
 
-    void apply(Banner& banner, ModelViewLayoutAxis, bool, Hints, PageTraits);
+    void apply(Banner& banner, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&);
 
     DynamicTypeLabel& messageLabel() const { return *messageLabel_; }
 

@@ -13,7 +13,9 @@ ui::Size brickSize(double width) {
 }
 
 // One and a half to a column, so that the next one can be seen coming.
-ui::Size shelfItemSize(PageTraits page) { return brickSize((page.pageColumnWidth() - page.pageColumnMargin()) / 1.5); }
+ui::Size shelfItemSize(const PageTraitEnvironment& page) {
+    return brickSize((page.pageColumnWidth() - page.pageColumnMargin()) / 1.5);
+}
 
 }  // namespace
 
@@ -21,16 +23,16 @@ constinit const ModelViewClass BrickCollectionViewCell::cellClass =
     modelViewClass<BrickCollectionViewCell>("BrickCollectionViewCell");
 
 std::optional<ArtworkSize> BrickCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting,
-                                                                        PageTraits page) {
+                                                                        const PageTraitEnvironment& page) {
     return ArtworkSize{axis == ModelViewLayoutAxis::horizontal ? shelfItemSize(page) : brickSize(fitting.width)};
 }
 
-ui::Size BrickCollectionViewCell::size(const Brick&, ui::Size fitting, bool, PageTraits) {
+ui::Size BrickCollectionViewCell::size(const Brick&, ui::Size fitting, bool, const PageTraitEnvironment&) {
     return brickSize(fitting.width);
 }
 
-HorizontalShelfLayout BrickCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
-                                                                     ui::Size) {
+HorizontalShelfLayout BrickCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                     const PageTraitEnvironment& page, ui::Size) {
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = shelfItemSize(page),
             .itemSpacing = {page.pageColumnMargin(), 0},
@@ -41,7 +43,8 @@ BrickCollectionViewCell::BrickCollectionViewCell() : artworkView_(ArtworkView::b
     contentView().addSubview(artworkView_);
 }
 
-void BrickCollectionViewCell::apply(Brick& brick, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void BrickCollectionViewCell::apply(Brick& brick, ModelViewLayoutAxis, bool, const Hints&,
+                                    const PageTraitEnvironment&) {
     setAccessibilityLabel(brick.accessibilityLabel);
 }
 

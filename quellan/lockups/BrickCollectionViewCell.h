@@ -16,13 +16,16 @@ public:
     static const ModelViewClass cellClass;
     static constexpr AspectRatio artworkAspectRatio{11, 7};
 
-    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting, PageTraits page);
-    static ui::Size size(const Brick& brick, ui::Size fitting, bool isLastItem, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting,
+                                                          const PageTraitEnvironment& page);
+    static ui::Size size(const Brick& brick, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     BrickCollectionViewCell();
 
-    void apply(Brick& brick, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+    void apply(Brick& brick, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment& page);
 
     Ref<ArtworkView> artworkView() const override { return artworkView_; }
     ui::Size preferredArtworkSize() const override;

@@ -14,7 +14,7 @@ constexpr ui::Rect removeButtonFrame{-7, -7, 22, 22};
 constinit const ModelViewClass EditableLockupCollectionViewCell::cellClass =
     modelViewClass<EditableLockupCollectionViewCell>("EditableLockupCollectionViewCell");
 
-ui::Size EditableLockupCollectionViewCell::size(const Lockup&, ui::Size, bool, PageTraits page) {
+ui::Size EditableLockupCollectionViewCell::size(const Lockup&, ui::Size, bool, const PageTraitEnvironment& page) {
     return itemSize(page.pageColumnWidth(), page.traitCollection());
 }
 
@@ -29,7 +29,8 @@ EditableLockupCollectionViewCell::EditableLockupCollectionViewCell() : removeBut
     contentView().addSubview(removeButton_);
 }
 
-void EditableLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void EditableLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool, const Hints&,
+                                             const PageTraitEnvironment& page) {
     show(lockup, page.pageColumnWidth());
 }
 

@@ -18,11 +18,11 @@ class EditableLockupCollectionViewCell : public ArtworkOverTextCell,
 public:
     static const ModelViewClass cellClass;
 
-    static ui::Size size(const Lockup&, ui::Size, bool, PageTraits page);
+    static ui::Size size(const Lockup&, ui::Size, bool, const PageTraitEnvironment& page);
 
     EditableLockupCollectionViewCell();
 
-    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
 
     ui::Button& removeButton() const { return *removeButton_; }
     void setCanDelete(bool canDelete) override;

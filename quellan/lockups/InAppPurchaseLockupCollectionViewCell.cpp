@@ -11,21 +11,23 @@ constexpr double plateRadius = 4, plateOverhang = InAppPurchaseLockupView::spotl
 constexpr ui::Size iconSize{InAppPurchaseLockupView::preferredIconDimension,
                             InAppPurchaseLockupView::preferredIconDimension};
 
-bool isInSpotlight(Hints hints) { return hints && hints->isInSpotlight; }
+bool isInSpotlight(const Hints& hints) { return hints && hints->isInSpotlight; }
 
 }  // namespace
 
 // Measuring.
 
 ui::Size InAppPurchaseLockupCollectionViewCell::size(const InAppPurchaseLockup&, ui::Size fitting, bool isLastItem,
-                                                     PageTraits page) {
+                                                     const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     double divider = isLastItem ? 0 : DividerView::height(defaultDividerStyle, traits);
     return {fitting.width, InAppPurchaseLockupView::preferredHeight(traits, false) + divider};
 }
 
-HorizontalShelfLayout InAppPurchaseLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints hints,
-                                                                                   PageTraits page, ui::Size) {
+HorizontalShelfLayout InAppPurchaseLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn,
+                                                                                   const Hints& hints,
+                                                                                   const PageTraitEnvironment& page,
+                                                                                   ui::Size) {
     ui::TraitCollection traits = page.traitCollection();
     double divider = DividerView::height(defaultDividerStyle, traits);
     ui::EdgeInsets margin = page.pageMarginInsets();
@@ -52,7 +54,7 @@ InAppPurchaseLockupCollectionViewCell::InAppPurchaseLockupCollectionViewCell(InA
 }
 
 void InAppPurchaseLockupCollectionViewCell::apply(InAppPurchaseLockup& lockup, ModelViewLayoutAxis, bool isLastItem,
-                                                  Hints hints, PageTraits) {
+                                                  const Hints& hints, const PageTraitEnvironment&) {
     divider_.setStyle(isLastItem ? std::nullopt : std::optional(defaultDividerStyle));
     lockupView_->apply(lockup);
     spotlightView_->setHidden(lockup.theme != InAppPurchaseTheme::spotlight);

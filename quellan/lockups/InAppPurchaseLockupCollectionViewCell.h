@@ -13,10 +13,13 @@ class InAppPurchaseLockupCollectionViewCell : public ui::CollectionViewCell {
 public:
     static constexpr DividerView::Style defaultDividerStyle = DividerView::Style::regular;
 
-    static ui::Size size(const InAppPurchaseLockup&, ui::Size fitting, bool isLastItem, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints hints, PageTraits page, ui::Size);
+    static ui::Size size(const InAppPurchaseLockup&, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints& hints,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
-    void apply(InAppPurchaseLockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints hints, PageTraits);
+    void apply(InAppPurchaseLockup& lockup, ModelViewLayoutAxis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment&);
 
     InAppPurchaseLockupView& lockupView() const { return *lockupView_; }
     const Ref<DividerView>& dividerView() const { return divider_.view(); }

@@ -19,7 +19,9 @@ constexpr Dimension descriptionLineSpace{18, ui::TextStyle::footnote};
 constexpr Dimension offerButtonSpace{10, ui::TextStyle::footnote};
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
-    return make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
+    label->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
+    return label;
 }
 
 // The app's name has the colour of a link. Words like it may stand before it.

@@ -17,8 +17,8 @@ constinit const ModelViewClass InAppPurchaseShowcaseCollectionViewCell::cellClas
     modelViewClass<InAppPurchaseShowcaseCollectionViewCell>("InAppPurchaseShowcaseCollectionViewCell");
 
 void InAppPurchaseShowcaseCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items,
-                                                              ModelViewLayoutAxis, ui::Size, PageTraits,
-                                                              ArtworkLoader& loader) {
+                                                              ModelViewLayoutAxis, ui::Size,
+                                                              const PageTraitEnvironment&, ArtworkLoader& loader) {
     for (const auto& item : items) {
         if (auto showcase = ui::as<InAppPurchaseShowcase>(item))
             loader.prefetchArtwork(InAppPurchaseTiledView::artworkFetchConfigs(
@@ -27,7 +27,7 @@ void InAppPurchaseShowcaseCollectionViewCell::prefetchArtwork(const std::vector<
 }
 
 ui::Size InAppPurchaseShowcaseCollectionViewCell::size(const InAppPurchaseShowcase& showcase, ui::Size fitting, bool,
-                                                       PageTraits page) {
+                                                       const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     double lockup = InAppPurchaseShowcaseLockupView::preferredHeight(showcase, fitting.width, traits);
     return {fitting.width, topMargin + lockup + bottomMargin.value(traits)};
@@ -37,8 +37,8 @@ InAppPurchaseShowcaseCollectionViewCell::InAppPurchaseShowcaseCollectionViewCell
     contentView().addSubview(lockupView_);
 }
 
-void InAppPurchaseShowcaseCollectionViewCell::apply(InAppPurchaseShowcase& showcase, ModelViewLayoutAxis, bool, Hints,
-                                                    PageTraits) {
+void InAppPurchaseShowcaseCollectionViewCell::apply(InAppPurchaseShowcase& showcase, ModelViewLayoutAxis, bool,
+                                                    const Hints&, const PageTraitEnvironment&) {
     lockupView_->apply(showcase);
     setNeedsLayout();
 }

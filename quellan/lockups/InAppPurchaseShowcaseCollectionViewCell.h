@@ -16,13 +16,14 @@ class InAppPurchaseShowcaseCollectionViewCell
 public:
     static const ModelViewClass cellClass;
 
-    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size, PageTraits,
-                                ArtworkLoader& loader);
-    static ui::Size size(const InAppPurchaseShowcase& showcase, ui::Size fitting, bool, PageTraits page);
+    static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size,
+                                const PageTraitEnvironment&, ArtworkLoader& loader);
+    static ui::Size size(const InAppPurchaseShowcase& showcase, ui::Size fitting, bool,
+                         const PageTraitEnvironment& page);
 
     InAppPurchaseShowcaseCollectionViewCell();
 
-    void apply(InAppPurchaseShowcase& showcase, ModelViewLayoutAxis, bool, Hints, PageTraits);
+    void apply(InAppPurchaseShowcase& showcase, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&);
 
     InAppPurchaseShowcaseLockupView& lockupView() const { return *lockupView_; }
 

@@ -4,7 +4,7 @@ namespace quellan {
 
 namespace {
 
-double itemWidth(PageTraits page) { return (page.pageColumnWidth() - page.pageColumnMargin()) / 2; }
+double itemWidth(const PageTraitEnvironment& page) { return (page.pageColumnWidth() - page.pageColumnMargin()) / 2; }
 
 }  // namespace
 
@@ -12,23 +12,24 @@ constinit const ModelViewClass LargeLockupCollectionViewCell::cellClass =
     modelViewClass<LargeLockupCollectionViewCell>("LargeLockupCollectionViewCell");
 
 std::optional<ArtworkSize> LargeLockupCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,
-                                                                              PageTraits page) {
+                                                                              const PageTraitEnvironment& page) {
     return ArtworkSize{{itemWidth(page), itemWidth(page)}, ui::ContentMode::bottom};
 }
 
-ui::Size LargeLockupCollectionViewCell::size(const Lockup&, ui::Size, bool, PageTraits page) {
+ui::Size LargeLockupCollectionViewCell::size(const Lockup&, ui::Size, bool, const PageTraitEnvironment& page) {
     return itemSize(itemWidth(page), page.traitCollection());
 }
 
-HorizontalShelfLayout LargeLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
-                                                                           ui::Size) {
+HorizontalShelfLayout LargeLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                           const PageTraitEnvironment& page, ui::Size) {
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = itemSize(itemWidth(page), page.traitCollection()),
             .itemSpacing = {page.pageColumnMargin(), 0},
             .rowsPerColumn = rowsPerColumn};
 }
 
-void LargeLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void LargeLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool, const Hints&,
+                                          const PageTraitEnvironment& page) {
     show(lockup, itemWidth(page));
 }
 

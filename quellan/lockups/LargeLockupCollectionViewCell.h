@@ -11,11 +11,13 @@ class LargeLockupCollectionViewCell : public ArtworkOverTextCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, PageTraits page);
-    static ui::Size size(const Lockup&, ui::Size, bool, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,
+                                                          const PageTraitEnvironment& page);
+    static ui::Size size(const Lockup&, ui::Size, bool, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
-    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(Lockup& lockup, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
 
     ui::ContentMode uncroppedContentMode() const override { return ui::ContentMode::bottom; }
 };

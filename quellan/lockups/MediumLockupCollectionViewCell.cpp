@@ -31,7 +31,7 @@ constinit const ModelViewClass MediumLockupCollectionViewCell::cellClass =
 
 // Measuring: one line of the title, or two where there is room for them.
 
-double MediumLockupCollectionViewCell::height(PageTraits page) {
+double MediumLockupCollectionViewCell::height(const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection(), textTraits = ui::systemTextTraits();
     bool isRegular = isRegularPad(traits);
     ui::Font title = FontUseCase::lockupTitle.font(textTraits);
@@ -41,24 +41,26 @@ double MediumLockupCollectionViewCell::height(PageTraits page) {
 }
 
 std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,
-                                                                               PageTraits page) {
+                                                                               const PageTraitEnvironment& page) {
     return ArtworkSize{artworkSize(isRegularPad(page.traitCollection()))};
 }
 
 // The last row stands close to what follows, but clear of the line above another title.
 std::optional<double> MediumLockupCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next,
-                                                                 bool nextHasTitle, PageTraits page,
+                                                                 bool nextHasTitle, const PageTraitEnvironment& page,
                                                                  ModelViewLayoutAxis axis) {
     if (axis == ModelViewLayoutAxis::horizontal) return 0;
     return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);
 }
 
-ui::Size MediumLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page) {
+ui::Size MediumLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem,
+                                              const PageTraitEnvironment& page) {
     double divider = isLastItem ? 0 : DividerView::height(defaultDividerStyle, page.traitCollection());
     return {fitting.width, height(page) + divider};
 }
 
-HorizontalShelfLayout MediumLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+HorizontalShelfLayout MediumLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                            const PageTraitEnvironment& page,
                                                                             ui::Size) {
     double divider = DividerView::height(defaultDividerStyle, page.traitCollection());
     ui::EdgeInsets margin = page.pageMarginInsets();
@@ -87,7 +89,8 @@ MediumLockupCollectionViewCell::MediumLockupCollectionViewCell()
     contentView().addSubview(buyStack_);
 }
 
-void MediumLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits) {
+void MediumLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+                                           const PageTraitEnvironment&) {
     divider_.setStyle(isLastItem ? std::nullopt : std::optional(defaultDividerStyle));
     titleLabel_->setText(lockup.title);
     subtitleLabel_->setText(joinedSubtitles(lockup));

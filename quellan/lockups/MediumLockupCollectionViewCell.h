@@ -20,17 +20,19 @@ public:
     static constexpr double imageTextMarginCompact = 14, imageTextMarginRegular = 15;
     static constexpr DividerView::Style defaultDividerStyle = DividerView::Style::regular;
 
-    static double height(PageTraits page);  // without the divider
+    static double height(const PageTraitEnvironment& page);  // without the divider
 
-    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, PageTraits page);
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis axis);
-    static ui::Size size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,
+                                                          const PageTraitEnvironment& page);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis axis);
+    static ui::Size size(const Lockup&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     MediumLockupCollectionViewCell();
 
-    void apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits);
+    void apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, const Hints&, const PageTraitEnvironment&);
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
     DynamicTypeLabel& subtitleLabel() const { return *subtitleLabel_; }

@@ -12,7 +12,7 @@ constexpr Dimension artworkSpace{24, ui::TextStyle::body};
 
 AspectRatio ratio(const Artwork& artwork) { return {artwork.width, artwork.height}; }
 
-ui::Size artworkSize(const Quote& quote, double width, PageTraits page) {
+ui::Size artworkSize(const Quote& quote, double width, const PageTraitEnvironment& page) {
     return ratio(*quote.artwork)
         .sizeAcross(width, quote.isFullWidthArtwork ? ui::EdgeInsets() : page.pageMarginInsets());
 }
@@ -29,14 +29,15 @@ constinit const ModelViewClass QuoteCollectionViewCell::cellClass =
     modelViewClass<QuoteCollectionViewCell>("QuoteCollectionViewCell");
 
 void QuoteCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis,
-                                              ui::Size fitting, PageTraits page, ArtworkLoader& loader) {
+                                              ui::Size fitting, const PageTraitEnvironment& page,
+                                              ArtworkLoader& loader) {
     for (const auto& item : items) {
         auto quote = ui::as<Quote>(item);
         if (quote && quote->artwork) prefetch({quote}, ArtworkSize{artworkSize(*quote, fitting.width, page)}, loader);
     }
 }
 
-ui::Size QuoteCollectionViewCell::size(const Quote& quote, ui::Size fitting, bool, PageTraits page) {
+ui::Size QuoteCollectionViewCell::size(const Quote& quote, ui::Size fitting, bool, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     double width = QuoteView::columnWidth(fitting.width, page.pageMarginInsets());
     double text = ui::textSize(QuoteView::quotation(quote.text), width).height;
@@ -52,7 +53,8 @@ ui::Size QuoteCollectionViewCell::size(const Quote& quote, ui::Size fitting, boo
 
 QuoteCollectionViewCell::QuoteCollectionViewCell() { contentView().addSubview(quoteView_); }
 
-void QuoteCollectionViewCell::apply(Quote& quote, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void QuoteCollectionViewCell::apply(Quote& quote, ModelViewLayoutAxis, bool, const Hints&,
+                                    const PageTraitEnvironment& page) {
     quoteView_->setText(quote.text);
     quoteView_->setCredit(quote.credit);
     quoteView_->setFullWidthArtwork(quote.isFullWidthArtwork);

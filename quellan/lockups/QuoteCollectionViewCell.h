@@ -15,14 +15,14 @@ class QuoteCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
-                                PageTraits page, ArtworkLoader& loader);
-    static ui::Size size(const Quote& quote, ui::Size fitting, bool, PageTraits page);
+                                const PageTraitEnvironment& page, ArtworkLoader& loader);
+    static ui::Size size(const Quote& quote, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     QuoteCollectionViewCell();
 
-    void apply(Quote& quote, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(Quote& quote, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
 
     QuoteView& quoteView() const { return *quoteView_; }
     Ref<ArtworkView> artworkView() const override { return quoteView_->artworkView(); }

@@ -9,12 +9,13 @@ constinit const ModelViewClass ScreenshotsLockupCollecionViewCell::cellClass =
     modelViewClass<ScreenshotsLockupCollecionViewCell>("ScreenshotsLockupCollecionViewCell");
 
 ui::Size ScreenshotsLockupCollecionViewCell::size(const ScreenshotsLockup& lockup, ui::Size fitting, bool,
-                                                  PageTraits page) {
+                                                  const PageTraitEnvironment& page) {
     return taglineLockupSize(lockup, LockupScreenshots::itemSize(fitting.width).height, fitting.width, page);
 }
 
-HorizontalShelfLayout ScreenshotsLockupCollecionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints,
-                                                                                PageTraits page, ui::Size) {
+HorizontalShelfLayout ScreenshotsLockupCollecionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                                const PageTraitEnvironment& page,
+                                                                                ui::Size) {
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = {page.pageColumnWidth(), ScreenshotsLockupView::preferredHeight(page)},
             .itemSpacing = {page.pageColumnMargin(), 0},

@@ -13,12 +13,13 @@ class ScreenshotsLockupCollecionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static ui::Size size(const ScreenshotsLockup& lockup, ui::Size fitting, bool, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static ui::Size size(const ScreenshotsLockup& lockup, ui::Size fitting, bool, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     ScreenshotsLockupCollecionViewCell();
 
-    void apply(ScreenshotsLockup& lockup, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+    void apply(ScreenshotsLockup& lockup, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&) {
         screenshotsLockupView_->apply(lockup);
     }
 

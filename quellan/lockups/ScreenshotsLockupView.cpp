@@ -10,7 +10,7 @@ namespace quellan {
 static constexpr int taglineLineCount = 2;
 static constexpr Dimension taglineLineHeight{22, FontUseCase::screenshotsLockupTagline};
 
-double ScreenshotsLockupView::preferredHeight(PageTraits page) {
+double ScreenshotsLockupView::preferredHeight(const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     return SmallLockupView::preferredHeight(traits) + LockupScreenshots::itemSize(page.pageColumnWidth()).height +
            2 * Dimension::bodySpace16.value(traits) + taglineLineCount * taglineLineHeight.value(traits);
@@ -43,7 +43,7 @@ void ScreenshotsLockupView::layoutSubviews() {
         {content.x, screenshots_->frame().maxY() + space, content.width, taglineLabel_->sizeThatFits(room).height});
 }
 
-ui::Size taglineLockupSize(const Lockup& lockup, double mediaHeight, double width, PageTraits page) {
+ui::Size taglineLockupSize(const Lockup& lockup, double mediaHeight, double width, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     ui::Font font = FontUseCase::lockupTagline.font(ui::systemTextTraits());
     double line = lockup.subtitle ? font.lineHeight() : 0;

@@ -9,7 +9,7 @@ namespace quellan {
 // An app with what it looks like: below its small lockup a strip of screenshots, and up to two lines about it.
 class ScreenshotsLockupView : public ui::View {
 public:
-    static double preferredHeight(PageTraits page);  // in a column of the page; the same for all
+    static double preferredHeight(const PageTraitEnvironment& page);  // in a column of the page; the same for all
 
     explicit ScreenshotsLockupView(const ui::Rect& frame = {});
 
@@ -28,6 +28,6 @@ private:
 };
 
 // A small lockup with screenshots or a trailer of this height and a line about it, one below the other.
-ui::Size taglineLockupSize(const Lockup& lockup, double mediaHeight, double width, PageTraits page);
+ui::Size taglineLockupSize(const Lockup& lockup, double mediaHeight, double width, const PageTraitEnvironment& page);
 
 }  // namespace quellan

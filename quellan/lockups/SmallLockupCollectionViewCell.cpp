@@ -9,18 +9,19 @@ constinit const ModelViewClass SmallLockupCollectionViewCell::cellClass =
     modelViewClass<SmallLockupCollectionViewCell>("SmallLockupCollectionViewCell");
 
 std::optional<ArtworkSize> SmallLockupCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis, ui::Size,
-                                                                              PageTraits) {
+                                                                              const PageTraitEnvironment&) {
     return ArtworkSize{SmallLockupView::preferredArtworkSize};
 }
 
-ui::Size SmallLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page) {
+ui::Size SmallLockupCollectionViewCell::size(const Lockup&, ui::Size fitting, bool isLastItem,
+                                             const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     double divider = isLastItem ? 0 : DividerView::height(defaultDividerStyle, traits);
     return {fitting.width, SmallLockupView::preferredHeight(traits) + divider};
 }
 
-HorizontalShelfLayout SmallLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
-                                                                           ui::Size) {
+HorizontalShelfLayout SmallLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                           const PageTraitEnvironment& page, ui::Size) {
     ui::TraitCollection traits = page.traitCollection();
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = {page.pageColumnWidth(), SmallLockupView::preferredHeight(traits)},
@@ -33,7 +34,8 @@ SmallLockupCollectionViewCell::SmallLockupCollectionViewCell() : divider_(*this,
     contentView().addSubview(lockupView_);
 }
 
-void SmallLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits) {
+void SmallLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+                                          const PageTraitEnvironment&) {
     setDividerStyle(isLastItem ? std::nullopt : std::optional(defaultDividerStyle));
     lockupView_->apply(lockup);
 }

@@ -16,13 +16,14 @@ public:
     static const ModelViewClass cellClass;
     static constexpr DividerView::Style defaultDividerStyle = DividerView::Style::smallLockup;
 
-    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, PageTraits);
-    static ui::Size size(const Lockup&, ui::Size fitting, bool isLastItem, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, const PageTraitEnvironment&);
+    static ui::Size size(const Lockup&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     SmallLockupCollectionViewCell();
 
-    void apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits);
+    void apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, const Hints&, const PageTraitEnvironment&);
 
     SmallLockupView& lockupView() const { return *lockupView_; }
     std::optional<DividerView::Style> dividerStyle() const { return divider_.style(); }

@@ -10,8 +10,8 @@ EmptyListMessage::EmptyListMessage(std::string_view textName) {
     setHidden(true);
 }
 
-void EmptyListMessage::layOutOver(const ui::View& list) {
-    ui::View& page = *list.superview();
+void EmptyListMessage::layOutOver(ui::View& list) {
+    ui::View& page = list.controller() ? list : *list.superview();
     if (superview() != &page) page.insertSubviewAbove(this, list);
     setFrame(page.safeAreaFrame());
 }

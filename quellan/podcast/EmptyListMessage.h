@@ -11,7 +11,8 @@ class EmptyListMessage : public ui::ContentUnavailableView {
 public:
     explicit EmptyListMessage(std::string_view textName);
 
-    void layOutOver(const ui::View& list);  // between the bars; at each layout of the list's page
+    // Between the bars; at each layout of the list's page. The list may be all of it.
+    void layOutOver(ui::View& list);
 };
 
 }  // namespace quellan

@@ -12,9 +12,11 @@ namespace quellan {
 
 // The rows in which episodes are shown, of a collection or a table, with artwork or without: how they are measured.
 struct EpisodeRowSizes {
-    static ui::Size size(const EpisodeLockup& episode, double width, PageTraits page, QuellanArtworkStyle style);
-    static double estimatedHeight(PageTraits page, QuellanArtworkStyle style);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, PageTraits page, QuellanArtworkStyle style);
+    static ui::Size size(const EpisodeLockup& episode, double width, const PageTraitEnvironment& page,
+                         QuellanArtworkStyle style);
+    static double estimatedHeight(const PageTraitEnvironment& page, QuellanArtworkStyle style);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const PageTraitEnvironment& page,
+                                                       QuellanArtworkStyle style);
 };
 
 // Such a row. Base says whether it is one of a collection or a table.
@@ -23,18 +25,24 @@ class EpisodeModelView : public ContainerCell<Base, EpisodeView>,
                          public ModelView<Cell, EpisodeLockup>,
                          public virtual ResizableCell {
 public:
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }  // the margins are in the row
-    static ui::Size size(const EpisodeLockup& episode, ui::Size fitting, bool, PageTraits page) {
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) {
+        return {};
+    }  // the margins are in the row
+    static ui::Size size(const EpisodeLockup& episode, ui::Size fitting, bool, const PageTraitEnvironment& page) {
         return EpisodeRowSizes::size(episode, fitting.width, page, artworkStyle);
     }
-    static double estimatedHeight(PageTraits page) { return EpisodeRowSizes::estimatedHeight(page, artworkStyle); }
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size) {
+    static double estimatedHeight(const PageTraitEnvironment& page) {
+        return EpisodeRowSizes::estimatedHeight(page, artworkStyle);
+    }
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size) {
         return EpisodeRowSizes::horizontalShelfLayout(rowsPerColumn, page, artworkStyle);
     }
 
     EpisodeModelView() : ContainerCell<Base, EpisodeView>(make<EpisodeView>()) {}
 
-    void apply(EpisodeLockup& episode, ModelViewLayoutAxis axis, bool isLastItem, Hints, PageTraits page) {
+    void apply(EpisodeLockup& episode, ModelViewLayoutAxis axis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment& page) {
         ui::EdgeInsets margins = episodeRowMargins(page);
         if (axis == ModelViewLayoutAxis::horizontal) margins.left = margins.right = 0;
         this->setProvidedMargins(margins);

@@ -22,7 +22,7 @@ public:
     void didSetEditing(ui::CollectionView& table, const std::function<Ref<ModelProtocol>(ui::IndexPath)>& modelAt);
 
 private:
-    PageTraits page_;
+    const PageTraitEnvironment& page_;
     ui::ViewController& controller_;
     const Ref<ArtworkLoader> artworkLoader_;
 };

@@ -57,6 +57,7 @@ public:
     void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override;
 
 private:
+    void pageSizeDidChange() override { reloadData(); }
     void estimateHeights();
     void updateMessage();
 

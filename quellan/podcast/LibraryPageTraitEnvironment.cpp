@@ -24,7 +24,9 @@ constexpr Grid gridWithoutWidth{34, 24, 5};
 
 Grid gridFor(double width) {
     if (!(width >= 0 && width < std::numeric_limits<double>::max())) return gridWithoutWidth;
-    return std::prev(std::ranges::upper_bound(steps, width, {}, &Step::width))->grid;
+    Grid grid = std::prev(std::ranges::upper_bound(steps, width, {}, &Step::width))->grid;
+    grid.margin += spaceBesideContent(width);
+    return grid;
 }
 
 }  // namespace

@@ -51,6 +51,10 @@ void PodcastDetailViewController::traitCollectionDidChange(const ui::TraitCollec
     reloadData();
 }
 
+void PodcastDetailViewController::reloadData() {
+    if (auto* table = tableViewIfLoaded()) table->reloadData();
+}
+
 void PodcastDetailViewController::hideRefreshingIndicator() { endRefreshing(tableViewIfLoaded()); }
 
 void PodcastDetailViewController::deleteItem(ui::IndexPath path, bool isAnimated) {

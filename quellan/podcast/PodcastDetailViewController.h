@@ -22,7 +22,7 @@ public:
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
-    void reloadData() override { tableView().reloadData(); }
+    void reloadData() override;
     void reloadSections(const IndexSet& sections) override { tableView().reloadSections(sections); }
     void deleteItem(ui::IndexPath path, bool isAnimated) override;
     Sender senderAt(ui::IndexPath path) override { return tableView().cellForItem(path); }
@@ -52,6 +52,7 @@ public:
 private:
     using Section = PodcastDetailPresenter::Section;
 
+    void pageSizeDidChange() override { reloadData(); }
     void showHeader(ui::CollectionViewCell& cell, const Ref<LibraryShowLockup>& podcast);
     void showQuickPlay(ui::CollectionViewCell& cell, const Ref<LibraryEpisodeLockup>& episode);
     void showTitle(ui::CollectionViewCell& cell, int section);

@@ -32,7 +32,7 @@ public:
 
     void apply(const Lockup& lockup, const PageTraitEnvironment& page) {
         this->setProvidedMargins(podcastLockupMargins(page));
-        this->separatorView().setHidden(isInLibrary(lockup));
+        this->separatorView().setHidden(isLibraryLockup(lockup));
         this->embeddedView().apply(lockup, page);
     }
 

@@ -38,12 +38,12 @@ struct Texts {
 };
 
 bool isEmpty(const Lockup& lockup) {
-    if (isInLibrary(lockup)) return false;
+    if (isLibraryLockup(lockup)) return false;
     return !lockup.offerDisplayProperties || lockup.offerDisplayProperties->kind == OfferKind::none;
 }
 
 bool isEpisode(const Lockup& lockup) {
-    if (isInLibrary(lockup)) return dynamic_cast<const LibraryEpisodeLockup*>(&lockup);
+    if (isLibraryLockup(lockup)) return dynamic_cast<const LibraryEpisodeLockup*>(&lockup);
     return lockup.offerDisplayProperties->kind == OfferKind::episode;
 }
 
@@ -132,7 +132,7 @@ void LibraryStatusLabel::setInLibrary(const std::optional<std::string>& text) {
     if (wasHidden != isHidden() && handler) handler();
 }
 
-bool isInLibrary(const Lockup& lockup) {
+bool isLibraryLockup(const Lockup& lockup) {
     return dynamic_cast<const LibraryShowLockup*>(&lockup) || dynamic_cast<const LibraryEpisodeLockup*>(&lockup);
 }
 
@@ -181,6 +181,7 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
         text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    offerButton_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     addSubview(artworkView_);
     addSubview(contextActionButton_);

@@ -34,7 +34,7 @@ private:
     std::function<void()> appearanceHandler_;
 };
 
-bool isInLibrary(const Lockup& lockup);  // else it is one of the store
+bool isLibraryLockup(const Lockup& lockup);  // else it is one of the store
 
 // A podcast or an episode at the head of its page: the artwork, beside it titles, provider and library status, and at
 // the bottom the buttons to add it and for all else that can be done with it.

@@ -49,13 +49,6 @@ void ShelfListViewController::traitCollectionDidChange(const ui::TraitCollection
     reloadData();
 }
 
-void ShelfListViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    EmbeddablePage::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<ShelfListViewController>(this)] {
-        if (auto page = self.lock()) page->reloadData();
-    });
-}
-
 // Content.
 
 void ShelfListViewController::prepareToDisplay(const ShelfContentTypeSet& types) {

@@ -25,7 +25,6 @@ public:
     void viewDidLoad() override;
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     void prepareToDisplay(const ShelfContentTypeSet& types) override;
     void reloadData() override;
@@ -51,6 +50,8 @@ protected:
     void setEmptyListMessage(std::string_view textName);
 
     void setOffersPreviews(bool offers);  // of the pages its items lead to, when they are pressed
+
+    void pageSizeDidChange() override { reloadData(); }
 
 private:
     bool standsAtTop(int section) const;  // without even a title above it

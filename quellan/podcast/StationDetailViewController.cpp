@@ -46,13 +46,6 @@ void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollec
     updateBarButtonItem();
 }
 
-void StationDetailViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    StoreCollectionViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<StationDetailViewController>(this)] {
-        if (auto page = self.lock()) page->reloadData();
-    });
-}
-
 void StationDetailViewController::updateBarButtonItem() {
     setRightItems(*this, {presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem()});
 }

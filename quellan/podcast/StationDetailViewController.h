@@ -22,7 +22,6 @@ public:
     void viewDidLoad() override;
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;
 
     void showLoading() override;
@@ -33,6 +32,7 @@ public:
     void deleteSections(const IndexSet& sections, bool isAnimated) override;
 
 private:
+    void pageSizeDidChange() override { reloadData(); }
     void offerRefresh();
     void updateBarButtonItem();
 

@@ -49,7 +49,7 @@ Ref<DynamicTypeLabel> makeLabel(ui::TextAlignment alignment) {
 
 // Entries.
 
-double AnnotationItemView::preferredHeight(const AnnotationItem& item, double width, PageTraits page) {
+double AnnotationItemView::preferredHeight(const AnnotationItem& item, double width, const PageTraitEnvironment& page) {
     ui::Font font = spacing(page.traitCollection()).font.font(ui::systemTextTraits());
     return ui::textSize(item.text, font, width, item.subText ? 1 : 0).height;
 }
@@ -89,7 +89,8 @@ void AnnotationItemView::layoutSubviews() {
 constinit const ModelViewClass AnnotationCollectionViewCell::cellClass =
     modelViewClass<AnnotationCollectionViewCell>("AnnotationCollectionViewCell");
 
-ui::Size AnnotationCollectionViewCell::size(const Annotation& annotation, ui::Size fitting, bool, PageTraits page) {
+ui::Size AnnotationCollectionViewCell::size(const Annotation& annotation, ui::Size fitting, bool,
+                                            const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     const Spacing& spaces = spacing(traits);
     double height = spaces.top.value(traits) + spaces.bottom.value(traits), line = spaces.line.value(traits);
@@ -114,7 +115,8 @@ AnnotationCollectionViewCell::AnnotationCollectionViewCell()
     contentView().addSubview(separatorView_);
 }
 
-void AnnotationCollectionViewCell::apply(Annotation& annotation, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void AnnotationCollectionViewCell::apply(Annotation& annotation, ModelViewLayoutAxis, bool, const Hints&,
+                                         const PageTraitEnvironment&) {
     const auto& items = annotation.items;
     titleLabel_->setText(annotation.title);
     summaryLabel_->setText(annotation.summary || items.empty() ? annotation.summary : items[0].text);

@@ -13,7 +13,7 @@ namespace quellan {
 // One entry of an annotation that is open, perhaps with something at the end of its line.
 class AnnotationItemView : public ui::View {
 public:
-    static double preferredHeight(const AnnotationItem& item, double width, PageTraits page);
+    static double preferredHeight(const AnnotationItem& item, double width, const PageTraitEnvironment& page);
 
     AnnotationItemView();
 
@@ -38,14 +38,16 @@ class AnnotationCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const Annotation& annotation, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::Size size(const Annotation& annotation, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
 
     AnnotationCollectionViewCell();
 
-    void apply(Annotation& annotation, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits);
+    void apply(Annotation& annotation, ModelViewLayoutAxis, bool isLastItem, const Hints&, const PageTraitEnvironment&);
     void didSelect(Annotation& annotation) { annotation.isExpanded |= isSummaryExpandable(); }
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }

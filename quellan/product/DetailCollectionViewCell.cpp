@@ -55,6 +55,8 @@ DetailCollectionViewCell::DetailCollectionViewCell(const Style& style)
     imageView_->setBackgroundColor({});
     imageView_->setContentMode(ui::ContentMode::aspectFit);
     subtitleLabel_->setTextColor(ui::Color::gray());
+    for (const auto& text : {titleLabel_, subtitleLabel_})
+        text->setTextAlignment(ui::TextAlignment::left);  // beside the picture, which has its place
     contentView().addSubview(imageView_);
     contentView().addSubview(titleLabel_);
     contentView().addSubview(subtitleLabel_);

@@ -18,7 +18,8 @@ constexpr Dimension bottomSpace{20, textFontUseCase};         // from the last b
 constinit const ModelViewClass FootnoteCollectionViewCell::cellClass =
     modelViewClass<FootnoteCollectionViewCell>("FootnoteCollectionViewCell");
 
-ui::Size FootnoteCollectionViewCell::size(const Footnote& footnote, ui::Size fitting, bool, PageTraits page) {
+ui::Size FootnoteCollectionViewCell::size(const Footnote& footnote, ui::Size fitting, bool,
+                                          const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     ui::EdgeInsets margins = page.pageMarginInsets();
     ui::Font font = textFontUseCase.font(ui::systemTextTraits());
@@ -35,7 +36,8 @@ FootnoteCollectionViewCell::FootnoteCollectionViewCell()
     contentView().addSubview(dividerView_);
 }
 
-void FootnoteCollectionViewCell::apply(Footnote& footnote, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void FootnoteCollectionViewCell::apply(Footnote& footnote, ModelViewLayoutAxis, bool, const Hints&,
+                                       const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = page.pageMarginInsets();
     textLabel_->setText(footnote.text);
     dividerView_->setSeparatorInset(margins);

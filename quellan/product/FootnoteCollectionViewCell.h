@@ -14,15 +14,17 @@ class FootnoteCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const Footnote& footnote, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::Size size(const Footnote& footnote, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
 
     FootnoteCollectionViewCell();
 
-    void apply(Footnote& footnote, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void apply(Footnote& footnote, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment& page);
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     DividerView& dividerView() const { return *dividerView_; }

@@ -15,7 +15,8 @@ constinit const ModelViewClass FramedArtworkCollectionViewCell::cellClass =
 // Measuring.
 
 void FramedArtworkCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis,
-                                                      ui::Size fitting, PageTraits page, ArtworkLoader& loader) {
+                                                      ui::Size fitting, const PageTraitEnvironment& page,
+                                                      ArtworkLoader& loader) {
     for (const auto& item : items) {
         auto framed = ui::as<FramedArtwork>(item);
         if (!framed) continue;
@@ -25,7 +26,7 @@ void FramedArtworkCollectionViewCell::prefetchArtwork(const std::vector<Ref<Mode
 }
 
 ui::Size FramedArtworkCollectionViewCell::size(const FramedArtwork& framedArtwork, ui::Size fitting, bool,
-                                               PageTraits page) {
+                                               const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = mediaMargins(framedArtwork, page);
     ui::Size artwork = mediaSize(framedArtwork.artwork, fitting.width, margins);
     double caption = captionHeight(framedArtwork, artwork.width, page);
@@ -46,8 +47,8 @@ FramedArtworkCollectionViewCell::FramedArtworkCollectionViewCell()
 FramedArtworkCollectionViewCell::FramedArtworkCollectionViewCell(const Ref<ArtworkView>& artworkView)
     : FramedMediaCollectionViewCell(artworkView, artworkView), artworkView_(artworkView) {}
 
-void FramedArtworkCollectionViewCell::apply(FramedArtwork& framedArtwork, ModelViewLayoutAxis, bool, Hints,
-                                            PageTraits page) {
+void FramedArtworkCollectionViewCell::apply(FramedArtwork& framedArtwork, ModelViewLayoutAxis, bool, const Hints&,
+                                            const PageTraitEnvironment& page) {
     bool isFullWidth = framedArtwork.isFullWidth;
     artworkView_->setStyle({});  // the picture before may have brought one
     ui::EdgeInsets margins = mediaMargins(framedArtwork, page);

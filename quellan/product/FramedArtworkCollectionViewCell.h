@@ -13,17 +13,17 @@ public:
     static const ModelViewClass cellClass;
 
     static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
-                                PageTraits page, ArtworkLoader& loader);
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis axis) {
+                                const PageTraitEnvironment& page, ArtworkLoader& loader);
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis axis) {
         return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // clear of the line above a title
     }
-    static ui::Size size(const FramedArtwork& framedArtwork, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const FramedArtwork& framedArtwork, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     FramedArtworkCollectionViewCell();
 
-    void apply(FramedArtwork& framedArtwork, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(FramedArtwork& framedArtwork, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
 
     Ref<ArtworkView> artworkView() const override { return artworkView_; }
     ui::Size preferredArtworkSize() const override { return preferredArtworkSize_; }

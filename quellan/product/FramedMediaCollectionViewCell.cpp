@@ -28,7 +28,7 @@ double besideOrdinal(double textWidth, double ordinalWidth) {
 
 // Measuring.
 
-ui::EdgeInsets FramedMediaCollectionViewCell::mediaMargins(const FramedMedia& media, PageTraits page) {
+ui::EdgeInsets FramedMediaCollectionViewCell::mediaMargins(const FramedMedia& media, const PageTraitEnvironment& page) {
     ui::EdgeInsets sides = media.isFullWidth ? ui::EdgeInsets() : page.pageMarginInsets();
     return {Metrics::mediaTopMargin.value(page.traitCollection()), sides.left, 0, sides.right};
 }
@@ -39,7 +39,8 @@ ui::Size FramedMediaCollectionViewCell::mediaSize(const Ref<Artwork>& artwork, d
     return ratio.sizeAcross(width, margins);
 }
 
-double FramedMediaCollectionViewCell::captionHeight(const FramedMedia& media, double mediaWidth, PageTraits page) {
+double FramedMediaCollectionViewCell::captionHeight(const FramedMedia& media, double mediaWidth,
+                                                    const PageTraitEnvironment& page) {
     if (media.caption.isEmpty()) return 0;
     double width = std::max(mediaWidth - 2 * Metrics::horizontalMargin, 0.0);
     if (media.ordinal) {
@@ -74,7 +75,7 @@ FramedMediaCollectionViewCell::FramedMediaCollectionViewCell(Ref<RoundedCornerVi
 bool FramedMediaCollectionViewCell::hasRoundedCorners() const { return media_->corner().radius > 0; }
 
 void FramedMediaCollectionViewCell::show(const FramedMedia& media, bool hasRoundedCorners,
-                                         const ui::EdgeInsets& margins, PageTraits page) {
+                                         const ui::EdgeInsets& margins, const PageTraitEnvironment& page) {
     showParagraph(*captionLabel_, media.caption, page);
     ordinalLabel_->setText(media.ordinal);
     captionContentView_->setHidden(media.caption.isEmpty());

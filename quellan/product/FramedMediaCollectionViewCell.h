@@ -38,11 +38,13 @@ protected:
     // The holder has its place in the cell and shows the media. It may be the same view.
     FramedMediaCollectionViewCell(Ref<RoundedCornerView> media, Ref<ui::View> holder);
 
-    static ui::EdgeInsets mediaMargins(const FramedMedia& media, PageTraits page);
+    static ui::EdgeInsets mediaMargins(const FramedMedia& media, const PageTraitEnvironment& page);
     static ui::Size mediaSize(const Ref<Artwork>& artwork, double width, const ui::EdgeInsets& margins);
-    static double captionHeight(const FramedMedia& media, double mediaWidth, PageTraits page);  // 0 without a caption
+    static double captionHeight(const FramedMedia& media, double mediaWidth,
+                                const PageTraitEnvironment& page);  // 0 without a caption
 
-    void show(const FramedMedia& media, bool hasRoundedCorners, const ui::EdgeInsets& margins, PageTraits page);
+    void show(const FramedMedia& media, bool hasRoundedCorners, const ui::EdgeInsets& margins,
+              const PageTraitEnvironment& page);
 
 private:
     double layOutCaption(const ui::Rect& area);  // along the bottom; answers its height

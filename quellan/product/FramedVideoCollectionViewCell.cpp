@@ -9,7 +9,7 @@ namespace {
 
 constexpr AspectRatio phoneVideoAspectRatio{16, 9}, padVideoAspectRatio{4, 3};  // of the items of a row
 
-ui::Size rowItemSize(PageTraits page) {
+ui::Size rowItemSize(const PageTraitEnvironment& page) {
     bool isPad = VLKClient::current().deviceType() == VLKDeviceTypePad;
     return (isPad ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(page.pageColumnWidth());
 }
@@ -27,8 +27,8 @@ constinit const ModelViewClass FramedVideoCollectionViewCell::cellClass =
 // Measuring.
 
 void FramedVideoCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items,
-                                                    ModelViewLayoutAxis axis, ui::Size fitting, PageTraits page,
-                                                    ArtworkLoader& loader) {
+                                                    ModelViewLayoutAxis axis, ui::Size fitting,
+                                                    const PageTraitEnvironment& page, ArtworkLoader& loader) {
     for (const auto& item : items) {
         auto framed = ui::as<FramedVideo>(item);
         if (!framed || !previewAspectRatio(framed->video)) continue;
@@ -38,19 +38,20 @@ void FramedVideoCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelP
 }
 
 ui::Size FramedVideoCollectionViewCell::videoSize(const FramedVideo& framedVideo, ModelViewLayoutAxis axis,
-                                                  double width, PageTraits page) {
+                                                  double width, const PageTraitEnvironment& page) {
     if (axis == ModelViewLayoutAxis::horizontal) return rowItemSize(page);
     return mediaSize(framedVideo.artwork, width, mediaMargins(framedVideo, page));
 }
 
-ui::Size FramedVideoCollectionViewCell::size(const FramedVideo& framedVideo, ui::Size fitting, bool, PageTraits page) {
+ui::Size FramedVideoCollectionViewCell::size(const FramedVideo& framedVideo, ui::Size fitting, bool,
+                                             const PageTraitEnvironment& page) {
     ui::Size video = videoSize(framedVideo, ModelViewLayoutAxis::vertical, fitting.width, page);
     return {fitting.width,
             mediaMargins(framedVideo, page).top + video.height + captionHeight(framedVideo, video.width, page)};
 }
 
-HorizontalShelfLayout FramedVideoCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
-                                                                           ui::Size) {
+HorizontalShelfLayout FramedVideoCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                           const PageTraitEnvironment& page, ui::Size) {
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = rowItemSize(page),
             .itemSpacing = {page.pageColumnMargin(), 0},
@@ -66,8 +67,8 @@ FramedVideoCollectionViewCell::FramedVideoCollectionViewCell(const Ref<VideoTran
     : FramedMediaCollectionViewCell(videoContainer->videoView(), videoContainer), videoContainer_(videoContainer) {}
 
 // A row keeps the page's margins by itself.
-void FramedVideoCollectionViewCell::apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, Hints,
-                                          PageTraits page) {
+void FramedVideoCollectionViewCell::apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, const Hints&,
+                                          const PageTraitEnvironment& page) {
     bool isInRow = axis == ModelViewLayoutAxis::horizontal;
     show(framedVideo, framedVideo.hasRoundedCorners, isInRow ? ui::EdgeInsets() : mediaMargins(framedVideo, page),
          page);

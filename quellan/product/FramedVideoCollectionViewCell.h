@@ -15,17 +15,20 @@ public:
     static const ModelViewClass cellClass;
 
     static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis axis,
-                                ui::Size fitting, PageTraits page, ArtworkLoader& loader);
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+                                ui::Size fitting, const PageTraitEnvironment& page, ArtworkLoader& loader);
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return {};
     }
-    static ui::Size size(const FramedVideo& framedVideo, ui::Size fitting, bool, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static ui::Size size(const FramedVideo& framedVideo, ui::Size fitting, bool, const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     FramedVideoCollectionViewCell();
 
-    void apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, Hints, PageTraits page);
+    void apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, const Hints&,
+               const PageTraitEnvironment& page);
 
     Ref<VideoView> videoView() const override { return videoContainer_->view(); }
 
@@ -35,7 +38,8 @@ public:
     void prepareForReuse() override;
 
 private:
-    static ui::Size videoSize(const FramedVideo& framedVideo, ModelViewLayoutAxis axis, double width, PageTraits page);
+    static ui::Size videoSize(const FramedVideo& framedVideo, ModelViewLayoutAxis axis, double width,
+                              const PageTraitEnvironment& page);
 
     explicit FramedVideoCollectionViewCell(const Ref<VideoTransitionViewContainer>& videoContainer);
 

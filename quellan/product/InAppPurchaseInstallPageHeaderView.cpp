@@ -16,6 +16,7 @@ constexpr Dimension labelBaselineSpace{18, FontUseCase::inAppPurchaseInstallPage
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& font, ui::Color color) {
     auto label = make<DynamicTypeLabel>(font, 1, ui::LineBreak::truncateTail);
     label->setTextColor(color);
+    label->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     return label;
 }
 

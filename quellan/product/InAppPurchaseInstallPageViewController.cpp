@@ -106,8 +106,9 @@ void InAppPurchaseInstallPageViewController::viewWillLayoutSubviews() {
     PresenterPage::viewWillLayoutSubviews();
     constexpr double compactMargin = 20, regularMargin = 30, offerPadding = 20;
     ui::TraitCollection traits = traitCollection();
-    double margin = isRegularPad(traits) ? regularMargin : compactMargin;
-    ui::Rect all{{}, view().safeAreaFrame().size()}, area = all.inset({0, margin, 0, margin});
+    ui::Rect all{{}, view().safeAreaFrame().size()};
+    double margin = (isRegularPad(traits) ? regularMargin : compactMargin) + spaceBesideContent(all.width);
+    ui::Rect area = all.inset({0, margin, 0, margin});
     bannerView_->setLayoutMargins({0, margin, 0, margin});
     double bannerHeight = InstallPageBannerView::titleHeight.value(traits) + InstallPageBannerView::verticalPadding;
     bannerView_->setFrame({0, 0, all.width, bannerView_->superview() ? bannerHeight : 0});

@@ -7,7 +7,7 @@ namespace quellan {
 constinit const ModelViewClass LinkCollectionViewCell::cellClass =
     modelViewClass<LinkCollectionViewCell>("LinkCollectionViewCell");
 
-ui::Size LinkCollectionViewCell::size(const Link& link, ui::Size fitting, bool, PageTraits page) {
+ui::Size LinkCollectionViewCell::size(const Link& link, ui::Size fitting, bool, const PageTraitEnvironment& page) {
     return {fitting.width, LinkView::height(link.descriptionText, link.summary, fitting.width, page.traitCollection())};
 }
 

@@ -11,11 +11,13 @@ class LinkCollectionViewCell : public ui::CollectionViewCell, public ModelView<L
 public:
     static const ModelViewClass cellClass;
 
-    static ui::Size size(const Link& link, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::Size size(const Link& link, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
 
     LinkCollectionViewCell();
 
-    void apply(Link& link, ModelViewLayoutAxis, bool, Hints, PageTraits) { linkView_->apply(link); }
+    void apply(Link& link, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&) {
+        linkView_->apply(link);
+    }
 
     LinkView& linkView() const { return *linkView_; }
 

@@ -18,7 +18,7 @@ constexpr Dimension alternateLastBaselineSpace{6, FontUseCase::paragraphAlternat
 constinit const ModelViewClass ParagraphCollectionViewCell::cellClass =
     modelViewClass<ParagraphCollectionViewCell>("ParagraphCollectionViewCell");
 
-ui::EdgeInsets ParagraphCollectionViewCell::layoutMargins(Paragraph::Style style, PageTraits page) {
+ui::EdgeInsets ParagraphCollectionViewCell::layoutMargins(Paragraph::Style style, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     ui::EdgeInsets margins = page.pageMarginInsets();
     if (style == Paragraph::Style::standard) {
@@ -32,14 +32,15 @@ ui::EdgeInsets ParagraphCollectionViewCell::layoutMargins(Paragraph::Style style
 }
 
 double ParagraphCollectionViewCell::height(const Paragraph& paragraph, bool isCollapsed, double width,
-                                           PageTraits page) {
+                                           const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = layoutMargins(paragraph.style, page);
     int maximumLines = isCollapsed ? ExpandableTextView::defaultCollapsedNumberOfLines : 0;
     double textWidth = width - margins.left - margins.right;
     return margins.top + paragraphHeight(paragraph.text, textWidth, maximumLines, page) + margins.bottom;
 }
 
-ui::Size ParagraphCollectionViewCell::size(const Paragraph& paragraph, ui::Size fitting, bool, PageTraits page) {
+ui::Size ParagraphCollectionViewCell::size(const Paragraph& paragraph, ui::Size fitting, bool,
+                                           const PageTraitEnvironment& page) {
     return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
 }
 
@@ -48,7 +49,8 @@ ParagraphCollectionViewCell::ParagraphCollectionViewCell() {
     contentView().addSubview(expandableTextView_);
 }
 
-void ParagraphCollectionViewCell::apply(Paragraph& paragraph, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void ParagraphCollectionViewCell::apply(Paragraph& paragraph, ModelViewLayoutAxis, bool, const Hints&,
+                                        const PageTraitEnvironment& page) {
     contentView().setLayoutMargins(layoutMargins(paragraph.style, page));
     ui::Size size = bounds().size();
     bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);

@@ -14,13 +14,15 @@ class ParagraphCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static ui::EdgeInsets layoutMargins(Paragraph::Style style, PageTraits page);  // around the text
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static ui::Size size(const Paragraph& paragraph, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::EdgeInsets layoutMargins(Paragraph::Style style, const PageTraitEnvironment& page);  // around the text
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static ui::Size size(const Paragraph& paragraph, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
 
     ParagraphCollectionViewCell();
 
-    void apply(Paragraph& paragraph, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void apply(Paragraph& paragraph, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment& page);
     void didSelect(Paragraph& paragraph) { paragraph.isCollapsed = false; }
 
     ExpandableTextView& expandableTextView() const override { return *expandableTextView_; }
@@ -28,7 +30,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const Paragraph& paragraph, bool isCollapsed, double width, PageTraits page);
+    static double height(const Paragraph& paragraph, bool isCollapsed, double width, const PageTraitEnvironment& page);
 
     const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
 };

@@ -6,18 +6,19 @@
 namespace quellan {
 
 // None: the text can be shown as it is.
-static std::optional<Paragraph::Text> adjusted(const Paragraph::Text& text, PageTraits page) {
+static std::optional<Paragraph::Text> adjusted(const Paragraph::Text& text, const PageTraitEnvironment& page) {
     auto* styled = std::get_if<ui::AttributedString>(&text.value);
     if (!styled) return {};
     return Paragraph::Text{adjustingFontsForContentSizeCategory(*styled, page.traitCollection())};
 }
 
-double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, PageTraits page) {
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);
     return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines);
 }
 
-double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width, PageTraits page) {
+double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width,
+                        const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);
     ui::Font font = useCase.font(ui::systemTextTraits()), first = font, last = font;
     if (own && !own->isEmpty()) {
@@ -31,12 +32,12 @@ double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase,
 
 // A cell may have shown another text before, which stood to the right.
 void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
-                   std::optional<ui::TextAlignment> alignment, PageTraits page) {
+                   std::optional<ui::TextAlignment> alignment, const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);
     view.apply(own ? *own : text, isCollapsed, alignment.value_or(ui::TextAlignment::natural));
 }
 
-void showParagraph(ui::Label& label, const Paragraph::Text& text, PageTraits page) {
+void showParagraph(ui::Label& label, const Paragraph::Text& text, const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);
     showText(label, own ? *own : text);
 }

@@ -55,7 +55,7 @@ PlatformSelectorView::Content PlatformSelectorView::contentForOthers(const std::
     return content;
 }
 
-ui::Size PlatformSelectorView::size(const Content& content, ui::Size fitting, PageTraits page) {
+ui::Size PlatformSelectorView::size(const Content& content, ui::Size fitting, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     ui::EdgeInsets margins = page.pageMarginInsets();
     double width = fitting.width - margins.left - margins.right;
@@ -83,7 +83,7 @@ PlatformSelectorView::PlatformSelectorView(const ui::Rect& frame)
     addSubview(accessoryImageView_);
 }
 
-void PlatformSelectorView::apply(const Content& content, PageTraits page) {
+void PlatformSelectorView::apply(const Content& content, const PageTraitEnvironment& page) {
     for (const auto& former : std::vector(badgeStackView_->subviews())) former->removeFromSuperview();
     for (const auto& badge : content.badges) {
         auto view = make<ui::ImageView>(badge->asTemplate());

@@ -23,11 +23,11 @@ public:
     static Content contentFor(AppPlatform platform, const std::vector<AppPlatform>& all);
     static Content contentForOthers(const std::vector<AppPlatform>& all);  // than the first
 
-    static ui::Size size(const Content& content, ui::Size fitting, PageTraits page);
+    static ui::Size size(const Content& content, ui::Size fitting, const PageTraitEnvironment& page);
 
     explicit PlatformSelectorView(const ui::Rect& frame = {});
 
-    void apply(const Content& content, PageTraits page);
+    void apply(const Content& content, const PageTraitEnvironment& page);
     void setDidSelectHandler(std::function<void()> handler) { didSelectHandler_ = std::move(handler); }
 
     StackView& badgeStackView() const { return *badgeStackView_; }

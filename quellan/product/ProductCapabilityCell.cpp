@@ -26,7 +26,8 @@ double dividerSpace(const ui::TraitCollection& traits) {
 constinit const ModelViewClass ProductCapabilityCell::cellClass =
     modelViewClass<ProductCapabilityCell>("ProductCapabilityCell");
 
-ui::Size ProductCapabilityCell::size(const ProductCapability&, ui::Size fitting, bool, PageTraits page) {
+ui::Size ProductCapabilityCell::size(const ProductCapability&, ui::Size fitting, bool,
+                                     const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     double height =
         titleSpace.value(traits) + subtitleSpace.value(traits) + bottomSpace.value(traits) + dividerSpace(traits);
@@ -44,7 +45,8 @@ ProductCapabilityCell::ProductCapabilityCell()
     contentView().addSubview(subtitleLabel_);
 }
 
-void ProductCapabilityCell::apply(ProductCapability& capability, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void ProductCapabilityCell::apply(ProductCapability& capability, ModelViewLayoutAxis, bool, const Hints&,
+                                  const PageTraitEnvironment&) {
     titleLabel_->setText(capability.title);
     subtitleLabel_->setText(capability.subtitle);
     const auto& name = capability.imageName;

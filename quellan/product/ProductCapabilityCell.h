@@ -16,11 +16,12 @@ public:
     static constexpr ui::Size preferredImageSize{60, 60};
     static constexpr double imageLabelMargin = 10;
 
-    static ui::Size size(const ProductCapability&, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::Size size(const ProductCapability&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
 
     ProductCapabilityCell();
 
-    void apply(ProductCapability& capability, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits);
+    void apply(ProductCapability& capability, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment&);
 
     ui::ImageView& iconImageView() const { return *iconImageView_; }
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }

@@ -26,7 +26,8 @@ constinit const ModelViewClass ProductDescriptionCollectionViewCell::cellClass =
     modelViewClass<ProductDescriptionCollectionViewCell>("ProductDescriptionCollectionViewCell");
 
 std::optional<double> ProductDescriptionCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool,
-                                                                       PageTraits page, ModelViewLayoutAxis) {
+                                                                       const PageTraitEnvironment& page,
+                                                                       ModelViewLayoutAxis) {
     ui::TraitCollection traits = page.traitCollection();
     if (isRegularPad(traits)) return Dimension::bodySpace32.value(traits);
     return Dimension::bodySpace16.value(traits) + Dimension::bodySpace20.value(traits);
@@ -34,7 +35,7 @@ std::optional<double> ProductDescriptionCollectionViewCell::spaceBelow(std::opti
 
 // The row of the developer takes its room also where there is none.
 double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, bool isCollapsed, double width,
-                                                    PageTraits page) {
+                                                    const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     int maximumLines = isCollapsed ? ExpandableTextView::defaultCollapsedNumberOfLines : 0;
     double text = paragraphHeight(paragraph.text, textWidth(width, traits), maximumLines, page);
@@ -43,7 +44,7 @@ double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, 
 }
 
 ui::Size ProductDescriptionCollectionViewCell::size(const ProductDescription& description, ui::Size fitting, bool,
-                                                    PageTraits page) {
+                                                    const PageTraitEnvironment& page) {
     const Paragraph& paragraph = *description.paragraph;
     return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
 }
@@ -54,8 +55,8 @@ ProductDescriptionCollectionViewCell::ProductDescriptionCollectionViewCell() {
     contentView().addSubview(developerLink_);
 }
 
-void ProductDescriptionCollectionViewCell::apply(ProductDescription& description, ModelViewLayoutAxis, bool, Hints,
-                                                 PageTraits page) {
+void ProductDescriptionCollectionViewCell::apply(ProductDescription& description, ModelViewLayoutAxis, bool,
+                                                 const Hints&, const PageTraitEnvironment& page) {
     const Paragraph& paragraph = *description.paragraph;
     ui::Size size = bounds().size();
     bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);

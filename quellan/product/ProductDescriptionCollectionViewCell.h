@@ -16,13 +16,15 @@ public:
     static const ModelViewClass cellClass;
     static constexpr double regularTextPadding = 30, regularDeveloperLinkSpace = 160;  // of the column beside the text
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits page,
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
-    static ui::Size size(const ProductDescription& description, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::Size size(const ProductDescription& description, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
 
     ProductDescriptionCollectionViewCell();
 
-    void apply(ProductDescription& description, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void apply(ProductDescription& description, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment& page);
     void didSelect(ProductDescription& description) { description.paragraph->isCollapsed = false; }
 
     ExpandableTextView& expandableTextView() const override { return *expandableTextView_; }
@@ -31,7 +33,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const Paragraph& paragraph, bool isCollapsed, double width, PageTraits page);
+    static double height(const Paragraph& paragraph, bool isCollapsed, double width, const PageTraitEnvironment& page);
 
     void showDeveloper(const Ref<Action>& action);
 

@@ -60,7 +60,7 @@ constinit const ui::CellClass ProductLockupCollectionViewCell::cellClass{"Produc
                                                                          ui::makeCell<ProductLockupCollectionViewCell>};
 
 // Two lines for the title and one below it, whatever they say.
-ui::Size ProductLockupCollectionViewCell::size(const Header& header, double width, PageTraits page) {
+ui::Size ProductLockupCollectionViewCell::size(const Header& header, double width, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection(), textTraits = ui::systemTextTraits();
     bool isRegular = isRegularPad(traits);
     ui::Font title = FontUseCase::productLockupTitle.font(textTraits);
@@ -106,7 +106,7 @@ ProductLockupCollectionViewCell::ProductLockupCollectionViewCell()
 
 // Contents.
 
-void ProductLockupCollectionViewCell::apply(const Header& header, PageTraits page) {
+void ProductLockupCollectionViewCell::apply(const Header& header, const PageTraitEnvironment& page) {
     const Lockup& lockup = *header.lockup;
     const auto& offer = lockup.offerDisplayProperties;
     ui::EdgeInsets margins = page.pageMarginInsets();

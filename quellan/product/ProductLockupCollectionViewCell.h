@@ -29,11 +29,11 @@ public:
         ui::Size iconSize;
         bool isBelowUber = false;  // a large picture
     };
-    static ui::Size size(const Header& header, double width, PageTraits page);
+    static ui::Size size(const Header& header, double width, const PageTraitEnvironment& page);
 
     ProductLockupCollectionViewCell();
 
-    void apply(const Header& header, PageTraits page);  // all but the icon's picture
+    void apply(const Header& header, const PageTraitEnvironment& page);  // all but the icon's picture
     void setDeveloperAction(std::function<void()> action) { developerAction_ = std::move(action); }
     void setMoreTapHandler(std::function<void(ui::Button&)> handler);  // without one there is nothing to tap
 

@@ -33,7 +33,7 @@ Devices devicesFor(const Media& media) {
             .haveDivider = !media.platformsExpanded || media.platforms.back() == platform};
 }
 
-double heightOf(const Devices& devices, double width, PageTraits page) {
+double heightOf(const Devices& devices, double width, const PageTraitEnvironment& page) {
     return PlatformSelectorView::size(devices.content, {width, 0}, page).height;
 }
 
@@ -48,7 +48,7 @@ ScreenshotRow::Content ProductMediaCollectionViewCell::contentOf(const ProductMe
     return content;
 }
 
-ui::Size ProductMediaCollectionViewCell::size(const Media& media, double width, PageTraits page) {
+ui::Size ProductMediaCollectionViewCell::size(const Media& media, double width, const PageTraitEnvironment& page) {
     if (!isShown(media)) return {};
     Devices devices = devicesFor(media);
     double beside = heightOf(devices, width, page);
@@ -58,7 +58,7 @@ ui::Size ProductMediaCollectionViewCell::size(const Media& media, double width, 
 }
 
 std::vector<SizedScreenshot> ProductMediaCollectionViewCell::sizedScreenshots(const ProductMedia& media, double width,
-                                                                              PageTraits page) {
+                                                                              const PageTraitEnvironment& page) {
     return ScreenshotRow::sizedScreenshots(contentOf(media), width, page);
 }
 
@@ -66,7 +66,8 @@ ProductMediaCollectionViewCell::ProductMediaCollectionViewCell() : divider_(*thi
     collectionView().registerCell(VideoCollectionViewCell::cellClass);
 }
 
-void ProductMediaCollectionViewCell::apply(const Media& media, PageTraits page, std::function<void()> expandPlatforms) {
+void ProductMediaCollectionViewCell::apply(const Media& media, const PageTraitEnvironment& page,
+                                           std::function<void()> expandPlatforms) {
     media_ = media.media;
     show(contentOf(*media_), page);
 

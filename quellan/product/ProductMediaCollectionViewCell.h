@@ -15,12 +15,14 @@ public:
 
     static const ui::CellClass cellClass;
 
-    static ui::Size size(const Media& media, double width, PageTraits page);  // none for a platform that is not shown
-    static std::vector<SizedScreenshot> sizedScreenshots(const ProductMedia& media, double width, PageTraits page);
+    static ui::Size size(const Media& media, double width,
+                         const PageTraitEnvironment& page);  // none for a platform that is not shown
+    static std::vector<SizedScreenshot> sizedScreenshots(const ProductMedia& media, double width,
+                                                         const PageTraitEnvironment& page);
 
     ProductMediaCollectionViewCell();
 
-    void apply(const Media& media, PageTraits page, std::function<void()> expandPlatforms);
+    void apply(const Media& media, const PageTraitEnvironment& page, std::function<void()> expandPlatforms);
 
     void prepareForReuse() override;
     void didScroll(ui::ScrollView& list) override;

@@ -36,7 +36,7 @@ Ref<ui::Image> ProductPageLinkCollectionViewCell::icon(ProductPageLink::Kind kin
     return bundleImage("ProductDeveloperWebsiteLink");
 }
 
-double ProductPageLinkCollectionViewCell::height(PageTraits page) {
+double ProductPageLinkCollectionViewCell::height(const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     if (isRegularPad(traits)) return regularTextBaselineSpace.value(traits) + regularTextBottomSpace.value(traits);
     return compactTextBaselineSpace.value(traits) + compactTextBottomSpace.value(traits);
@@ -45,6 +45,7 @@ double ProductPageLinkCollectionViewCell::height(PageTraits page) {
 ProductPageLinkCollectionViewCell::ProductPageLinkCollectionViewCell()
     : textLabel_(make<DynamicTypeLabel>(FontUseCase::productPageLink, 1, ui::LineBreak::truncateTail)) {
     textLabel_->setTextColor(Theme::linkTintColor);
+    textLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     iconImageView_->setTintColor(Theme::linkTintColor);
     separatorView_->setBackgroundColor(Theme::productSeparatorColor);
     contentView().addSubview(textLabel_);
@@ -52,8 +53,8 @@ ProductPageLinkCollectionViewCell::ProductPageLinkCollectionViewCell()
     contentView().addSubview(separatorView_);
 }
 
-void ProductPageLinkCollectionViewCell::apply(ProductPageLink& link, ModelViewLayoutAxis, bool isLastItem, Hints,
-                                              PageTraits) {
+void ProductPageLinkCollectionViewCell::apply(ProductPageLink& link, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+                                              const PageTraitEnvironment&) {
     textLabel_->setText(link.text);
     iconImageView_->setImage(icon(link.kind)->asTemplate());
     separatorView_->setHidden(isLastItem || isRegularPad(traitCollection()));

@@ -16,14 +16,14 @@ public:
     static constexpr double compactIconBufferSpace = 3, regularIconBufferSpace = 5;  // between text and icon
 
     static Ref<ui::Image> icon(ProductPageLink::Kind kind);
-    static double height(PageTraits page);
-    static ui::Size size(const ProductPageLink&, ui::Size fitting, bool, PageTraits page) {
+    static double height(const PageTraitEnvironment& page);
+    static ui::Size size(const ProductPageLink&, ui::Size fitting, bool, const PageTraitEnvironment& page) {
         return {fitting.width, height(page)};
     }
 
     ProductPageLinkCollectionViewCell();
 
-    void apply(ProductPageLink& link, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits);
+    void apply(ProductPageLink& link, ModelViewLayoutAxis, bool isLastItem, const Hints&, const PageTraitEnvironment&);
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     ui::ImageView& iconImageView() const { return *iconImageView_; }

@@ -18,10 +18,14 @@ constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfFour{2, 
 constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfFive{2, 5};
 constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfSix{2, 6};
 
-const ScreenshotGridConfiguration& gridFor(bool isPortrait, PageTraits page) {
+const ScreenshotGridConfiguration& gridFor(bool isPortrait, const PageTraitEnvironment& page) {
     using Grid = ScreenshotGridConfiguration;
-    if (!isRegularPad(page.traitCollection())) return isPortrait ? Grid::twoOfThree : Grid::fullWidth;
+    constexpr double widestPhone = 500;  // in a wider window upright pictures would not fit any more
     ui::Size container = page.pageContainerSize();
+    if (!isRegularPad(page.traitCollection())) {
+        bool isWindow = page.traitCollection().idiom == ui::InterfaceIdiom::tablet && container.width > widestPhone;
+        return !isPortrait ? Grid::fullWidth : isWindow ? Grid::twoOfFour : Grid::twoOfThree;
+    }
     if (container.height < container.width) return container.width > 1024 ? Grid::twoOfSix : Grid::twoOfFive;
     return container.width > 768 ? Grid::twoOfFive : Grid::twoOfFour;
 }
@@ -32,7 +36,8 @@ ui::Size upright(ui::Size size) { return {std::min(size.width, size.height), std
 
 }  // namespace
 
-double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double rowWidth, PageTraits page) {
+double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double rowWidth,
+                                                     const PageTraitEnvironment& page) {
     const auto& [occupied, total] = gridFor(isPortrait, page);
     ui::EdgeInsets margins = page.pageMarginInsets();
     double gap = page.pageColumnMargin();
@@ -40,7 +45,7 @@ double ScreenshotCollectionViewCell::screenshotWidth(bool isPortrait, double row
 }
 
 ui::Size ScreenshotCollectionViewCell::screenshotSize(ui::Size picture, const Row& row, double rowWidth,
-                                                      PageTraits page) {
+                                                      const PageTraitEnvironment& page) {
     ui::Size shape = row.isUpright ? upright(picture) : picture;
     double width = screenshotWidth(row.isUpright || picture.width < picture.height, rowWidth, page);
     if (isRegularPad(page.traitCollection())) {
@@ -53,7 +58,7 @@ ui::Size ScreenshotCollectionViewCell::screenshotSize(ui::Size picture, const Ro
 }
 
 double ScreenshotCollectionViewCell::rowHeight(const std::vector<ui::Size>& pictures, const Row& row, double rowWidth,
-                                               PageTraits page) {
+                                               const PageTraitEnvironment& page) {
     if (pictures.empty()) {
         AppPlatform platform = row.platform.value_or(AppPlatform::phone);
         bool isForPhones = platform == AppPlatform::phone || platform == AppPlatform::messages;

@@ -34,9 +34,10 @@ public:
     };
 
     // Sizes in rows of this width, the page's margins included. A screenshot takes a few of the page's columns.
-    static double screenshotWidth(bool isPortrait, double rowWidth, PageTraits page);
-    static ui::Size screenshotSize(ui::Size picture, const Row& row, double rowWidth, PageTraits page);
-    static double rowHeight(const std::vector<ui::Size>& pictures, const Row& row, double rowWidth, PageTraits page);
+    static double screenshotWidth(bool isPortrait, double rowWidth, const PageTraitEnvironment& page);
+    static ui::Size screenshotSize(ui::Size picture, const Row& row, double rowWidth, const PageTraitEnvironment& page);
+    static double rowHeight(const std::vector<ui::Size>& pictures, const Row& row, double rowWidth,
+                            const PageTraitEnvironment& page);
     static ui::Size placeholderScreenshotSize(AppPlatform platform);  // in place of the screenshots of an empty row
 
     ScreenshotCollectionViewCell();

@@ -31,7 +31,8 @@ ScreenshotRow::ScreenshotRow() {
 
 // Measuring.
 
-double ScreenshotRow::height(const Content& content, double above, double below, double width, PageTraits page) {
+double ScreenshotRow::height(const Content& content, double above, double below, double width,
+                             const PageTraitEnvironment& page) {
     constexpr ui::Size unknown{1, 1};
     std::vector<ui::Size> pictures;
     for (const auto& picture : content.pictures) pictures.push_back(picture ? picture->size() : unknown);
@@ -44,7 +45,8 @@ double ScreenshotRow::height(const Content& content, double above, double below,
            bottomMargin.value(traits) + margins.bottom;
 }
 
-std::vector<SizedScreenshot> ScreenshotRow::sizedScreenshots(const Content& content, double width, PageTraits page) {
+std::vector<SizedScreenshot> ScreenshotRow::sizedScreenshots(const Content& content, double width,
+                                                             const PageTraitEnvironment& page) {
     std::vector<SizedScreenshot> sized;
     for (const auto& picture : content.pictures) {
         if (!picture) continue;
@@ -56,7 +58,7 @@ std::vector<SizedScreenshot> ScreenshotRow::sizedScreenshots(const Content& cont
 
 // Content.
 
-void ScreenshotRow::show(Content content, PageTraits page) {
+void ScreenshotRow::show(Content content, const PageTraitEnvironment& page) {
     content_ = std::move(content);
     page_ = page.snapshotPageTraitEnvironment();
     flowLayout_->setSectionInset(page_->pageMarginInsets());

@@ -54,10 +54,12 @@ protected:
     ScreenshotRow();
 
     // The whole cell's. The two are the heights of the views above and below, 0 for none.
-    static double height(const Content& content, double above, double below, double width, PageTraits page);
-    static std::vector<SizedScreenshot> sizedScreenshots(const Content& content, double width, PageTraits page);
+    static double height(const Content& content, double above, double below, double width,
+                         const PageTraitEnvironment& page);
+    static std::vector<SizedScreenshot> sizedScreenshots(const Content& content, double width,
+                                                         const PageTraitEnvironment& page);
 
-    void show(Content content, PageTraits page);
+    void show(Content content, const PageTraitEnvironment& page);
 
     int itemInFront() const { return itemInFront_; }
     void scrollTo(int item);         // animated

@@ -17,12 +17,12 @@ ScreenshotRow::Content ScreenshotShelfCollectionViewCell::contentOf(const Screen
 }
 
 ui::Size ScreenshotShelfCollectionViewCell::size(const Screenshots& screenshots, ui::Size fitting, bool,
-                                                 PageTraits page) {
+                                                 const PageTraitEnvironment& page) {
     return {fitting.width, height(contentOf(screenshots), 0, dotsHeight, fitting.width, page)};
 }
 
-void ScreenshotShelfCollectionViewCell::apply(Screenshots& screenshots, ModelViewLayoutAxis, bool, Hints,
-                                              PageTraits page) {
+void ScreenshotShelfCollectionViewCell::apply(Screenshots& screenshots, ModelViewLayoutAxis, bool, const Hints&,
+                                              const PageTraitEnvironment& page) {
     show(contentOf(screenshots), page);
     if (!screenshots.showsPageControl) return setBottomAccessoryView(nullptr);
     auto dots = make<PageControlView>(int(screenshots.artwork.size()));

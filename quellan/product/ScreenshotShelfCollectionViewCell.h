@@ -12,13 +12,18 @@ class ScreenshotShelfCollectionViewCell : public ScreenshotRow,
 public:
     static const ModelViewClass cellClass;
 
-    static ui::Size size(const Screenshots& screenshots, ui::Size fitting, bool isLastItem, PageTraits page);
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }  // it has the page's margins inside
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static ui::Size size(const Screenshots& screenshots, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) {
+        return {};
+    }  // it has the page's margins inside
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
 
-    void apply(Screenshots& screenshots, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void apply(Screenshots& screenshots, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment& page);
 
 protected:
     void didComeToRest() override;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/controllers/TransitionCoordinator.h"
 #include "platform/controls/BarButtonItem.h"
 #include "platform/input/GestureRecognizer.h"
 #include "quellan/flow/DoneItem.h"
@@ -99,13 +98,6 @@ void ScreenshotsGalleryViewController::viewWillAppear(bool animated) {
 void ScreenshotsGalleryViewController::showSelected(bool animated) {
     view().layoutIfNeeded();  // the screen may have another size since
     collectionView().scrollToItem({0, selectedIndex_}, ui::ScrollPosition::centeredHorizontally, animated);
-}
-
-void ScreenshotsGalleryViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    StoreCollectionViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<ScreenshotsGalleryViewController>(this)] {
-        if (auto gallery = self.lock()) gallery->showSelected(false);
-    });
 }
 
 void ScreenshotsGalleryViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

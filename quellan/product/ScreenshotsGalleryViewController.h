@@ -38,7 +38,6 @@ public:
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     int numberOfItems(ui::CollectionView&, int) override { return int(screenshots_.size()); }
@@ -64,6 +63,7 @@ private:
                                      const Ref<ScreenshotGalleryCollectionViewFlowLayout>& layout);
 
     std::vector<SizedScreenshot> sizedScreenshots(ui::Size fitting) const;
+    void pageSizeDidChange() override { showSelected(false); }
     void showSelected(bool animated);
 
     std::vector<Ref<Artwork>> screenshots_;

@@ -22,10 +22,10 @@ constexpr Dimension regularSubtitleBaselineSpacing{18, font};  // from one subti
 int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
 
 // Four columns with the gaps between them.
-double regularTextWidth(double width, PageTraits page) {
+double regularTextWidth(double width, const PageTraitEnvironment& page) {
     double columns = TitledParagraphCollectionViewCell::regularGridColumnCount - 1;
     return TitledParagraphCollectionViewCell::regularGridColumnWidth(width, page) * columns +
-           page.pageMarginInsets().left * (columns - 1);
+           page.pageGap() * (columns - 1);
 }
 
 Ref<DynamicTypeLabel> makeSubtitleLabel() {
@@ -40,19 +40,20 @@ constinit const ModelViewClass TitledParagraphCollectionViewCell::cellClass =
     modelViewClass<TitledParagraphCollectionViewCell>("TitledParagraphCollectionViewCell");
 
 std::optional<double> TitledParagraphCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool,
-                                                                    PageTraits page, ModelViewLayoutAxis) {
+                                                                    const PageTraitEnvironment& page,
+                                                                    ModelViewLayoutAxis) {
     return Dimension::bodySpace32.value(page.traitCollection());
 }
 
 // Measuring: subtitles take their lines whether they are there or not.
 
-double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, PageTraits page) {
-    double gaps = (regularGridColumnCount - 1) * page.pageMarginInsets().left;
+double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, const PageTraitEnvironment& page) {
+    double gaps = (regularGridColumnCount - 1) * page.pageGap();
     return std::round((width - gaps) / regularGridColumnCount);
 }
 
 double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragraph, bool isCollapsed, double width,
-                                                 PageTraits page) {
+                                                 const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     bool isRegular = isRegularPad(traits);
     double textWidth = isRegular ? regularTextWidth(width, page) : width;
@@ -66,7 +67,7 @@ double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragrap
 }
 
 ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragraph, ui::Size fitting, bool,
-                                                 PageTraits page) {
+                                                 const PageTraitEnvironment& page) {
     return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
 }
 
@@ -79,8 +80,8 @@ TitledParagraphCollectionViewCell::TitledParagraphCollectionViewCell()
     contentView().addSubview(expandableTextView_);
 }
 
-void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, Hints,
-                                              PageTraits page) {
+void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, const Hints&,
+                                              const PageTraitEnvironment& page) {
     pageTraits_ = page.snapshotPageTraitEnvironment();
     ui::Size size = bounds().size();
     bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);
@@ -125,7 +126,7 @@ void TitledParagraphCollectionViewCell::layOutRegular(const ui::Rect& area) {
     double textWidth = isPageRegular ? regularTextWidth(area.width, *pageTraits_) : area.width;
     placeLabel(*expandableTextView_, {area.x, baseline}, expandableTextView_->sizeThatFits({textWidth, area.height}));
 
-    double width = std::max(area.width - textWidth - pageTraits_->pageMarginInsets().left, 0.0);
+    double width = std::max(area.width - textWidth - pageTraits_->pageGap(), 0.0);
     auto place = [&](ui::View& label, double y) {
         placeLabel(label, {area.maxX() - width, y}, {width, label.sizeThatFits({width, area.height}).height});
     };

@@ -15,15 +15,17 @@ public:
     static const ModelViewClass cellClass;
     static constexpr double regularGridColumnCount = 5;  // of which the text takes all but one
 
-    static double regularGridColumnWidth(double width, PageTraits page);
+    static double regularGridColumnWidth(double width, const PageTraitEnvironment& page);
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits page,
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
-    static ui::Size size(const TitledParagraph& paragraph, ui::Size fitting, bool isLastItem, PageTraits page);
+    static ui::Size size(const TitledParagraph& paragraph, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
 
     TitledParagraphCollectionViewCell();
 
-    void apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits page);
+    void apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+               const PageTraitEnvironment& page);
     void didSelect(TitledParagraph& paragraph) { paragraph.isCollapsed = false; }
 
     ExpandableTextView& expandableTextView() const override { return *expandableTextView_; }
@@ -33,7 +35,8 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const TitledParagraph& paragraph, bool isCollapsed, double width, PageTraits page);
+    static double height(const TitledParagraph& paragraph, bool isCollapsed, double width,
+                         const PageTraitEnvironment& page);
 
     void layOutCompact(const ui::Rect& area);
     void layOutRegular(const ui::Rect& area);

@@ -64,11 +64,13 @@ constinit const ModelViewClass ProductRatingCollectionViewCell::cellClass =
     modelViewClass<ProductRatingCollectionViewCell>("ProductRatingCollectionViewCell");
 
 std::optional<double> ProductRatingCollectionViewCell::spaceBelow(std::optional<ShelfContentType>, bool,
-                                                                  PageTraits page, ModelViewLayoutAxis) {
+                                                                  const PageTraitEnvironment& page,
+                                                                  ModelViewLayoutAxis) {
     return Dimension::bodySpace16.value(page.traitCollection());
 }
 
-ui::Size ProductRatingCollectionViewCell::size(const Ratings&, ui::Size fitting, bool, PageTraits page) {
+ui::Size ProductRatingCollectionViewCell::size(const Ratings&, ui::Size fitting, bool,
+                                               const PageTraitEnvironment& page) {
     return {fitting.width, isRegularPad(page.traitCollection()) ? heightOnOneLine : height};
 }
 
@@ -88,7 +90,8 @@ ProductRatingCollectionViewCell::ProductRatingCollectionViewCell()
     contentView().addSubview(outOfRatingLabel_);
 }
 
-void ProductRatingCollectionViewCell::apply(Ratings& ratings, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void ProductRatingCollectionViewCell::apply(Ratings& ratings, ModelViewLayoutAxis, bool, const Hints&,
+                                            const PageTraitEnvironment& page) {
     currentRatingLabel_->setAttributedText(
         ui::AttributedString(localizedString("RATING_FORMAT", ui::fixedText(ratings.average, 1)), {.kerning = -1}));
     outOfRatingLabel_->setText(localizedString("RATING_MAX_CAPTION", ui::numberText(highestRating)));

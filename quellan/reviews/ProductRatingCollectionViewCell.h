@@ -32,13 +32,13 @@ class ProductRatingCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits page,
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
-    static ui::Size size(const Ratings&, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const Ratings&, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     ProductRatingCollectionViewCell();
 
-    void apply(Ratings& ratings, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(Ratings& ratings, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
 
     ui::Label& currentRatingLabel() const { return *currentRatingLabel_; }
     ui::Label& outOfRatingLabel() const { return *outOfRatingLabel_; }

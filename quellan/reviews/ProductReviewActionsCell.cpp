@@ -39,12 +39,13 @@ constinit const ModelViewClass ProductReviewActionsCell::cellClass =
     modelViewClass<ProductReviewActionsCell>("ProductReviewActionsCell");
 
 std::optional<double> ProductReviewActionsCell::spaceBelow(std::optional<ShelfContentType>, bool nextHasTitle,
-                                                           PageTraits page, ModelViewLayoutAxis) {
+                                                           const PageTraitEnvironment& page, ModelViewLayoutAxis) {
     const Dimension& space = nextHasTitle ? Dimension::bodySpace32 : Dimension::bodySpace16;
     return space.value(page.traitCollection());
 }
 
-ui::Size ProductReviewActionsCell::size(const ReviewActions&, ui::Size fitting, bool, PageTraits page) {
+ui::Size ProductReviewActionsCell::size(const ReviewActions&, ui::Size fitting, bool,
+                                        const PageTraitEnvironment& page) {
     return {fitting.width, rowHeight.value(page.traitCollection())};
 }
 
@@ -66,7 +67,8 @@ Ref<DynamicTypeButton> ProductReviewActionsCell::makeButton(Ref<Action> ProductR
     return button;
 }
 
-void ProductReviewActionsCell::apply(ReviewActions& actions, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void ProductReviewActionsCell::apply(ReviewActions& actions, ModelViewLayoutAxis, bool, const Hints&,
+                                     const PageTraitEnvironment&) {
     writeReviewAction_ = actions.writeReviewAction;
     supportAction_ = actions.supportAction;
     show(*writeReviewButton_, writeReviewAction_);

@@ -13,16 +13,17 @@ class ProductReviewActionsCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis);
-    static std::optional<double> spaceAbove(std::optional<ShelfContentType>, PageTraits, ModelViewLayoutAxis) {
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis);
+    static std::optional<double> spaceAbove(std::optional<ShelfContentType>, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const ReviewActions&, ui::Size fitting, bool, PageTraits page);
+    static ui::Size size(const ReviewActions&, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     ProductReviewActionsCell();
 
-    void apply(ReviewActions& actions, ModelViewLayoutAxis, bool, Hints, PageTraits);
+    void apply(ReviewActions& actions, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&);
 
     DynamicTypeButton& writeReviewButton() const { return *writeReviewButton_; }
     DynamicTypeButton& supportButton() const { return *supportButton_; }

@@ -56,12 +56,14 @@ constinit const ModelViewClass ProductReviewCollectionViewCell::cellClass =
 // Measuring.
 
 std::optional<double> ProductReviewCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool,
-                                                                  PageTraits page, ModelViewLayoutAxis) {
+                                                                  const PageTraitEnvironment& page,
+                                                                  ModelViewLayoutAxis) {
     if (next != ShelfContentType::reviews) return {};
     return Dimension::bodySpace16.value(page.traitCollection());
 }
 
-HorizontalShelfLayout ProductReviewCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+HorizontalShelfLayout ProductReviewCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                             const PageTraitEnvironment& page,
                                                                              ui::Size) {
     ui::EdgeInsets margins = page.pageMarginInsets();
     return {.contentMargin = {0, margins.left, 0, margins.right},
@@ -70,12 +72,13 @@ HorizontalShelfLayout ProductReviewCollectionViewCell::horizontalShelfLayout(int
             .rowsPerColumn = rowsPerColumn};
 }
 
-ui::Size ProductReviewCollectionViewCell::size(const Review& review, ui::Size fitting, bool, PageTraits page) {
+ui::Size ProductReviewCollectionViewCell::size(const Review& review, ui::Size fitting, bool,
+                                               const PageTraitEnvironment& page) {
     return size(review, Expansion(), fitting.width, page);
 }
 
 ui::Size ProductReviewCollectionViewCell::size(const Review& review, Expansion expansion, double width,
-                                               PageTraits page) {
+                                               const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     if (expansion == Expansion()) return {width, collapsedHeight(traits)};
 

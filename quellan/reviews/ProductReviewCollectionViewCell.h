@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-class DynamicTypeButton;
+class FadeInDynamicTypeButton;
 
 // What a customer thinks, on a grey card, and what the developer answered. Long texts are cut, with "more" at their
 // end: the owner decides what that does.
@@ -24,17 +24,20 @@ public:
 
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size fitting);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size fitting);
 
     // Cells that are not expanded are all of one height, which takes no look at their texts.
-    static ui::Size size(const Review& review, ui::Size fitting, bool, PageTraits page);
-    static ui::Size size(const Review& review, Expansion expansion, double width, PageTraits page);
+    static ui::Size size(const Review& review, ui::Size fitting, bool, const PageTraitEnvironment& page);
+    static ui::Size size(const Review& review, Expansion expansion, double width, const PageTraitEnvironment& page);
 
     ProductReviewCollectionViewCell();
 
-    void apply(Review& review, ModelViewLayoutAxis, bool, Hints, PageTraits) { apply(review, Expansion()); }
+    void apply(Review& review, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&) {
+        apply(review, Expansion());
+    }
     void apply(const Review& review, Expansion expansion);
 
     // After a tap on "more", or on the text it belongs to. Where a review has an action, both perform that.
@@ -46,11 +49,11 @@ public:
     DynamicTypeLabel& dateLabel() const { return *review_.dateLabel; }
     DynamicTypeLabel& usernameLabel() const { return *usernameLabel_; }
     DynamicTypeLabel& textLabel() const { return *review_.textLabel; }
-    DynamicTypeButton& reviewMoreButton() const { return *review_.moreButton; }
+    FadeInDynamicTypeButton& reviewMoreButton() const { return *review_.moreButton; }
     DynamicTypeLabel& responseTitleLabel() const { return *response_.titleLabel; }
     DynamicTypeLabel& responseDateLabel() const { return *response_.dateLabel; }
     DynamicTypeLabel& responseTextLabel() const { return *response_.textLabel; }
-    DynamicTypeButton& responseMoreButton() const { return *response_.moreButton; }
+    FadeInDynamicTypeButton& responseMoreButton() const { return *response_.moreButton; }
 
     void prepareForReuse() override;
     void layoutSubviews() override;
@@ -65,7 +68,7 @@ private:
         void layOutText(const ui::Rect& area, double baseline);
 
         const Ref<DynamicTypeLabel> titleLabel, dateLabel, textLabel;
-        const Ref<DynamicTypeButton> moreButton;
+        const Ref<FadeInDynamicTypeButton> moreButton;
         std::function<void()> moreTapHandler;
     };
 

@@ -23,7 +23,8 @@ constexpr double leastGap = 10;  // between title and stars
 constinit const ModelViewClass ProductTapToRateCollectionViewCell::cellClass =
     modelViewClass<ProductTapToRateCollectionViewCell>("ProductTapToRateCollectionViewCell");
 
-ui::Size ProductTapToRateCollectionViewCell::size(const TapToRate&, ui::Size fitting, bool, PageTraits) {
+ui::Size ProductTapToRateCollectionViewCell::size(const TapToRate&, ui::Size fitting, bool,
+                                                  const PageTraitEnvironment&) {
     return {fitting.width, height};
 }
 
@@ -37,7 +38,8 @@ ProductTapToRateCollectionViewCell::ProductTapToRateCollectionViewCell()
     contentView().addSubview(ratingControl_);
 }
 
-void ProductTapToRateCollectionViewCell::apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void ProductTapToRateCollectionViewCell::apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, const Hints&,
+                                               const PageTraitEnvironment&) {
     titleLabel_->setText(tapToRate.title);
     rateAction_ = tapToRate.rateAction;
     setNeedsLayout();

@@ -15,14 +15,15 @@ class ProductTapToRateCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const TapToRate&, ui::Size fitting, bool, PageTraits);
+    static ui::Size size(const TapToRate&, ui::Size fitting, bool, const PageTraitEnvironment&);
 
     ProductTapToRateCollectionViewCell();
 
-    void apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, Hints, PageTraits);
+    void apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment&);
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
     StarRatingControl& ratingControl() const { return *ratingControl_; }

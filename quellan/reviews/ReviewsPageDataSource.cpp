@@ -4,16 +4,18 @@
 
 namespace quellan {
 
-ReviewsPageDataSource::Expansion ReviewsPageDataSource::expansion(ui::IndexPath path, PageTraits page) const {
+ReviewsPageDataSource::Expansion ReviewsPageDataSource::expansion(ui::IndexPath path,
+                                                                  const PageTraitEnvironment& page) const {
     auto expanded = expandedIndexes_.find(path);
     return expanded == expandedIndexes_.end() || isRegularPad(page.traitCollection()) ? Expansion() : expanded->second;
 }
 
-double ReviewsPageDataSource::minimumLineSpacing(int, PageTraits page) {
+double ReviewsPageDataSource::minimumLineSpacing(int, const PageTraitEnvironment& page) {
     return Dimension::bodySpace16.value(page.traitCollection());
 }
 
-ui::Size ReviewsPageDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) {
+ui::Size ReviewsPageDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page,
+                                            ui::CollectionView& list) {
     ShelfContentType type = presenter()->contentType(path.section);
     auto review = isHorizontalShelf(path.section) ? nullptr : ui::as<Review>(presenter()->model(path));
     if (!review) return ShelfDataSource::sizeForItem(path, page, list);
@@ -23,7 +25,7 @@ ui::Size ReviewsPageDataSource::sizeForItem(ui::IndexPath path, PageTraits page,
 
 // A review that has an action performs it in place of these handlers.
 void ReviewsPageDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
-                                        PageTraits page, ui::CollectionView& list) {
+                                        const PageTraitEnvironment& page, ui::CollectionView& list) {
     auto* reviewCell = dynamic_cast<ProductReviewCollectionViewCell*>(&cell);
     auto review = reviewCell ? ui::as<Review>(presenter()->model(path)) : nullptr;
     if (!review) return ShelfDataSource::willDisplay(cell, path, loader, page, list);

@@ -20,13 +20,13 @@ public:
         presentModalReviewHandler_ = std::move(handler);
     }
 
-    void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
-                     ui::CollectionView& list) override;
-    ui::Size sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) override;
-    double minimumLineSpacing(int section, PageTraits page) override;
+    void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                     const PageTraitEnvironment& page, ui::CollectionView& list) override;
+    ui::Size sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page, ui::CollectionView& list) override;
+    double minimumLineSpacing(int section, const PageTraitEnvironment& page) override;
 
 private:
-    Expansion expansion(ui::IndexPath path, PageTraits page) const;
+    Expansion expansion(ui::IndexPath path, const PageTraitEnvironment& page) const;
     std::function<void()> opening(bool Expansion::*part, ui::CollectionViewCell& cell);
     std::function<void()> presenting(ui::CollectionViewCell& cell);
 

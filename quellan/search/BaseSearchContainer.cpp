@@ -227,7 +227,7 @@ void BaseSearchContainer::layOutTrendingSearches(double top) {
 
     bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
     size_t columns = isCompact ? 1 : 2;
-    double gap = pageTraits_->pageMarginInsets().left;
+    double gap = pageTraits_->pageGap();
     double width = isCompact ? column.width : (column.width - gap) / 2;
     std::vector<double> bottoms(columns, title.frame().maxY() - title.titleLabel().lastBaselineFromBottom());
     for (size_t index = 0; index < trendingSearches_.size(); ++index) {

@@ -70,7 +70,7 @@ ContentSearchResultCollectionViewCell::ContentSearchResultCollectionViewCell()
 void ContentSearchResultCollectionViewCell::apply(const Lockup& lockup, const PageTraitEnvironment& page) {
     lockupView_->apply(lockup);
     screenshots_->configureLockupScreenshots(screenshotsOf(lockup), lockup.video, page.traitCollection());
-    columnSpacing_ = page.pageMarginInsets().left;
+    columnSpacing_ = page.pageGap();
     setDescriptionText({});
     setBackgroundColor(ui::Color::white());
 }

@@ -1,6 +1,7 @@
 #include "quellan/search/EditorialSearchResultCollectionViewCell.h"
 
 #include "kit/artwork/ArtworkLoader.h"
+#include "platform/graphics/Pixels.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/FixedSpaceLabelLayout.h"
 #include "quellan/views/ArtworkView.h"
@@ -132,8 +133,11 @@ void EditorialSearchResultCollectionViewCell::layoutSubviews() {
     if (!editorialIcon_->isHidden()) {
         ui::Rect type = editorialTypeLabel_->frame();
         ui::Size icon = editorialIcon_->image()->size();
-        editorialIcon_->setFrame({{type.x, type.midY() - icon.height / 2}, icon});
-        editorialTypeLabel_->setFrame(type.inset({0, icon.width + editorialIconSpacing, 0, 0}));
+        auto place = [&](ui::View& view, const ui::Rect& frame) {
+            view.setFrame(ui::mirrored(frame, type, layoutDirection()));
+        };
+        place(*editorialIcon_, {{type.x, type.midY() - icon.height / 2}, icon});
+        place(*editorialTypeLabel_, type.inset({0, icon.width + editorialIconSpacing, 0, 0}));
     }
 
     double top = contentTop(traitCollection());

@@ -75,6 +75,8 @@ InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollection
     inAppPurchaseLabel_->setTextColor(tintColor());
     subtitleLabel_->setTextColor(ui::Color::gray());
     inAppDescription_->setTextColor(ui::Color::gray());
+    for (const auto& text : {inAppPurchaseLabel_, titleLabel_, subtitleLabel_, inAppDescription_})
+        text->setTextAlignment(ui::TextAlignment::left);  // beside button and icon, which have their places
     body_->setCornerRadius(roundness);
     body_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
     iconView_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);

@@ -23,13 +23,6 @@ void QuellanSearchResultsViewController::traitCollectionDidChange(const ui::Trai
     reloadData();
 }
 
-void QuellanSearchResultsViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    PresenterPage::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<QuellanSearchResultsViewController>(this)] {
-        if (auto page = self.lock()) page->reloadData();
-    });
-}
-
 void QuellanSearchResultsViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
     ShelfDataSource::registerCells(types, &collectionView());
 }

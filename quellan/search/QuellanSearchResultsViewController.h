@@ -16,7 +16,6 @@ public:
 
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     void prepareToDisplay(const ShelfContentTypeSet& types) override;
     void reloadData() override;
@@ -25,6 +24,7 @@ public:
 
 protected:
     bool hasBarAbove() const override { return true; }
+    void pageSizeDidChange() override { reloadData(); }
 
 private:
     const Ref<QuellanSearchResultsPresenter> presenter_;

@@ -95,13 +95,17 @@ void SearchHeaderView::layoutSearchBar() {
     }
 }
 
-// In the top row. On narrow pages it ends before the action button, if that is there.
+// In the top row. On narrow pages it ends before the action button, if that is there, on others it stands in the middle
+// between both buttons.
 ui::Rect SearchHeaderView::searchBarFrame(bool hasActionButton) const {
-    ui::Rect content = readableFrame();
+    ui::Rect content = readableFrame(), row = marginRect(*this);
+    auto roomFor = [&](ui::Button& button) { return button.sizeThatFits(bounds().size()).width + horizontalSpacing; };
     double width = std::min(content.width, maxSearchBarWidth);
-    if (!hasActionButton || !isCompact()) return {bounds().midX() - width / 2, space(), width, searchBarHeight};
-    double end = marginRect(*this).maxX() - actionButton_->sizeThatFits(bounds().size()).width - horizontalSpacing;
-    return {content.x, space(), width - (content.maxX() - end), searchBarHeight};
+    if (hasActionButton && isCompact())
+        return {content.x, space(), width - (content.maxX() - row.maxX() + roomFor(*actionButton_)), searchBarHeight};
+    if (!isCompact())
+        width = std::min(width, row.width - 2 * std::max(roomFor(*actionButton_), roomFor(*filterButton_)));
+    return {bounds().midX() - width / 2, space(), width, searchBarHeight};
 }
 
 bool SearchHeaderView::showsButtons() const {

@@ -93,7 +93,7 @@ void SearchResultsViewController::viewWillTransition(ui::Size size, ui::Transiti
 void SearchResultsViewController::updateLayout(const PageTraitEnvironment& page) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
-    gridFlowLayout_->setMinimumInteritemSpacing(page.pageMarginInsets().left);
+    gridFlowLayout_->setMinimumInteritemSpacing(page.pageGap());
     bool isCompact = page.traitCollection().horizontalSizeClass == ui::SizeClass::compact;
     const auto& layout = isCompact ? tableFlowLayout_ : gridFlowLayout_;
     if (list->collectionViewLayout() != layout.get()) list->setCollectionViewLayout(layout);

@@ -22,6 +22,7 @@ void LibrarySplitViewController::showDefaultDetails() {
     if (isCollapsed() || !flowController()) return;
     flowController()->show({FlowDestination::Place::shows},
                            {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
+    defaultDetails_ = secondaryNavigationController().topViewController();
     for (const auto& page : primaryNavigationController().viewControllers())
         if (auto library = ui::as<LibraryViewController>(page)) library->didShowDefaultDetails();
 }
@@ -50,14 +51,16 @@ void LibrarySplitViewController::tellColumns() {
     }
 }
 
-// Folding and unfolding: what was chosen keeps its place above the menu.
+// Folding and unfolding: what was chosen keeps its place above the menu. A page that nobody has chosen does not hide
+// it.
 
 bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewController& secondary,
                                           ui::ViewController& primary) {
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&secondary != &details || &primary != &menu) return false;
-    auto pages = menu.viewControllers();
-    pages.insert(pages.end(), details.viewControllers().begin(), details.viewControllers().end());
+    auto pages = menu.viewControllers(), chosen = details.viewControllers();
+    if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) chosen.clear();
+    pages.insert(pages.end(), chosen.begin(), chosen.end());
     details.setViewControllers({});
     menu.setViewControllers(std::move(pages));
     return true;

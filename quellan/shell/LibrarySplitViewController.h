@@ -35,6 +35,8 @@ public:
 
 private:
     void tellColumns();
+
+    Weak<ui::ViewController> defaultDetails_;  // the page that was shown without being chosen
 };
 
 }  // namespace quellan

@@ -1,5 +1,7 @@
 #include "quellan/shelves/ActionCollectionViewCell.h"
 
+#include <algorithm>
+
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/Theme.h"
 
@@ -8,8 +10,14 @@ namespace quellan {
 constinit const ModelViewClass ActionCollectionViewCell::cellClass =
     modelViewClass<ActionCollectionViewCell>("ActionCollectionViewCell");
 
-std::optional<double> ActionCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool, PageTraits page,
-                                                           ModelViewLayoutAxis) {
+// Where there are two columns, both stand on the content of the page.
+SideInsets ActionCollectionViewCell::horizontalInsets(SideInsets proposed, const PageTraitEnvironment& page) {
+    ui::EdgeInsets inRow = page.contentMarginInsets();
+    return {std::max(proposed.left - inRow.left, 0.0), std::max(proposed.right - inRow.right, 0.0)};
+}
+
+std::optional<double> ActionCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next, bool,
+                                                           const PageTraitEnvironment& page, ModelViewLayoutAxis) {
     return next == ShelfContentType::editableLockup ? Dimension::bodySpace16.value(page.traitCollection()) : 0;
 }
 
@@ -21,10 +29,13 @@ ActionCollectionViewCell::ActionCollectionViewCell() : row_(make<ActionRowConten
     contentView().addSubview(row_);
 }
 
-void ActionCollectionViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints,
-                                     PageTraits page) {
+void ActionCollectionViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints&,
+                                     const PageTraitEnvironment& page) {
     row_->apply(action, action.accessoryText, page);
-    row_->placeSeparator(axis, isLastItem, page);
+    if (axis == ModelViewLayoutAxis::vertical) row_->setLayoutMargins(page.contentMarginInsets());
+    row_->placeSeparator(axis, isLastItem);
+    bool isWithinPage = spaceBesideContent(page.pageContainerSize().width) > 0;
+    if (isWithinPage) row_->setSeparatorInset(row_->layoutMargins());  // there is no edge to run on to
 }
 
 void ActionCollectionViewCell::fetchArtwork(const Ref<Artwork>& artwork, ArtworkLoader& loader) {

@@ -14,17 +14,20 @@ public:
     static const ModelViewClass cellClass;
     static constexpr double preferredHeight = ActionRowContent::preferredHeight;
 
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits page,
-                                            ModelViewLayoutAxis axis);
-    static ui::Size size(const Action&, ui::Size fitting, bool, PageTraits) { return {fitting.width, preferredHeight}; }
+    static SideInsets horizontalInsets(SideInsets proposed, const PageTraitEnvironment& page);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment& page, ModelViewLayoutAxis axis);
+    static ui::Size size(const Action&, ui::Size fitting, bool, const PageTraitEnvironment&) {
+        return {fitting.width, preferredHeight};
+    }
     static constexpr auto horizontalShelfLayout = ActionRowContent::horizontalShelfLayout;
 
     ActionCollectionViewCell();
 
     ActionRowContent& row() const { return *row_; }
 
-    void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+    void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment& page);
 
     Ref<ArtworkView> artworkView() const override { return row_->artworkView(); }  // while the action has artwork
     ui::Size preferredArtworkSize() const override { return ActionRowContent::artworkSize; }

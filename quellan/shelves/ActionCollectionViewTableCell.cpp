@@ -15,7 +15,8 @@ ActionCollectionViewTableCell::ActionCollectionViewTableCell() : row_(make<Actio
     setSeparatorInset({});
 }
 
-void ActionCollectionViewTableCell::apply(Action& action, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void ActionCollectionViewTableCell::apply(Action& action, ModelViewLayoutAxis, bool, const Hints&,
+                                          const PageTraitEnvironment& page) {
     bool leadsOn = dynamic_cast<const FlowAction*>(&action);
     row_->apply(action, leadsOn ? action.accessoryText : std::nullopt, page);
     setSeparatorInset(page.pageMarginInsets());

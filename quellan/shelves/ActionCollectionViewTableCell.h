@@ -12,18 +12,22 @@ public:
     static const ModelViewClass cellClass;
     static constexpr double preferredHeight = ActionRowContent::preferredHeight;
 
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const Action&, ui::Size fitting, bool, PageTraits) { return {fitting.width, preferredHeight}; }
+    static ui::Size size(const Action&, ui::Size fitting, bool, const PageTraitEnvironment&) {
+        return {fitting.width, preferredHeight};
+    }
     static constexpr auto horizontalShelfLayout = ActionRowContent::horizontalShelfLayout;
 
     ActionCollectionViewTableCell();
 
     ActionRowContent& row() const { return *row_; }
 
-    void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+    void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment& page);
 
     void setEditing(bool isEditing) override;
 

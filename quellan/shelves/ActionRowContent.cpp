@@ -13,7 +13,7 @@ namespace {
 constexpr double artworkTextMargin = 28;  // between the artwork and the title
 constexpr double separatorHeight = 0.5;
 
-bool showsDisclosure(const Action& action, PageTraits page) {
+bool showsDisclosure(const Action& action, const PageTraitEnvironment& page) {
     if (contains(action.presentationStyle, ActionPresentationStyle::disclosure)) return true;
     return contains(action.presentationStyle, ActionPresentationStyle::disclosureWhenCompact) &&
            page.traitCollection().horizontalSizeClass == ui::SizeClass::compact;
@@ -28,7 +28,8 @@ std::optional<AccessoryType> accessory(const std::optional<std::string>& text, b
 
 }  // namespace
 
-HorizontalShelfLayout ActionRowContent::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits, ui::Size fitting) {
+HorizontalShelfLayout ActionRowContent::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                              const PageTraitEnvironment&, ui::Size fitting) {
     return {.itemSize = {fitting.width, preferredHeight}, .rowsPerColumn = rowsPerColumn};
 }
 
@@ -42,7 +43,8 @@ ActionRowContent::ActionRowContent()
     addSubview(textLabel_);
 }
 
-void ActionRowContent::apply(const Action& action, const std::optional<std::string>& accessoryText, PageTraits page) {
+void ActionRowContent::apply(const Action& action, const std::optional<std::string>& accessoryText,
+                             const PageTraitEnvironment& page) {
     textLabel_->setText(action.title);
     textLabel_->setTextColor(ui::Color::black());
     textLabel_->setFollowsTint(contains(action.presentationStyle, ActionPresentationStyle::tintedTitle));
@@ -55,9 +57,9 @@ void ActionRowContent::setSeparatorInset(const ui::EdgeInsets& inset) {
     setNeedsLayout();
 }
 
-// On a page the line runs on to the edge of the screen.
-void ActionRowContent::placeSeparator(ModelViewLayoutAxis axis, bool isLastItem, PageTraits page) {
-    ui::EdgeInsets inset = page.pageMarginInsets();
+// On a page the line runs on to the edge of the row.
+void ActionRowContent::placeSeparator(ModelViewLayoutAxis axis, bool isLastItem) {
+    ui::EdgeInsets inset = layoutMargins();
     if (axis == ModelViewLayoutAxis::vertical) inset.right = 0;
     setSeparatorInset(inset);
     separatorView_->setHidden(isLastItem);

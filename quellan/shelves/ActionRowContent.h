@@ -18,18 +18,19 @@ public:
     static constexpr double preferredHeight = ui::TableView::defaultRowHeight + 0.5;
     static constexpr ui::Size artworkSize{22, 22};
 
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits, ui::Size fitting);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&, const PageTraitEnvironment&,
+                                                       ui::Size fitting);
 
     ActionRowContent();
 
     // The title and its colour, the accessory, the page's margins. Some rows keep the accessory text to themselves.
-    void apply(const Action& action, const std::optional<std::string>& accessoryText, PageTraits page);
+    void apply(const Action& action, const std::optional<std::string>& accessoryText, const PageTraitEnvironment& page);
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     ui::View& separatorView() const { return *separatorView_; }
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
-    void setSeparatorInset(const ui::EdgeInsets& inset);                              // left and right count
-    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem, PageTraits page);  // below the last item is none
+    void setSeparatorInset(const ui::EdgeInsets& inset);             // left and right count
+    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // below the last item is none
 
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
     void setAccessoryType(std::optional<AccessoryType> type);  // the same again keeps its view

@@ -10,9 +10,10 @@ ActionTableViewCell::ActionTableViewCell() : row_(make<ActionRowContent>()) {
     contentView().addSubview(row_);
 }
 
-void ActionTableViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints, PageTraits page) {
+void ActionTableViewCell::apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints&,
+                                const PageTraitEnvironment& page) {
     row_->apply(action, action.accessoryText, page);
-    row_->placeSeparator(axis, isLastItem, page);
+    row_->placeSeparator(axis, isLastItem);
 }
 
 }  // namespace quellan

@@ -11,13 +11,16 @@ public:
     static const ModelViewClass cellClass;
     static constexpr double preferredHeight = ActionRowContent::preferredHeight;
 
-    static ui::Size size(const Action&, ui::Size fitting, bool, PageTraits) { return {fitting.width, preferredHeight}; }
+    static ui::Size size(const Action&, ui::Size fitting, bool, const PageTraitEnvironment&) {
+        return {fitting.width, preferredHeight};
+    }
 
     ActionTableViewCell();
 
     ActionRowContent& row() const { return *row_; }
 
-    void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+    void apply(Action& action, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment& page);
 
 private:
     const Ref<ActionRowContent> row_;

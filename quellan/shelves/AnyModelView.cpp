@@ -9,7 +9,7 @@
 namespace quellan {
 
 std::optional<double> ModelViewDefaults::spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
-                                                    PageTraits page, ModelViewLayoutAxis) {
+                                                    const PageTraitEnvironment& page, ModelViewLayoutAxis) {
     if (!next || !nextHasTitle) return {};
     return Dimension::bodySpace16.value(page.traitCollection());
 }

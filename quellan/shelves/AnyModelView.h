@@ -16,8 +16,7 @@ class ArtworkLoader;
 
 namespace quellan {
 
-using PageTraits = const PageTraitEnvironment&;
-using Hints = const std::optional<ShelfPresentationHints>&;
+using Hints = std::optional<ShelfPresentationHints>;
 
 // Where an item stands: in a section of the page, or in a row that scrolls sideways.
 enum class ModelViewLayoutAxis { vertical, horizontal };
@@ -38,19 +37,22 @@ struct ArtworkSize {
 // What a page asks a class of cells before it has a cell: one constant for each, made by modelViewClass.
 struct ModelViewClass : ui::CellClass {
     void (*prefetchArtwork)(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
-                            PageTraits, ArtworkLoader&);
-    std::optional<ArtworkSize> (*artworkPrefetchSize)(ModelViewLayoutAxis, ui::Size fitting, PageTraits);
-    SideInsets (*horizontalInsets)(SideInsets proposed, PageTraits);
+                            const PageTraitEnvironment&, ArtworkLoader&);
+    std::optional<ArtworkSize> (*artworkPrefetchSize)(ModelViewLayoutAxis, ui::Size fitting,
+                                                      const PageTraitEnvironment&);
+    SideInsets (*horizontalInsets)(SideInsets proposed, const PageTraitEnvironment&);
 
     // The room between two shelves: the upper one decides, else the lower one. No next type: this is the last shelf.
-    std::optional<double> (*spaceBelow)(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits,
+    std::optional<double> (*spaceBelow)(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                        const PageTraitEnvironment&, ModelViewLayoutAxis);
+    std::optional<double> (*spaceAbove)(std::optional<ShelfContentType> previous, const PageTraitEnvironment&,
                                         ModelViewLayoutAxis);
-    std::optional<double> (*spaceAbove)(std::optional<ShelfContentType> previous, PageTraits, ModelViewLayoutAxis);
 
-    ui::Size (*size)(const ModelProtocol&, ui::Size fitting, bool isLastItem, PageTraits);
+    ui::Size (*size)(const ModelProtocol&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment&);
 
     // None for cells that never stand in a row that scrolls sideways.
-    HorizontalShelfLayout (*horizontalShelfLayout)(int rowsPerColumn, Hints, PageTraits, ui::Size fitting);
+    HorizontalShelfLayout (*horizontalShelfLayout)(int rowsPerColumn, const Hints&, const PageTraitEnvironment&,
+                                                   ui::Size fitting);
 };
 
 // A cell that shows one item of a shelf, whatever its model.
@@ -60,17 +62,21 @@ public:
 
     // The last items are those in the last line of their section, in a row that scrolls sideways those that end a
     // column.
-    virtual void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits) = 0;
+    virtual void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+                            const PageTraitEnvironment&) = 0;
     virtual void didSelectModel(ModelProtocol&) = 0;  // before the page's presenter hears of it
 };
 
 // What every class of cells answers unless it declares a static function of the same name.
 struct ModelViewDefaults {
-    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, PageTraits) { return {}; }
-    static SideInsets horizontalInsets(SideInsets proposed, PageTraits) { return proposed; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle, PageTraits,
-                                            ModelViewLayoutAxis);
-    static std::optional<double> spaceAbove(std::optional<ShelfContentType>, PageTraits, ModelViewLayoutAxis) {
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, const PageTraitEnvironment&) {
+        return {};
+    }
+    static SideInsets horizontalInsets(SideInsets proposed, const PageTraitEnvironment&) { return proposed; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
+                                            const PageTraitEnvironment&, ModelViewLayoutAxis);
+    static std::optional<double> spaceAbove(std::optional<ShelfContentType>, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return {};
     }
     static constexpr decltype(ModelViewClass::horizontalShelfLayout) horizontalShelfLayout = nullptr;
@@ -82,24 +88,25 @@ protected:
 };
 
 // A cell for one class of models. It writes what it needs with its own model in place of ModelProtocol: always
-//     static ui::Size size(const Model&, ui::Size fitting, bool isLastItem, PageTraits);
+//     static ui::Size size(const Model&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment&);
 // and where it has something to do, apply and didSelect, with the arguments of the two here.
 template <class Cell, class Model>
 class ModelView : public virtual AnyModelView, public ModelViewDefaults {
 public:
-    void apply(Model&, ModelViewLayoutAxis, bool /*isLastItem*/, Hints, PageTraits) {}
+    void apply(Model&, ModelViewLayoutAxis, bool /*isLastItem*/, const Hints&, const PageTraitEnvironment&) {}
     void didSelect(Model&) {}
 
     static void prefetchArtwork(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis axis,
-                                ui::Size fitting, PageTraits page, ArtworkLoader& loader) {
+                                ui::Size fitting, const PageTraitEnvironment& page, ArtworkLoader& loader) {
         prefetch(items, Cell::artworkPrefetchSize(axis, fitting, page), loader);
     }
-    static ui::Size sizeOfModel(const ModelProtocol& model, ui::Size fitting, bool isLastItem, PageTraits page) {
+    static ui::Size sizeOfModel(const ModelProtocol& model, ui::Size fitting, bool isLastItem,
+                                const PageTraitEnvironment& page) {
         auto own = ownModel(model);
         return own ? Cell::size(*own, fitting, isLastItem, page) : ui::Size();
     }
-    void applyModel(ModelProtocol& model, ModelViewLayoutAxis axis, bool isLastItem, Hints hints,
-                    PageTraits page) override {
+    void applyModel(ModelProtocol& model, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+                    const PageTraitEnvironment& page) override {
         if (auto own = ownModel(model)) static_cast<Cell&>(*this).apply(*own, axis, isLastItem, hints, page);
     }
     void didSelectModel(ModelProtocol& model) override {

@@ -7,7 +7,7 @@ namespace quellan {
 constinit const ModelViewClass ArtworkCollectionViewCell::cellClass =
     modelViewClass<ArtworkCollectionViewCell>("ArtworkCollectionViewCell");
 
-ui::Size ArtworkCollectionViewCell::size(const Artwork& artwork, ui::Size fitting, bool, PageTraits) {
+ui::Size ArtworkCollectionViewCell::size(const Artwork& artwork, ui::Size fitting, bool, const PageTraitEnvironment&) {
     bool hasShape = artwork.width > 0 && artwork.height > 0;
     return {fitting.width, hasShape ? fitting.width * artwork.height / artwork.width : 0};
 }

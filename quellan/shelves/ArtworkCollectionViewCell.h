@@ -13,9 +13,10 @@ class ArtworkCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static ui::Size size(const Artwork& artwork, ui::Size fitting, bool isLastItem, PageTraits page);
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static ui::Size size(const Artwork& artwork, ui::Size fitting, bool isLastItem, const PageTraitEnvironment& page);
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
 

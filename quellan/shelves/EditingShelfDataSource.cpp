@@ -55,7 +55,7 @@ void EditingShelfDataSource::removeItem(const Weak<ui::ReusableView>& shown, ui:
 // Selection.
 
 void EditingShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
-                                         PageTraits page, ui::CollectionView& list) {
+                                         const PageTraitEnvironment& page, ui::CollectionView& list) {
     ShelfDataSource::willDisplay(cell, path, loader, page, list);
     makeRemovable(cell, path, list);
     if (!presenter_->isSelected(path)) return;

@@ -24,8 +24,8 @@ public:
     void moveItem(ui::IndexPath from, ui::IndexPath to);
     void deleteItem(ui::IndexPath path);
 
-    void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
-                     ui::CollectionView& list) override;
+    void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                     const PageTraitEnvironment& page, ui::CollectionView& list) override;
     void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) override;
 
 private:

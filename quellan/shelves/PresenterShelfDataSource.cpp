@@ -9,12 +9,13 @@ namespace quellan {
 
 PresenterShelfDataSource::PresenterShelfDataSource(const Ref<ShelfPresenter>& presenter, ArtworkLoader& artworkLoader,
                                                    int section, int rowsPerColumn, ui::Size containerSize,
-                                                   PageTraits page)
+                                                   const PageTraitEnvironment& page)
     : presenter_(presenter), artworkLoader_(artworkLoader), cellClass_(modelViewType(presenter->contentType(section))) {
     updateLayout(rowsPerColumn, section, containerSize, page);
 }
 
-void PresenterShelfDataSource::updateLayout(int rowsPerColumn, int section, ui::Size containerSize, PageTraits page) {
+void PresenterShelfDataSource::updateLayout(int rowsPerColumn, int section, ui::Size containerSize,
+                                            const PageTraitEnvironment& page) {
     section_ = section;
     auto presenter = presenter_.lock();
     title_ = presenter ? presenter->title(section) : std::nullopt;

@@ -14,14 +14,14 @@ namespace quellan {
 class PresenterShelfDataSource : public ui::Object, public virtual HorizontalShelfDataSource {
 public:
     PresenterShelfDataSource(const Ref<ShelfPresenter>& presenter, ArtworkLoader& artworkLoader, int section,
-                             int rowsPerColumn, ui::Size containerSize, PageTraits page);
+                             int rowsPerColumn, ui::Size containerSize, const PageTraitEnvironment& page);
 
     int section() const { return section_; }
     void setSection(int section) { section_ = section; }  // the same shelf, with others before it come or gone
     const std::optional<std::string>& title() const { return title_; }  // of the shelf that is displayed
 
     // For each display: the row may show another section now, on a page of another size.
-    void updateLayout(int rowsPerColumn, int section, ui::Size containerSize, PageTraits page);
+    void updateLayout(int rowsPerColumn, int section, ui::Size containerSize, const PageTraitEnvironment& page);
 
     const HorizontalShelfLayout& layout() const override { return layout_; }
     int numberOfItems() const override;

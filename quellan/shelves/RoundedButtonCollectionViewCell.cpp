@@ -32,7 +32,8 @@ double RoundedButtonCollectionViewCell::height(bool hasDivider, const ui::TraitC
            2 * dividedButtonSpace.value(traits) + buttonHeight.value(traits);
 }
 
-ui::Size RoundedButtonCollectionViewCell::size(const RoundedButton& model, ui::Size fitting, bool, PageTraits page) {
+ui::Size RoundedButtonCollectionViewCell::size(const RoundedButton& model, ui::Size fitting, bool,
+                                               const PageTraitEnvironment& page) {
     return {fitting.width, height(model.hasDivider, page.traitCollection())};
 }
 
@@ -51,7 +52,8 @@ void RoundedButtonCollectionViewCell::setHasDivider(bool hasDivider) {
     divider_.setStyle(hasDivider ? std::optional(DividerView::Style::dividerOnly) : std::nullopt);
 }
 
-void RoundedButtonCollectionViewCell::apply(RoundedButton& model, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void RoundedButtonCollectionViewCell::apply(RoundedButton& model, ModelViewLayoutAxis, bool, const Hints&,
+                                            const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = page.pageMarginInsets();
     contentView().setLayoutMargins({0, margins.left, 0, margins.right});
     setAction(model.clickAction);

@@ -16,9 +16,11 @@ public:
     static const ModelViewClass cellClass;
 
     static double height(bool hasDivider, const ui::TraitCollection& traits);
-    static ui::Size size(const RoundedButton& model, ui::Size fitting, bool isLastItem, PageTraits page);
-    static SideInsets horizontalInsets(SideInsets, PageTraits) { return {}; }
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static ui::Size size(const RoundedButton& model, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
 
@@ -30,7 +32,8 @@ public:
     bool hasDivider() const { return bool(divider_.view()); }
     void setHasDivider(bool hasDivider);
 
-    void apply(RoundedButton& model, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+    void apply(RoundedButton& model, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment& page);
 
     void layoutSubviews() override;
 

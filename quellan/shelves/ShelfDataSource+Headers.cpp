@@ -25,7 +25,7 @@ Ref<ui::ReusableView> ShelfDataSource::viewForSupplementaryElement(ui::ElementKi
 }
 
 void ShelfDataSource::willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section,
-                                               PageTraits page) {
+                                               const PageTraitEnvironment& page) {
     if (auto* header = dynamic_cast<TitleHeaderView*>(&view)) {
         showHeader(*header, section, page);
     } else if (auto* footer = dynamic_cast<InfiniteScrollFooterView*>(&view)) {
@@ -45,7 +45,8 @@ TitleHeaderView::Style ShelfDataSource::headerStyle(int section) {
     return isOnSameGround ? TitleHeaderView::Style::sectionWithSeparator : TitleHeaderView::Style::purchasesSection;
 }
 
-ui::Size ShelfDataSource::referenceSizeForHeader(int section, PageTraits page, ui::CollectionView& list) {
+ui::Size ShelfDataSource::referenceSizeForHeader(int section, const PageTraitEnvironment& page,
+                                                 ui::CollectionView& list) {
     if (presenter_->isShelfHidden(section)) return {};
     ui::Size size = list.frame().size();
     auto title = presenter_->title(section);
@@ -61,7 +62,7 @@ std::optional<AccessoryType> ShelfDataSource::headerAccessory(int section) const
     return action ? std::optional(AccessoryType{AccessoryType::SeeAll{action->title}}) : std::nullopt;
 }
 
-void ShelfDataSource::showHeader(TitleHeaderView& header, int section, PageTraits page) {
+void ShelfDataSource::showHeader(TitleHeaderView& header, int section, const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = page.pageMarginInsets();
     header.setLayoutMargins(margins);
     header.setSeparatorInset(margins);
@@ -79,7 +80,8 @@ void ShelfDataSource::showHeader(TitleHeaderView& header, int section, PageTrait
 
 // Footers.
 
-ui::Size ShelfDataSource::referenceSizeForFooter(int section, PageTraits page, const ui::CollectionView& list) const {
+ui::Size ShelfDataSource::referenceSizeForFooter(int section, const PageTraitEnvironment& page,
+                                                 const ui::CollectionView& list) const {
     if (!isPreparingNextPage_ || section != presenter_->sectionCount() - 1) return {};
     return {list.frame().width, InfiniteScrollFooterView::preferredHeight(page.traitCollection())};
 }

@@ -23,7 +23,7 @@ bool ShelfDataSource::shouldLayoutManageMultiColumn(int section, const ui::Trait
     return !isHorizontalShelf(section) && isMultiColumnManagedByLayout(type) && isMultiColumn(type, traits);
 }
 
-double ShelfDataSource::minimumInteritemSpacing(int section, PageTraits page) {
+double ShelfDataSource::minimumInteritemSpacing(int section, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     // The layout's own columns keep their distance by themselves: three items and two more gaps would be too wide.
     if (isHorizontalShelf(section) || shouldLayoutManageMultiColumn(section, traits)) return 0;
@@ -33,13 +33,13 @@ double ShelfDataSource::minimumInteritemSpacing(int section, PageTraits page) {
 // Items.
 
 // In columns these are all of the last line.
-bool ShelfDataSource::isLastItem(ui::IndexPath path, PageTraits page) const {
+bool ShelfDataSource::isLastItem(ui::IndexPath path, const PageTraitEnvironment& page) const {
     ShelfContentType type = presenter_->contentType(path.section);
     int columns = isMultiColumn(type, page.traitCollection()) ? multiColumnCount(type) : 1;
     return path.item / columns == (presenter_->numberOfRows(path.section) - 1) / columns;
 }
 
-ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
+ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalShelf, const PageTraitEnvironment& page,
                                       const ui::CollectionView& list) const {
     ui::Size size = list.frame().size();
     if (isHorizontalShelf) return size;
@@ -53,7 +53,7 @@ ui::Size ShelfDataSource::fittingSize(ShelfContentType type, bool isHorizontalSh
     return size;
 }
 
-ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) {
+ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page, ui::CollectionView& list) {
     ShelfContentType type = presenter_->contentType(path.section);
     const ModelViewClass& cells = modelViewType(type);
     bool isHorizontal = isHorizontalShelf(path.section);
@@ -70,7 +70,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::C
 
 // Sections. The room between two of them lies below the upper one.
 
-ui::EdgeInsets ShelfDataSource::insetForSection(int section, PageTraits page) {
+ui::EdgeInsets ShelfDataSource::insetForSection(int section, const PageTraitEnvironment& page) {
     if (presenter_->isShelfHidden(section)) return {};
     ui::EdgeInsets margins = isHorizontalShelf(section) ? ui::EdgeInsets() : page.pageMarginInsets();
     SideInsets sides =
@@ -86,7 +86,7 @@ std::optional<int> ShelfDataSource::nearestShelf(int section, Direction directio
     return section;
 }
 
-double ShelfDataSource::bottomInset(int section, std::optional<int> next, PageTraits page) const {
+double ShelfDataSource::bottomInset(int section, std::optional<int> next, const PageTraitEnvironment& page) const {
     ShelfContentType type = presenter_->contentType(section);
     std::optional<ShelfContentType> nextType;
     if (next) nextType = presenter_->contentType(*next);

@@ -41,7 +41,7 @@ Ref<ui::CollectionViewCell> ShelfDataSource::cellForItem(ui::IndexPath path, ui:
 // Appearing.
 
 void ShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
-                                  PageTraits page, ui::CollectionView& list) {
+                                  const PageTraitEnvironment& page, ui::CollectionView& list) {
     cell.setBackgroundColor(presenter_->shelfBackgroundColor(path.section).value_or(ui::Color::white()));
     if (auto* shelf = dynamic_cast<HorizontalShelfCollectionViewCell*>(&cell)) {
         showHorizontalShelf(*shelf, path.section, loader, page, list);
@@ -51,7 +51,7 @@ void ShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath pa
 }
 
 void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cell, int section, ArtworkLoader& loader,
-                                          PageTraits page, ui::CollectionView& list) {
+                                          const PageTraitEnvironment& page, ui::CollectionView& list) {
     ui::Size size = list.frame().size();
     int rows = presenter_->rowsPerColumn(section);
     cell.setScrollCoordinator(nearestVideoPlaybackCoordinator(list));
@@ -71,8 +71,8 @@ void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cel
     });
 }
 
-void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
-                               ui::CollectionView& list) {
+void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                               const PageTraitEnvironment& page, ui::CollectionView& list) {
     auto model = presenter_->model(path);
     if (!model || !dynamic_cast<AnyModelView*>(&cell)) return;
     applyModel(cell, *model, path, page);
@@ -90,7 +90,7 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
 }
 
 void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
-                                 PageTraits page) {
+                                 const PageTraitEnvironment& page) {
     auto shelf = presenter_->shelf(path.section);
     bool isLast = isLastItem(path, page);
     isShownAsLast_[&cell] = isLast;
@@ -99,7 +99,7 @@ void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& mo
 }
 
 // A cell that is about to be replaced may be of another kind than its item is now.
-void ShelfDataSource::updateLastItems(PageTraits page, ui::CollectionView& list) {
+void ShelfDataSource::updateLastItems(const PageTraitEnvironment& page, ui::CollectionView& list) {
     for (ui::IndexPath path : list.indexPathsForVisibleItems()) {
         auto cell = list.cellForItem(path);
         auto shown = isShownAsLast_.find(cell.get());

@@ -30,12 +30,13 @@ public:
     int numberOfItems(int section) const;
     bool isHorizontalShelf(int section) const;  // a single item, which holds the whole row
     virtual Ref<ui::CollectionViewCell> cellForItem(ui::IndexPath path, ui::CollectionView& list);
-    virtual void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
-                             ui::CollectionView& list);
+    virtual void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                             const PageTraitEnvironment& page, ui::CollectionView& list);
     virtual void didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                   ui::CollectionView& list);
 
-    void updateLastItems(PageTraits page, ui::CollectionView& list);  // others may close their sections now
+    void updateLastItems(const PageTraitEnvironment& page,
+                         ui::CollectionView& list);  // others may close their sections now
 
     // A tap. Inside a horizontal shelf, the place on the page and the place in the presenter's shelves differ.
     virtual void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list);
@@ -43,20 +44,22 @@ public:
     // Sizes.
     virtual bool isMultiColumn(ShelfContentType type, const ui::TraitCollection& traits) const;
     bool shouldLayoutManageMultiColumn(int section, const ui::TraitCollection& traits) const;
-    ui::Size fittingSize(ShelfContentType type, bool isHorizontalShelf, PageTraits page,
+    ui::Size fittingSize(ShelfContentType type, bool isHorizontalShelf, const PageTraitEnvironment& page,
                          const ui::CollectionView& list) const;  // that an item may fill
-    virtual ui::Size sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list);
-    virtual ui::EdgeInsets insetForSection(int section, PageTraits page);
-    double bottomInset(int section, std::optional<int> next, PageTraits page) const;
-    virtual double minimumInteritemSpacing(int section, PageTraits page);
-    virtual double minimumLineSpacing(int section, PageTraits page) { return 0; }
+    virtual ui::Size sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page, ui::CollectionView& list);
+    virtual ui::EdgeInsets insetForSection(int section, const PageTraitEnvironment& page);
+    double bottomInset(int section, std::optional<int> next, const PageTraitEnvironment& page) const;
+    virtual double minimumInteritemSpacing(int section, const PageTraitEnvironment& page);
+    virtual double minimumLineSpacing(int section, const PageTraitEnvironment& page) { return 0; }
 
     // Headers, footers and the grounds behind sections.
-    virtual ui::Size referenceSizeForHeader(int section, PageTraits page, ui::CollectionView& list);
-    ui::Size referenceSizeForFooter(int section, PageTraits page, const ui::CollectionView& list) const;
+    virtual ui::Size referenceSizeForHeader(int section, const PageTraitEnvironment& page, ui::CollectionView& list);
+    ui::Size referenceSizeForFooter(int section, const PageTraitEnvironment& page,
+                                    const ui::CollectionView& list) const;
     Ref<ui::ReusableView> viewForSupplementaryElement(ui::ElementKind kind, ui::IndexPath path,
                                                       ui::CollectionView& list);
-    virtual void willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section, PageTraits page);
+    virtual void willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section,
+                                          const PageTraitEnvironment& page);
     virtual TitleHeaderView::Style headerStyle(int section);
 
 protected:
@@ -74,13 +77,14 @@ protected:
     std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
 
 private:
-    bool isLastItem(ui::IndexPath path, PageTraits page) const;  // none stands below it
-    void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader, PageTraits page,
-                  ui::CollectionView& list);
-    void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path, PageTraits page);
+    bool isLastItem(ui::IndexPath path, const PageTraitEnvironment& page) const;  // none stands below it
+    void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
+                  const PageTraitEnvironment& page, ui::CollectionView& list);
+    void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
+                    const PageTraitEnvironment& page);
     void showHorizontalShelf(HorizontalShelfCollectionViewCell& cell, int section, ArtworkLoader& loader,
-                             PageTraits page, ui::CollectionView& list);
-    void showHeader(TitleHeaderView& header, int section, PageTraits page);
+                             const PageTraitEnvironment& page, ui::CollectionView& list);
+    void showHeader(TitleHeaderView& header, int section, const PageTraitEnvironment& page);
     std::optional<AccessoryType> headerAccessory(int section) const;
 
     const Ref<ShelfPresenter> presenter_;

@@ -78,7 +78,7 @@ private:
 
     const Ref<ShelfDataSource> dataSource_;
     const Ref<ArtworkLoader> artworkLoader_;
-    PageTraits page_;
+    const PageTraitEnvironment& page_;
     ui::ViewController& controller_;
 };
 

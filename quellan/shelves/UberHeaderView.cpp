@@ -1,5 +1,8 @@
 #include "quellan/shelves/UberHeaderView.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "platform/controls/Control.h"
 #include "platform/views/Device.h"
 #include "quellan/theme/PageTraitEnvironment.h"
@@ -7,10 +10,12 @@
 
 namespace quellan {
 
-ArtworkLoaderConfig UberHeaderView::artworkConfig(const Artwork& artwork) {
+ArtworkLoaderConfig UberHeaderView::artworkConfig(const Artwork& artwork, double pageWidth) {
+    constexpr double step = 500;  // while a window is drawn wider, not every width gets a picture of its own
     bool isTablet = ui::Device::current().idiom() == ui::InterfaceIdiom::tablet;
-    double height = isTablet ? regularImageHeight : compactImageHeight;
-    return artwork.config({height * artwork.width / artwork.height, height}, ui::ContentMode::center);
+    double height = isTablet ? regularImageHeight : compactImageHeight, width = height * artwork.width / artwork.height;
+    double enlargement = width > 0 && width < pageWidth ? std::ceil(pageWidth / step) * step / width : 1;
+    return artwork.config({width * enlargement, height * enlargement}, ui::ContentMode::center);
 }
 
 UberHeaderView::UberHeaderView(const ui::Rect& frame)
@@ -40,8 +45,9 @@ UberHeaderView::UberHeaderView(const ui::Rect& frame)
 
 // The picture.
 
+// At least a quarter of the width: of a flatter strip there would be little to see.
 double UberHeaderView::imageHeight() const {
-    return isRegularPad(traitCollection()) ? regularImageHeight : compactImageHeight;
+    return std::max(isRegularPad(traitCollection()) ? regularImageHeight : compactImageHeight, frame().width / 4);
 }
 
 void UberHeaderView::setImage(Ref<ui::Image> image) { showImage(*imageView_, std::move(image), false); }

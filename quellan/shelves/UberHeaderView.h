@@ -15,15 +15,15 @@ class UberHeaderView : public ui::View, public virtual ImageViewProtocol {
 public:
     static constexpr double compactImageHeight = 200, regularImageHeight = 350;
 
-    // The picture for every size that this device may show it in.
-    static ArtworkLoaderConfig artworkConfig(const Artwork& artwork);
+    // The picture for every size that this device may show it in. One that would not reach across the page is larger.
+    static ArtworkLoaderConfig artworkConfig(const Artwork& artwork, double pageWidth = 0);
 
     explicit UberHeaderView(const ui::Rect& frame = {});
 
     // Called after whatever may have changed the header's height.
     void setSizeChangeObserver(std::function<void()> observer) { sizeChangeObserver_ = std::move(observer); }
 
-    double imageHeight() const;
+    double imageHeight() const;  // at the present width
     Ref<ui::Image> image() const override { return imageView_->image(); }
     void setImage(Ref<ui::Image> image) override;
     void animateToImage(Ref<ui::Image> image) override;  // fades in where there was none
@@ -40,7 +40,7 @@ public:
     Ref<ui::View> titleAccessoryView() const { return titleView_->accessoryView(); }
     void setTitleAccessoryView(Ref<ui::View> view) { titleView_->setAccessoryView(std::move(view)); }
 
-    ui::Size sizeThatFits(ui::Size available) override;  // the title measured at the present width
+    ui::Size sizeThatFits(ui::Size available) override;  // measured at the present width
     ui::Size intrinsicContentSize() override;
     void layoutSubviews() override;
     ui::View* hitTest(ui::Point point) override;

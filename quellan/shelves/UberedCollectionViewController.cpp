@@ -1,5 +1,7 @@
 #include "quellan/shelves/UberedCollectionViewController.h"
 
+#include <algorithm>
+
 #include "platform/controllers/NavigationController.h"
 #include "platform/layers/Animation.h"
 #include "platform/lists/RefreshControl.h"
@@ -32,7 +34,7 @@ void UberedCollectionViewController::viewDidLoad() {
     collectionView().setBackgroundColor(ui::Color::white());
     if (!uber_) return;
     makeHeader();
-    fetchUber();
+    showUber();
 }
 
 // The picture.
@@ -41,17 +43,27 @@ void UberedCollectionViewController::setUber(Ref<Artwork> artwork) {
     if (isSame(std::exchange(uber_, artwork), artwork) || !collectionViewIfLoaded()) return;
     if (!uber_) return removeHeader();
     if (!uberHeaderView_) makeHeader();
-    fetchUber();
+    showUber();
 }
 
 double UberedCollectionViewController::currentUberHeight() const {
     return uberHeaderView_ ? uberHeaderView_->intrinsicContentSize().height : 0;
 }
 
-void UberedCollectionViewController::fetchUber() {
+void UberedCollectionViewController::showUber() {
     uberHeaderView_->setImage(nullptr);
     uberHeaderView_->setImageColor(uber_->backgroundColor);
-    artworkLoader()->fetchArtwork(UberHeaderView::artworkConfig(*uber_), ResourceLoadReason::display, uberHeaderView_);
+    fetchedWidth_.reset();
+    fetchUber();
+}
+
+// Again when the page has become wider than the picture.
+void UberedCollectionViewController::fetchUber() {
+    double width = view().bounds().width;
+    if (fetchedWidth_ && width <= *fetchedWidth_) return;
+    auto picture = UberHeaderView::artworkConfig(*uber_, width);
+    fetchedWidth_ = std::max(width, picture.size.width);
+    artworkLoader()->fetchArtwork(picture, ResourceLoadReason::display, uberHeaderView_);
 }
 
 void UberedCollectionViewController::makeHeader() {
@@ -116,6 +128,7 @@ void UberedCollectionViewController::viewSafeAreaInsetsDidChange() {
 void UberedCollectionViewController::viewDidLayoutSubviews() {
     StoreCollectionViewController::viewDidLayoutSubviews();
     if (uberHeaderView_) {
+        fetchUber();
         if (uberScrollCoordinator_->widenHeader()) areContentInsetsInvalid_ = true;
         uberHeaderView_->setTitleLayoutMargins(pageMarginInsets());
         showRefreshControl();

@@ -47,6 +47,7 @@ protected:
 private:
     void makeHeader();
     void removeHeader();
+    void showUber();
     void fetchUber();
     void showRefreshControl();
     void attachNavigationBar();
@@ -55,6 +56,7 @@ private:
     Ref<Artwork> uber_;
     Ref<UberHeaderView> uberHeaderView_;  // both or none
     Ref<UberScrollCoordinator> uberScrollCoordinator_;
+    std::optional<double> fetchedWidth_;  // of the page that the picture is large enough for
     Ref<ui::Task> lateScroll_;
     ui::StatusBarStyle statusBarStyle_ = ui::StatusBarStyle::standard;
     bool isInFront_ = false;  // also under a page that it presents

@@ -4,6 +4,7 @@
 
 #include "platform/graphics/Screen.h"
 #include "platform/lists/CollectionView.h"
+#include "platform/views/Window.h"
 #include "quellan/store/AccountDetailCollectionViewCell.h"
 #include "quellan/views/SectionFooterCollectionViewCell.h"
 #include "quellan/views/TextInputCollectionViewCell.h"
@@ -40,6 +41,12 @@ void align(TextInputCollectionViewCell& first, TextInputCollectionViewCell& seco
 
 void AccountCollectionViewDelegate::endEditing() {
     if (auto field = activeTextField()) field->resignFirstResponder();
+}
+
+// After the name comes the password, and after that all is there to sign in.
+bool AccountCollectionViewDelegate::shouldReturn(ui::TextField& field) {
+    field.isSecure() ? presenter_->signIn() : ui::Window::editNextField();
+    return false;
 }
 
 void AccountCollectionViewDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {

@@ -33,6 +33,7 @@ public:
 
     void didBeginEditing(ui::TextField& field) override { activeTextField_ = Weak<ui::TextField>(field); }
     void didEndEditing(ui::TextField&) override { activeTextField_ = {}; }
+    bool shouldReturn(ui::TextField& field) override;
 
 private:
     void fill(TextInputCollectionViewCell& cell, ui::CollectionView& list, ui::IndexPath path);

@@ -84,4 +84,15 @@ void AccountViewController::reloadData() {
     ui::withoutAnimation([&] { list->reloadData(); });
 }
 
+// Somebody may be typing in one of the rows: all of them stay, and are filled anew.
+void AccountViewController::pageSizeDidChange() {
+    auto* list = collectionViewIfLoaded();
+    if (!list) return;
+    list->collectionViewLayout()->invalidateLayout();
+    for (ui::IndexPath path : list->indexPathsForVisibleItems())
+        delegate_->willDisplayCell(*list, *list->cellForItem(path), path);
+    for (const auto& footer : list->visibleSupplementaryViews(ui::sectionFooter))
+        delegate_->willDisplaySupplementary(*list, *footer, ui::sectionFooter, *list->indexPath(*footer));
+}
+
 }  // namespace quellan

@@ -37,6 +37,9 @@ public:
     bool shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) override;
     bool recognizesTogether(ui::GestureRecognizer&, ui::GestureRecognizer&) override { return true; }
 
+protected:
+    void pageSizeDidChange() override;
+
 private:
     AccountViewController(Ref<AccountPresenter> presenter);
 

@@ -32,22 +32,22 @@ constinit const ModelViewClass EditorsChoiceCollectionViewCell::cellClass =
 // Measuring.
 
 std::optional<double> EditorsChoiceCollectionViewCell::spaceAbove(std::optional<ShelfContentType> previous,
-                                                                  PageTraits page, ModelViewLayoutAxis) {
+                                                                  const PageTraitEnvironment& page,
+                                                                  ModelViewLayoutAxis) {
     if (previous != ShelfContentType::reviews) return {};
     return Dimension::bodySpace16.value(page.traitCollection());
 }
 
-ui::Size EditorsChoiceCollectionViewCell::size(const EditorsChoice& choice, ui::Size fitting, bool, PageTraits page) {
+ui::Size EditorsChoiceCollectionViewCell::size(const EditorsChoice& choice, ui::Size fitting, bool,
+                                               const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     double height = textSpace.value(traits);
     if (choice.showsBadge) height += badgeTop + badgeHeight;
     if (hasTitle(choice.title)) height += titleSpace.value(traits);
-    if (choice.isCollapsed) {
-        height += collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
-    } else if (choice.text) {
-        height += TextCard::textHeight(*choice.text, 0, fitting.width, page);
-    }
-    return {fitting.width, height};
+    double text = collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
+    if (!choice.isCollapsed && choice.text)  // a tap on a card whose text is whole leaves it as it is
+        text = std::max(text, TextCard::textHeight(*choice.text, 0, fitting.width, page));
+    return {fitting.width, height + text};
 }
 
 // Content.
@@ -65,7 +65,8 @@ EditorsChoiceCollectionViewCell::EditorsChoiceCollectionViewCell()
         contentView().addSubview(view);
 }
 
-void EditorsChoiceCollectionViewCell::apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, Hints, PageTraits page) {
+void EditorsChoiceCollectionViewCell::apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, const Hints&,
+                                            const PageTraitEnvironment& page) {
     badgeView_->setHidden(!choice.showsBadge);
     titleLabel_->setText(choice.title);
     textLabel_->setText(choice.text);

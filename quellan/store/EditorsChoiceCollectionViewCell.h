@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-class DynamicTypeButton;
 class EditorsChoiceView;
+class FadeInDynamicTypeButton;
 
 // What the editors say of something they love, on a grey card. A tap on it shows the whole text.
 class EditorsChoiceCollectionViewCell : public ui::CollectionViewCell,
@@ -16,28 +16,29 @@ class EditorsChoiceCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, PageTraits page,
+    static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
 
-    // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts.
-    static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, PageTraits page);
+    // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts. Open
+    // ones are never lower.
+    static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     EditorsChoiceCollectionViewCell();
 
-    void apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, Hints, PageTraits page);
+    void apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
     void didSelect(EditorsChoice& choice) { choice.isCollapsed = false; }
 
     EditorsChoiceView& badgeView() const { return *badgeView_; }
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
-    DynamicTypeButton& moreButton() const { return *moreButton_; }
+    FadeInDynamicTypeButton& moreButton() const { return *moreButton_; }
 
     void layoutSubviews() override;
 
 private:
     const Ref<EditorsChoiceView> badgeView_;
     const Ref<DynamicTypeLabel> titleLabel_, textLabel_;
-    const Ref<DynamicTypeButton> moreButton_;
+    const Ref<FadeInDynamicTypeButton> moreButton_;
 };
 
 }  // namespace quellan

@@ -13,14 +13,7 @@ void PlainListViewController::viewDidLoad() {
 
 void PlainListViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     StoreCollectionViewController::traitCollectionDidChange(previous);
-    reloadData();
-}
-
-void PlainListViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    StoreCollectionViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<PlainListViewController>(this)] {
-        if (auto page = self.lock()) page->reloadData();
-    });
+    pageSizeDidChange();
 }
 
 void PlainListViewController::reloadData() {

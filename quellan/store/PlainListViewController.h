@@ -10,7 +10,6 @@ class PlainListViewController : public StoreCollectionViewController, public vir
 public:
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     void showLoading() override { setOverlayView(nullptr); }
     void hideLoading() override {}
@@ -18,6 +17,8 @@ public:
 
 protected:
     using StoreCollectionViewController::StoreCollectionViewController;
+
+    void pageSizeDidChange() override { reloadData(); }
 };
 
 }  // namespace quellan

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/graphics/Pixels.h"
 #include "quellan/theme/Dimension.h"
 
 namespace quellan {
@@ -137,7 +138,7 @@ void SegmentedViewController::viewWillLayoutSubviews() {
     }
     for (const auto& page : shownPages_) {
         page->setBarInsets(header);
-        page->view().setFrame(frame);
+        page->view().setFrame(ui::mirrored(frame, view().bounds(), view().layoutDirection()));
         frame.x += frame.width + pageColumnMargin();
     }
 }

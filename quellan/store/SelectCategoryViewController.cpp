@@ -29,18 +29,14 @@ SelectCategoryViewController::SelectCategoryViewController(Ref<DataSource> dataS
         }));
 }
 
+// Its cancel button stands in a bar: in a window that becomes narrow the list fills it, with nothing to tap beside it.
 void SelectCategoryViewController::presentFrom(const Ref<ui::BarButtonItem>& anchor, ui::ViewController& page) {
-    Ref<ui::ViewController> presented = this;
-    if (anchor && isRegularPad(page.traitCollection())) {
-        setModalPresentationStyle(ui::ModalPresentationStyle::popover);
-        popoverPresentationController()->setBarButtonItem(anchor);
-    } else {
-        auto stack = make<ui::NavigationController>();
-        stack->setViewControllers({this});
-        presented = stack;
-    }
+    auto stack = make<ui::NavigationController>();
+    stack->setViewControllers({this});
+    stack->setModalPresentationStyle(ui::ModalPresentationStyle::popover);
+    stack->popoverPresentationController()->setBarButtonItem(anchor);
     if (auto flow = nearestFlowController(page))
-        flow->show({FlowDestination::ViewController{presented}}, FlowPresentationHints::standard);
+        flow->show({FlowDestination::ViewController{stack}}, FlowPresentationHints::standard);
 }
 
 void SelectCategoryViewController::dismissSelf() {

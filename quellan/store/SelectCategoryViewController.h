@@ -28,7 +28,7 @@ public:
 
     void setSelectionHandler(std::function<void(int row)> handler) { selectionHandler_ = std::move(handler); }
 
-    // Over a page: on wide tablets beside the button, else in a stack of its own.
+    // Over a page: beside the button, where there is room.
     void presentFrom(const Ref<ui::BarButtonItem>& anchor, ui::ViewController& page);
     void dismissSelf();
 

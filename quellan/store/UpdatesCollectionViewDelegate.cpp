@@ -25,7 +25,7 @@ double UpdatesCollectionViewDelegate::contentWidth(const ui::CollectionView& lis
 
 double UpdatesCollectionViewDelegate::columnWidth(const ui::CollectionView& list) const {
     double width = contentWidth(list);
-    return isCompact() ? width : (width - page_.pageMarginInsets().left) / 2;
+    return isCompact() ? width : (width - page_.pageGap()) / 2;
 }
 
 std::optional<ui::Size> UpdatesCollectionViewDelegate::sizeForItem(ui::CollectionView& list, ui::FlowLayout&,
@@ -49,7 +49,7 @@ std::optional<double> UpdatesCollectionViewDelegate::minimumLineSpacing(ui::Coll
 
 std::optional<double> UpdatesCollectionViewDelegate::minimumInteritemSpacing(ui::CollectionView&, ui::FlowLayout&,
                                                                              int) {
-    return page_.pageMarginInsets().left;
+    return page_.pageGap();
 }
 
 bool UpdatesCollectionViewDelegate::showsDividerBelow(ui::IndexPath path) const {

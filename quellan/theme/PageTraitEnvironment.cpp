@@ -1,5 +1,7 @@
 #include "quellan/theme/PageTraitEnvironment.h"
 
+#include <algorithm>
+
 #include "platform/controllers/ViewController.h"
 #include "platform/graphics/Screen.h"
 
@@ -7,8 +9,10 @@ namespace quellan {
 
 namespace {
 
+constexpr double widestContent = 1366;  // with its margins: that of the largest tablet
 constexpr double todayCardHeight = 412;
 constexpr double normalTodayCardWidth = 335;  // where there is room for several columns
+constexpr double leastArticleWidth = 533;
 
 struct Margins {
     double page, column;
@@ -29,11 +33,9 @@ bool hasEqualCards(ui::Size container) { return !isLandscape(container) && conta
 // ones.
 double todayCardWidth(const PageTraitEnvironment& page, ui::Size container, TodayCardSizeCategory category) {
     ui::EdgeInsets margins = page.pageMarginInsets();
-    double row = container.width - margins.left - margins.right;
-    if (!isRegularPad(page.traitCollection())) return row;
+    double row = container.width - margins.left - margins.right, gap = page.todayPageColumnMargin();
+    if (!isRegularPad(page.traitCollection()) || row < 2 * normalTodayCardWidth + gap) return row;
     if (category == TodayCardSizeCategory::normal || hasEqualCards(container)) return normalTodayCardWidth;
-
-    double gap = page.todayPageColumnMargin();
     if (!isLandscape(container) || container.width < 1366) return row - normalTodayCardWidth - gap;
     if (category == TodayCardSizeCategory::wide) return row - 2 * (normalTodayCardWidth + gap);
     return (row - gap) / 2;
@@ -45,9 +47,17 @@ bool isRegularPad(const ui::TraitCollection& traits) {
     return traits.idiom == ui::InterfaceIdiom::tablet && traits.horizontalSizeClass == ui::SizeClass::regular;
 }
 
+double spaceBesideContent(double pageWidth) { return std::max((pageWidth - widestContent) / 2, 0.0); }
+
 ui::EdgeInsets PageTraitEnvironment::pageMarginInsets() const {
-    double margin = marginsFor(pageContainerSize(), traitCollection()).page;
+    ui::Size page = pageContainerSize();
+    double margin = marginsFor(page, traitCollection()).page + spaceBesideContent(page.width);
     return {0, margin, 0, margin};
+}
+
+ui::EdgeInsets PageTraitEnvironment::contentMarginInsets() const {
+    double space = spaceBesideContent(pageContainerSize().width);
+    return pageMarginInsets() + ui::EdgeInsets{0, -space, 0, -space};
 }
 
 double PageTraitEnvironment::pageColumnMargin() const {
@@ -62,7 +72,7 @@ double PageTraitEnvironment::pageColumnWidth() const {
 
 double PageTraitEnvironment::todayPageColumnMargin() const {
     if (!isRegularPad(traitCollection())) return pageColumnMargin();
-    return hasEqualCards(pageContainerSize()) ? 30 : pageMarginInsets().left;
+    return hasEqualCards(pageContainerSize()) ? 30 : pageGap();
 }
 
 double PageTraitEnvironment::todayPageRowMargin() const {
@@ -74,7 +84,7 @@ ui::Size PageTraitEnvironment::todayPageCardSize(TodayCardSizeCategory category)
 }
 
 ui::EdgeInsets PageTraitEnvironment::todayPageCardLayoutMargins() const {
-    ui::EdgeInsets margins = pageMarginInsets();
+    ui::EdgeInsets margins = contentMarginInsets();
     if (traitCollection().idiom != ui::InterfaceIdiom::tablet) return margins;
     return {margins.top, margins.left / 2, margins.bottom, margins.right / 2};
 }
@@ -98,13 +108,18 @@ double presentedArticleWidth(const ui::ViewController& presenting) {
     ui::Size size = view.bounds().size();
     if (!isRegularPad(presenting.traitCollection()) || !view.window()) return size.width;
 
+    auto* own = dynamic_cast<const PageTraitEnvironment*>(&presenting);
+    Ref<const SnapshotPageTraitEnvironment> measured;
+    if (!own)
+        measured = make<SnapshotPageTraitEnvironment>(size, ui::DirectionalEdgeInsets{}, presenting.traitCollection());
+    const PageTraitEnvironment& page = own ? *own : *measured;
+
+    // As wide as a card on the turned tablet. Windows are also narrow and high, or flat.
     ui::Rect upright = ui::Screen::main().referenceBounds();
-    ui::Size landscape{upright.height, upright.width};
-    if (auto* page = dynamic_cast<const PageTraitEnvironment*>(&presenting)) {
-        return todayCardWidth(*page, landscape, TodayCardSizeCategory::extraWide);
-    }
-    auto page = make<SnapshotPageTraitEnvironment>(size, ui::DirectionalEdgeInsets{}, presenting.traitCollection());
-    return todayCardWidth(*page, landscape, TodayCardSizeCategory::extraWide);
+    ui::Size landscape{std::min(upright.height, widestContent + 2 * spaceBesideContent(size.width)), upright.width};
+    ui::EdgeInsets margins = page.pageMarginInsets();
+    return std::min(std::max(todayCardWidth(page, landscape, TodayCardSizeCategory::extraWide), leastArticleWidth),
+                    size.width - margins.left - margins.right);
 }
 
 }  // namespace quellan

@@ -2,15 +2,15 @@
 
 #include <optional>
 
+#include "platform/controllers/TransitionCoordinator.h"
 #include "platform/graphics/Geometry.h"
 #include "platform/views/Traits.h"
 #include "quellan/Kit.h"
 #include "quellan/theme/TodayCardSizeCategory.h"
 
 namespace ui {
-class TransitionCoordinator;
 class ViewController;
-}  // namespace ui
+}
 
 namespace quellan {
 
@@ -18,11 +18,16 @@ class SnapshotPageTraitEnvironment;
 
 bool isRegularPad(const ui::TraitCollection& traits);  // a tablet with room for several columns
 
+// On each side of a page that is wider than its content can be. The content stays in the middle.
+double spaceBesideContent(double pageWidth);
+
 // What a page's content is measured by: its size, margins and columns, and the cards of the today page.
 class PageTraitEnvironment : public virtual ui::TraitEnvironment {
 public:
     virtual ui::Size pageContainerSize() const = 0;
-    virtual ui::EdgeInsets pageMarginInsets() const;
+    virtual ui::EdgeInsets pageMarginInsets() const;               // from the edges of the page to its content
+    ui::EdgeInsets contentMarginInsets() const;                    // for what begins where the widest content does
+    double pageGap() const { return contentMarginInsets().left; }  // between large things that stand side by side
     virtual double pageColumnMargin() const;
     virtual double pageColumnWidth() const;
 
@@ -77,7 +82,13 @@ public:
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override {
         Controller::viewWillTransition(size, coordinator);
         announcedSize_ = size;
+        coordinator.animateAlongside([self = Weak<MeasuredPage>(this)] {
+            if (auto page = self.lock()) page->pageSizeDidChange();
+        });
     }
+
+protected:
+    virtual void pageSizeDidChange() {}  // time to show anew what goes by the numbers above
 
 private:
     std::optional<ui::Size> announcedSize_;

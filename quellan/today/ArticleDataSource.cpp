@@ -26,7 +26,7 @@ bool isSpacedEvenly(ShelfContentType type) {
 
 }  // namespace
 
-double ArticleDataSource::spaceAtTop(PageTraits page) const {
+double ArticleDataSource::spaceAtTop(const PageTraitEnvironment& page) const {
     auto first = nearestShelf(-1, Direction::down);
     bool hasSpace = first && isSpacedEvenly(presenter()->contentType(*first)) && hasSpaceAbove(*first);
     return hasSpace ? sectionSpacing.value(page.traitCollection()) : 0;
@@ -41,7 +41,7 @@ bool ArticleDataSource::hasSpaceAbove(int section) const {
     return type == ShelfContentType::appShowcase || type == ShelfContentType::inAppPurchaseShowcase;
 }
 
-ui::EdgeInsets ArticleDataSource::insetForSection(int section, PageTraits page) {
+ui::EdgeInsets ArticleDataSource::insetForSection(int section, const PageTraitEnvironment& page) {
     ShelfContentType type = presenter()->contentType(section);
     if (!isSpacedEvenly(type) || presenter()->isShelfHidden(section))
         return ShelfDataSource::insetForSection(section, page);

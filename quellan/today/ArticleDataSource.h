@@ -10,10 +10,10 @@ class ArticleDataSource : public ShelfDataSource {
 public:
     explicit ArticleDataSource(const Ref<ArticlePagePresenter>& presenter) : ShelfDataSource(presenter) {}
 
-    double spaceAtTop(PageTraits page) const;  // none where a title or other cells begin
+    double spaceAtTop(const PageTraitEnvironment& page) const;  // none where a title or other cells begin
 
     bool isMultiColumn(ShelfContentType, const ui::TraitCollection&) const override { return false; }
-    ui::EdgeInsets insetForSection(int section, PageTraits page) override;
+    ui::EdgeInsets insetForSection(int section, const PageTraitEnvironment& page) override;
     TitleHeaderView::Style headerStyle(int) override { return TitleHeaderView::Style::section; }
 
 private:

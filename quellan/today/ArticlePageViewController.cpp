@@ -47,6 +47,7 @@ Ref<ui::PresentationController> ArticlePageViewController::presentationControlle
 void ArticlePageViewController::viewDidLoad() {
     BaseShelfViewController::viewDidLoad();
     view().addSubview(closeButton_);
+    collectionView().panGestureRecognizer().setDelegate(this);
 }
 
 void ArticlePageViewController::viewWillAppear(bool animated) {
@@ -55,7 +56,10 @@ void ArticlePageViewController::viewWillAppear(bool animated) {
     if (auto* stack = navigationController()) stack->setNavigationBarHidden(true, animated);
     Weak<ArticlePageViewController> self(this);
     auto hideStatusBar = [self] {
-        if (auto page = self.lock()) page->setStatusBarOffset(hiddenStatusBarOffset);
+        auto page = self.lock();
+        if (!page) return;
+        page->setStatusBarOffset(hiddenStatusBarOffset);
+        page->invalidateContentInsets();  // they may have changed under another page, with the status bar in sight
     };
     changeAlongside(*this, hideStatusBar, [self](bool cancelled) {
         auto page = self.lock();
@@ -142,6 +146,7 @@ void ArticlePageViewController::replace(Ref<Coordinator>& current, Ref<Coordinat
 void ArticlePageViewController::fillCard() {
     auto model = presenter_->todayCard();
     if (!model || !cardHeaderView_) return;
+    filledSize_ = view().bounds().size();
     AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
     unregisterVideo(Ref<ui::View>(card));  // filled anew, its video goes on
     card.setExpanded(!isCardModeEnabled_);
@@ -169,6 +174,9 @@ void ArticlePageViewController::setCardModeEnabled(bool enabled) {
 void ArticlePageViewController::viewWillLayoutSubviews() {
     BaseShelfViewController::viewWillLayoutSubviews();
     view().bringToFront(*closeButton_);
+    if (!cardHeaderView_ || filledSize_ == view().bounds().size()) return;
+    fillCard();
+    invalidateContentInsets();
 }
 
 void ArticlePageViewController::viewDidLayoutSubviews() {
@@ -234,30 +242,17 @@ void ArticlePageViewController::traitCollectionDidChange(const ui::TraitCollecti
     invalidateContentInsets();
 }
 
-void ArticlePageViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
-    BaseShelfViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<ArticlePageViewController>(this)] {
-        auto page = self.lock();
-        if (!page) return;
-        page->fillCard();
-        page->invalidateContentInsets();
-    });
-}
-
-// Beside a card on a large screen there is room for the tap that closes it.
-void ArticlePageViewController::willTransition(const ui::TraitCollection& traits,
-                                               ui::TransitionCoordinator& coordinator) {
-    BaseShelfViewController::willTransition(traits, coordinator);
-    bool isRegular = traits.horizontalSizeClass == ui::SizeClass::regular;
-    coordinator.animateAlongside([button = closeButton_, isRegular] { button->setAlpha(isRegular ? 0 : 1); });
-}
-
 // Scrolling.
 
 void ArticlePageViewController::didScroll(ui::ScrollView& list) {
     if (isCardModeEnabled_) return;
     scrollViewDelegateCoordinator().didScroll(list);
     videoPlaybackCoordinator()->didScroll(list);  // by now the card has moved
+}
+
+// Where the list takes hold of text that still glides, the close button would have to be tapped twice.
+bool ArticlePageViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
+    return touch.view() != closeButton_;
 }
 
 void ArticlePageViewController::willEndDragging(ui::ScrollView& list, ui::Point, ui::Point& target) {

@@ -14,7 +14,8 @@ class HeaderButton;
 class ArticlePageViewController : public BaseShelfViewController,
                                   public virtual ArticlePagePresenterView,
                                   public virtual FlowPreviewingViewController,
-                                  public virtual ui::TransitioningDelegate {
+                                  public virtual ui::TransitioningDelegate,
+                                  public virtual ui::GestureDelegate {
 public:
     ArticlePageViewController(Ref<ArticlePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
     ~ArticlePageViewController() override;
@@ -37,12 +38,12 @@ public:
     void viewWillLayoutSubviews() override;
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
-    void willTransition(const ui::TraitCollection& traits, ui::TransitionCoordinator& coordinator) override;
     ui::StatusBarAnimation preferredStatusBarUpdateAnimation() const override { return ui::StatusBarAnimation::slide; }
 
     void didScroll(ui::ScrollView& list) override;
     void willEndDragging(ui::ScrollView& list, ui::Point velocity, ui::Point& target) override;
+
+    bool shouldReceive(ui::GestureRecognizer& pan, ui::Touch& touch) override;
 
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }
@@ -76,6 +77,7 @@ private:
     Ref<LoadingShieldView> loadingShield_;
     Ref<CardScrollCoordinator> cardScrollCoordinator_;
     Ref<ArticleCloseButtonScrollCoordinator> closeButtonScrollCoordinator_;
+    ui::Size filledSize_;  // of the page when its card was filled
     double statusBarOffset_ = 0;
     bool isCardModeEnabled_ = false;
     bool startedAsFlowPreview_ = false;

@@ -4,6 +4,7 @@
 
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Artwork.h"
+#include "platform/graphics/Pixels.h"
 #include "platform/views/Device.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
@@ -43,7 +44,7 @@ const Ref<Artwork>& iconOf(const TodayCardMediaWithArtwork& media) {
 
 }  // namespace
 
-// The icon, large and turned, reaches out of the upper right corner.
+// The icon, large and turned, reaches out of the upper corner that the small one leaves free.
 class BrandedAppTodayCardCollectionViewCell::NoArtBackgroundView : public ui::View {
 public:
     static constexpr ui::Size imageSize{230, 230};
@@ -51,7 +52,6 @@ public:
     NoArtBackgroundView() : imageView_(make<ui::ImageView>()), gradientView_(make<GradientView>()) {
         imageView_->setAlpha(0.4);
         imageView_->setClipsToBounds(true);
-        imageView_->setTransform(ui::Transform::rotation(-std::numbers::pi / 6));
         imageView_->layer().setKeepsPicture(true);
         constexpr double grey = 121 / 255.0;
         gradientView_->gradientLayer().setColors({{ui::Color::clear(), ui::Color{grey, grey, grey, 0.5}}});
@@ -69,11 +69,14 @@ public:
     }
 
     void layoutSubviews() override {
-        constexpr ui::Point middle{-36, 128};  // from the upper right corner
+        constexpr ui::Point middle{36, 128};  // from the corner
+        constexpr double turn = std::numbers::pi / 6;
         View::layoutSubviews();
         gradientView_->setFrame(bounds());
+        bool isLeft = layoutDirection() == ui::LayoutDirection::rightToLeft;
         imageView_->setBounds({{}, imageSize});
-        imageView_->setCenter({bounds().maxX() + middle.x, middle.y});
+        imageView_->setCenter({isLeft ? bounds().x + middle.x : bounds().maxX() - middle.x, middle.y});
+        imageView_->setTransform(ui::Transform::rotation(isLeft ? turn : -turn));
     }
 
 private:
@@ -145,7 +148,7 @@ void BrandedAppTodayCardCollectionViewCell::removeNoArtBackground(ArtworkLoader&
 // Layout. The icon is as far from the top as from the side.
 
 void BrandedAppTodayCardCollectionViewCell::layoutLabels(ui::Rect& area) {
-    iconArtworkView_->setFrame({{area.x, area.x}, iconArtworkSize});
+    iconArtworkView_->setFrame(ui::mirrored({{area.x, area.x}, iconArtworkSize}, area, layoutDirection()));
     TitleMetrics metrics = titleMetrics();
     double baseline = iconArtworkView_->frame().maxY() + metrics.topSpace + metrics.baselineOffset;
     ui::Size room{area.width, std::max(area.height - iconArtworkView_->frame().maxY(), 0.0)};

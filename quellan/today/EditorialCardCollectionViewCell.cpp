@@ -36,16 +36,19 @@ constinit const ModelViewClass EditorialCardCollectionViewCell::cellClass =
 // Measuring.
 
 std::optional<ArtworkSize> EditorialCardCollectionViewCell::artworkPrefetchSize(ModelViewLayoutAxis axis,
-                                                                                ui::Size fitting, PageTraits page) {
+                                                                                ui::Size fitting,
+                                                                                const PageTraitEnvironment& page) {
     double width = axis == ModelViewLayoutAxis::horizontal ? page.pageColumnWidth() : fitting.width;
     return ArtworkSize{artworkSize(width), ui::ContentMode::top};
 }
 
-ui::Size EditorialCardCollectionViewCell::size(const EditorialCard&, ui::Size fitting, bool, PageTraits page) {
+ui::Size EditorialCardCollectionViewCell::size(const EditorialCard&, ui::Size fitting, bool,
+                                               const PageTraitEnvironment& page) {
     return {fitting.width, cardHeight(fitting.width, page.traitCollection())};
 }
 
-HorizontalShelfLayout EditorialCardCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page,
+HorizontalShelfLayout EditorialCardCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                                             const PageTraitEnvironment& page,
                                                                              ui::Size) {
     double width = page.pageColumnWidth();
     return {.contentMargin = page.pageMarginInsets(),
@@ -77,7 +80,8 @@ void EditorialCardCollectionViewCell::setSeparatorInset(const ui::EdgeInsets& in
     setNeedsLayout();
 }
 
-void EditorialCardCollectionViewCell::apply(EditorialCard& card, ModelViewLayoutAxis, bool, Hints, PageTraits) {
+void EditorialCardCollectionViewCell::apply(EditorialCard& card, ModelViewLayoutAxis, bool, const Hints&,
+                                            const PageTraitEnvironment&) {
     captionLabel_->setText(card.displayCaption);
     titleLabel_->setText(card.title);
     subtitleLabel_->setText(card.subtitle);

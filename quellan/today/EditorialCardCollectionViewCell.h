@@ -16,12 +16,16 @@ class EditorialCardCollectionViewCell : public ui::CollectionViewCell,
 public:
     static const ModelViewClass cellClass;
 
-    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting, PageTraits page);
-    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, PageTraits, ModelViewLayoutAxis) {
+    static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis axis, ui::Size fitting,
+                                                          const PageTraitEnvironment& page);
+    static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
+                                            ModelViewLayoutAxis) {
         return 0;
     }
-    static ui::Size size(const EditorialCard& card, ui::Size fitting, bool isLastItem, PageTraits page);
-    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, Hints, PageTraits page, ui::Size);
+    static ui::Size size(const EditorialCard& card, ui::Size fitting, bool isLastItem,
+                         const PageTraitEnvironment& page);
+    static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
+                                                       const PageTraitEnvironment& page, ui::Size);
 
     EditorialCardCollectionViewCell();
 
@@ -32,7 +36,8 @@ public:
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
     void setSeparatorInset(const ui::EdgeInsets& inset);  // left and right count
 
-    void apply(EditorialCard& card, ModelViewLayoutAxis axis, bool isLastItem, Hints hints, PageTraits page);
+    void apply(EditorialCard& card, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
+               const PageTraitEnvironment& page);
 
     Ref<ArtworkView> artworkView() const override { return artworkView_; }
     ui::Size preferredArtworkSize() const override;

@@ -17,6 +17,7 @@ namespace {
 constexpr ui::Size iconSize{191, 191};
 constexpr double iconBottom = 76 + iconSize.height;  // from the top of the card
 constexpr double offerButtonBottomMargin = 20;
+constexpr int subtitleLines = 2;
 constexpr Dimension nameBaselineSpace{63, FontUseCase::todayCardInAppPurchaseName};  // below the icon
 constexpr Dimension subtitleBaselineSpace{24, FontUseCase::todayCardInAppPurchaseName};
 constexpr Dimension descriptionTrailingSpace{13, ui::TextStyle::footnote};  // to the offer button
@@ -77,10 +78,11 @@ void InAppPurchaseTodayCardCollectionViewCell::layoutSubviews() {
 // From below: large texts move up, away from what stands there. The icon takes the room between them and the title.
 void InAppPurchaseTodayCardCollectionViewCell::layOutTexts(const ui::Rect& content) {
     ui::TraitCollection traits = traitCollection();
-    double ascender = FontUseCase::todayCardInAppPurchaseName.font(ui::systemTextTraits()).ascender();
+    ui::Font font = FontUseCase::todayCardInAppPurchaseName.font(ui::systemTextTraits());
     double nameHeight = nameLabel_->sizeThatFits(content.size()).height;
-    double subtitleHeight = subtitleTextView_->sizeThatFits(content.size()).height;
-    double subtitle = subtitleBaselineSpace.value(traits) - ascender;  // from the name's baseline to the text's top
+    double subtitleHeight =
+        std::min(subtitleTextView_->sizeThatFits(content.size()).height, subtitleLines * font.lineHeight());
+    double subtitle = subtitleBaselineSpace.value(traits) - font.ascender();  // from the name's baseline to its top
     double end = std::min(offerButton_->frame().y, descriptionLabel_->frame().y);
     double baseline = std::min(iconBottom + nameBaselineSpace.value(traits), end - subtitleHeight - subtitle);
     placeLabel(*nameLabel_, {content.x, baseline}, {content.width, nameHeight});

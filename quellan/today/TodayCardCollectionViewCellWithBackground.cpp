@@ -1,9 +1,9 @@
 #include "quellan/today/TodayCardCollectionViewCellWithBackground.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "kit/artwork/ArtworkLoader.h"
-#include "kit/base/VLKClient.h"
 #include "kit/models/Artwork.h"
 #include "platform/layers/Animation.h"
 
@@ -18,33 +18,31 @@ struct BackgroundArtworkLayout {
 
 bool isCompact(const ui::TraitCollection& traits) { return traits.horizontalSizeClass != ui::SizeClass::regular; }
 
-// Pictures are drawn for a grid that is 2160 units high. Collapsed, a card shows 1810 of them.
-BackgroundArtworkLayout backgroundArtworkLayout(double cardHeight, const ui::TraitCollection& traits) {
+// Pictures are drawn for a grid that is 2160 units high. Collapsed, a card shows 1810 of them. Of the three widths that
+// there are, the first one that reaches the end of the card is taken. An expanded card shows the picture from its
+// corner.
+BackgroundArtworkLayout backgroundArtworkLayout(ui::Size card, std::optional<double> expandedWidth = {}) {
     constexpr double pictureHeight = 2160, shownHeight = 1810, bleed = 175;
-    double unit = cardHeight / shownHeight, screen = VLKClient::current().screenSize().width;
-    double width = 3524;
-    ui::ContentMode crop = ui::ContentMode::aspectFill;
-    if (isCompact(traits) || screen <= 414) {
-        width = 1646;
-        crop = ui::ContentMode::center;
-    } else if (screen <= 768) {
-        width = 2806;
-        crop = ui::ContentMode::top;
-    }
-    return {{-std::round(bleed * unit / 2), -std::round(bleed * unit), std::round(width * unit),
+    constexpr std::pair<double, ui::ContentMode> crops[] = {
+        {1646, ui::ContentMode::center}, {2806, ui::ContentMode::top}, {3524, ui::ContentMode::aspectFill}};
+    double unit = card.height / shownHeight, left = std::round(bleed * unit / 2);
+    double needed = expandedWidth.value_or(left + card.width);
+    auto crop = std::ranges::find_if(crops, [&](const auto& each) { return std::round(each.first * unit) >= needed; });
+    if (crop == std::end(crops)) --crop;
+    return {{-left, -std::round(bleed * unit), std::max(std::round(crop->first * unit), needed),
              std::round(pictureHeight * unit)},
-            crop};
+            crop->second};
 }
 
-// On a compact page cards keep the picture's shape.
+// On a compact page cards keep the picture's shape, up to that of a narrow window.
 ui::Size collapsedSize(TodayCardSizeCategory category, const PageTraitEnvironment& page, double width) {
-    constexpr double ratio = 905 / 736.0;
+    constexpr double ratio = 905 / 736.0, greatestHeight = 566;
     ui::TraitCollection traits = page.traitCollection();
     if (!isCompact(traits)) return page.todayPageCardSize(category);
     ui::EdgeInsets margins = page.todayPageMarginInsets();
     width -= margins.left + margins.right;
     double scale = traits.displayScale > 0 ? traits.displayScale : ui::Screen::main().scale();
-    return {width, std::round(width * ratio * scale) / scale};
+    return {width, std::min(std::round(width * ratio * scale) / scale, greatestHeight)};
 }
 
 }  // namespace
@@ -57,7 +55,7 @@ ui::Size TodayCardCollectionViewCellWithBackground::size(const TodayCard&, const
                                                          const PageTraitEnvironment& page, ui::Size fitting) {
     ui::Size card = collapsedSize(category, page, fitting.width);
     if (!isExpanded) return card;
-    return {fitting.width, backgroundArtworkLayout(card.height, page.traitCollection()).frame.height};
+    return {fitting.width, backgroundArtworkLayout(card).frame.height};
 }
 
 TodayCardCollectionViewCellWithBackground::TodayCardCollectionViewCellWithBackground()
@@ -83,7 +81,8 @@ void TodayCardCollectionViewCellWithBackground::applyBackgroundArtwork(const Art
                                                                        const PageTraitEnvironment& page,
                                                                        ArtworkLoader& loader) {
     ui::Size card = collapsedSize(category, page, page.pageContainerSize().width);
-    auto [frame, crop] = backgroundArtworkLayout(card.height, page.traitCollection());
+    auto [frame, crop] =
+        backgroundArtworkLayout(card, isExpanded() ? std::optional(page.pageContainerSize().width) : std::nullopt);
     pictureSize_ = frame.size();
     appearWith(artwork.config(pictureSize_, crop), imageBackgroundView_, loader);
 }
@@ -104,7 +103,7 @@ void TodayCardCollectionViewCellWithBackground::layoutBackgrounds() {
     if (!imageBackgroundView_->image()) return;
     auto [width, height] = pictureSize_;
     imageBackgroundView_->setFrame(isExpanded() ? ui::Rect(0, 0, std::max(width, bounds().width), height)
-                                                : backgroundArtworkLayout(bounds().height, traitCollection()).frame);
+                                                : backgroundArtworkLayout(bounds().size()).frame);
 }
 
 // Appearing.

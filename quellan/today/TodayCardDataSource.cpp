@@ -22,7 +22,7 @@ Ref<TodayCard> TodayCardDataSource::cardAt(ui::IndexPath path) const {
 // Sizes.
 
 // Only the widest pages know the number of cards: there they stand in groups that fill their rows.
-TodayCardSizeCategory TodayCardDataSource::sizeCategory(int index, int itemCount, PageTraits page) {
+TodayCardSizeCategory TodayCardDataSource::sizeCategory(int index, int itemCount, const PageTraitEnvironment& page) {
     constexpr double widest = 1366;
     constexpr std::array<std::string_view, 10> patterns = {
         // by the number of cards; the last one also for more
@@ -44,18 +44,19 @@ TodayCardSizeCategory TodayCardDataSource::sizeCategory(int index, int itemCount
     }
 }
 
-TodayCardSizeCategory TodayCardDataSource::sizeCategory(ui::IndexPath path, PageTraits page) const {
+TodayCardSizeCategory TodayCardDataSource::sizeCategory(ui::IndexPath path, const PageTraitEnvironment& page) const {
     return sizeCategory(path.item, presenter_->numberOfRows(path.section), page);
 }
 
-ui::Size TodayCardDataSource::sizeForItem(ui::IndexPath path, PageTraits page, ui::CollectionView& list) {
+ui::Size TodayCardDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page,
+                                          ui::CollectionView& list) {
     auto card = cardAt(path);
     if (!card) return ShelfDataSource::sizeForItem(path, page, list);
     return todayCardCellClass(card->media->kind)
         .size(*card, false, sizeCategory(path, page), page, list.frame().size());
 }
 
-ui::EdgeInsets TodayCardDataSource::insetForSection(int section, PageTraits page) {
+ui::EdgeInsets TodayCardDataSource::insetForSection(int section, const PageTraitEnvironment& page) {
     if (!holdsCards(section) || presenter_->isShelfHidden(section))
         return ShelfDataSource::insetForSection(section, page);
     ui::EdgeInsets margins = page.todayPageMarginInsets();
@@ -63,11 +64,11 @@ ui::EdgeInsets TodayCardDataSource::insetForSection(int section, PageTraits page
     return {top, margins.left, page.todayPageRowMargin(), margins.right};
 }
 
-double TodayCardDataSource::minimumInteritemSpacing(int section, PageTraits page) {
+double TodayCardDataSource::minimumInteritemSpacing(int section, const PageTraitEnvironment& page) {
     return holdsCards(section) ? page.todayPageColumnMargin() : ShelfDataSource::minimumInteritemSpacing(section, page);
 }
 
-double TodayCardDataSource::minimumLineSpacing(int section, PageTraits page) {
+double TodayCardDataSource::minimumLineSpacing(int section, const PageTraitEnvironment& page) {
     return holdsCards(section) ? page.todayPageRowMargin() : ShelfDataSource::minimumLineSpacing(section, page);
 }
 
@@ -89,7 +90,7 @@ Ref<ui::CollectionViewCell> TodayCardDataSource::cellForItem(ui::IndexPath path,
 }
 
 void TodayCardDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
-                                      PageTraits page, ui::CollectionView& list) {
+                                      const PageTraitEnvironment& page, ui::CollectionView& list) {
     auto* shown = dynamic_cast<AnyTodayCardCollectionViewCell*>(&cell);
     auto card = cardAt(path);
     if (!shown || !card) return ShelfDataSource::willDisplay(cell, path, loader, page, list);
@@ -129,7 +130,7 @@ TitleHeaderView::Style TodayCardDataSource::headerStyle(int section) {
 }
 
 void TodayCardDataSource::willDisplaySupplementary(ui::ReusableView& view, ui::ElementKind kind, int section,
-                                                   PageTraits page) {
+                                                   const PageTraitEnvironment& page) {
     ShelfDataSource::willDisplaySupplementary(view, kind, section, page);
     auto* header = dynamic_cast<TitleHeaderView*>(&view);
     if (!header || !header->detailLabel() || !holdsCards(section)) return;

@@ -65,8 +65,7 @@ void VideoTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayC
     showVideo(
         *videoView(), media.video,
         {.aspectRatio = ratio, .showAudioControl = true, .allowsAutoPlay = media.autoplays, .looping = media.loops});
-    ui::Size frame = videoCardAspectRatio.sizeFitting(bounds().size());
-    showPreview(*videoView(), media.video, ratio ? ratio->sizeFilling(frame) : frame, loader);
+    showPreview(*videoView(), media.video, ratio ? ratio->sizeFilling(videoSize()) : videoSize(), loader);
 }
 
 void VideoTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& loader) {
@@ -81,9 +80,13 @@ ui::View* VideoTodayCardCollectionViewCell::hitTest(ui::Point point) {
 
 // Layout.
 
+// On a wide card there is less of it above and below.
+ui::Size VideoTodayCardCollectionViewCell::videoSize() const {
+    return {bounds().width, videoCardAspectRatio.sizeFitting(bounds().size()).height};
+}
+
 void VideoTodayCardCollectionViewCell::layoutMedia(const ui::Rect&) {
-    ui::Size video = videoCardAspectRatio.sizeFitting(bounds().size());
-    descriptionLabel_->text() ? layoutBelowVideo(video) : layoutAtBottom(video);
+    descriptionLabel_->text() ? layoutBelowVideo(videoSize()) : layoutAtBottom(videoSize());
 }
 
 // The texts come first: what they need is taken from the video.

@@ -31,6 +31,7 @@ protected:
     void layoutMedia(const ui::Rect& area) override;
 
 private:
+    ui::Size videoSize() const;  // before the texts take what they need
     void layoutAtBottom(ui::Size video);
     void layoutBelowVideo(ui::Size video);
 

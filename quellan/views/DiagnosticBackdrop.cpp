@@ -13,10 +13,11 @@ constexpr double brightness = -0.01;  // a shade darker than the white ground
 }  // namespace
 
 void DiagnosticBackdrop::loadIfNeeded() {
-    if (image() || isLoading_) return;
-    isLoading_ = true;
-    Promise<Ref<ui::Image>> promise;
     ui::Size size = DiagnosticImageGenerator::diagnosticImageSize();
+    if (isLoading_ || (image() && size == loadedSize_)) return;
+    isLoading_ = true;
+    loadedSize_ = size;
+    Promise<Ref<ui::Image>> promise;
     double scale = ui::Screen::main().scale();
     ui::WorkerQueue::global()->async(
         [=] { DiagnosticImageGenerator::makeDiagnosticImage(promise, size, scale, brightness); });
@@ -24,6 +25,7 @@ void DiagnosticBackdrop::loadIfNeeded() {
         [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Image>& image) {
             auto backdrop = self.lock();
             if (!backdrop) return;
+            backdrop->isLoading_ = false;
             backdrop->setImage(image);
             backdrop->place();
         },
@@ -35,6 +37,7 @@ void DiagnosticBackdrop::loadIfNeeded() {
 
 void DiagnosticBackdrop::place() {
     if (!superview()) return;
+    if (image()) loadIfNeeded();
     ui::Rect area = superview()->safeAreaFrame();
     ui::Size size = sizeThatFits(area.size());
     setFrame({area.midX() - size.width / 2, area.y, size.width, size.height});

@@ -1,5 +1,7 @@
 #include "quellan/views/DividerView.h"
 
+#include <algorithm>
+
 #include "quellan/theme/Dimension.h"
 
 namespace quellan {
@@ -57,7 +59,7 @@ void DividerView::setSeparatorInset(const ui::EdgeInsets& inset) {
 ui::Size DividerView::sizeThatFits(ui::Size available) { return {available.width, height(style_, traitCollection())}; }
 
 void DividerView::layoutSubviews() {
-    double thickness = hairline(traitCollection());
+    double thickness = std::min(hairline(traitCollection()), bounds().height);
     double width = bounds().width - separatorInset_.left - separatorInset_.right;
     separatorView_->setFrame({bounds().x + separatorInset_.left, bounds().midY() - thickness / 2, width, thickness});
 }

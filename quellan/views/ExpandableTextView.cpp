@@ -67,10 +67,8 @@ ui::Size ExpandableTextView::sizeThatFits(ui::Size available) {
 }
 
 void ExpandableTextView::layoutSubviews() {
-    ui::Rect area = marginRect(*this);
-    textLabel_->setFrame(area);
-    ui::Size more = moreButton_->sizeThatFits(area.size());
-    moreButton_->setFrame({{area.maxX() - more.width, area.maxY() - more.height}, more});
+    textLabel_->setFrame(marginRect(*this));
+    moreButton_->standAtEndOf(*textLabel_);
 }
 
 void ExpandableTextView::tintColorDidChange() { moreButton_->setTitleColor(tintColor()); }

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-class DynamicTypeButton;
+class FadeInDynamicTypeButton;
 
 // A text that is cut to its first lines, with "more" at the end of the last one, or shown whole. It never opens by
 // itself: whoever uses the view measures the text, says which of the two it is, and hears of a tap on "more".
@@ -28,7 +28,7 @@ public:
                std::optional<ui::TextAlignment> alignment = {});
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
-    DynamicTypeButton& moreButton() const { return *moreButton_; }
+    FadeInDynamicTypeButton& moreButton() const { return *moreButton_; }
     bool hasMoreButton() const { return hasMoreButton_; }
     void setHasMoreButton(bool hasMoreButton);  // else a text is cut without a word
     int collapsedNumberOfLines() const { return collapsedNumberOfLines_; }
@@ -47,7 +47,7 @@ private:
     void showState();
 
     const Ref<DynamicTypeLabel> textLabel_;
-    const Ref<DynamicTypeButton> moreButton_;
+    const Ref<FadeInDynamicTypeButton> moreButton_;
     std::function<void()> moreTapHandler_;
     int collapsedNumberOfLines_ = defaultCollapsedNumberOfLines;
     bool hasMoreButton_ = true;

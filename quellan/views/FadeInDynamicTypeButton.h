@@ -1,6 +1,11 @@
 #pragma once
 
+#include "platform/layers/GradientLayer.h"
 #include "quellan/theme/DynamicTypeButton.h"
+
+namespace ui {
+class Label;
+}
 
 namespace quellan {
 
@@ -9,12 +14,17 @@ class FadeInDynamicTypeButton : public DynamicTypeButton {
 public:
     FadeInDynamicTypeButton(const FontUseCase& useCase, ui::Color backgroundColor);
 
+    // Over the end of its last line: on the left where the text reads from right to left, whatever the app does.
+    void standAtEndOf(const ui::Label& text);
+
     void layoutSubviews() override;
 
 private:
-    Ref<ui::View> fade_;  // to the left of the button
+    const Ref<ui::GradientLayer> fadeLayer_;
+    const Ref<ui::View> fade_;
+    ui::LayoutDirection textDirection_ = ui::LayoutDirection::leftToRight;
 };
 
-Ref<DynamicTypeButton> moreButton(ui::Color backgroundColor);  // "more" at the end of a text that was cut
+Ref<FadeInDynamicTypeButton> moreButton(ui::Color backgroundColor);  // "more" at the end of a text that was cut
 
 }  // namespace quellan

@@ -1,5 +1,6 @@
 #include "quellan/views/LinkedTextView.h"
 
+#include "platform/graphics/Pixels.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
 #include "quellan/flow/FlowController.h"
@@ -21,6 +22,7 @@ LinkedTextView::LinkedTextView(const ui::Rect& frame, const FontUseCase& useCase
     : View(frame), textView_(make<DynamicTypeTextView>()) {
     textView_->setFontUseCase(useCase);
     textView_->setDetects({ui::TextDetection::link});
+    textView_->setLineBreak(ui::LineBreak::truncateTail);
     textView_->setDelegate(this);
     addSubview(textView_);
 }
@@ -51,7 +53,8 @@ void LinkedTextView::layoutSubviews() {
     if (!useCase) return;
     ui::Font font = useCase->font(ui::systemTextTraits());
     double width = ui::textSize(textView_->text().value_or(""), font, bounds().width).width;
-    textView_->setFrame({bounds().minX(), bounds().minY(), width, bounds().height});
+    ui::Rect frame{bounds().minX(), bounds().minY(), width, bounds().height};
+    textView_->setFrame(ui::mirrored(frame, bounds(), layoutDirection()));
 }
 
 bool LinkedTextView::shouldOpenLink(ui::TextView& view, const std::string& url) {

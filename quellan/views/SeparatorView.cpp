@@ -1,5 +1,6 @@
 #include "quellan/views/SeparatorView.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/graphics/Pixels.h"
@@ -8,7 +9,7 @@ namespace quellan {
 
 double hairline(const ui::TraitCollection& traits) {
     double scale = ui::usableScale(traits.displayScale);
-    return std::floor(scale * 0.5) / scale;
+    return std::max(std::floor(scale * 0.5), 1.0) / scale;
 }
 
 SeparatorView::SeparatorView(const ui::Rect& frame) : View(frame) { View::setBackgroundColor(separatorColor); }

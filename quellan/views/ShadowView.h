@@ -16,6 +16,7 @@ public:
     void setShadow(const std::optional<Shadow>& shadow);
 
     void layoutSubviews() override;
+    bool animates(std::string_view property) const override { return property == "shadowPath"; }
 
 private:
     Corner corner_;

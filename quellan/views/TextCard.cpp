@@ -4,8 +4,8 @@
 
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
-#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 
 namespace quellan {
 
@@ -24,7 +24,7 @@ void TextCard::style(ui::View& card) {
     card.setLayoutMargins(margins);
 }
 
-bool TextCard::layOutText(DynamicTypeLabel& label, DynamicTypeButton& moreButton, const ui::Rect& area,
+bool TextCard::layOutText(DynamicTypeLabel& label, FadeInDynamicTypeButton& moreButton, const ui::Rect& area,
                           double baseline) {
     double height = label.sizeThatFits(area.size()).height;
     placeLabel(label, {area.x, baseline}, {area.width, height});
@@ -33,10 +33,8 @@ bool TextCard::layOutText(DynamicTypeLabel& label, DynamicTypeButton& moreButton
     bool isCut =
         lines > 0 && label.text() && ui::textSize(*label.text(), label.font(), area.width, lines + 1).height > height;
     moreButton.setHidden(!isCut);
-    if (!isCut) return false;
-    ui::Size more = moreButton.sizeThatFits(area.size());
-    moreButton.setFrame({{area.maxX() - more.width, label.frame().maxY() - more.height}, more});
-    return true;
+    if (isCut) moreButton.standAtEndOf(label);
+    return isCut;
 }
 
 }  // namespace quellan

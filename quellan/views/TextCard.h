@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-class DynamicTypeButton;
+class FadeInDynamicTypeButton;
 
 // Grey cards for what people have to say. A long text is cut, with "more" at its end.
 struct TextCard {
@@ -22,7 +22,7 @@ struct TextCard {
     static void style(ui::View& card);
 
     // Whether the text is cut.
-    static bool layOutText(DynamicTypeLabel& label, DynamicTypeButton& moreButton, const ui::Rect& area,
+    static bool layOutText(DynamicTypeLabel& label, FadeInDynamicTypeButton& moreButton, const ui::Rect& area,
                            double baseline);
 };
 

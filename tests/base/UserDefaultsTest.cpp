@@ -1,17 +1,16 @@
 #include "platform/base/UserDefaults.h"
 
-#include <gtest/gtest.h>
-
 #include <fstream>
 
 #include "platform/base/Fatal.h"
 #include "platform/base/NotificationCenter.h"
+#include "tests/support/ClockedTest.h"
 
 using namespace ui;
 
 namespace fs = std::filesystem;
 
-struct UserDefaultsTest : testing::Test {
+struct UserDefaultsTest : ClockedTest {
     fs::path folder = fs::path(testing::TempDir()) / ("defaults-" + std::to_string(getpid()));
     fs::path file = folder / "app" / "settings.json";
 
@@ -53,11 +52,25 @@ TEST_F(UserDefaultsTest, StartsEmptyWithABrokenFile) {
 TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
     fs::create_directories(file / "taken");  // a folder has the file's name
     OutputCapture output;
+    int failures = 0;
+    auto subscription =
+        NotificationCenter::main().observe(UserDefaults::didNotSave, [&](const Notification&) { ++failures; });
     auto defaults = make<UserDefaults>(file);
     defaults->set("demoMode", 1);
     EXPECT_EQ(defaults->value("demoMode"), Value(1));
     defaults = nullptr;
     EXPECT_EQ(output.logged().size(), 2);
+    MainQueue::runFor(0);
+    EXPECT_EQ(failures, 1);
+
+    fs::remove_all(file);
+    for (int i = 0; i < 2; ++i) {
+        defaults = make<UserDefaults>(file);
+        defaults->set("demoMode", i);
+        defaults = nullptr;
+    }
+    MainQueue::runFor(0);
+    EXPECT_EQ(failures, 1);
 }
 
 TEST_F(UserDefaultsTest, ReportsEverySet) {

@@ -115,4 +115,31 @@ TEST_F(AlertControllerTest, TextFieldsStandAboveTheKeyboard) {
     EXPECT_FALSE(Responder::firstResponder());
 }
 
+TEST_F(AlertControllerTest, KeysAnswerADialog) {
+    auto below = make<TextField>(Rect(0, 100, 200, 40));
+    root->view().addSubview(below);
+    below->becomeFirstResponder();
+    for (bool isAnswered : {true, false}) {
+        auto alert = make<AlertController>("Sign In", std::nullopt, AlertStyle::alert);
+        alert->addTextField({});
+        alert->addTextField({});
+        alert->addAction(make<AlertAction>("Not Now"));
+        alert->addAction(action("Sign In"));
+        present(alert);
+        Window::insertText("robin");
+        Window::pressReturn();
+        Window::insertText("secret");
+        Window::editNextField();
+        Window::insertText("!");
+        Window::editPreviousField();
+        EXPECT_EQ(alert->textFields().front()->text(), "robin!");
+        EXPECT_EQ(alert->textFields().back()->text(), "secret");
+        isAnswered ? Window::pressReturn() : Window::pressEscape();
+        MainQueue::runFor(1);
+        EXPECT_EQ(told(), isAnswered ? Record{"Sign In"} : Record{});
+        EXPECT_FALSE(root->presentedViewController());
+    }
+    EXPECT_EQ(below->text(), "");
+}
+
 }  // namespace ui

@@ -402,11 +402,11 @@ TEST_F(SheetTest, CoveredPagesChangeUnseen) {
     root->present(first, false);
     first->present(second, false);
     told();
-    window->setFrame({0, 0, 700, 700});
+    window->setFrame({0, 0, 740, 700});
     EXPECT_EQ(told(), Record{});
     EXPECT_FALSE(first->view().window());
     second->dismiss(false);
-    EXPECT_EQ(frameOnScreen(*first), Rect(0, 20, 700, 660));
+    EXPECT_EQ(frameOnScreen(*first), Rect(10, 20, 720, 660));
     EXPECT_TRUE(first->isAppeared());
 }
 
@@ -462,7 +462,7 @@ TEST_F(SheetTest, APopoverStandsBesideItsAnchor) {
     for (const Case& each : {Case{{500, 100, 20, 20}, PopoverArrow::any, {360, 132, 300, 200}},
                              Case{{0, 700, 20, 20}, PopoverArrow::any, {10, 488, 300, 200}},
                              Case{{500, 100, 20, 20}, PopoverArrow::left, {532, 10, 300, 200}},
-                             Case{{500, 100, 20, 20}, PopoverArrow::down, {360, 10, 300, 78}},
+                             Case{{500, 100, 20, 20}, PopoverArrow::down, {360, 10, 300, 200}},
                              Case{{0, 0, 1024, 768}, PopoverArrow::any, {362, 284, 300, 200}}}) {
         anchor->setFrame(each.anchor);
         first->popoverPresentationController()->setPermittedArrowDirections(each.arrows);

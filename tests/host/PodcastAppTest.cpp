@@ -192,6 +192,20 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
     }
 }
 
+TEST_F(PodcastAppTest, SaysOnceThatChangesCannotBeSaved) {
+    std::ofstream(folder) << "no folder";
+    ui::OutputCapture output;
+    start();
+    const std::string title = "Changes Cannot Be Saved";
+    for (bool isFirst : {true, false}) {
+        library().save(episode("paper-comet/1"), isFirst);
+        ui::MainQueue::runFor(7);
+        EXPECT_EQ(bool(label(*window, title)), isFirst);
+        if (isFirst) tap(*label(*window, "OK"));
+        ui::MainQueue::runFor(1);
+    }
+}
+
 TEST_F(PodcastAppTest, OneWindowKeepsTheFiles) {
     auto first = std::make_optional<FolderLock>(folder);
     EXPECT_FALSE(first->isWithOther());
@@ -302,6 +316,25 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     }
     EXPECT_FALSE(isHeld());
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
+}
+
+TEST_F(PodcastAppTest, AStationIsLeftWithItsSettingsWhenItIsDeleted) {
+    start();
+    auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
+    for (const char* page : {"station/on-the-way", "station-settings/on-the-way"}) {
+        quellan::perform(stack, library().actionTo(page), nullptr);
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_EQ(stack.viewControllers().size(), 3u);
+    ui::ScrollView& list = *stack.topViewController()->contentScrollView();
+    list.setContentOffset({0, list.offsetRange().maxY()});
+    settle();
+    for (const char* button : {"Delete Station", "Delete"}) {
+        tap(*label(*window, button));
+        ui::MainQueue::runFor(1);
+    }
+    EXPECT_EQ(stack.viewControllers().size(), 1u);
+    EXPECT_FALSE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
 }
 
 TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {

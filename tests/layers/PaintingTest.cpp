@@ -523,4 +523,20 @@ TEST_F(PaintingTest, OnlyWhatChangedIsPainted) {
     EXPECT_EQ(text.count, 1);
 }
 
+TEST_F(PaintingTest, ChangesAreWholePixelsAtEveryScale) {
+    auto moved = plate({0, 0, 7, 7}, Color::black());
+    root->addSublayer(moved);
+    for (double scale : {1.25, 4 / 3.0, 1.7}) {
+        ScreenPicture picture;
+        for (int place = 0; place < 40; ++place) {
+            withoutAnimation([&] { moved->setPosition({3 * place + 0.3, 2 * place + 0.7}); });
+            for (const Rect& area : picture.update({root}, {side, side}, scale)) {
+                EXPECT_EQ(area, area.integral());
+                EXPECT_LE(area.maxX(), picture.bitmap()->width());
+                EXPECT_LE(area.maxY(), picture.bitmap()->height());
+            }
+        }
+    }
+}
+
 }  // namespace ui

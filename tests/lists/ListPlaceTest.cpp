@@ -43,6 +43,30 @@ TEST_F(ListPlaceTest, OnlyContentThatShrinksBringsTheOffsetBack) {
     EXPECT_EQ(list->contentOffset().y, 20) << "the list has grown";
 }
 
+TEST_F(ListPlaceTest, ComesBackWhenNoBarCoversItsEndAnyMore) {
+    list->setContentInset({0, 0, 30, 0});
+    show();
+    list->setContentOffset({0, 130});
+    settle();
+    list->setContentInset({});
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 100);
+}
+
+TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
+    list->setFrame({0, 0, 100, 40});
+    show();
+    list->setContentOffset({0, 50});
+    settle();
+    EXPECT_EQ(shown(), "c0.2 d0.3 e0.4");
+    list->setFrame({0, 0, 200, 40});  // two in a line
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 30);
+    list->setFrame({0, 0, 100, 40});
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 50);
+}
+
 TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile) {
     for (std::string_view loaded : {"abcdefgh", "XYabcdefgh", "bcdefgh"}) {
         startWith("abcdefgh");

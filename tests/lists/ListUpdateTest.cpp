@@ -112,6 +112,22 @@ TEST_F(ListUpdateTest, MovesAndFadesRows) {
     EXPECT_EQ(b->superview(), nullptr);
 }
 
+TEST_F(ListUpdateTest, AHeaderThatIsPushedOutOfSightSlidesWithTheRows) {
+    startWith("a b");
+    page->headerHeight = 5;
+    show();
+    Ref<ReusableView> header = list->supplementaryView(sectionHeader, {1, 0});
+    double top = header->frame().y;
+    page->size = [](IndexPath path) { return Size(100, path.section == 0 ? 100 : 20); };
+    animate(0.4, [&] { list->reloadItems({{0, 0}}); });
+    MainQueue::runFor(0.2);
+    EXPECT_EQ(header->frame().y, top + 80);
+    EXPECT_EQ(header->alpha(), 1);
+    EXPECT_TRUE(header->layer().animation("position"));
+    MainQueue::runFor(0.3);
+    EXPECT_FALSE(header->superview());
+}
+
 // Puts a line below every item but the last, and writes down what it is asked in an update.
 class DividedLayout : public FlowLayout {
 public:
@@ -169,13 +185,16 @@ TEST_F(ListUpdateTest, AsksTheLayoutWhatFades) {
     list->setCollectionViewLayout(divided);
     show();
     divided->calls.clear();
-    page->setItems("ab ef cd");
-    list->insertSections({1});
+    page->setItems("ab ef");
+    list->performBatchUpdates([&] {
+        list->deleteSections({1});
+        list->insertSections({1});
+    });
     EXPECT_EQ(SamplePage::inOneLine(divided->calls), "prepare, delete, insert, initial 1.0, final 1.0, finalize");
     page->calls.clear();
     settle();
     EXPECT_EQ(page->takeCalls(),
-              "hide sectionHeader 2.0, hide divider 2.0, show sectionHeader 1.0, show e 1.0, show divider 1.0");
+              "hide sectionHeader 1.0, hide divider 1.0, show sectionHeader 1.0, show e 1.0, show divider 1.0");
 }
 
 TEST_F(ListUpdateTest, CompletionsComeWhateverBecomesOfTheList) {

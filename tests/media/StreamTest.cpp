@@ -5,6 +5,9 @@
 #include "platform/media/PlayerLayer.h"
 #include "tests/support/ClockedTest.h"
 
+// Only whole stacks tell what GStreamer's libraries take while they are loaded.
+extern "C" const char* __asan_default_options() { return "fast_unwind_on_malloc=0"; }
+
 namespace ui {
 namespace {
 
@@ -92,6 +95,31 @@ TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
     player->play();
     waitUntil([&] { return item->currentTime() > 0.1; });
     EXPECT_LT(item->currentTime(), 3);
+}
+
+// As a finger that drags along the track does it.
+TEST_F(StreamTest, QuickSeeksEndInOne) {
+    auto player = make<Player>(write("clip.webm", clip()));
+    auto item = player->currentItem();
+    int pictures = 0, ends = 0;
+    auto picture = player->picture().observe([&](const Ref<Image>&) { ++pictures; });
+    auto end =
+        NotificationCenter::main().observeFrom(item, PlayerItem::didPlayToEnd, [&](const Notification&) { ++ends; });
+    player->play();
+    waitUntil([&] { return pictures > 1; });
+    constexpr int steps = 30;
+    for (int step = 0; step <= steps; ++step) {
+        double place = 2.0 * step / steps;
+        player->seek(place);
+        EXPECT_EQ(item->currentTime(), place);
+        MainQueue::runFor(0.01);
+    }
+    int before = pictures;
+    waitUntil([&] { return ends > 0; });
+    EXPECT_GT(pictures, before);
+    MainQueue::runFor(0.2);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(item->currentTime(), item->duration());
 }
 
 TEST_F(StreamTest, AFileCutShortEndsWhereItsDataEnd) {

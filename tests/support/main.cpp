@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-// Fontconfig never frees the list of fonts.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+// Fontconfig never frees the list of fonts, and some libraries keep what they take while they are loaded.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:ld-linux"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
 int main(int argc, char** argv) {

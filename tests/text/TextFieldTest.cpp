@@ -1,5 +1,6 @@
 #include "platform/text/TextField.h"
 
+#include "platform/base/Application.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/text/Keyboard.h"
 #include "tests/support/WindowTest.h"
@@ -240,6 +241,12 @@ TEST_F(TextFieldTest, CaretBlinksAndStaysInSight) {
     EXPECT_FALSE(blueOf(*first).isNull());
     MainQueue::runFor(1.1);
     EXPECT_FALSE(blueOf(*first).isNull());
+    for (bool hasFocus : {false, true}) {
+        Application::setHasFocus(hasFocus);
+        EXPECT_EQ(blueOf(*first).isNull(), !hasFocus);
+        MainQueue::runFor(0.6);
+        EXPECT_TRUE(blueOf(*first).isNull()) << "another window has the keyboard, or it blinks";
+    }
     first->resignFirstResponder();
     MainQueue::runFor(1);
     EXPECT_TRUE(blueOf(*first).isNull());

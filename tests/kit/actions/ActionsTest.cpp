@@ -53,7 +53,7 @@ TEST(ActionsTest, AFlowActionPrefersItsOwnPageData) {
 TEST(ActionsTest, PagesAndTabsKeepTheirNames) {
     EXPECT_EQ(name(FlowPage::video), "video");
     EXPECT_EQ(name(FlowPage::topCharts), "topCharts");
-    EXPECT_EQ(name(FlowPage::finance), "finance");
+    EXPECT_EQ(name(lastFlowPage), "finance");
     using List = EpisodeListType::Library;
     EXPECT_EQ(std::get<List>(episodeListType(FlowPage::savedEpisodes)->value), List::saved);
     EXPECT_FALSE(episodeListType(FlowPage::podcastSavedEpisodes));

@@ -41,7 +41,7 @@ TEST_F(PlayedDateTest, NamesTheDayWhileItIsNear) {
                                           {march5, 1'709'593'140, "yesterday"},
                                           {march5, 1'709'463'600, "Sunday"},
                                           {march5, 1'708'945'200, "February 26"},
-                                          {march5, 1'700'996'400, "November 26, 2023"},
+                                          {march5, 1'700'996'400, "Nov 26, 2023"},
                                           {march5, march5 + 600, "March 5"},  // by a clock that is fast
                                           {october27, 1'729'980'600, "today"},
                                           {october27, 1'729'979'400, "yesterday"},

@@ -14,7 +14,7 @@ protected:
         ui::ContentSizeCategory::extraExtraExtraLarge, ui::ContentSizeCategory::accessibilityExtraExtraExtraLarge};
 
     template <class Cell>
-    Ref<Cell> shown(ModelProtocol& model, PageTraits page, bool isLast = false, double width = 335) {
+    Ref<Cell> shown(ModelProtocol& model, const PageTraitEnvironment& page, bool isLast = false, double width = 335) {
         auto cell = make<Cell>();
         show(*cell, model, page, isLast, width);
         return cell;
@@ -22,7 +22,8 @@ protected:
 
     // The same cell may show one model after the other.
     template <class Cell>
-    void show(Cell& cell, ModelProtocol& model, PageTraits page, bool isLast = false, double width = 335) {
+    void show(Cell& cell, ModelProtocol& model, const PageTraitEnvironment& page, bool isLast = false,
+              double width = 335) {
         for (const auto& former : std::vector(window->subviews()))
             if (former.get() != &cell) former->removeFromSuperview();
         cell.setFrame({{}, Cell::cellClass.size(model, {width, 600}, isLast, page)});

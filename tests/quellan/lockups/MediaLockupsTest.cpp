@@ -42,7 +42,7 @@ struct MediaLockupsTest : CellTest {
 
     // As an item of a row.
     template <class Cell>
-    Ref<Cell> item(ModelProtocol& model, PageTraits page) {
+    Ref<Cell> item(ModelProtocol& model, const PageTraitEnvironment& page) {
         auto cell = make<Cell>();
         cell->setFrame({{}, Cell::horizontalShelfLayout(1, {}, page, {}).itemSize});
         window->addSubview(cell);

@@ -11,7 +11,7 @@
 #include "quellan/product/ProductDescriptionCollectionViewCell.h"
 #include "quellan/product/TitledParagraphCollectionViewCell.h"
 #include "quellan/shelves/PageViewController.h"
-#include "quellan/theme/DynamicTypeButton.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/WindowTest.h"

@@ -8,6 +8,7 @@
 #include "quellan/reviews/ProductReviewCollectionViewCell.h"
 #include "quellan/reviews/ProductTapToRateCollectionViewCell.h"
 #include "quellan/shelves/PageViewController.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/PageTraits.h"

@@ -1,7 +1,7 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
 #include "quellan/reviews/ReviewsViewController.h"
-#include "quellan/theme/DynamicTypeButton.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/WindowTest.h"
 
@@ -29,6 +29,7 @@ struct ReviewsPageTest : ui::WindowTest {
     void open() {
         page = make<ReviewsViewController>(make<ReviewsPagePresenter>(store, content), loader);
         auto stack = make<ui::NavigationController>();
+        stack->navigationBar().setPrefersLargeTitles(true);
         stack->setViewControllers({page}, false);
         window->setRootViewController(stack);
         ui::MainQueue::runFor(1);
@@ -80,13 +81,14 @@ TEST_F(ReviewsPageTest, TheReviewItWasOpenedForStandsOpenAtTheTop) {
         ASSERT_TRUE(cell(12));
         EXPECT_TRUE(cell(12)->reviewMoreButton().isHidden());
         EXPECT_TRUE(cell(12)->responseMoreButton().isHidden());
-        auto& list = page->collectionView();
-        double top = list.contentOffset().y + list.effectiveContentInset().top;
-        EXPECT_NEAR(cell(12)->frame().y, top, 1);
+        auto& stack = *page->navigationController();
+        double top = convertRect(cell(12)->bounds(), cell(12).get(), &stack.view()).y;
+        EXPECT_NEAR(top, stack.navigationBar().frame().maxY(), 1);
+        EXPECT_EQ(stack.navigationBar().frame().height, ui::NavigationBar::rowHeight);
 
-        page->navigationController()->push(make<ui::ViewController>(), false);
+        stack.push(make<ui::ViewController>(), false);
         ui::MainQueue::runFor(1);
-        page->navigationController()->pop(false);
+        stack.pop(false);
         ui::MainQueue::runFor(1);
     }
 }

@@ -407,7 +407,8 @@ TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
 
 // Cells that tell when they have grown, and how often they were filled.
 struct GrowingCell : ui::CollectionViewCell, AnyModelView, ResizableCell {
-    void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, Hints, PageTraits) override {
+    void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, const Hints&,
+                    const PageTraitEnvironment&) override {
         ++fillings;
         isLast = isLastItem;
     }

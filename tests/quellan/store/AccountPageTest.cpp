@@ -67,6 +67,19 @@ TEST_F(AccountPageTest, SigningIn) {
     EXPECT_TRUE(list().indexPathsForSelectedItems().empty());
 }
 
+TEST_F(AccountPageTest, SigningInWithoutAMouse) {
+    answer(Ref<Account>());
+    ui::Window::editNextField();
+    ui::Window::insertText("robin");
+    ui::Window::pressReturn();
+    ui::Window::insertText("sec");
+    for (int times = 0; times < 2; ++times) ui::Window::editNextField();  // once around
+    ui::Window::insertText("ret");
+    EXPECT_EQ(field(0).text(), "robin");
+    ui::Window::pressReturn();
+    EXPECT_EQ(store->asked.back(), "signIn robin secret");
+}
+
 TEST_F(AccountPageTest, ATapBesideTheRowsEndsTyping) {
     answer(Ref<Account>());
     field(0).becomeFirstResponder();
@@ -75,6 +88,22 @@ TEST_F(AccountPageTest, ATapBesideTheRowsEndsTyping) {
     EXPECT_TRUE(ui::Responder::firstResponder());
     tap({180, 600});
     EXPECT_FALSE(ui::Responder::firstResponder());
+}
+
+TEST_F(AccountPageTest, TypingGoesOnInAPageOfAnotherSize) {
+    answer(Ref<Account>());
+    fillIn("robin", "sec");
+    Ref<ui::TextField> password = field(1);
+    double width = list().cellForItem({0, 1})->frame().width;
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    ui::MainQueue::runFor(1);
+    EXPECT_GT(list().cellForItem({0, 1})->frame().width, width);
+    EXPECT_TRUE(password->isFirstResponder());
+    password->insertText("ret");
+    settle();
+    tap(*label(list(), "Sign In"));
+    EXPECT_EQ(store->asked.back(), "signIn robin secret");
 }
 
 TEST_F(AccountPageTest, TheHelpForForgottenPasswordsIsALink) {

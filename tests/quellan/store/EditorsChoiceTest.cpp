@@ -3,8 +3,8 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/shelves/PageViewController.h"
 #include "quellan/store/EditorsChoiceCollectionViewCell.h"
-#include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/views/EditorsChoiceView.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/PageTraits.h"
@@ -40,7 +40,7 @@ TEST_F(EditorsChoiceTest, Heights) {
     const Case cases[] = {
         {choice(true, "Title", longText), 170, 230}, {choice(false, "Title", longText), 149, 209},
         {choice(false, "", longText), 122, 182},     {choice(false, {}, {}), 122, 182},
-        {choice(false, {}, {}, false), 22, 22},      {choice(true, "Title", "One line", false), 130, 130},
+        {choice(false, {}, {}, false), 122, 182},    {choice(true, "Title", "One line", false), 170, 230},
     };
     for (const auto& [choice, phone, tablet] : cases) {
         SCOPED_TRACE(&choice - &cases[0].choice);

@@ -38,7 +38,9 @@ TEST_F(StoreListTest, WhoHasBoughtNothingIsToldSo) {
     auto page = show(make<PurchasesViewController>(artworkLoader));
     const ui::Label& message = *label(page->view(), "No Purchases");
     EXPECT_TRUE(message.superview()->isHidden());
-    answer(make<Page>());
+    auto nothing = make<Page>();
+    nothing->shelves = {make<Shelf>(ShelfContentType::smallLockup)};
+    answer(nothing);
     EXPECT_FALSE(message.superview()->isHidden());
     EXPECT_FALSE(page->overlayView());
 }

@@ -133,6 +133,11 @@ TEST_F(TopChartsTest, TabletShowsThreeChartsSideBySide) {
     }
     EXPECT_TRUE(label(columns[2]->view(), "Top Apps"));
 
+    ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(firstPlaces(), (Texts{"Apps", "Episodes", "Podcasts"}));
+    ui::Device::current().setLayoutDirection(ui::LayoutDirection::leftToRight);
+
     resize({375, 768}, ui::InterfaceIdiom::tablet);
     EXPECT_EQ(firstPlaces(), Texts{"Podcasts"});
     EXPECT_FALSE(label(page->view(), "Top Podcasts"));
@@ -152,7 +157,8 @@ TEST_F(TopChartsTest, NewListsBringTheirOwnMode) {
     page->categoriesBarButton()->perform();
     ui::MainQueue::runFor(1);
     auto choose = [&](int row) {
-        auto picker = ui::as<SelectCategoryViewController>(stack->presentedViewController());
+        auto popover = ui::as<ui::NavigationController>(stack->presentedViewController());
+        auto picker = ui::as<SelectCategoryViewController>(popover->topViewController());
         picker->didSelectItem(picker->tableView(), {0, row});
         ui::MainQueue::runFor(1);
     };

@@ -3,7 +3,7 @@
 #include "platform/controls/TabBar.h"
 #include "quellan/store/UpdatesLockupCollectionViewCell.h"
 #include "quellan/store/UpdatesViewController.h"
-#include "quellan/theme/DynamicTypeButton.h"
+#include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/quellan/store/StoreListTest.h"
 
 namespace quellan {

@@ -33,6 +33,8 @@ TEST(PageMetricsTest, FollowSizeAndTraits) {
         {tablet, {834, 1112}, 52, 30, 350, 26, 52, 52, 335, 343, 343},
         {tablet, {1024, 768}, 52, 30, 350, 26, 52, 52, 335, 533, 533},
         {tablet, {1366, 1024}, 51, 24, 344, 25.5, 51, 51, 335, 492, 606.5},
+        {tablet, {720, 1000}, 34, 20, 340, 17, 30, 30, 652, 652, 652},  // no room for two cards
+        {tablet, {1920, 1080}, 51 + 277, 24, 344, 25.5, 51, 51, 335, 492, 606.5},
     };
     for (const auto& row : cases) {
         SCOPED_TRACE(testing::Message() << row.size.width << " × " << row.size.height);
@@ -84,6 +86,21 @@ TEST_F(LivePageMetricsTest, MarginsOfThePageItselfCountInAllFormulas) {
     window->setRootViewController(page);
     EXPECT_EQ(page->pageColumnWidth(), 175);
     EXPECT_EQ(page->todayPageCardSize(Category::normal).width, 175);
+}
+
+TEST_F(LivePageMetricsTest, ArticleFitsWindowsOfAllShapes) {
+    struct {
+        ui::Size window;
+        double width;
+    } cases[] = {{{700, 900}, 700}, {{720, 1400}, 634}, {{768, 768}, 533}, {{1000, 640}, 533}, {{1920, 1080}, 606.5}};
+    ui::Device::current().setIdiom(InterfaceIdiom::tablet);
+    auto page = make<MeasuredPage<ui::ViewController>>();
+    window->setRootViewController(page);
+    for (const auto& each : cases) {
+        ui::Screen::main().setBounds({{}, each.window});
+        settle();
+        EXPECT_EQ(presentedArticleWidth(*page), each.width) << each.window.width << " × " << each.window.height;
+    }
 }
 
 TEST_F(LivePageMetricsTest, ArticleIsAsWideAsACardOnTheTurnedTablet) {

@@ -112,6 +112,8 @@ TEST_F(ArticlePageTest, ClosesByItsButtonAndWhenItIsPulledDown) {
     EXPECT_FALSE(isOpen());
 
     open(article(nullptr));
+    drag({100, 500}, {100, 300}, 0.1);
+    ASSERT_TRUE(page->collectionView().isDecelerating());
     tap(page->closeButton());
     ui::MainQueue::runFor(arrival);
     EXPECT_FALSE(isOpen());
@@ -215,6 +217,20 @@ TEST_F(ArticlePageTest, FollowsTheSizeOfTheWindow) {
         EXPECT_GT(topOfText(), header().maxY());
         EXPECT_EQ(page->view().continuousCornerRadius() > 0, size.width == 768);
     }
+}
+
+TEST_F(ArticlePageTest, ComesBackFromUnderAnotherPageAsItWas) {
+    open(article(card()));
+    double text = topOfText();
+    auto other = make<ui::ViewController>();
+    page->present(other, false);
+    for (auto category : {ui::ContentSizeCategory::extraExtraExtraLarge, ui::ContentSizeCategory::large}) {
+        ui::ContentSizePreference::shared().setCategory(category);
+        ui::MainQueue::runFor(arrival);
+    }
+    other->dismissAnimated(false);
+    ui::MainQueue::runFor(arrival);
+    EXPECT_EQ(topOfText(), text);
 }
 
 TEST_F(ArticlePageTest, AVideoInTheCardPlaysWhileItIsInSight) {

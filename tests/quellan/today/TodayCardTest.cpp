@@ -224,17 +224,25 @@ TEST_F(TodayCardTest, APurchaseKeepsItsTextsApartAtEveryTextSize) {
     media->lockup = make<InAppPurchaseLockup>();
     media->lockup->title = "Disco Shell";
     media->lockup->descriptionText = "It changes nothing, and it changes everything.";
-    media->lockup->parent = lockup("Snail Regatta");
-    using enum ui::ContentSizeCategory;
-    for (auto textSize : {extraSmall, large, extraExtraExtraLarge}) {
-        SCOPED_TRACE(int(textSize));
-        ui::ContentSizePreference::shared().setCategory(textSize);
+    auto expectRoomForAll = [&] {
         auto cell = show<InAppPurchaseTodayCardCollectionViewCell>(*cardOf(media, "A title that takes two lines here"));
         EXPECT_LE(cell->iconView().frame().maxY(), cell->nameLabel().frame().y);
         EXPECT_GE(cell->iconView().frame().y, cell->titleLabel().frame().maxY());
+        EXPECT_GT(cell->iconView().frame().height, 50);
         EXPECT_LE(cell->subtitleTextView().frame().maxY(), cell->descriptionLabel().frame().y + 0.01);
         EXPECT_TRUE(cell->subtitleTextView().text());
         cell->removeFromSuperview();
+    };
+    using enum ui::ContentSizeCategory;
+    for (auto textSize : {extraSmall, large, extraExtraExtraLarge}) {
+        ui::ContentSizePreference::shared().setCategory(textSize);
+        for (const std::string app : {"Snail Regatta",
+                                      "Snail Regatta, or the Long Way Round the Lettuce at Night in "
+                                      "the Rain, with All of Its Seasons and a Cup"}) {
+            SCOPED_TRACE(std::to_string(int(textSize)) + " " + app);
+            media->lockup->parent = lockup(app);
+            expectRoomForAll();
+        }
     }
     auto cell = show<InAppPurchaseTodayCardCollectionViewCell>(*cardOf(media));
     media->lockup->parent = nullptr;

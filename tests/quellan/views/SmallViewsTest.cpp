@@ -27,7 +27,8 @@ TEST_F(SmallViewsTest, DividerTakesRoomByStyleAndTextSize) {
     ui::TraitCollection largest{.contentSizeCategory = ui::ContentSizeCategory::extraExtraExtraLarge,
                                 .displayScale = 3};
     EXPECT_EQ(DividerView::height(Style::regular, largest), 41 + 1 / 3.0);
-    EXPECT_EQ(hairline({.displayScale = 1}), 0);
+    EXPECT_EQ(hairline({.displayScale = 1}), 1);
+    EXPECT_EQ(hairline({.displayScale = 1.25}), 0.8) << "one pixel";
     EXPECT_EQ(hairline({}), 0.5) << "as on the screen";
 
     auto divider = make<DividerView>();
@@ -56,6 +57,26 @@ TEST_F(SmallViewsTest, TextFadesOutBeforeTheMoreButton) {
     large->setFrame({0, 0, 60, 80});
     large->layoutIfNeeded();
     EXPECT_EQ(large->subviews().back()->frame(), ui::Rect(-100, 0, 100, 80));
+}
+
+TEST_F(SmallViewsTest, MoreStandsWhereTheTextItselfReadsTo) {
+    auto button = moreButton(ui::Color::white());
+    window->addSubview(button);
+    auto text = make<ui::Label>(ui::Rect{20, 100, 200, 60});
+    for (auto direction : {ui::LayoutDirection::leftToRight, ui::LayoutDirection::rightToLeft}) {
+        ui::Device::current().setLayoutDirection(direction);
+        for (const char* words : {"Two rows of bees", "שתי שורות של דבורים"}) {
+            SCOPED_TRACE(words);
+            text->setText(words);
+            button->standAtEndOf(*text);
+            settle();
+            ui::Rect frame = button->frame(), fade = button->subviews().back()->frame();
+            bool endsRight = words[0] == 'T';
+            EXPECT_EQ(frame.maxY(), 160);
+            EXPECT_EQ(endsRight ? frame.maxX() : frame.x, endsRight ? 220 : 20);
+            EXPECT_EQ(endsRight ? fade.maxX() : fade.x, endsRight ? 0 : frame.width);
+        }
+    }
 }
 
 TEST_F(SmallViewsTest, AspectRatioFitsAndFills) {

@@ -1,0 +1,68 @@
+#include "platform/views/Display.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+
+#include "platform/text/TextField.h"
+#include "tests/support/WindowTest.h"
+
+namespace ui {
+namespace {
+
+// On a desktop that nobody sees.
+class DisplayTest : public WindowTest {
+protected:
+    static void press(SDL_Keycode sign, SDL_Scancode place, int held, const char* text) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym = {place, sign, Uint16(held), 0};
+        SDL_PushEvent(&event);
+        if (!*text) return;
+        event = {};
+        event.type = SDL_TEXTINPUT;
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        SDL_PushEvent(&event);
+    }
+};
+
+TEST_F(DisplayTest, KeysTypeAndCommand) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Display display("Test", {375, 667});
+    SDL_SetClipboardText("pasted");
+    auto field = make<TextField>(Rect(0, 0, 200, 40));
+    window->addSubview(field);
+    field->becomeFirstResponder();
+
+    struct Case {
+        const char* what;
+        SDL_Keycode sign;
+        SDL_Scancode place;
+        int held;
+        const char* text;
+        const char* result;
+    };
+    for (const Case& each : std::vector<Case>{
+             {"letter", SDLK_v, SDL_SCANCODE_V, KMOD_NONE, "v", "abv"},
+             {"Latin, command", SDLK_v, SDL_SCANCODE_V, KMOD_RCTRL, "", "abpasted"},
+             {"Latin, elsewhere", SDLK_v, SDL_SCANCODE_PERIOD, KMOD_LCTRL, "", "abpasted"},
+             {"Latin, in the place of V", SDLK_k, SDL_SCANCODE_V, KMOD_LCTRL, "", "ab"},
+             {"Russian, command", 0x43C, SDL_SCANCODE_V, KMOD_LCTRL, "м", "abpasted"},
+             {"Russian, letter", 0x43C, SDL_SCANCODE_V, KMOD_NONE, "м", "abм"},
+             {"left Alt", SDLK_f, SDL_SCANCODE_F, KMOD_LALT, "f", "ab"},
+             {"right Alt", SDLK_e, SDL_SCANCODE_E, KMOD_RALT, "€", "ab€"},
+             {"Super", SDLK_x, SDL_SCANCODE_X, KMOD_LGUI, "x", "ab"},
+             {"digit", SDLK_KP_4, SDL_SCANCODE_KP_4, KMOD_NUM, "4", "ab4"},
+             {"no digit", SDLK_KP_4, SDL_SCANCODE_KP_4, KMOD_NONE, "", "a|b"},
+             {"no digit with Shift", SDLK_KP_4, SDL_SCANCODE_KP_4, KMOD_NUM | KMOD_LSHIFT, "", "a|b"},
+         }) {
+        field->setText("ab");
+        press(each.sign, each.place, each.held, each.text);
+        settle();
+        if (std::string(each.result) == "a|b") Window::insertText("|");
+        EXPECT_EQ(field->text(), each.result) << each.what;
+    }
+}
+
+}  // namespace
+}  // namespace ui
