@@ -33,6 +33,7 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
       tabs_(make<Tabs>(player_)),
       bootstrap_(make<quellan::AppBootstrap>(this, library_, episodes_, tabs_, make<LibraryPages>(library_))) {
     useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_));
+    ui::PurchaseIntent::setReceiver([this](const ui::PurchaseIntent& purchase) { sell(purchase); });
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
     quellan::setVideoFilesAllowed(true);                                   // the clips of the catalogue are some
@@ -53,6 +54,7 @@ void PodcastApp::tellThatNothingIsSaved() {
 
 PodcastApp::~PodcastApp() {
     player_->pause();
+    ui::PurchaseIntent::setReceiver(nullptr);
     library_->writeChanges();
     useHostStore(nullptr);
 }
@@ -109,10 +111,22 @@ void PodcastApp::didLoadViewControllers() {
 void PodcastApp::openApp(int64_t tolmId, bool) {
     const auto& apps = Catalogue::shared()->apps();
     auto app = std::ranges::find(apps, tolmId, &App::number);
+    if (app != apps.end()) showAlert(app->title, "This is where the app would open.");
+}
+
+void PodcastApp::sell(const ui::PurchaseIntent& purchase) const {
+    const auto& apps = Catalogue::shared()->apps();
+    auto app = std::ranges::find(apps, purchase.bundleId(), &App::bundleId);
     if (app == apps.end()) return;
+    for (const Purchase& wanted : app->purchases)
+        if (purchase.productId().ends_with("." + wanted.name))
+            showAlert(wanted.title, "This is where " + app->title + " would sell it.");
+}
+
+void PodcastApp::showAlert(const std::string& title, const std::string& message) const {
     auto alert = make<AlertAction>();
-    alert->title = app->title;
-    alert->message = "This is where the app would open.";
+    alert->title = title;
+    alert->message = message;
     quellan::perform(*tabs_, alert, nullptr);
 }
 

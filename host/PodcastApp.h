@@ -4,6 +4,7 @@
 #include "host/services/KeptDevice.h"
 #include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
+#include "platform/services/StorePages.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/RootActionRunner.h"
 
@@ -35,6 +36,8 @@ public:
 
 private:
     static void openDebug();
+    void sell(const ui::PurchaseIntent& purchase) const;
+    void showAlert(const std::string& title, const std::string& message) const;
     void tellThatNothingIsSaved();
 
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());

@@ -24,10 +24,14 @@ Ref<Action> doing(std::string title, std::function<void()> closure) {
     return action;
 }
 
-Ref<Action> removing(std::function<Promise<Done>()> remove) {
-    auto action = doing("Remove from Library", [remove = std::move(remove)] {
+Ref<Action> removing(std::string title, std::function<Promise<Done>()> remove) {
+    return doing(std::move(title), [remove = std::move(remove)] {
         remove().then(nullptr, [](const auto&) { showFailure("Not Removed"); });
     });
+}
+
+Ref<Action> removingFromLibrary(std::function<Promise<Done>()> remove) {
+    auto action = removing("Remove from Library", std::move(remove));
     action->presentationStyle = ActionPresentationStyle::destructive;
     return action;
 }
@@ -75,7 +79,7 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     }
     actions.push_back(Storefront::sharing(podcast.title, podcast.address()));
     if (isInLibrary) {
-        actions.push_back(removing([library = library_, &podcast] { return library->removeShow(podcast); }));
+        actions.push_back(removingFromLibrary([library = library_, &podcast] { return library->removeShow(podcast); }));
     }
     host::show(podcast.title, std::move(actions), source);
 }
@@ -102,7 +106,7 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
     if (library->isDownloading(episode)) {
         actions.push_back(doing("Cancel Download", [=] { library->cancelDownload(uuid); }));
     } else if (held.isDownloaded) {
-        actions.push_back(doing("Remove Download", [=, &episode] { library->removeDownload(episode); }));
+        actions.push_back(removing("Remove Download", [=] { return library->removeDownload(uuid); }));
     } else if (held.isInLibrary) {
         actions.push_back(doing("Download", [=] { library->downloadEpisode(uuid); }));
     } else {
@@ -116,7 +120,7 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
     }));
     actions.push_back(Storefront::sharing(episode.title, episode.address()));
     if (held.isInLibrary) {
-        actions.push_back(removing([=] { return library->deleteEpisode(uuid); }));
+        actions.push_back(removingFromLibrary([=] { return library->deleteEpisode(uuid); }));
     }
     return actions;
 }

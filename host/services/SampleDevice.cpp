@@ -1,8 +1,9 @@
 #include "host/services/SampleDevice.h"
 
+#include <algorithm>
+
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
-#include "platform/base/Application.h"
 #include "platform/base/Bundle.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/services/InstallDaemon.h"
@@ -33,6 +34,15 @@ constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
 
 ui::PurchasableItem purchase(int64_t app, int64_t account) { return {"item=" + std::to_string(app), account, app}; }
 
+void remember(const ui::PurchasableItem& purchase) {
+    VLKPurchasesDatabase::shared().purchases([purchase](const auto& known) {
+        bool isNew = known && std::ranges::none_of(*known, [&](const auto& other) {
+                         return other.storeId == purchase.storeId && other.accountId == purchase.accountId;
+                     });
+        if (isNew) VLKPurchasesDatabase::shared().add(purchase);
+    });
+}
+
 void clearDevice() {
     auto& library = ui::SoftwareLibrary::shared();
     for (const auto& item : ui::SoftwareLibrary::Items(library.installed())) library.remove(item.bundleId.value_or(""));
@@ -59,9 +69,6 @@ SampleDevice::SampleDevice(const Catalogue& catalogue) {
     for (const auto& [address, account] : formerPurchases) {
         if (const App* app = catalogue.find<App>(address)) purchases.push_back(purchase(app->number, account));
     }
-    VLKPurchasesDatabase::shared().setPurchases(purchases);
-    installations_ = ui::NotificationCenter::system().observe(ui::Application::registered,
-                                                              [this](const auto&) { rememberPurchases(); });
 
     ui::VLDSoftwareUpdates updates;
     for (const auto& [address, condition] : installedApps) {
@@ -70,17 +77,22 @@ SampleDevice::SampleDevice(const Catalogue& catalogue) {
         ui::SoftwareLibrary::shared().install({.bundleId = app->bundleId(),
                                                .storeItemId = app->number,
                                                .isLaunchProhibited = condition == Condition::mayNotBeLaunched});
+        purchases.insert(purchases.begin(), purchase(app->number, ownerNumber));
         if (condition == Condition::hasUpdate) updates.push_back({app->number, 0, "update=" + app->name});
     }
     ui::InstallDaemon::shared().setUpdates(updates);
+    VLKPurchasesDatabase::shared().setPurchases(purchases);
+    jobs_->addObserver(this);
 }
 
-void SampleDevice::rememberPurchases() {
+// An app is paid for before it comes: whoever stops its download may have it later.
+void SampleDevice::changedJobs(ui::VLDJobManager&, const ui::VLDJobs& jobs) {
     const auto& account = ui::AccountStore::shared().activeAccount();
-    for (const auto& item : ui::SoftwareLibrary::shared().installed()) {
-        bool isNew = item.storeItemId && knownApps_.insert(*item.storeItemId).second;
-        if (isNew && account && account->identifier)
-            VLKPurchasesDatabase::shared().add(purchase(*item.storeItemId, *account->identifier));
+    if (!account || !account->identifier) return;
+    for (const ui::VLDJob& job : jobs) {
+        const auto& installed = ui::SoftwareLibrary::shared().installed();
+        bool isUpdate = std::ranges::count(installed, job.storeItemID, &ui::SoftwareLibraryItem::storeItemId) > 0;
+        if (!isUpdate) remember(purchase(job.storeItemID, *account->identifier));
     }
 }
 

@@ -1,27 +1,24 @@
 #pragma once
 
-#include <set>
-
 #include "host/services/Catalogue.h"
-#include "platform/base/Observable.h"
+#include "platform/services/InstallJobs.h"
 #include "platform/services/StoreAccount.h"
 
 namespace host {
 
 // The user's device beside the podcast app: its apps with their updates, and what its accounts have bought. It is the
 // same again at each start, until a KeptDevice brings back what the user has changed.
-class SampleDevice : public ui::Object {
+class SampleDevice : public ui::Object, public virtual ui::VLDJobManagerObserver {
 public:
     static const ui::StoreAccount owner;
     static ui::StoreAccount accountOf(const std::string& name);  // the owner's, or another's
 
     explicit SampleDevice(const Catalogue& catalogue);
 
-private:
-    void rememberPurchases();
+    void changedJobs(ui::VLDJobManager& manager, const ui::VLDJobs& jobs) override;
 
-    std::set<int64_t> knownApps_;  // by number; a new one has been bought by the present account
-    ui::Subscription installations_;
+private:
+    const ui::Ref<ui::VLDJobManager> jobs_ = ui::make<ui::VLDJobManager>();
 };
 
 // None signs out. What can be had again follows, and the picture on the account button.

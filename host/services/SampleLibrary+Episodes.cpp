@@ -62,6 +62,8 @@ void SampleLibrary::tell(const Episode& episode) {
     EpisodeState state{EpisodeState::NotInLibrary()};
     if (auto download = downloads_.find(&episode); download != downloads_.end()) {
         state.value = EpisodeState::Downloading{download->second.progress};
+    } else if (additions_.contains(&episode)) {
+        state.value = EpisodeState::Waiting();
     } else if (held.isDownloaded) {
         state.value = EpisodeState::Downloaded{uuid};
     } else if (held.isInLibrary) {
@@ -128,11 +130,16 @@ void SampleLibrary::addEpisode(std::string episodeUuid) {
 }
 
 void SampleLibrary::add(const Episode& episode) {
-    set(episodeStateController(), episode, EpisodeState{EpisodeState::Waiting()});
+    additions_.insert(&episode);
+    tell(episode);
     auto added = change(LibraryChange::episodes, [&episode](SampleLibrary& library) {
+        library.additions_.erase(&episode);
         library.changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
     });
-    added.then(nullptr, [library = Ref<SampleLibrary>(this), &episode](const auto&) { library->tell(episode); });
+    added.then(nullptr, [library = Ref<SampleLibrary>(this), &episode](const auto&) {
+        library->additions_.erase(&episode);
+        library->tell(episode);
+    });
 }
 
 void SampleLibrary::drop(const Episode& episode) {
@@ -215,9 +222,12 @@ std::vector<const Episode*> SampleLibrary::downloads() const {
     return episodes;
 }
 
-void SampleLibrary::removeDownload(const Episode& episode) {
-    changeHeld(episode, [](HeldEpisode& held) { held.isDownloaded = false; });
-    report(LibraryChange::episodes);
+Promise<Done> SampleLibrary::removeDownload(std::string episodeUuid) {
+    return change(LibraryChange::episodes, [episodeUuid](SampleLibrary& library) {
+        auto episode = library.find<Episode>(episodeUuid);
+        if (!episode || !library.held(*episode).isDownloaded) throw Refusal{LoadError::Kind::notFound};
+        library.changeHeld(*episode, [](HeldEpisode& held) { held.isDownloaded = false; });
+    });
 }
 
 }  // namespace host

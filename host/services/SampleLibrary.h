@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "host/services/Connection.h"
 #include "host/services/LibraryContents.h"
 #include "host/services/Storefront.h"
@@ -41,6 +43,7 @@ public:
     velmora::Promise<velmora::Done> deleteStation(std::string stationUuid) override;
     velmora::Promise<velmora::Done> moveStation(std::string stationUuid, int index) override;
     velmora::Promise<velmora::Done> deleteEpisode(std::string episodeUuid) override;
+    velmora::Promise<velmora::Done> removeDownload(std::string episodeUuid) override;
     void observeChanges(ui::Weak<ui::Object> observer, std::function<void(velmora::LibraryChange)> handler) override;
 
     void addPodcast(ui::Ref<velmora::Podcast> podcast, std::optional<velmora::TolmId> tolmId) override;
@@ -67,7 +70,6 @@ public:
 
     void save(const Episode& episode, bool isSaved);
     void markPlayed(const Episode& episode, bool isPlayed);
-    void removeDownload(const Episode& episode);
     void unsubscribe(const Podcast& podcast);
     velmora::Promise<velmora::Done> removeShow(const Podcast& podcast);
 
@@ -129,6 +131,7 @@ private:
     std::optional<Playback> playback_;
     Question questionBeforeDeletion_;
     std::map<const Episode*, Download> downloads_;
+    std::set<const Episode*> additions_;  // under way
     int startedDownloads_ = 0;
     std::vector<std::pair<ui::Weak<ui::Object>, std::function<void(velmora::LibraryChange)>>> observers_;
 };

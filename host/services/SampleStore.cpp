@@ -1,5 +1,7 @@
 #include "host/services/SampleStore.h"
 
+#include <algorithm>
+
 #include "host/pages/TodayPage.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
@@ -37,7 +39,8 @@ static Ref<ui::ViewController> appPage(const Storefront& storefront, const std::
                                                 make<ArtworkLoader>(services.artworkLoader));
 }
 
-static Ref<ui::ViewController> foundPage(const std::string& term, const quellan::FlowServices& services) {
+static Ref<ui::ViewController> foundPage(std::string term, const quellan::FlowServices& services) {
+    std::ranges::replace(term, '+', ' ');
     auto presenter = make<SearchResultsPresenter>(services.storeDataProvider, term);
     return make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider,
                                                       make<ArtworkLoader>(services.artworkLoader));

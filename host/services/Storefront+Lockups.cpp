@@ -158,14 +158,14 @@ bool Storefront::fill(InAppPurchaseLockup& lockup, const std::string& address) c
     lockup.artwork = artwork(purchase->picture(), ArtworkStyle::iap);
     lockup.parent = make<Lockup>();
     fill(*lockup.parent, app.address());
-    lockup.parentAction = lockup.parent->clickAction;
+    lockup.clickAction = lockup.parentAction = lockup.parent->clickAction;
 
     auto buy = make<InAppPurchaseAction>();
     buy->appTolmId = TolmId(app.number);
     buy->appBundleId = app.bundleId();
     buy->productIdentifier = app.bundleId() + "." + purchase->name;
     buy->installRequiredAction = actionTo(address);
-    lockup.clickAction = lockup.buttonAction = buy;
+    lockup.buttonAction = buy;
     lockup.offerDisplayProperties = offer(OfferKind::app, id, purchase->price);
     lockup.offerDisplayProperties->isFree = false;
     return true;

@@ -69,13 +69,6 @@ Ref<Badge> badgeOf(const AppBadge& written, const App& app) {
     return badge;
 }
 
-Ref<Action> actionToMaker(const App& app) {
-    auto website = make<ExternalUrlAction>();
-    website->title = app.maker;
-    website->url = *ui::Url::parse("https://studios.quellan.example/" + app.name);
-    return website;
-}
-
 Ref<Action> supportFor(const Product& product) {
     auto support = make<ExternalUrlAction>();
     support->title = "Get Support";
@@ -164,6 +157,15 @@ Ref<PodcastProductPage> Storefront::podcastPage(const std::string& address) cons
     return page;
 }
 
+// To all that the store finds for them. An address has no spaces.
+Ref<Action> Storefront::actionToMaker(const App& app) const {
+    std::string address = "found/" + app.maker;
+    std::ranges::replace(address, ' ', '+');
+    auto action = actionTo(address);
+    action->title = app.maker;
+    return action;
+}
+
 Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     const App* app = catalogue_->find<App>(address);
     if (!app) return nullptr;
@@ -194,6 +196,7 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     auto purchases =
         lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));
     purchases->isHorizontal = true;
+    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // it leads here
     page->shelves = {shelfOf(productDescription, {}, description), purchases};
     if (app->releaseNotes) {
         auto news = make<TitledParagraph>();

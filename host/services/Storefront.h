@@ -75,6 +75,7 @@ private:
 
     std::vector<ui::Ref<velmora::Shelf>> ownShelves(const Product& product) const;
     std::vector<ui::Ref<velmora::Shelf>> opinionsOf(const Product& product) const;
+    ui::Ref<velmora::Action> actionToMaker(const App& app) const;
     ui::Ref<velmora::Page> reviewsPage(const std::string& address) const;
     ui::Ref<velmora::ReviewsPage> reviewsPage(const Product& product, size_t first = 0) const;
     ui::Ref<velmora::Shelf> firstReviews(const Product& product) const;

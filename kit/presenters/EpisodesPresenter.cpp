@@ -57,10 +57,9 @@ ShelfContentType EpisodesPresenter::episodeContentType() const {
 // What a station plays follows from its settings.
 bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
 
-// What is on the device is known.
-bool EpisodesPresenter::supportsRefresh() const {
+bool EpisodesPresenter::listsDownloads() const {
     auto* list = std::get_if<List::Library>(&type_.value);
-    return !list || *list != List::Library::downloaded;
+    return list && *list == List::Library::downloaded;
 }
 
 Load EpisodesPresenter::load() {
@@ -171,7 +170,14 @@ void EpisodesPresenter::deleteItem(ui::IndexPath path) {
         setItems(path.section, std::move(items));
         if (view) view->deleteItem(path, true);
     }
-    carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
+    remove(episode->episodeUuid);
+}
+
+// Who clears the list of downloads wants room on the device, and keeps the episodes.
+void EpisodesPresenter::remove(const std::string& episodeUuid) {
+    carryOut([&] {
+        return listsDownloads() ? library_->removeDownload(episodeUuid) : library_->deleteEpisode(episodeUuid);
+    });
 }
 
 void EpisodesPresenter::removeSection(int section) {
@@ -203,7 +209,7 @@ void EpisodesPresenter::deleteSelectedItems() {
         }
     });
     reloadDeletionRow();
-    for (const std::string& uuid : uuids) carryOut([&] { return library_->deleteEpisode(uuid); });
+    for (const std::string& uuid : uuids) remove(uuid);
 }
 
 }  // namespace velmora

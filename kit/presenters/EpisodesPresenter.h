@@ -30,7 +30,7 @@ public:
     std::optional<std::string> pageTitle() const override;
     ShelfContentType episodeContentType() const;
     bool supportsEditing() const;
-    bool supportsRefresh() const;
+    bool supportsRefresh() const { return !listsDownloads(); }  // what is on the device is known
 
     bool isEditing() const { return isEditing_; }
     void setEditing(bool isEditing, bool isAnimated);
@@ -47,9 +47,11 @@ protected:
     Load load() override;
 
 private:
+    bool listsDownloads() const;
     Ref<LibraryEpisodeLockup> episode(ui::IndexPath path) const;
     std::vector<ui::IndexPath> selectedPaths() const;
     void deleteSelectedItems();
+    void remove(const std::string& episodeUuid);
     void reloadDeletionRow();
     void removeSection(int section);
 

@@ -71,9 +71,10 @@ void InAppPurchaseInstallPagePresenter::appStateDidChange() {
              localizedString("INSTALL_PAGE_INSTALLING")});
     } else {
         isPurchaseDue_ = false;  // the install has failed or was given up
+        bool isPaid = std::holds_alternative<AppState::Purchased>(state.value);
         view->showPreInstall({localizedString("INSTALL_PAGE_APP_REQUIRED"),
                               localizedString("INSTALL_PAGE_APP_REQUIRED_MESSAGE", name),
-                              price(app, "INSTALL_PAGE_INSTALL")});
+                              isPaid ? localizedString("INSTALL_PAGE_INSTALL") : price(app, "INSTALL_PAGE_INSTALL")});
     }
 }
 
@@ -94,7 +95,9 @@ void InAppPurchaseInstallPagePresenter::didTapOffer() {
 void InAppPurchaseInstallPagePresenter::purchase() {
     auto view = viewAs<InAppPurchaseInstallPagePresenterView>();
     if (!view || std::exchange(isFinished_, true)) return;
-    if (const auto& action = page_->lockup->clickAction) view->perform(action, page_->lockup);
+    const InAppPurchaseLockup& lockup = *page_->lockup;
+    if (auto action = lockup.buttonAction ? lockup.buttonAction : lockup.clickAction)
+        view->perform(action, page_->lockup);
     view->finish();
 }
 

@@ -24,6 +24,7 @@ Promise<Done> Library::moveShow(std::string podcastUuid, int index) { return uns
 Promise<Done> Library::deleteStation(std::string stationUuid) { return unsupported(); }
 Promise<Done> Library::moveStation(std::string stationUuid, int index) { return unsupported(); }
 Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return unsupported(); }
+Promise<Done> Library::removeDownload(std::string episodeUuid) { return unsupported(); }
 
 void Library::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {}
 

@@ -51,6 +51,7 @@ public:
     virtual Promise<Done> deleteStation(std::string stationUuid);
     virtual Promise<Done> moveStation(std::string stationUuid, int index);
     virtual Promise<Done> deleteEpisode(std::string episodeUuid);
+    virtual Promise<Done> removeDownload(std::string episodeUuid);  // the episode stays
 
     // Reports on the main thread, as long as the observer lives. The notice of a change that was asked for here comes
     // before its promise settles.

@@ -12,8 +12,7 @@ namespace quellan {
 
 namespace {
 
-// From one baseline to the next. The lines of the title and the description count when the height is estimated.
-constexpr Dimension titleBaselineSpace{13, ui::TextStyle::body};
+// From one baseline to the next. The second line of the description counts when the height is estimated.
 constexpr Dimension subtitleBaselineSpace{19, ui::TextStyle::body};
 constexpr Dimension descriptionBaselineSpace{22, ui::TextStyle::footnote};
 constexpr Dimension descriptionLineSpace{18, ui::TextStyle::footnote};
@@ -39,9 +38,9 @@ std::optional<ui::AttributedString> appLine(const InAppPurchaseLockup& lockup) {
 }  // namespace
 
 double InAppPurchaseLockupView::preferredHeight(const ui::TraitCollection& traits, bool isInSpotlight) {
-    double texts = OfferButton::estimatedHeight();
+    double texts = FontUseCase::lockupTitle.font(traits).ascender() + OfferButton::estimatedHeight();
     for (const Dimension& space :
-         {titleBaselineSpace, subtitleBaselineSpace, descriptionBaselineSpace, descriptionLineSpace, offerButtonSpace})
+         {subtitleBaselineSpace, descriptionBaselineSpace, descriptionLineSpace, offerButtonSpace})
         texts += space.value(traits);
     return std::max(std::nearbyint(texts), preferredIconDimension) + (isInSpotlight ? 2 * spotlightPadding : 0);
 }
@@ -49,7 +48,7 @@ double InAppPurchaseLockupView::preferredHeight(const ui::TraitCollection& trait
 InAppPurchaseLockupView::InAppPurchaseLockupView(Type type)
     : iconView_(type == Type::standard ? make<InAppPurchaseView>() : nullptr),
       tiledIconView_(type == Type::tiled ? make<InAppPurchaseTiledView>() : nullptr),
-      titleLabel_(makeLabel(FontUseCase::lockupTitle, 2)),
+      titleLabel_(makeLabel(FontUseCase::lockupTitle, type == Type::tiled ? 1 : 2)),
       subtitleLabel_(type == Type::tiled ? makeLabel(FontUseCase::lockupTitle, 1) : nullptr),
       descriptionLabel_(makeLabel(FontUseCase::lockupSubtitle, 2)),
       offerButton_(make<OfferButton>()) {

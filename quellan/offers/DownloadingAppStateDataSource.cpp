@@ -11,7 +11,8 @@ DownloadingAppStateDataSource::DownloadingAppStateDataSource(Weak<JobManagerObse
 void DownloadingAppStateDataSource::startObserving() {
     auto jobs = jobManagerObserver_.lock();
     if (!jobs) return;
-    jobs->add(this, {VLDJob::downloading, VLDJob::installing, VLDJob::finished, VLDJob::cancelled, VLDJob::stopped});
+    jobs->add(this, {VLDJob::waiting, VLDJob::downloading, VLDJob::installing, VLDJob::finished, VLDJob::cancelled,
+                     VLDJob::stopped});
 }
 
 void DownloadingAppStateDataSource::stopObserving() {
@@ -24,7 +25,7 @@ void DownloadingAppStateDataSource::phaseChanged(int, const VLDJob& job) {
         if (job.isOver()) {
             states.erase(id);
         } else {
-            states[id] = {AppState::Downloading{job.percentComplete}};
+            states[id] = {AppState::Downloading{job.phase == VLDJob::waiting ? 0 : job.percentComplete}};
         }
     });
     report(id);

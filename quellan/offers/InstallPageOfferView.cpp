@@ -1,5 +1,7 @@
 #include "quellan/offers/InstallPageOfferView.h"
 
+#include <algorithm>
+
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/theme/PageTraitEnvironment.h"
@@ -15,6 +17,8 @@ constexpr Dimension iconSpace{24, FontUseCase::installPageOfferSubtitle};
 constexpr Dimension appTitleSpace{40, FontUseCase::installPageOfferAppTitle};
 constexpr Dimension descriptionSpace{28, FontUseCase::installPageOfferAppDescription};
 constexpr Dimension offerButtonSpace{20, FontUseCase::installPageOfferAppDescription};
+
+double subtitleInset(const ui::TraitCollection& traits) { return isRegularPad(traits) ? 112 : 40; }
 
 Ref<DynamicTypeLabel> centeredLabel(const FontUseCase& useCase, int lines) {
     auto label = make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
@@ -37,7 +41,7 @@ void placeLine(ui::View& label, double firstBaseline, double inset, const ui::Re
 InstallPageOfferView::InstallPageOfferView(const ui::Rect& frame)
     : View(frame),
       titleLabel_(centeredLabel(FontUseCase::installPageOfferTitle, 1)),
-      subtitleLabel_(centeredLabel(FontUseCase::installPageOfferSubtitle, 2)),
+      subtitleLabel_(centeredLabel(FontUseCase::installPageOfferSubtitle, 3)),
       appTitleLabel_(centeredLabel(FontUseCase::installPageOfferAppTitle, 1)),
       appDescriptionLabel_(centeredLabel(FontUseCase::installPageOfferAppDescription, 2)) {
     for (const auto& label : {subtitleLabel_, appDescriptionLabel_}) label->setTextColor(ui::Color::gray());
@@ -78,7 +82,8 @@ void InstallPageOfferView::layoutSubviews() {
     bool isWide = isRegularPad(traits);
     ui::Rect area = marginRect(*this);
     titleLabel_->setFrame({area.origin(), {area.width, fittingHeight(*titleLabel_, area.width, area)}});
-    placeLine(*subtitleLabel_, titleLabel_->lastBaselineMaxY() + subtitleSpace.value(traits), isWide ? 112 : 40, area);
+    placeLine(*subtitleLabel_, titleLabel_->lastBaselineMaxY() + subtitleSpace.value(traits), subtitleInset(traits),
+              area);
 
     ui::Size icon = iconSize();
     double iconTop = subtitleLabel_->lastBaselineMaxY() + iconSpace.value(traits);
@@ -105,9 +110,11 @@ void InstallPageOfferView::layoutSubviews() {
 
 ui::Size InstallPageOfferView::sizeThatFits(ui::Size available) {
     ui::TraitCollection traits = traitCollection();
-    double height = titleLabel_->firstBaselineFromTop() + subtitleSpace.value(traits) +
-                    subtitleLineSpace.value(traits) + iconSpace.value(traits) + iconHeight +
-                    appTitleSpace.value(traits);
+    double subtitle =
+        subtitleLabel_->sizeThatFits({available.width - 2 * subtitleInset(traits), available.height}).height;
+    double moreLines = std::max(betweenBaselines(subtitle, subtitleLabel_->font()), subtitleLineSpace.value(traits));
+    double height = titleLabel_->firstBaselineFromTop() + subtitleSpace.value(traits) + moreLines +
+                    iconSpace.value(traits) + iconHeight + appTitleSpace.value(traits);
     if (appDescriptionLabel_->text()) {
         height += descriptionSpace.value(traits) - appDescriptionLabel_->firstBaselineFromTop() +
                   appDescriptionLabel_->sizeThatFits(available).height - appDescriptionLabel_->lastBaselineFromBottom();

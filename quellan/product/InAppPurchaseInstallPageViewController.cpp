@@ -4,6 +4,7 @@
 
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "platform/layers/Animation.h"
+#include "quellan/flow/ClosePresented.h"
 #include "quellan/theme/LabelPlacement.h"
 
 namespace quellan {
@@ -25,28 +26,24 @@ InAppPurchaseInstallPageViewController::InAppPurchaseInstallPageViewController(
 void InAppPurchaseInstallPageViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
     view().setBackgroundColor(ui::Color::white());
+    view().insertSubview(scrollView_, 0);
     presenter_->viewDidLoad();
 }
 
 // Content. Each part comes with what it shows.
 
 void InAppPurchaseInstallPageViewController::processPage(const InAppPurchaseInstallPage& page) {
-    auto add = [this](const Ref<ui::View>& part) {
-        if (part->superview()) return;
-        view().addSubview(part);
-        if (overlayView()) view().bringToFront(*overlayView());
-    };
     if (page.bannerMessage) {
-        add(bannerView_);
+        scrollView_->addSubview(bannerView_);
         bannerView_->apply(page.bannerMessage);
     }
     if (page.lockup) {
-        add(headerView_);
-        add(separatorView_);
+        scrollView_->addSubview(headerView_);
+        scrollView_->addSubview(separatorView_);
         headerView_->apply(*page.lockup, *artworkLoader());
     }
     if (page.parentLockup) {
-        add(offerView_);
+        scrollView_->addSubview(offerView_);
         showApp(*page.parentLockup);
     }
     view().setNeedsLayout();
@@ -90,7 +87,9 @@ void InAppPurchaseInstallPageViewController::showOffer(const InstallPageOfferCon
 void InAppPurchaseInstallPageViewController::finish() {
     if (offerView_->progressView()) offerView_->setProgress(1);
     if (auto delegate = delegate_.lock()) return delegate->inAppPurchaseInstallPageDidFinish();
-    dismiss(true);
+    quellan::closePresented(*this, [page = Weak<ui::ViewController>(this)] {
+        if (auto open = page.lock()) open->dismissAnimated(true);
+    });
 }
 
 void InAppPurchaseInstallPageViewController::addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) {
@@ -107,20 +106,23 @@ void InAppPurchaseInstallPageViewController::viewWillLayoutSubviews() {
     PresenterPage::viewWillLayoutSubviews();
     constexpr double compactMargin = 20, regularMargin = 30, offerPadding = 20;
     ui::TraitCollection traits = traitCollection();
-    ui::Rect all = view().safeAreaFrame();
+    ui::Rect all{{}, view().safeAreaFrame().size()};
     double margin = (isRegularPad(traits) ? regularMargin : compactMargin) + spaceBesideContent(all.width);
     ui::Rect area = all.inset({0, margin, 0, margin});
     bannerView_->setLayoutMargins({0, margin, 0, margin});
     double bannerHeight = InstallPageBannerView::titleHeight.value(traits) + InstallPageBannerView::verticalPadding;
-    bannerView_->setFrame({all.x, all.y, all.width, bannerView_->superview() ? bannerHeight : 0});
+    bannerView_->setFrame({0, 0, all.width, bannerView_->superview() ? bannerHeight : 0});
     headerView_->setFrame(
         {area.x, bannerView_->frame().maxY(), area.width, InAppPurchaseInstallPageHeaderView::preferredHeight});
-    separatorView_->setFrame({all.x, headerView_->frame().maxY(), all.width, hairline(traits)});
+    separatorView_->setFrame({0, headerView_->frame().maxY(), all.width, hairline(traits)});
 
-    // In the middle of what is left, with some way to grow.
-    double top = separatorView_->frame().maxY(), room = std::max(all.maxY() - top, 0.0);
-    double height = std::min(room + 2 * offerPadding, offerView_->sizeThatFits({area.width, room}).height);
-    offerView_->setFrame({area.x, top + (room - height) / 2, area.width, height});
+    // In the middle of what is left. Where that is too little the page scrolls.
+    double top = separatorView_->frame().maxY(), room = std::max(all.height - top, 0.0);
+    double height = offerView_->sizeThatFits({area.width, ui::unlimited}).height;
+    offerView_->setFrame({area.x, top + std::max((room - height) / 2, 0.0), area.width, height});
+    double end = height > room ? top + height + offerPadding : all.height;
+    scrollView_->setFrame(view().bounds());
+    scrollView_->setContentSize({all.width, end});
 }
 
 }  // namespace quellan

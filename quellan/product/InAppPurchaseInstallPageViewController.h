@@ -2,6 +2,7 @@
 
 #include "kit/presenters/InAppPurchaseInstallPagePresenter.h"
 #include "platform/controllers/ViewController.h"
+#include "platform/lists/ScrollView.h"
 #include "quellan/offers/InstallPageBannerView.h"
 #include "quellan/offers/InstallPageOfferView.h"
 #include "quellan/offers/TextConfiguration.h"
@@ -30,6 +31,7 @@ public:
     const Ref<InAppPurchaseInstallPageHeaderView>& headerView() const { return headerView_; }
     const Ref<InstallPageOfferView>& offerView() const { return offerView_; }
 
+    ui::ScrollView* contentScrollView() override { return scrollView_.get(); }
     void viewDidLoad() override;
     void viewWillLayoutSubviews() override;
 
@@ -47,6 +49,7 @@ private:
     void showApp(const Lockup& app);
 
     const Ref<InAppPurchaseInstallPagePresenter> presenter_;
+    const Ref<ui::ScrollView> scrollView_ = make<ui::ScrollView>();  // holds all the others
     const Ref<InstallPageBannerView> bannerView_ = make<InstallPageBannerView>();
     const Ref<InAppPurchaseInstallPageHeaderView> headerView_ = make<InAppPurchaseInstallPageHeaderView>();
     const Ref<SeparatorView> separatorView_ = make<SeparatorView>();

@@ -30,23 +30,30 @@ Ref<ui::View> makeValueView(const Badge& badge, bool isCompact, bool isRegularPa
 
 }  // namespace
 
-void showBadge(BadgeView& view, const Badge& badge, bool isCompact, const PageTraitEnvironment& page) {
+void showBadge(BadgeView& view, const Badge& badge, bool isCompact, const ui::TraitCollection& traits) {
     view.setValueText(valueText(badge, isCompact));
-    view.setValueView(makeValueView(badge, isCompact, isRegularPad(page.traitCollection())));
+    view.setValueView(makeValueView(badge, isCompact, isRegularPad(traits)));
     view.setCaption(isCompact && badge.compactCaption ? badge.compactCaption : badge.caption);
     view.setAlignment(badge.kind == BadgeKind::rating ? ui::TextAlignment::natural : ui::TextAlignment::center);
 }
 
-void ProductLockupCollectionViewCell::showBadges(const std::vector<Ref<Badge>>& badges,
-                                                 const PageTraitEnvironment& page) {
-    constexpr size_t mostInFull = 3;
-    bool isCompact = badges.size() > mostInFull && !isRegularPad(page.traitCollection());
-    while (badgeStackView_->subviews().size() > badges.size())
+void ProductLockupCollectionViewCell::showBadges(bool areCompact) {
+    while (badgeStackView_->subviews().size() > badges_.size())
         Ref<ui::View>(badgeStackView_->subviews().back())->removeFromSuperview();
-    while (badgeStackView_->subviews().size() < badges.size()) badgeStackView_->addSubview(make<BadgeView>());
-    for (size_t i = 0; i < badges.size(); ++i)
-        showBadge(static_cast<BadgeView&>(*badgeStackView_->subviews()[i]), *badges[i], isCompact, page);
+    while (badgeStackView_->subviews().size() < badges_.size()) badgeStackView_->addSubview(make<BadgeView>());
+    for (size_t i = 0; i < badges_.size(); ++i)
+        showBadge(static_cast<BadgeView&>(*badgeStackView_->subviews()[i]), *badges_[i], areCompact, traitCollection());
     badgeStackView_->setNeedsLayout();
+}
+
+// In full where all have room side by side.
+void ProductLockupCollectionViewCell::showBadgesFitting(double width) {
+    constexpr size_t mostInFull = 3;
+    if (std::exchange(widthOfBadges_, width) == width) return;
+    bool isRegular = isRegularPad(traitCollection());
+    showBadges(badges_.size() > mostInFull && !isRegular);
+    bool hasRoom = badgeStackView_->sizeThatFits({width, BadgeView::height(traitCollection())}).width <= width;
+    if (!hasRoom && !isRegular) showBadges(true);
 }
 
 }  // namespace quellan

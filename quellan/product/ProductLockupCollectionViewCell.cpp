@@ -117,7 +117,8 @@ void ProductLockupCollectionViewCell::apply(const Header& header, const PageTrai
     taglineLabel_->setText(lockup.tagline);
     bool hasDeveloper = lockup.subtitles && !lockup.subtitles->empty();
     developerLabel_->setText(hasDeveloper ? std::optional(lockup.subtitles->front()) : std::nullopt);
-    showBadges(header.badges, page);
+    badges_ = header.badges;
+    widthOfBadges_.reset();
     buyStack_->setInAppPurchaseLabelHidden(!offer || !offer->hasInAppPurchases);
     buyStack_->offerButton()->apply(offer, lockup.buttonAction);  // may lay the cell out
     showTaglineSoon();
@@ -151,6 +152,11 @@ void ProductLockupCollectionViewCell::taglineLabelTapped() {
 }
 
 // Layout.
+
+void ProductLockupCollectionViewCell::traitCollectionDidChange(const ui::TraitCollection* previous) {
+    CollectionViewCell::traitCollectionDidChange(previous);
+    widthOfBadges_.reset();
+}
 
 void ProductLockupCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
@@ -196,6 +202,7 @@ void ProductLockupCollectionViewCell::layOutCompact(const ui::Rect& area, const 
                           artworkView_->frame().maxY() - buy.height);
     buyStack_->setFrame({{column.x, top}, buy});
     badgeStackView_->setSpacing(compactBadgeSpacing);
+    showBadgesFitting(area.width);
     badgeStackView_->setDistribution(StackView::Distribution::equalSpacing);
     badgeStackView_->setFrame(
         {area.x, buyStack_->frame().maxY() + compactBadgeSpace.value(traits), area.width, BadgeView::height(traits)});
@@ -206,6 +213,7 @@ void ProductLockupCollectionViewCell::layOutRegular(const ui::Rect& column) {
     double top = subtitleLabel().lastBaselineMaxY() + regularBuyStackSpace.value(traits);
     buyStack_->setFrame({{column.x, top}, buyStack_->sizeThatFits(column.size())});
     badgeStackView_->setSpacing(regularBadgeSpacing);
+    showBadgesFitting(column.width);
     ui::Size badges = badgeStackView_->sizeThatFits({column.width, BadgeView::height(traits)});
     bool hasRoom = badges.width <= column.width;
     badgeStackView_->setDistribution(hasRoom ? StackView::Distribution::none : StackView::Distribution::equalSpacing);

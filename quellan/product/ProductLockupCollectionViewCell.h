@@ -46,9 +46,11 @@ public:
     const Ref<ArtworkView>& artworkView() const { return artworkView_; }
 
     void layoutSubviews() override;
+    void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
 private:
-    void showBadges(const std::vector<Ref<Badge>>& badges, const PageTraitEnvironment& page);
+    void showBadges(bool areCompact);
+    void showBadgesFitting(double width);
 
     bool hasTagline() const { return !taglineLabel_->text().value_or("").empty(); }
     void showTaglineSoon();
@@ -66,12 +68,14 @@ private:
     const Ref<StackView> badgeStackView_;
     const Ref<ArtworkView> artworkView_ = ArtworkView::iconArtworkView();
     ui::Size iconSize_;
+    std::vector<Ref<Badge>> badges_;
+    std::optional<double> widthOfBadges_;  // for which they are shown; none when they have to be chosen anew
     bool wasTaglineAnnounced_ = false;
     std::function<void()> developerAction_;
     std::function<void(ui::Button&)> moreTapHandler_;
 };
 
 void showBadge(BadgeView& view, const Badge& badge, bool isCompact,
-               const PageTraitEnvironment& page);  // compact: among many
+               const ui::TraitCollection& traits);  // compact: among many
 
 }  // namespace quellan

@@ -12,6 +12,7 @@ namespace quellan {
 
 ProductTitleView::ProductTitleView(const ui::Rect& frame) : NavigationBarTitleView(frame) {
     iconView_->setShadow(productArtworkShadow);
+    offerStack_->offerButton()->setLayoutDelegate(Weak<ui::View>(*this));
     for (const Ref<ui::View>& piece : {Ref<ui::View>(iconView_), Ref<ui::View>(offerStack_)}) {
         piece->setHidden(true);
         addSubview(piece);

@@ -54,8 +54,13 @@ ui::Size InAppPurchaseSearchResultCollectionViewCell::size(const InAppPurchaseLo
     if (lockup.title) texts += row(titleLabelSpace, FontUseCase::editorialSearchResultTitle);
     if (subtitle(lockup)) texts += row(subtitleLabelSpace, FontUseCase::editorialSearchResultSubtitle);
     texts += Dimension::bodySpace16.value(traits);
-    const AspectRatio& body = bodyLayout(traits).aspectRatio;
-    return {fittingWidth, texts + fittingWidth * body.vertical / body.horizontal};
+    return {fittingWidth, texts + bodyLayout(traits).aspectRatio.sizeAcross(fittingWidth).height};
+}
+
+ui::Size InAppPurchaseSearchResultCollectionViewCell::iconSize(double itemWidth, const ui::TraitCollection& traits) {
+    const BodyLayout& layout = bodyLayout(traits);
+    double side = layout.aspectRatio.sizeAcross(itemWidth).height * layout.iconDimension;
+    return {side, side};
 }
 
 InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollectionViewCell()
@@ -80,6 +85,7 @@ InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollection
         contentView().addSubview(view);
     body_->addSubview(iconView_);
     body_->addSubview(inAppDescription_);
+    offerButton_->setLayoutDelegate(Weak<ui::View>(*this));
 }
 
 void InAppPurchaseSearchResultCollectionViewCell::apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader) {
@@ -87,7 +93,7 @@ void InAppPurchaseSearchResultCollectionViewCell::apply(const InAppPurchaseLocku
     subtitleLabel_->setText(subtitle(lockup));
     inAppDescription_->setText(lockup.descriptionText);
     offerButton_->apply(lockup.offerDisplayProperties, lockup.buttonAction);
-    iconView_->apply(lockup, preferredIconSize, loader);
+    iconView_->apply(lockup, iconSize(bounds().width, traitCollection()), loader);
     setBackgroundColor(ui::Color::white());
     setNeedsLayout();
 }

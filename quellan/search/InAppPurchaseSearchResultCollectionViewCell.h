@@ -12,9 +12,10 @@ namespace quellan {
 class InAppPurchaseSearchResultCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
-    static constexpr ui::Size preferredIconSize{113, 113};  // as its pictures are loaded
 
     static ui::Size size(const InAppPurchaseLockup& lockup, double fittingWidth, const ui::TraitCollection& traits);
+
+    static ui::Size iconSize(double itemWidth, const ui::TraitCollection& traits);
 
     InAppPurchaseSearchResultCollectionViewCell();
 

@@ -128,22 +128,23 @@ void SearchResultsCollectionViewDelegate::prefetchArtwork(const std::vector<ui::
         auto item = list.collectionViewLayout()->layoutAttributesForItem(path);
         if (!item) continue;
         ui::Size size = item->frame.size();
-        std::visit(ui::Cases{
-                       [&](const SearchResult::Editorial& result) {
-                           if (!result.item->artwork || result.item->grid) return;
-                           add({result.item->artwork->config(
-                               EditorialSearchResultCollectionViewCell::contentSize(size.width),
-                               result.item->artwork->crop.value_or(ui::ContentMode::aspectFill))});
-                       },
-                       [&](const SearchResult::InAppPurchase& result) {
-                           add(InAppPurchaseTiledView::artworkFetchConfigs(
-                               *result.lockup, InAppPurchaseSearchResultCollectionViewCell::preferredIconSize));
-                       },
-                       [&](const auto& result) {
-                           add(ContentSearchResultCollectionViewCell::artworkConfigs(*result.lockup, size, traits));
-                       },
-                   },
-                   presenter_->result(path)->value);
+        std::visit(
+            ui::Cases{
+                [&](const SearchResult::Editorial& result) {
+                    if (!result.item->artwork || result.item->grid) return;
+                    add({result.item->artwork->config(
+                        EditorialSearchResultCollectionViewCell::contentSize(size.width),
+                        result.item->artwork->crop.value_or(ui::ContentMode::aspectFill))});
+                },
+                [&](const SearchResult::InAppPurchase& result) {
+                    add(InAppPurchaseTiledView::artworkFetchConfigs(
+                        *result.lockup, InAppPurchaseSearchResultCollectionViewCell::iconSize(size.width, traits)));
+                },
+                [&](const auto& result) {
+                    add(ContentSearchResultCollectionViewCell::artworkConfigs(*result.lockup, size, traits));
+                },
+            },
+            presenter_->result(path)->value);
     }
     artworkLoader_->prefetchArtwork(configs);
 }

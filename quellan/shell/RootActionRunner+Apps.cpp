@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "kit/actions/AppActions.h"
+#include "kit/actions/DialogActions.h"
+#include "kit/base/LocalizedString.h"
 #include "kit/base/VLKAppOpener.h"
 #include "kit/base/VLKLog.h"
 #include "platform/base/Cases.h"
@@ -36,9 +38,11 @@ std::optional<ui::VLDPurchase> makePurchase(const OfferAction& offer, Request re
     return purchase;
 }
 
+// Those that the daemon will fetch. Any other would wait for ever.
 std::vector<TolmId> apps(const std::optional<ui::VLDSoftwareUpdates>& updates) {
     std::vector<TolmId> apps;
-    for (const auto& update : updates.value_or(ui::VLDSoftwareUpdates())) apps.emplace_back(update.storeItemIdentifier);
+    for (const auto& update : updates.value_or(ui::VLDSoftwareUpdates()))
+        if (update.canBeInstalled()) apps.emplace_back(update.storeItemIdentifier);
     return apps;
 }
 
@@ -128,9 +132,13 @@ void RootActionRunner::carryOut(const InAppPurchaseAction& action, const Sender&
     }
     auto intent = ui::PurchaseIntent::create(action.appBundleId, action.productIdentifier);
     if (!intent) return;
-    intent->send([](const Ref<ui::Error>& error) {
+    intent->send([self = Ref<RootActionRunner>(this)](const Ref<ui::Error>& error) {
         if (!error) return ui::printLine("purchase intent sent");
         VLKLog("Could not send purchase intent, reason: " + error->description(), LogType::error);
+        auto alert = make<AlertAction>();
+        alert->title = localizedString("PURCHASE_FAILED_TITLE");
+        alert->message = localizedString("PURCHASE_FAILED_MESSAGE");
+        self->perform(alert, nullptr);
     });
 }
 

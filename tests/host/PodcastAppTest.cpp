@@ -5,15 +5,19 @@
 
 #include "host/FolderLock.h"
 #include "host/pages/Tabs.h"
+#include "kit/actions/AppActions.h"
+#include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
-#include "kit/models/Lockup.h"
+#include "kit/models/InAppPurchaseLockup.h"
+#include "platform/controllers/AlertController.h"
 #include "platform/controllers/NavigationController.h"
+#include "platform/services/InstallDaemon.h"
 #include "platform/services/OwnReviews.h"
-#include "platform/services/Purchases.h"
 #include "platform/services/SoftwareLibrary.h"
 #include "quellan/offers/OfferButton.h"
 #include "quellan/offers/RedownloadConfiguration.h"
 #include "quellan/offers/TextConfiguration.h"
+#include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "tests/support/DebugCards.h"
 
 namespace host {
@@ -108,9 +112,15 @@ TEST_F(PodcastAppTest, TheDeviceIsTheSameAtEachStart) {
         EXPECT_EQ(offer(others), "Get");
 
         const App& app = *Catalogue::shared()->find<App>("app/" + unbought);
-        ui::VLDPurchaseRequest{{{.itemID = app.number, .bundleID = app.bundleId()}}}.start([](bool, const auto&) {});
+        ui::VLDPurchaseRequest request{{{.itemID = app.number, .bundleID = app.bundleId()}}};
+        request.start([](bool, const auto&) {});
         ui::MainQueue::runFor(1);
         EXPECT_EQ(offer(unbought), "on its way");
+        ui::InstallDaemon::shared().setJobs({});
+        settle();
+        EXPECT_EQ(offer(unbought), "cloud") << "it is paid for";
+        request.start([](bool, const auto&) {});
+        ui::MainQueue::runFor(1);
         ui::MainQueue::runFor(4);
         EXPECT_EQ(offer(unbought), "Open");
         ui::SoftwareLibrary::shared().remove(app.bundleId());
@@ -124,6 +134,25 @@ TEST_F(PodcastAppTest, TheDeviceIsTheSameAtEachStart) {
         EXPECT_EQ(offer(unbought), "$0.99");
         EXPECT_EQ(offer(installed), "Open");
     }
+}
+
+TEST_F(PodcastAppTest, OnlyThePriceBuysAndTheAppTakesOver) {
+    start();
+    InAppPurchaseLockup purchase;
+    Storefront(Catalogue::shared()).fill(purchase, "purchase/snail-regatta/turbo");
+    EXPECT_TRUE(ui::as<FlowAction>(purchase.clickAction));
+    EXPECT_TRUE(ui::as<InAppPurchaseAction>(purchase.buttonAction));
+
+    app->open(Catalogue::url("purchase/snail-regatta/turbo"));
+    ui::MainQueue::runFor(3);
+    auto* stack = dynamic_cast<ui::NavigationController*>(app->tabs().presentedViewController());
+    ASSERT_TRUE(stack);
+    auto* page = dynamic_cast<quellan::InAppPurchaseInstallPageViewController*>(stack->topViewController());
+    ASSERT_TRUE(page);
+    tap(*page->offerView()->offerButton());
+    ui::MainQueue::runFor(3);
+    EXPECT_TRUE(ui::as<ui::AlertController>(app->tabs().presentedViewController()));
+    EXPECT_TRUE(label(*window, "This is where Snail Regatta would sell it."));
 }
 
 TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {

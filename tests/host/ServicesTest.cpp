@@ -150,6 +150,8 @@ TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
     library->downloadEpisode(uuid);
     EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::NotInLibrary()});
     library->addEpisode(uuid);
+    library->setPlayback({{library->find<Episode>(uuid), 12}});
+    EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::Waiting()});
     settle();
     EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::InLibrary{uuid}});
 
@@ -162,6 +164,9 @@ TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
     library->downloadEpisode(uuid);
     ui::MainQueue::runFor(5);
     EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::Downloaded{uuid}});
+    library->removeDownload(uuid);
+    settle();
+    EXPECT_EQ(machine->currentState(), EpisodeState{EpisodeState::InLibrary{uuid}});
 
     library->addEpisode(SampleLibrary::uuid("episode/paper-comet/2"));
     settle();

@@ -51,6 +51,9 @@ public:
         return ask<Done>("moveStation " + stationUuid + " to " + std::to_string(index));
     }
     Promise<Done> deleteEpisode(std::string episodeUuid) override { return ask<Done>("deleteEpisode " + episodeUuid); }
+    Promise<Done> removeDownload(std::string episodeUuid) override {
+        return ask<Done>("removeDownload " + episodeUuid);
+    }
 
     void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) override {
         observers_.emplace_back(std::move(observer), std::move(handler));

@@ -113,6 +113,19 @@ TEST_F(EpisodesPresenterTest, ChosenEpisodesAreDeletedTogether) {
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
 }
 
+// Clearing the device must not cost anybody an episode.
+TEST_F(EpisodesPresenterTest, AmongDownloadsOnlyTheDownloadIsDeleted) {
+    auto downloads = present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::downloaded});
+    downloads->viewDidLoad();
+    answer({"ABC"});
+    callsAfterTurn();
+    downloads->deleteItem({0, 0});
+    downloads->setEditing(true, false);
+    downloads->didSelectItem({1, 1});
+    downloads->didSelectItem({0, 0});
+    EXPECT_EQ(library->asked, (Calls{"episodes", "removeDownload A", "removeDownload C"}));
+}
+
 TEST_F(EpisodesPresenterTest, OnlyWhatIsInTheLibraryCanBeDeleted) {
     load({"AB"});
     library->episodeStateController()->setState("A", {EpisodeState::NotInLibrary()});

@@ -123,7 +123,8 @@ protected:
 
     InstallPagePresenterTest() {
         page->lockup = make<InAppPurchaseLockup>();
-        page->lockup->clickAction = action("purchase");
+        page->lockup->buttonAction = action("purchase");
+        page->lockup->clickAction = action("the app's page");
         page->parentLockup = make<Lockup>();
         page->parentLockup->tolmId = TolmId(7);
         page->parentLockup->buttonAction = action("install");
@@ -173,6 +174,8 @@ TEST_F(InstallPagePresenterTest, AnyOtherInstallWaitsForATap) {
     setState({AppState::Waiting()});
     setState({AppState::Unknown()});  // given up
     installPage->takeCalls();
+    setState({AppState::Purchased()});
+    EXPECT_EQ(installPage->takeCalls(), Calls{"Install"});  // it is paid for
     setState({AppState::Openable()});
     EXPECT_EQ(installPage->takeCalls(), Calls{"Buy"});
     installPage->tap();

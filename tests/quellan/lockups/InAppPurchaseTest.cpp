@@ -88,6 +88,19 @@ TEST_F(InAppPurchaseTest, ReusedCellShowsNothingOfTheLastPurchase) {
     EXPECT_FALSE(cell->dividerView());
 }
 
+TEST_F(InAppPurchaseTest, ThePriceStaysInItsRowBelowLongTexts) {
+    auto lockup = purchase();
+    lockup->title = "Turbo Lettuce for All Snails of the Regatta";
+    lockup->descriptionText = "Up to four per cent faster, on dry roads, with the wind and all friends behind you.";
+    for (auto textSize : textSizes) {
+        ui::ContentSizePreference::shared().setCategory(textSize);
+        auto cell = shown<InAppPurchaseTiledLockupCollectionViewCell>(*lockup, *pageTraits());
+        const OfferButton& price = cell->lockupView().offerButton();
+        EXPECT_LE(inCell(price, *cell).maxY(), cell->frame().height) << int(textSize);
+        EXPECT_TRUE(answersTap(price, {price.frame().width - 1, price.frame().height - 1})) << int(textSize);
+    }
+}
+
 TEST_F(InAppPurchaseTest, AppsAreNamedInTheColourOfLinks) {
     auto lockup = purchase();
     lockup->parent->title = "on";  // as in "Add-on"

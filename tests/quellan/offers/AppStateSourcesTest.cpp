@@ -76,8 +76,9 @@ TEST_F(AppStateSourcesTest, ADownloadIsKnownWhileItRuns) {
     EXPECT_EQ(toldAfter([] {
                   daemon.setJobs({{2, VLDJob::downloading, 2, 0.25}, {3, VLDJob::waiting, 3}});
               }),
-              (Ids{1, 2}));
+              (Ids{1, 2, 3}));
     EXPECT_EQ(state(*source, 2), (AppState{AppState::Downloading{0.25}}));
+    EXPECT_EQ(state(*source, 3), (AppState{AppState::Downloading{0}}));
     EXPECT_EQ(toldAfter([] { daemon.setJobs({{2, VLDJob::installing, 2, 1}}); }), (Ids{2, 3}));
     EXPECT_EQ(source->appStates({}).size(), 1);
     for (auto end : {VLDJob::stopped, VLDJob::cancelled, VLDJob::finished}) {

@@ -125,6 +125,18 @@ TEST_F(ProductPageTest, IconAndButtonStandInTheBarWhileTheHeaderIsAway) {
     EXPECT_EQ(inBar(), (InBar{false, false}));
 }
 
+TEST_F(ProductPageTest, TheBarMakesRoomForWhatTheButtonSays) {
+    open(app);
+    answer(productPage());
+    scrollTo(header()->bounds().height);
+    ui::MainQueue::runFor(1);
+    const ProductBuyStack& offer = page->titleView()->offerStack();
+    offer.offerButton()->showText("Already Installed", OfferButton::Theme::tinted);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(offer.offerButton()->bounds().size(), offer.offerButton()->intrinsicContentSize());
+    EXPECT_EQ(offer.frame().maxX(), page->titleView()->bounds().width);
+}
+
 TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowAPictureIsSeen) {
     open(app);
     auto product = productPage();
@@ -278,18 +290,49 @@ TEST_F(ProductPageTest, BadgesSaySoMuchAsThereIsRoomFor) {
     badge->rating = 4.5;
     badge->ratingFormatted = "4.5";
     BadgeView view;
-    showBadge(view, *badge, false, *page);
+    showBadge(view, *badge, false, page->traitCollection());
     EXPECT_EQ(view.valueText(), "4.5");
     EXPECT_EQ(view.caption(), "10,000 Ratings");
     EXPECT_EQ(ui::as<ReviewRatingView>(view.valueView())->starSize(), StarSize::medium);
-    showBadge(view, *badge, true, *page);
+    showBadge(view, *badge, true, page->traitCollection());
     EXPECT_EQ(view.valueText(), std::nullopt);
     EXPECT_EQ(view.caption(), "10K");
     EXPECT_EQ(ui::as<ReviewRatingView>(view.valueView())->starSize(), StarSize::small);
     badge->kind = BadgeKind::editorsChoice;
-    showBadge(view, *badge, true, *page);
+    showBadge(view, *badge, true, page->traitCollection());
     EXPECT_TRUE(ui::as<EditorsChoiceView>(view.valueView()));
     EXPECT_EQ(view.alignment(), ui::TextAlignment::center);
+}
+
+TEST_F(ProductPageTest, NarrowHeadersShortenTheirBadges) {
+    HeaderCell::Header header{.lockup = app, .iconSize = {100, 100}};
+    for (const char* caption : {"10,000 Ratings", "Years Old", "in Puzzle Games"}) {
+        auto badge = make<Badge>();
+        badge->kind = header.badges.empty() ? BadgeKind::rating : BadgeKind::contentRating;
+        badge->caption = caption;
+        badge->compactCaption = std::string(caption).substr(0, 3);
+        badge->ratingFormatted = "4.5";
+        badge->contentRating = "12+";
+        header.badges.push_back(badge);
+    }
+    auto cell = make<HeaderCell>();
+    window->addSubview(cell);
+    auto captions = [&](double width, ui::ContentSizeCategory textSize) {
+        ui::ContentSizePreference::shared().setCategory(textSize);
+        settle();
+        auto page = pageTraits({width, 568});
+        cell->setFrame({{}, HeaderCell::size(header, width, *page)});
+        cell->apply(header, *page);
+        settle();
+        const auto& badges = cell->badgeStackView().subviews();
+        EXPECT_LE(badges.back()->frame().maxX(), cell->badgeStackView().bounds().width + 0.01);
+        return ui::as<BadgeView>(badges.front())->caption();
+    };
+    EXPECT_EQ(captions(320, ui::ContentSizeCategory::extraExtraExtraLarge), "10,");
+    EXPECT_EQ(captions(320, ui::ContentSizeCategory::small), "10,000 Ratings");
+    cell->setFrame({0, 0, 200, 300});
+    settle();
+    EXPECT_EQ(ui::as<BadgeView>(cell->badgeStackView().subviews().front())->caption(), "10,");
 }
 
 TEST_F(ProductPageTest, SelectorsNameTheDevices) {

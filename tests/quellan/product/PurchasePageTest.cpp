@@ -1,6 +1,8 @@
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "kit/models/OfferDisplayProperties.h"
 #include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/AlertController.h"
+#include "platform/text/TextMeasure.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledStore.h"
@@ -57,6 +59,56 @@ TEST_F(PurchasePageTest, ATapInstallsTheAppAndGoesOnToThePurchase) {
     states->setState(TolmId(7), {AppState::Openable()});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(root->runner->performed.back(), purchase->lockup->clickAction);
+    EXPECT_FALSE(root->presentedViewController());
+}
+
+TEST_F(PurchasePageTest, ItsButtonCanBeReachedOnEveryScreen) {
+    ui::Screen::main().setBounds({0, 0, 320, 480});
+    ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::accessibilityExtraExtraExtraLarge);
+    purchase->bannerMessage = "Bought inside the app.";
+    root->present(page, false);
+    settle();
+    store->answer(purchase);
+    ui::MainQueue::runFor(1);
+    auto place = [&] {
+        const ui::View& button = *page->offerView()->offerButton();
+        return convertRect(button.bounds(), &button, &page->view());
+    };
+    EXPECT_GT(place().maxY(), page->view().bounds().height);
+    const ui::Label& sentence = *page->offerView()->subtitleLabel();
+    EXPECT_GE(sentence.frame().height, ui::textSize(*sentence.text(), sentence.font(), sentence.frame().width).height);
+    drag({160, 400}, {160, 10});
+    ui::MainQueue::runFor(3);
+    drag({160, 400}, {160, 10});
+    ui::MainQueue::runFor(3);
+    EXPECT_LT(place().maxY(), page->view().bounds().height);
+    tap(*page->offerView()->offerButton());
+    EXPECT_EQ(root->runner->performed, std::vector{purchase->parentLockup->buttonAction});
+}
+
+// The page stays below the dialog, and goes when that is answered.
+TEST_F(PurchasePageTest, ADialogOfThePurchaseIsNotLost) {
+    struct Asking : ActionPage::Runner {
+        void handle(Ref<Action>, Sender) override { page.lock()->present(dialog, true); }
+
+        Weak<ui::ViewController> page;
+        const Ref<ui::AlertController> dialog =
+            make<ui::AlertController>("Which one?", std::nullopt, ui::AlertStyle::alert);
+    };
+    auto asking = make<Asking>();
+    asking->page = page;
+    asking->dialog->addAction(make<ui::AlertAction>("This one", ui::AlertActionStyle::standard));
+    root->runner = asking;
+    states->setState(TolmId(7), {AppState::Openable()});
+    root->present(page, false);
+    settle();
+    store->answer(purchase);
+    ui::MainQueue::runFor(1);
+    tap(*page->offerView()->offerButton());
+    ui::MainQueue::runFor(2);
+    ASSERT_EQ(page->presentedViewController(), asking->dialog);
+    tap(*label(*window, "This one"));
+    ui::MainQueue::runFor(2);
     EXPECT_FALSE(root->presentedViewController());
 }
 

@@ -10,6 +10,7 @@
 #include "quellan/lockups/LockupScreenshots.h"
 #include "quellan/search/ContentSearchResultCollectionViewCell.h"
 #include "quellan/search/EditorialSearchResultCollectionViewCell.h"
+#include "quellan/search/InAppPurchaseSearchResultCollectionViewCell.h"
 #include "quellan/search/SearchCollectionViewLayout.h"
 #include "quellan/search/SearchFacetSetsViewController.h"
 #include "quellan/search/SearchResultsViewController.h"
@@ -109,6 +110,16 @@ TEST_F(SearchResultsTest, StandInAColumnOrInTwo) {
     EXPECT_EQ(third.maxX(), first.maxX());
     EXPECT_EQ(second.y, third.y);
     EXPECT_EQ(second.size(), third.size());
+}
+
+TEST_F(SearchResultsTest, PicturesOfPurchasesAreAsLargeAsTheirPlace) {
+    auto purchase = make<InAppPurchaseLockup>();
+    purchase->artwork = picture({512, 512}, "lettuce");
+    open();
+    answer({result(SearchResult::InAppPurchase{purchase})});
+    auto cell = ui::as<InAppPurchaseSearchResultCollectionViewCell>(list().cellForItem({0, 0}));
+    std::string side = std::to_string(std::lround(cell->iconView().frame().width));
+    EXPECT_EQ(std::ranges::count(store->asked, "image lettuce " + side + "x" + side), 1);
 }
 
 TEST_F(SearchResultsTest, ThePanelOfAnAdStaysWhileItsEdgeIsSeen) {

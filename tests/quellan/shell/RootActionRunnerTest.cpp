@@ -179,11 +179,13 @@ TEST_F(RootActionRunnerTest, SaysOnlyOfAPurchaseThatWasSentThatItWas) {
     EXPECT_EQ(output.printed(), Lines{});
     ASSERT_EQ(output.logged().size(), 1u);
     EXPECT_TRUE(output.logged()[0].starts_with("Error: "));
+    EXPECT_EQ(takeCalls(), Lines{"show dialog"});
 
     ui::PurchaseIntent::setReceiver([](const ui::PurchaseIntent&) {});
     act(purchase);
     settle();
     EXPECT_EQ(output.printed(), Lines{"purchase intent sent"});
+    EXPECT_EQ(takeCalls(), Lines());
     EXPECT_EQ(above->runner->performed.size(), 1u);
 }
 
@@ -196,9 +198,10 @@ TEST_F(RootActionRunnerTest, NoAppWaitsForAnUpdateThatDoesNotCome) {
     };
     for (const Case& each : {Case{none, {2, 3}, 0}, Case{updates, {}, 2}, Case{reload, {}, 0}}) {
         SCOPED_TRACE(each.failure);
-        for (int64_t app : {1, 2, 3}) setState(app, {});
-        daemon.setUpdates({{1}, {2}});
-        daemon.setUpdatesOnServer({{2}, {3}});
+        for (int64_t app : {1, 2, 3, 4}) setState(app, {});
+        const ui::VLDSoftwareUpdate notNow{4, 1};
+        daemon.setUpdates({{1}, {2}, notNow});
+        daemon.setUpdatesOnServer({{2}, {3}, notNow});
         auto error = make<ui::Error>("offline");
         if (each.failure == updates) {
             daemon.failNext(ui::InstallDaemon::Request::updateAll, error);
@@ -210,7 +213,7 @@ TEST_F(RootActionRunnerTest, NoAppWaitsForAnUpdateThatDoesNotCome) {
         act(make<UpdateAllAction>());
         settle();
         Apps waiting;
-        for (int64_t app : {1, 2, 3}) {
+        for (int64_t app : {1, 2, 3, 4}) {
             if (state(app) == AppState{AppState::Waiting{Request::update}}) waiting.push_back(app);
         }
         EXPECT_EQ(waiting, each.waiting);
