@@ -19,7 +19,8 @@ using namespace ui;
 
 namespace {
 
-constexpr double scale = 2;
+// Most desktops have one pixel to a point.
+double scale(const Setting& setting) { return setting.isWindow() ? 1 : 2; }
 
 std::vector<Setting> settings(const SampleScreen& screen) {
     std::vector<Setting> settings;
@@ -32,11 +33,13 @@ std::vector<Setting> settings(const SampleScreen& screen) {
 
 // Gives the number of pictures.
 int draw(const SampleScreen& screen, const Setting& setting, const std::filesystem::path& folder) {
+    Screen::main().setScale(scale(setting));
     OpenScreen shown(screen, setting);
     auto draw = [&](const std::string& step, double seconds) {
         MainQueue::runFor(seconds);
         auto file = folder / (screen.name + "-" + setting.name() + step + ".png");
-        if (!pictureOfScreen(scale)->writePng(file.string())) throw std::runtime_error("Cannot write " + file.string());
+        if (!pictureOfScreen(scale(setting))->writePng(file.string()))
+            throw std::runtime_error("Cannot write " + file.string());
     };
     draw("", SampleScreen::timeToSettle);
     for (const SampleScreen::Step& step : screen.steps) {
@@ -52,7 +55,6 @@ struct Work {
 
     // Every count-th screen and setting, from the given one on.
     int doShare(int share, int count) const {
-        Screen::main().setScale(scale);
         int place = 0, pictures = 0;
         for (const SampleScreen& screen : sampleScreens()) {
             if (!screen.name.starts_with(nameStart)) continue;

@@ -14,10 +14,11 @@ namespace host {
 
 using namespace ui;
 
-bool Setting::isTablet() const { return std::min(size.width, size.height) >= SampleScreen::tablet.width; }
+bool Setting::isTablet() const { return std::min(size.width, size.height) > SampleScreen::phone.width; }
 
 std::string Setting::name() const {
     std::string name = !isTablet() ? "phone" : size.width > size.height ? "tablet-wide" : "tablet";
+    if (isWindow()) name = size == SampleScreen::smallWindow ? "small-window" : "large-window";
     if (textSize < ContentSizeCategory::large) name += "-small-text";
     if (textSize > ContentSizeCategory::large) name += "-large-text";
     if (direction == LayoutDirection::rightToLeft) name += "-right-to-left";

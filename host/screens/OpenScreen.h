@@ -11,7 +11,8 @@ struct Setting {
     ui::ContentSizeCategory textSize = ui::ContentSizeCategory::large;
     ui::LayoutDirection direction = ui::LayoutDirection::leftToRight;
 
-    bool isTablet() const;
+    bool isWindow() const { return size == SampleScreen::smallWindow || size == SampleScreen::largeWindow; }
+    bool isTablet() const;     // windows are, whatever their size
     std::string name() const;  // "phone-large-text"
     void apply() const;        // to the device, at once
 };

@@ -11,6 +11,7 @@ namespace host {
 // A screen of the sample app to look at. Each of its pictures is made in a window of its own.
 struct SampleScreen {
     static constexpr ui::Size phone{375, 667}, tablet{768, 1024}, wideTablet{1024, 768};
+    static constexpr ui::Size smallWindow{500, 800}, largeWindow{1920, 1080};  // on a desktop
 
     static constexpr double timeToSettle = 2;  // what is loaded has come, and what moved has arrived
 
@@ -27,7 +28,7 @@ struct SampleScreen {
     std::function<void(ui::Window&)> open;
     std::vector<Step> steps = {};
     std::function<void()> close = {};  // ends what lives beside the window
-    std::vector<ui::Size> sizes = {phone, tablet, wideTablet};
+    std::vector<ui::Size> sizes = {phone, tablet, wideTablet, smallWindow, largeWindow};
     std::vector<ui::ContentSizeCategory> textSizes = {};  // beside the usual one; on the phone
     bool readsBothWays = false;                           // also drawn from right to left; on the phone
 };

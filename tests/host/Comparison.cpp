@@ -10,6 +10,8 @@ namespace {
 
 // The smallest rectangle with all that differs.
 std::optional<ui::Rect> difference(const ui::Bitmap& one, const ui::Bitmap& other) {
+    if (one.width() != other.width() || one.height() != other.height())
+        return ui::Rect(0, 0, one.width(), one.height());
     int left = one.width(), right = 0, top = one.height(), bottom = 0;
     for (int y = 0; y < one.height(); ++y) {
         for (int x = 0; x < one.width(); ++x) {
@@ -24,9 +26,10 @@ std::optional<ui::Rect> difference(const ui::Bitmap& one, const ui::Bitmap& othe
 
 }  // namespace
 
+bool areSame(const ui::Bitmap& picture, const ui::Bitmap& other) { return !difference(picture, other); }
+
 testing::AssertionResult looksLike(const ui::Bitmap& picture, const ui::Bitmap& expected, const std::string& name) {
-    bool isAsLarge = picture.width() == expected.width() && picture.height() == expected.height();
-    auto differing = isAsLarge ? difference(picture, expected) : ui::Rect(0, 0, picture.width(), picture.height());
+    auto differing = difference(picture, expected);
     if (!differing) return testing::AssertionSuccess();
 
     auto folder = std::filesystem::temp_directory_path() / "quellan-differences";

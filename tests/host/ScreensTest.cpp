@@ -36,6 +36,26 @@ const std::set<std::string> dependingOnTheirPast{
     "purchases-in-apps",
 };
 
+// In windows of another size...
+const std::set<std::string> dependingOnTheirSize{
+    // the way to them leads elsewhere
+    "own-station-editing",
+    "recently-updated-loading",
+    "recently-updated-error",
+    "recently-updated-empty",
+    "shows-loading",
+    "shows-error",
+    "shows-empty",
+    // they wait for a picture that does not come
+    "podcast-coming",
+    "library-loading",
+    // a video has come into sight at another time
+    "app-platforms",
+    "app-with-picture",
+    "screenshots-gallery",
+    "videos",
+};
+
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
     if (dependingOnTheirPast.contains(GetParam().name)) GTEST_SKIP();
     using enum ui::ContentSizeCategory;
@@ -60,6 +80,31 @@ TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
         ui::MainQueue::runFor(SampleScreen::timeToSettle * double(i + 2));  // what moves is as far as it was there
         EXPECT_TRUE(looksLike(*switched[i], *pictureOfScreen(1), GetParam().name + "-" + settings[i].name()));
     }
+}
+
+// On a desktop the window may get any size.
+TEST_P(ScreensTest, LooksTheSameOpenedOrResized) {
+    const std::string& name = GetParam().name;
+    if (dependingOnTheirPast.contains(name) || dependingOnTheirSize.contains(name)) GTEST_SKIP();
+    constexpr ui::Size wide{1000, 640}, narrow{500, 800};
+    std::vector<ui::Ref<ui::Bitmap>> pictures;  // wide, narrow, wide again
+    {
+        auto screen = open({wide});
+        if (!screen) GTEST_SKIP() << "The way to it leads over something that this window has no room for.";
+        for (ui::Size size : {wide, narrow, wide}) {
+            ui::Screen::main().setBounds({{}, size});
+            ui::MainQueue::runFor(SampleScreen::timeToSettle);
+            pictures.push_back(pictureOfScreen(1));
+        }
+    }
+    auto expectAsOpened = [&](size_t place, ui::Size size, const std::string& window) {
+        auto screen = open({size});
+        if (!screen) return;
+        ui::MainQueue::runFor(SampleScreen::timeToSettle * double(place + 1));  // what moves is as far as it was there
+        EXPECT_TRUE(looksLike(*pictures[place], *pictureOfScreen(1), name + window));
+    };
+    expectAsOpened(1, narrow, "-narrow");
+    if (!areSame(*pictures[2], *pictures[0])) expectAsOpened(2, wide, "-wide");
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ScreensTest, testing::ValuesIn(sampleScreens()), [](const auto& info) {
