@@ -112,6 +112,17 @@ TEST_F(ReviewsPageTest, OnATabletACardShowsAllOfAReview) {
     EXPECT_FALSE(origin->isHidden());
 }
 
+TEST_F(ReviewsPageTest, ACardSpringsOutWithItsShadow) {
+    openOnTablet();
+    tap(cell(2)->reviewMoreButton());
+    ui::MainQueue::runFor(0.1);
+    auto shadow = card()->view().superview()->subviews().front();
+    EXPECT_TRUE(shadow->layer().animation("bounds"));
+    EXPECT_TRUE(shadow->layer().animation("shadowPath"));
+    ui::MainQueue::runFor(2);
+    EXPECT_FALSE(shadow->layer().animation("shadowPath"));
+}
+
 TEST_F(ReviewsPageTest, ACardIsPulledDownToCloseIt) {
     reviews[0]->text = "Short, but long enough\n\n\n\n\n\n\n\nto be cut";
     reviews[0]->response = {};
