@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/pages/LibraryPages.h"
+#include "host/pages/StorePages.h"
 #include "host/pages/Tabs.h"
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/FlowAction.h"
@@ -32,7 +33,12 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
       episodes_(make<EpisodeController>(player_)),
       tabs_(make<Tabs>(player_)),
       bootstrap_(make<quellan::AppBootstrap>(this, library_, episodes_, tabs_, make<LibraryPages>(library_))) {
-    useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_));
+    auto makePage = [self = Weak<PodcastApp>(this)](const std::string& address) {
+        auto app = self.lock();
+        auto root = app ? app->rootFlowController_.lock() : nullptr;
+        return root ? makeStorePage(address, root->services()) : nullptr;
+    };
+    useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_, makePage));
     ui::PurchaseIntent::setReceiver([this](const ui::PurchaseIntent& purchase) { sell(purchase); });
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
@@ -93,6 +99,7 @@ void PodcastApp::open(const ui::Url& address) {
 }
 
 void PodcastApp::didCreate(Ref<quellan::RootFlowController> controller) {
+    rootFlowController_ = controller;
     episodes_->setRootFlowController(controller);
 }
 

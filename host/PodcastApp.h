@@ -47,6 +47,7 @@ private:
     const ui::Ref<EpisodeController> episodes_;
     const ui::Ref<Tabs> tabs_;
     const ui::Ref<quellan::AppBootstrap> bootstrap_;
+    ui::Weak<quellan::RootFlowController> rootFlowController_;
     ui::Ref<ui::Window> statusBar_;
     ui::Subscription failureToSave_;
 };

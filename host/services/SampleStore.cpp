@@ -1,8 +1,5 @@
 #include "host/services/SampleStore.h"
 
-#include <algorithm>
-
-#include "host/pages/TodayPage.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkFilling.h"
@@ -14,47 +11,13 @@
 #include "kit/models/Shelf.h"
 #include "kit/models/TopChartsPage.h"
 #include "platform/services/OwnReviews.h"
-#include "quellan/product/ProductViewController.h"
-#include "quellan/search/SearchResultsViewController.h"
-#include "quellan/shell/RootFlowController.h"
 
 namespace host {
 
 using namespace velmora;
 
-// The framework has no destinations for the pages of today's cards, of apps and of what a search finds besides
-// podcasts. So the actions that lead there bring them.
-
-static Ref<ui::ViewController> todayPage(const std::string& address, const quellan::FlowServices& services) {
-    auto presenter = make<TodayPagePresenter>(services.storeDataProvider, nullptr, Catalogue::url(address));
-    return make<TodayPage>(presenter, make<ArtworkLoader>(services.artworkLoader));
-}
-
-static Ref<ui::ViewController> appPage(const Storefront& storefront, const std::string& address,
-                                       const quellan::FlowServices& services) {
-    auto lockup = make<Lockup>();
-    if (!storefront.fill(*lockup, address)) return nullptr;
-    auto presenter = make<ProductPresenter>(services.storeDataProvider, Catalogue::url(address), lockup);
-    return make<quellan::ProductViewController>(presenter, services.appStateController,
-                                                make<ArtworkLoader>(services.artworkLoader));
-}
-
-static Ref<ui::ViewController> foundPage(std::string term, const quellan::FlowServices& services) {
-    std::ranges::replace(term, '+', ' ');
-    auto presenter = make<SearchResultsPresenter>(services.storeDataProvider, term);
-    return make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider,
-                                                      make<ArtworkLoader>(services.artworkLoader));
-}
-
-static Ref<Action> actionWithPage(const Storefront& storefront, const std::string& address) {
-    auto app = quellan::RootFlowController::shared();
-    if (!app) return nullptr;
-    size_t name = address.find('/') + 1;
-    std::string_view kind = std::string_view(address).substr(0, name);
-    Ref<ui::ViewController> page;
-    if (kind == "today/") page = todayPage(address, app->services());
-    if (kind == "app/") page = appPage(storefront, address, app->services());
-    if (kind == "found/") page = foundPage(address.substr(name), app->services());
+// The actions that lead to the host's own pages bring them.
+static Ref<Action> actionWithPage(const Ref<ui::ViewController>& page) {
     if (!page) return nullptr;
     auto action = make<FlowAction>(FlowPage::viewController);
     action->presentationContext = FlowPresentationContext::push;
@@ -63,19 +26,22 @@ static Ref<Action> actionWithPage(const Storefront& storefront, const std::strin
 }
 
 SampleStore::SampleStore(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
-                         Ref<const SampleLibrary> library)
-    : connection_(std::move(connection)), catalogue_(std::move(catalogue)), library_(std::move(library)) {}
+                         Ref<const SampleLibrary> library, PageMaker makePage)
+    : connection_(std::move(connection)),
+      catalogue_(std::move(catalogue)),
+      library_(std::move(library)),
+      makePage_(std::move(makePage)) {}
 
 Promise<Ref<Action>> SampleStore::resolve(ui::Url url, bool isIncomingUrl) {
-    return connection_->ask(
-        [storefront = storefront_, library = library_, address = Catalogue::address(url), isIncomingUrl] {
-            auto action = storefront.actionTo(address);
-            if (auto flow = ui::as<FlowAction>(action); flow && flow->page == FlowPage::unknown)
-                action = actionWithPage(storefront, address);
-            if (!action && library) action = library->actionTo(address);
-            if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
-            return action;
-        });
+    return connection_->ask([storefront = storefront_, library = library_, makePage = makePage_,
+                             address = Catalogue::address(url), isIncomingUrl] {
+        auto action = storefront.actionTo(address);
+        if (auto flow = ui::as<FlowAction>(action); flow && flow->page == FlowPage::unknown)
+            action = actionWithPage(makePage(address));
+        if (!action && library) action = library->actionTo(address);
+        if (auto flow = ui::as<FlowAction>(action); flow && isIncomingUrl) flow->origin = FlowOrigin::incomingUrl;
+        return action;
+    });
 }
 
 Promise<Ref<Page>> SampleStore::page(ui::Url url) { return ask(&Storefront::page, Catalogue::address(url)); }

@@ -3,6 +3,7 @@
 #include "host/services/SampleLibrary.h"
 #include "host/services/Storefront.h"
 #include "kit/providers/StoreDataProviderProtocol.h"
+#include "platform/controllers/ViewController.h"
 
 namespace host {
 
@@ -12,9 +13,14 @@ public:
     template <class T>
     using Promise = velmora::Promise<T>;
 
+    // Makes the page at an address that the framework has no destination for.
+    using PageMaker = std::function<ui::Ref<ui::ViewController>(const std::string& address)>;
+
     // Pages of the library, if there is one, have addresses too.
-    explicit SampleStore(ui::Ref<const Connection> connection, ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
-                         ui::Ref<const SampleLibrary> library = nullptr);
+    explicit SampleStore(
+        ui::Ref<const Connection> connection, ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
+        ui::Ref<const SampleLibrary> library = nullptr,
+        PageMaker makePage = [](const std::string&) { return nullptr; });
 
     Promise<ui::Ref<velmora::Action>> resolve(ui::Url url, bool isIncomingUrl) override;
     Promise<ui::Ref<velmora::Page>> page(ui::Url url) override;
@@ -53,6 +59,7 @@ private:
     const ui::Ref<const Connection> connection_;
     const ui::Ref<const Catalogue> catalogue_;
     const ui::Ref<const SampleLibrary> library_;
+    const PageMaker makePage_;
     const Storefront storefront_{catalogue_};
 };
 
