@@ -135,7 +135,7 @@ bool InstallDaemon::cancel(const std::vector<int64_t>& persistentIds) {
     VLDJobs cancelled;
     for (int64_t id : persistentIds) {
         Work* work = find(id);
-        if (work && work->job.phase == VLDJob::downloading) cancelled.push_back(end(*work, VLDJob::cancelled));
+        if (work && work->job.isDownload()) cancelled.push_back(end(*work, VLDJob::cancelled));
     }
     tell(&VLDJobManagerObserver::completedJobs, cancelled);
     return cancelled.size() == persistentIds.size();

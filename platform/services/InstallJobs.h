@@ -20,6 +20,7 @@ struct VLDJob {
     int64_t persistentID = 0;
     double percentComplete = 0;  // 0…1
 
+    bool isDownload() const { return phase == waiting || phase == downloading; }  // under way or soon to be
     bool isOver() const { return phase == stopped || phase == cancelled || phase == finished; }
     bool operator==(const VLDJob&) const = default;
 };
@@ -48,7 +49,7 @@ public:
     void removeObserver(const Weak<VLDJobManagerObserver>& observer);
     void jobs(std::function<void(std::optional<VLDJobs> jobs)> completion) const;
 
-    // Only what is still downloading can be cancelled. The completion comes also after invalidate().
+    // Only downloads can be cancelled. The completion comes also after invalidate().
     void cancel(std::vector<int64_t> persistentIds, std::function<void(bool success, Ref<Error> error)> completion);
     void invalidate();  // its observers hear nothing more
 

@@ -110,8 +110,7 @@ void RootActionRunner::cancelDownload(const TolmId& app) {
     manager->jobs([manager, app](const std::optional<ui::VLDJobs>& jobs) {
         std::vector<int64_t> downloads;
         for (const ui::VLDJob& job : jobs.value_or(ui::VLDJobs())) {
-            if (TolmId(job.storeItemID) == app && job.phase == ui::VLDJob::downloading)
-                downloads.push_back(job.persistentID);
+            if (TolmId(job.storeItemID) == app && job.isDownload()) downloads.push_back(job.persistentID);
         }
         if (downloads.empty()) return manager->invalidate();
         manager->cancel(downloads, [manager](bool, const Ref<ui::Error>&) { manager->invalidate(); });
