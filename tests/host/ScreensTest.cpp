@@ -56,6 +56,7 @@ const std::set<std::string> dependingOnTheirSize{
     "app-with-picture",
     "screenshots-gallery",
     "videos",
+    "videos-way-in",
 };
 
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
