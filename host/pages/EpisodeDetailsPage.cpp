@@ -1,7 +1,6 @@
 #include "host/pages/EpisodeDetailsPage.h"
 
 #include "kit/models/LibraryLockups.h"
-#include "platform/controllers/TransitionCoordinator.h"
 #include "quellan/podcast/EpisodeDescriptionTableViewCell.h"
 #include "quellan/podcast/PodcastLockupTableViewCell.h"
 #include "quellan/podcast/QuickPlayTableViewCell.h"
@@ -36,14 +35,6 @@ void EpisodeDetailsPage::traitCollectionDidChange(const TraitCollection* previou
 
 void EpisodeDetailsPage::reloadData() {
     if (TableView* table = tableViewIfLoaded()) table->reloadData();
-}
-
-// What the header has room for follows the width.
-void EpisodeDetailsPage::viewWillTransition(Size size, TransitionCoordinator& coordinator) {
-    MeasuredPage::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Weak<EpisodeDetailsPage>(this)] {
-        if (auto page = self.lock()) page->tableView().reloadData();
-    });
 }
 
 void EpisodeDetailsPage::play() {

@@ -18,7 +18,6 @@ public:
 
     void viewDidLoad() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
-    void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     int numberOfItems(ui::CollectionView&, int) override { return rowCount; }
     ui::Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView&, ui::IndexPath path) override;

@@ -36,7 +36,7 @@ const std::set<std::string> dependingOnTheirPast{
     "purchases-in-apps",
 };
 
-// In windows of another size...
+// These differ after the window had another size:
 const std::set<std::string> dependingOnTheirSize{
     // the way to them leads elsewhere
     "own-station-editing",
@@ -49,11 +49,14 @@ const std::set<std::string> dependingOnTheirSize{
     // they wait for a picture that does not come
     "podcast-coming",
     "library-loading",
+    // their pictures stay as fine as they were
+    "gallery",
     // a video has come into sight at another time
     "app-platforms",
     "app-with-picture",
     "screenshots-gallery",
     "videos",
+    "videos-way-in",
 };
 
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
