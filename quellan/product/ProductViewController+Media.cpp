@@ -32,20 +32,26 @@ void ProductViewController::openScreenshots(const ProductMedia& media, const Ref
     for (const ProductMediaItem& item : media.items)
         if (item.screenshot) screenshots.push_back(item.screenshot);
     int index = int(std::ranges::find(screenshots, first) - screenshots.begin());
+    ScreenshotsGalleryViewController::Images atHand;
+    for (const auto& screenshot : screenshots) {
+        auto image =
+            artworkLoader()->closestImageAtHand(screenshot->config(screenshot->size(), ui::ContentMode::aspectFit));
+        if (image) atHand[screenshot->key()] = image;
+    }
 
     // While the gallery covers the page, the page's own loader stands still.
     auto loader = make<ArtworkLoader>(artworkLoader());
     auto stack = make<ui::NavigationController>();
     stack->setViewControllers({make<ScreenshotsGalleryViewController>(std::move(screenshots), media.platform,
-                                                                      ScreenshotsGalleryViewController::Images(),
-                                                                      std::move(loader), index)});
+                                                                      std::move(atHand), std::move(loader), index)});
     if (auto flow = nearestFlowController(*this))
         flow->show({FlowDestination::ViewController{stack}}, FlowPresentationHints::standard);
 }
 
 void ProductViewController::prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) {
     ProductPageViewController::prefetchItems(list, paths);
-    auto first = std::ranges::find_if(paths, [&](ui::IndexPath path) { return isMedia(path.section) && path.item == 0; });
+    auto first =
+        std::ranges::find_if(paths, [&](ui::IndexPath path) { return isMedia(path.section) && path.item == 0; });
     if (first == paths.end()) return;
     Ref<ProductMedia> media = this->media(*first).media;
     auto screenshots = ProductMediaCollectionViewCell::sizedScreenshots(*media, list.bounds().width, *this);

@@ -1,8 +1,23 @@
 #include "quellan/shelves/StoreCollectionViewController.h"
 
+#include "platform/base/MainQueue.h"
 #include "platform/controllers/NavigationController.h"
+#include "quellan/video/VideoPlaybackCoordinator.h"
 
 namespace quellan {
+
+namespace {
+
+// Another one may be in sight in the new room, or none. The list itself is laid out after its page.
+void lookForVideosOnceLaidOut(StoreCollectionViewController& laidOut) {
+    ui::MainQueue::post([weak = Weak<StoreCollectionViewController>(laidOut)] {
+        auto page = weak.lock();
+        auto coordinator = page ? nearestVideoPlaybackCoordinator(*page) : nullptr;
+        if (coordinator) coordinator->didScroll(page->collectionView());
+    });
+}
+
+}  // namespace
 
 StoreCollectionViewController::StoreCollectionViewController(Ref<ui::CollectionViewLayout> layout,
                                                              Ref<BasePresenter> presenter,
@@ -20,6 +35,7 @@ void StoreCollectionViewController::viewDidLoad() {
 
 void StoreCollectionViewController::viewDidLayoutSubviews() {
     PresenterPage::viewDidLayoutSubviews();
+    lookForVideosOnceLaidOut(*this);
     if (!statusBarBackgroundView_) return;
     double height = view().safeAreaInsets().top - roomForLargeTitle();
     statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, height});

@@ -54,6 +54,7 @@ void springToFullScreen(const Context& context, bool finishes) {
 void springBack(const Context& context) {
     VideoView& video = videoIn(context);
     setFullScreen(video, false);
+    video.layoutIfNeeded();  // its border is back, and shrinks with it
     auto leave = [&] {
         pageIn(context).setAlpha(0);
         if (auto frame = inlineFrame(context)) {

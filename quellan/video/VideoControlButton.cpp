@@ -78,9 +78,14 @@ ui::Size VideoControlButton::sizeThatFits(ui::Size) {
 void VideoControlButton::layoutSubviews() {
     ui::Size size = bounds().size();
     if (backdrop_) backdrop_->setFrame(bounds());
-    // Both begin at the same place, so that what they share stays while one fades into the other.
-    ui::Size glyph = glyph_->image()->size();
-    ui::Size selected = selectedGlyph_ ? selectedGlyph_->image()->size() : ui::Size{};
+    // Both begin at the same place, so that what they share stays while one fades into the other. In a button that had
+    // to be smaller they shrink along.
+    double scale = std::min(size.height / sizeThatFits(size).height, 1.0);
+    auto sizeOf = [scale](const Ref<ui::ImageView>& view) {
+        ui::Size image = view ? view->image()->size() : ui::Size{};
+        return ui::Size{image.width * scale, image.height * scale};
+    };
+    ui::Size glyph = sizeOf(glyph_), selected = sizeOf(selectedGlyph_);
     double x = (size.width - std::max(glyph.width, selected.width)) / 2;
     glyph_->setFrame({x, (size.height - glyph.height) / 2, glyph.width, glyph.height});
     if (selectedGlyph_) {

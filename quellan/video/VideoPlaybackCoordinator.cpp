@@ -90,17 +90,19 @@ ui::Rect VideoPlaybackCoordinator::frameOnPage(const VideoView& video) const {
     return page ? ui::convertRect(video.bounds(), &video, &page->view()) : ui::Rect();
 }
 
-// A video starts once more than three quarters of it can be seen, and goes on until half of it cannot.
+// A video starts once more than three quarters of it can be seen, and goes on until half of it cannot. Of one that is
+// larger than the page, what fits counts as all of it.
 bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video) const {
     auto page = page_.lock();
     if (!page || !video || !video->videoPlayerView().videoUrl()) return false;
     bool isActive = video == activeVideo_;
     if (video->mayBeElsewhere()) return isActive;
     ui::Rect frame = frameOnPage(*video);
-    ui::Rect visible = frame.intersection(playbackFrame_.value_or(page->view().safeAreaFrame()));
+    ui::Rect area = playbackFrame_.value_or(page->view().safeAreaFrame()), visible = frame.intersection(area);
     if (visible.isNull()) return false;
+    double all = std::min(frame.width, area.width) * std::min(frame.height, area.height);
     bool goesOn = isActive && video->videoPlayerView().state() == VideoPlaybackState::playing;
-    return visible.width * visible.height / (frame.width * frame.height) > (goesOn ? 0.5 : 0.75);
+    return visible.width * visible.height / all > (goesOn ? 0.5 : 0.75);
 }
 
 VideoPlaybackCoordinator::Index VideoPlaybackCoordinator::nextPlaybackIndex(Index after) const {

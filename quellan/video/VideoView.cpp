@@ -203,7 +203,10 @@ void VideoView::layoutSubviews() {
     previewFrameArtworkContainer_->setFrame(area);
     placeInMiddle(*previewFrameArtwork_, still, previewFrameArtworkContainer_->bounds());
 
-    placeInMiddle(*playButton_, playButton_->sizeThatFits(area.size()), area);
+    ui::Size play = playButton_->sizeThatFits(area.size());
+    constexpr double mostOfHeight = 2.0 / 3;  // in a small video
+    double scale = std::min(mostOfHeight * area.height / play.height, 1.0);
+    placeInMiddle(*playButton_, {play.width * scale, play.height * scale}, area);
     ui::Size audio = audioToggleButton_->sizeThatFits(area.size());
     audioToggleButton_->setFrame({area.maxX() - audio.width - controlInset, area.maxY() - audio.height - controlInset,
                                   audio.width, audio.height});

@@ -11,6 +11,7 @@
 #include "platform/services/StoreAccount.h"
 #include "quellan/debug/DebugNotificationCenter.h"
 #include "quellan/flow/PopToRootProviding.h"
+#include "quellan/search/SearchHintsViewController.h"
 #include "quellan/search/SearchViewController.h"
 #include "tests/host/Comparison.h"
 #include "tests/host/RandomUser.h"
@@ -34,7 +35,8 @@ public:
         if (presented && presented->presentingViewController() == &page) note(*presented);
     }
 
-    // Those that are still there, though they are not part of the given one.
+    // Those that are still there, though they are not part of the given one. The hints may wait in the search page for
+    // the next term.
     std::string kept(ViewController* root) const {
         SeenPages present;
         if (root) present.note(*root);
@@ -43,7 +45,8 @@ public:
             Ref<ViewController> page = seen.page.lock();
             bool isPresent = std::ranges::any_of(present.pages_,
                                                  [&](const Seen& other) { return page && other.page.lock() == page; });
-            if (page && !isPresent) names << seen.name << " ";
+            bool mayWait = root && ui::as<quellan::SearchHintsViewController>(page);
+            if (page && !isPresent && !mayWait) names << seen.name << " ";
         }
         return names.str();
     }
@@ -137,8 +140,11 @@ protected:
         MainQueue::runFor(SampleScreen::timeToSettle);
     }
 
-    static void goToStart(View& view) {  // of every list
-        if (auto* list = dynamic_cast<ScrollView*>(&view)) list->setContentOffset(list->offsetRange().origin());
+    static void goToStart(View& view) {  // of every list, those too that come into sight by it
+        if (auto* list = dynamic_cast<ScrollView*>(&view)) {
+            list->setContentOffset(list->offsetRange().origin());
+            list->layoutIfNeeded();
+        }
         for (const auto& subview : std::vector(view.subviews())) goToStart(*subview);
     }
 
