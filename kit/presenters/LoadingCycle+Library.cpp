@@ -5,16 +5,10 @@ namespace velmora {
 
 void LoadingCycle::followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes) {
     library->observeChanges(this, [this, changes = std::move(changes)](LibraryChange change) {
-        if (changes.contains(change)) libraryDidChange();
-    });
-}
-
-void LoadingCycle::libraryDidChange() {
-    if (noticesExpected_ > 0) {
+        if (!changes.contains(change)) return;
+        if (noticesExpected_ == 0) return libraryDidChange();
         --noticesExpected_;
-    } else {
-        refreshOnceEdited();
-    }
+    });
 }
 
 void LoadingCycle::refreshOnceEdited() {

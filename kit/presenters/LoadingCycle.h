@@ -65,6 +65,7 @@ protected:
 
     // The user's library. Content is loaded again whenever it has changed; while the user edits the list, afterwards.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
+    virtual void libraryDidChange() { refreshOnceEdited(); }  // not by what is carried out here
     void setIsBeingEdited(bool isBeingEdited);
     void refreshOnceEdited();  // now, unless the user edits the list
 
@@ -85,7 +86,6 @@ private:
     void deliverNextPage(const Load::Taking& take);
     void hideLoading();
     void dropNextPage();
-    void libraryDidChange();
     void didCarryOut();
 
     Weak<PresenterView> view_;

@@ -27,9 +27,6 @@ Ref<StationDetail> stationOf(const Ref<ModelProtocol>& row) {
 StationActionsPresenter::StationActionsPresenter(Ref<LibraryDataProviderProtocol> library)
     : library_(std::move(library)) {
     followLibrary(library_, {LibraryChange::stations});
-    library_->observeChanges(this, [this](LibraryChange change) {
-        if (change == LibraryChange::stations) stationsDidChange();
-    });
 }
 
 Load StationActionsPresenter::load() {
@@ -92,8 +89,8 @@ void StationActionsPresenter::createStation(const std::string& name) {
 }
 
 // A new station is there at once, though the list is still being edited: else people create it twice.
-void StationActionsPresenter::stationsDidChange() {
-    if (std::exchange(isStationExpected_, false) && isEditing()) refresh();
+void StationActionsPresenter::libraryDidChange() {
+    std::exchange(isStationExpected_, false) ? refresh() : refreshOnceEdited();
 }
 
 }  // namespace velmora

@@ -20,13 +20,13 @@ public:
 
 protected:
     Load load() override;
+    void libraryDidChange() override;
     Promise<Done> didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to) override;
     Promise<Done> didDeleteItem(const Ref<ModelProtocol>& item) override;
 
 private:
     Ref<Action> makeInsertAction();
     void createStation(const std::string& name);
-    void stationsDidChange();
 
     const Ref<LibraryDataProviderProtocol> library_;
     const Ref<Action> insertAction_ = makeInsertAction();

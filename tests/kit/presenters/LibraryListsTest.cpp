@@ -132,8 +132,12 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     EXPECT_EQ(creation->page, FlowPage::createStation);
     EXPECT_EQ(creation->pageText(), "Evening");
 
-    for (int i = 0; i < 2; ++i) library->answer(Done(), i + 1);
+    for (int i = 0; i < 2; ++i) {
+        library->reportChange(LibraryChange::stations);  // of what was done to the others
+        library->answer(Done(), i + 1);
+    }
     callsAfterTurn();
+    EXPECT_EQ(library->asked.size(), 3u);
     library->reportChange(LibraryChange::stations);  // it is there at once, and may be edited with the others
     EXPECT_EQ(library->asked.back(), "stations");
     library->answer(stations("AE"));
