@@ -121,6 +121,7 @@ struct CollectionView::State {
         Ref<DisplayLink> scrolling;  // while the finger is at an edge
     };
 
+    Point wayOfEnd(const std::vector<LayoutAttributes>& elements) const;  // of all in sight, since the last pass
     void noteFirstRow(double top);
     std::optional<double> topOfFirstRow(CollectionView& list);  // once, at the new width
 
