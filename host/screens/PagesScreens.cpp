@@ -17,6 +17,8 @@ namespace {
 using velmora::LoadError;
 using Act = SampleScreen::Act;
 
+constexpr double slowAnswer = 5;
+
 // Past the page's top, or from there down.
 Act scrollingBy(double way) {
     return [way](Window& window) {
@@ -25,10 +27,18 @@ Act scrollingBy(double way) {
     };
 }
 
+// Once what has been loading is there.
+Act afterLoading(Act act) {
+    return [act = std::move(act)](Window& window) {
+        MainQueue::runFor(slowAnswer);
+        act(window);
+    };
+}
+
 // By a finger, far enough to load the page again. That takes its time.
 Act pullingDown(Ref<Connection> connection) {
     return [connection](Window&) {
-        connection->delay = 5;
+        connection->delay = slowAnswer;
         drag({100, 300}, {100, 500});
         connection->delay = 0;
     };
@@ -37,10 +47,11 @@ Act pullingDown(Ref<Connection> connection) {
 // While the next page is on its way.
 Act scrollingToFooter(Ref<Connection> connection) {
     return [connection, scroll = scrolledTo({}, 1).act](Window& window) {
-        connection->delay = 3;
+        connection->delay = slowAnswer;
         scroll(window);
         MainQueue::runFor(0);
         scroll(window);
+        connection->delay = 0;
     };
 }
 
@@ -128,10 +139,10 @@ std::vector<SampleScreen> pagesScreens() {
         inAllWays(visit("page", {.address = "page/long-evenings", .connection = connection},
                         {{"pulled-down", scrollingBy(-80)},
                          {"refreshing", pullingDown(connection)},
-                         {"header-half-gone", scrollingBy(60)},
-                         scrolledTo("middle", 0.5),
+                         {"header-half-gone", afterLoading(scrollingBy(100))},
                          {"next-page-loading", scrollingToFooter(connection)},
-                         scrolledTo("next-page", 1)})),
+                         {"next-page", afterLoading(scrolledTo({}, 1).act)},
+                         scrolledTo("middle", 0.5)})),
         inAllWays(visit("apps", {.address = "page/apps"},
                         {scrolledTo("middle", 0.5),
                          scrolledTo("end", 1),
