@@ -42,7 +42,7 @@ void ListenNowViewController::traitCollectionDidChange(const ui::TraitCollection
     PresenterPage::traitCollectionDidChange(previous);
     tableView().reloadData();
     configureForWidth();
-    if (!previous || previous->horizontalSizeClass != traitCollection().horizontalSizeClass) updateShield();
+    updateShield();
 }
 
 void ListenNowViewController::configureForWidth() {

@@ -49,7 +49,7 @@ void PodcastProductViewController::share(ui::BarButtonItem& sender) {
     if (!sheet) {
         auto action = make<ShareSheetAction>();
         action->data = *data;
-        return perform(action, Ref<ui::View>(view()));
+        return perform(action, sender.shownView());
     }
     sheet->setModalPresentationStyle(ui::ModalPresentationStyle::popover);
     sheet->popoverPresentationController()->setBarButtonItem(sender);

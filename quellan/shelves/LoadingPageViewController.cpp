@@ -2,6 +2,7 @@
 
 #include "kit/actions/FlowAction.h"
 #include "kit/base/VLKLog.h"
+#include "platform/controllers/InputPage.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/TabBarController.h"
 #include "quellan/flow/DoneItem.h"
@@ -97,13 +98,25 @@ void LoadingPageViewController::leave(ui::NavigationController& stack) {
     bool isOnTop = stack.topViewController() == this;
     std::erase(pages, this);
     if (pages.empty()) {
-        bool isAlone = stack.presentingViewController() && !stack.presentedViewController();
-        return isAlone ? stack.dismissAnimated(true) : showTabBeneath(stack);
+        if (!stack.presentingViewController()) return showTabBeneath(stack);
+        ui::ViewController* over = stack.presentedViewController();
+        return over ? leaveAfter(*over, stack) : stack.dismissAnimated(true);
     }
     passDoneItemOn(*this, *pages.front(), stack);
     if (pages != stack.viewControllers()) {
         stack.setViewControllers(std::move(pages), isOnTop && !stack.transitionCoordinator());
     }
+}
+
+// The answer to a dialog may still lead to a page in the stack.
+void LoadingPageViewController::leaveAfter(ui::ViewController& over, ui::NavigationController& stack) {
+    auto* dialog = dynamic_cast<ui::InputPage*>(&over);
+    if (!dialog) return;
+    dialog->whenGone([self = Weak<LoadingPageViewController>(this), stack = Weak<ui::NavigationController>(stack)] {
+        auto page = self.lock();
+        auto open = stack.lock();
+        if (page && open) page->leave(*open);
+    });
 }
 
 }  // namespace quellan

@@ -37,6 +37,7 @@ private:
     void goOn(Ref<Action> action, Sender sender);
     void embed(const FlowAction& action, const Sender& sender);
     void leave(ui::NavigationController& stack);
+    void leaveAfter(ui::ViewController& over, ui::NavigationController& stack);
 
     const Ref<LoadingPagePresenter> presenter_;
     Ref<ui::ViewController> contentViewController_;

@@ -16,7 +16,7 @@ public:
     static constexpr double compactImageHeight = 200, regularImageHeight = 350;
 
     // The picture for every size that this device may show it in. One that would not reach across the page is larger.
-    static ArtworkLoaderConfig artworkConfig(const Artwork& artwork, double pageWidth = 0);
+    static ArtworkLoaderConfig artworkConfig(const Artwork& artwork, double pageWidth);
 
     explicit UberHeaderView(const ui::Rect& frame = {});
 

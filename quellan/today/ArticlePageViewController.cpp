@@ -186,7 +186,6 @@ void ArticlePageViewController::viewDidLayoutSubviews() {
     cardHeaderView_->setFrame(isCardModeEnabled_ ? view().bounds()
                                                  : cardScrollCoordinator_->currentFrameOfHeaderView());
     layOutLoadingShield();
-    videoPlaybackCoordinator()->didScroll(collectionView());  // the card may have come into sight
 }
 
 // While only the card is known, a shield below it says that the article is coming.

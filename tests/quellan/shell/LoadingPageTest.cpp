@@ -1,3 +1,4 @@
+#include "kit/actions/DialogActions.h"
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/TabChangeAction.h"
 #include "kit/base/LocalizedString.h"
@@ -72,6 +73,23 @@ TEST_F(LoadingPageTest, ThePageOverTheTabsGivesThemBack) {
         change->actions = {make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"))};
         go(stack(listenNow), change);
         answer(action);
+        EXPECT_EQ(this->shown(), shown);
+    }
+}
+
+TEST_F(LoadingPageTest, ADialogOverItIsAnsweredBeforeItGoes) {
+    for (const auto& [next, shown] : {std::pair<Ref<Action>, std::string>{nullptr, "."}, {pageAction(), ". / A*"}}) {
+        start();
+        openAddress(FlowPresentationContext::presentModal);
+        auto question = make<AlertAction>();
+        question->title = "Go on?";
+        if (next) {
+            next->title = "OK";
+            question->buttonActions = {next};
+        }
+        answer(question);
+        tap(*label(*window, "OK"));
+        ui::MainQueue::runFor(2);
         EXPECT_EQ(this->shown(), shown);
     }
 }
