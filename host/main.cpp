@@ -62,7 +62,10 @@ private:
         size_t sign = option.find('=');
         if (option.starts_with("--") || sign == std::string::npos) return false;
         std::string name = option.substr(0, sign), value = option.substr(sign + 1);
-        name == "size" ? takeWindowSize(value) : void(scrollOptions[name] = value);
+        if (name == "size")
+            takeWindowSize(value);
+        else
+            scrollOptions[name] = value;
         return true;
     }
 

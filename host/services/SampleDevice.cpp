@@ -34,15 +34,6 @@ constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
 
 ui::PurchasableItem purchase(int64_t app, int64_t account) { return {"item=" + std::to_string(app), account, app}; }
 
-void remember(const ui::PurchasableItem& purchase) {
-    VLKPurchasesDatabase::shared().purchases([purchase](const auto& known) {
-        bool isNew = known && std::ranges::none_of(*known, [&](const auto& other) {
-                         return other.storeId == purchase.storeId && other.accountId == purchase.accountId;
-                     });
-        if (isNew) VLKPurchasesDatabase::shared().add(purchase);
-    });
-}
-
 void clearDevice() {
     auto& library = ui::SoftwareLibrary::shared();
     for (const auto& item : ui::SoftwareLibrary::Items(library.installed())) library.remove(item.bundleId.value_or(""));
@@ -92,7 +83,7 @@ void SampleDevice::changedJobs(ui::VLDJobManager&, const ui::VLDJobs& jobs) {
     for (const ui::VLDJob& job : jobs) {
         const auto& installed = ui::SoftwareLibrary::shared().installed();
         bool isUpdate = std::ranges::count(installed, job.storeItemID, &ui::SoftwareLibraryItem::storeItemId) > 0;
-        if (!isUpdate) remember(purchase(job.storeItemID, *account->identifier));
+        if (!isUpdate) VLKPurchasesDatabase::shared().add(purchase(job.storeItemID, *account->identifier));
     }
 }
 

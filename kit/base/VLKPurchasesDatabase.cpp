@@ -21,6 +21,8 @@ void VLKPurchasesDatabase::setPurchases(std::optional<Purchases> purchases) {
 
 void VLKPurchasesDatabase::add(ui::PurchasableItem purchase) {
     Purchases purchases = purchases_.value_or(Purchases());
+    for (const ui::PurchasableItem& known : purchases)
+        if (known.storeId == purchase.storeId && known.accountId == purchase.accountId) return;
     purchases.insert(purchases.begin(), std::move(purchase));
     setPurchases(std::move(purchases));
 }

@@ -22,7 +22,7 @@ public:
 
     // For the host, which keeps the history. Each change is announced.
     void setPurchases(std::optional<Purchases> purchases);
-    void add(ui::PurchasableItem purchase);
+    void add(ui::PurchasableItem purchase);  // unless its account has the app already
 
 private:
     std::optional<Purchases> purchases_ = Purchases();

@@ -5,7 +5,7 @@
 #include <condition_variable>
 #include <mutex>
 #include <thread>
-#include <vector>
+#include <utility>
 
 #include "platform/base/MainQueue.h"
 
@@ -15,7 +15,14 @@ namespace {
 
 std::atomic<int> busyBlocks = 0;
 thread_local bool isWorker = false;
-thread_local std::vector<const WorkerQueue*> queuesHere;  // whose blocks the calling thread is inside of
+
+// The blocks that the calling thread is inside of. As a plain pointer it is still there while the program ends, when
+// the last settings are saved.
+struct Block {
+    const WorkerQueue* queue;
+    Block* outer;
+};
+thread_local Block* innermost = nullptr;
 
 // The threads behind all queues. Its mutex guards the queues' states too. Never destroyed, since workers may outlive
 // main().
@@ -100,7 +107,8 @@ void WorkerQueue::submit(std::function<void()> block, bool isAlone) {
 }
 
 void WorkerQueue::waitForPlace(bool isAlone) {
-    if (std::ranges::count(queuesHere, this)) fatal("A block waits for its own queue " + label_);
+    for (Block* block = innermost; block; block = block->outer)
+        if (block->queue == this) fatal("A block waits for its own queue " + label_);
     if (MainQueue::isCurrent() && this == global().get()) fatal("The main thread waits for the global queue");
 
     bool mayStart = false;
@@ -125,10 +133,10 @@ void WorkerQueue::startWhatMay() {
     }
 }
 
-WorkerQueue::Place::Place(WorkerQueue& queue) : queue_(queue) { queuesHere.push_back(&queue); }
+WorkerQueue::Place::Place(WorkerQueue& queue) : queue_(queue) { innermost = new Block{&queue, innermost}; }
 
 WorkerQueue::Place::~Place() {
-    queuesHere.pop_back();
+    delete std::exchange(innermost, innermost->outer);
     Pool& pool = Pool::shared();
     std::lock_guard lock(pool.mutex);
     --queue_->running_;

@@ -40,20 +40,16 @@ void Control::touchesBegan(const Touches& touches) {
     if (isTracking() || touches.empty() || !isEnabled()) return;
     Ref<Control> self = this;
     trackedTouch_ = touches.front();
-    if (beginTracking(*touches.front())) {
-        highlight(true);
-    } else {
-        trackedTouch_ = nullptr;
-    }
+    if (!beginTracking(*touches.front())) trackedTouch_ = nullptr;
+    if (isTracking()) highlight(true);
 }
 
 void Control::touchesMoved(const Touches& touches) {
     if (!follows(touches)) return;
     Ref<Control> self = this;
     Ref<Touch> touch = trackedTouch_;
-    bool goesOn = continueTracking(*touch);
-    highlight(goesOn && pointInside(touch->location(this)));
-    if (!goesOn) trackedTouch_ = nullptr;
+    if (!continueTracking(*touch)) trackedTouch_ = nullptr;
+    highlight(isTracking() && pointInside(touch->location(this)));
 }
 
 void Control::touchesEnded(const Touches& touches) {

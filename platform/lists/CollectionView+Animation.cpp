@@ -105,18 +105,40 @@ std::vector<Point> CollectionView::waysTo(const std::vector<LayoutAttributes>& e
         return isNew ? elements[i + 1].frame.origin() - elements[i].frame.origin() : Point();
     };
     std::vector<Point> ways(elements.size());
-    std::optional<size_t> first;
+    std::optional<size_t> first, last;
     for (size_t i = 0; i < elements.size(); ++i) {
         auto shown = state_->shown.find(ElementKey(elements[i]));
         if (shown != state_->shown.end()) {
             ways[i] = elements[i].frame.origin() - shown->second.place.frame.origin();
             if (!first) first = i;
+            last = i;
         } else if (first) {
             ways[i] = ways[i - 1] + room(i - 1);
         }
     }
     for (size_t i = first.value_or(0); i > 0; --i) ways[i - 1] = ways[i] - room(i - 1);
+    if (!last) return ways;
+    Point closed = state_->wayOfEnd(elements) - ways[*last];
+    (layout_->scrollsSideways() ? closed.y : closed.x) = 0;
+    for (size_t i = *last + 1; i < ways.size(); ++i) ways[i] = ways[i] + closed;
     return ways;
+}
+
+// Rows in sight may have shrunk or gone, and what lies behind them closes the gap.
+Point CollectionView::State::wayOfEnd(const std::vector<LayoutAttributes>& elements) const {
+    auto include = [](Point& end, const LayoutAttributes& element) {
+        if (element.category == ElementCategory::decoration) return;  // may lie behind a whole section
+        end = {std::max(end.x, element.frame.maxX()), std::max(end.y, element.frame.maxY())};
+    };
+    Point former, present;
+    for (const auto& [key, element] : shown) include(former, element.place);
+    for (const auto& element : leaving) {
+        if (element.update == 0) include(former, element.place);
+    }
+    for (const auto& element : elements) {
+        if (shown.contains(ElementKey(element))) include(present, element);
+    }
+    return present - former;
 }
 
 void CollectionView::moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,

@@ -47,7 +47,7 @@ void CollectionView::State::noteFirstRow(double top) {
     for (auto each = shown.begin(); !firstRow && each != shown.end(); ++each) {
         const auto& [category, path, kind] = each->first;
         const Rect& frame = each->second.place.frame;
-        if (category == ElementCategory::cell && frame.maxY() > top) firstRow = {path, (top - frame.y) / frame.height};
+        if (category == ElementCategory::cell && frame.maxY() > top) firstRow = {path, frame.height, top - frame.y};
     }
 }
 
@@ -55,7 +55,8 @@ std::optional<double> CollectionView::State::topOfFirstRow(CollectionView& list)
     auto row = std::exchange(firstRow, {});
     auto place = row && list.contains(row->path) ? list.layout_->layoutAttributesForItem(row->path) : std::nullopt;
     if (!place) return {};
-    return place->frame.y + row->hiddenPart * place->frame.height;
+    double stretch = row->hidden > 0 ? place->frame.height / row->height : 1;
+    return place->frame.y + row->hidden * stretch;
 }
 
 // From right to left a list that scrolls sideways is mirrored, and each of its elements mirrored back.

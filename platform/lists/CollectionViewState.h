@@ -106,15 +106,11 @@ struct CollectionView::State {
         IndexPath path;
         ScrollPosition position;
     };
-
     struct FirstRow {
         IndexPath path;
-        double hiddenPart;  // of its height, above what can be seen
+        double height;
+        double hidden;  // of it, above what can be seen; below 0 where a header comes first
     };
-
-    void noteFirstRow(double top);
-    std::optional<double> topOfFirstRow(CollectionView& list);  // once
-
     struct Movement {
         Ref<CollectionViewCell> cell;
         IndexPath from, proposed, target;
@@ -124,6 +120,10 @@ struct CollectionView::State {
         std::optional<double> lineHeight;
         Ref<DisplayLink> scrolling;  // while the finger is at an edge
     };
+
+    Point wayOfEnd(const std::vector<LayoutAttributes>& elements) const;  // of all in sight, since the last pass
+    void noteFirstRow(double top);
+    std::optional<double> topOfFirstRow(CollectionView& list);  // once, at the new width
 
     ReusePool pool;
     std::optional<ItemCounts> counts;  // as last asked

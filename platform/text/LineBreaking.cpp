@@ -64,11 +64,13 @@ private:
     // it.
     std::shared_ptr<const ShapedText> shapeShownPart(std::string_view paragraph, const ParagraphStyle& style,
                                                      bool wraps) const {
-        if (limits_.isUnwrapped() || (wraps && limits_.maximumLines <= 0)) return {};
+        constexpr double widestLine = 10'000;  // a single line is as wide as its text, but no screen is wider than this
+        if (wraps && (limits_.isUnwrapped() || limits_.maximumLines <= 0)) return {};
         size_t lines = wraps ? size_t(limits_.maximumLines) - result_.lines.size() : 1;
+        double width = wraps ? limits_.width : widestLine;
         auto pointSize = [](const LetterStyle& style) { return style.font.pointSize; };
         double narrowLetter = pointSize(std::ranges::min(styles_, {}, pointSize)) / 4;
-        double usual = double(lines) * (limits_.width / narrowLetter + 20);
+        double usual = double(lines) * (width / narrowLetter + 20);
         double most = 16 * usual;  // what leaves room even then cannot be seen
         for (double length : {usual, most}) {
             if (!(length < double(paragraph.size()))) return {};

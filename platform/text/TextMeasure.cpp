@@ -6,13 +6,8 @@
 
 namespace ui {
 
-// A single line is as wide as its text, in any room. But it is measured no further than this: no screen is as wide, and
-// a broken feed may send a title of a megabyte.
-static double measuredWidth(double width, int maximumLines) { return maximumLines == 1 ? 10'000 : width; }
-
 Size textSize(std::string_view text, const Font& font, double width, int maximumLines, LineBreak lineBreak) {
     static RecentCache<Size> sizes(1'000'000);
-    width = measuredWidth(width, maximumLines);
     static std::string key;
     key = text;
     addToKey(key, font.pointSize, font.weight, font.italic, width, maximumLines, lineBreak, Screen::main().scale());
@@ -21,7 +16,7 @@ Size textSize(std::string_view text, const Font& font, double width, int maximum
 }
 
 Size textSize(const AttributedString& text, double width, int maximumLines, const Font& base) {
-    return breakLines({text, base}, {measuredWidth(width, maximumLines), maximumLines}).size;
+    return breakLines({text, base}, {width, maximumLines}).size;
 }
 
 Size lineSize(std::string_view text, const Font& font) {

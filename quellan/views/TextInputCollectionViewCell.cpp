@@ -1,5 +1,7 @@
 #include "quellan/views/TextInputCollectionViewCell.h"
 
+#include <cmath>
+
 #include "platform/graphics/Pixels.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextField.h"
@@ -108,7 +110,7 @@ void TextInputCollectionViewCell::layOutTexts() {
     };
 
     ui::Size label = textLabel_->sizeThatFits(area.size());
-    label.width = std::max(label.width, minTextLabelWidth_.value_or(0));
+    label.width = std::ceil(std::max(label.width, minTextLabelWidth_.value_or(0)));  // as sharp on either side
     place(*textLabel_, area.x, baseline - textLabel_->firstBaselineFromTop(), label);
 
     // The field shows its text in its middle. Whole distances to its edges keep both texts on one line of pixels.

@@ -73,6 +73,19 @@ TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
     EXPECT_EQ(failures, 1);
 }
 
+TEST_F(UserDefaultsTest, TheLastChangeIsSavedWhileTheProgramEnds) {
+    testing::FLAGS_gtest_death_test_style = "threadsafe";
+    fs::path file = fs::path(testing::TempDir()) / "defaults-of-another-process.json";
+    auto changeAndEnd = [&] {
+        UserDefaults::setStandard(make<UserDefaults>(file));
+        UserDefaults::standard().set("demoMode", 1);
+        std::exit(0);
+    };
+    EXPECT_EXIT(changeAndEnd(), testing::ExitedWithCode(0), "");
+    EXPECT_EQ(make<UserDefaults>(file)->value("demoMode"), Value(1));
+    fs::remove(file);
+}
+
 TEST_F(UserDefaultsTest, ReportsEverySet) {
     auto defaults = make<UserDefaults>(), other = make<UserDefaults>();
     std::vector<bool> seen;

@@ -20,6 +20,7 @@ public:
 
     Log log;
     bool begins = true, goesOn = true;
+    std::function<void()> onContinue;
 
 protected:
     bool beginTracking(Touch&) override {
@@ -28,6 +29,7 @@ protected:
     }
     bool continueTracking(Touch&) override {
         log.push_back("continue");
+        if (onContinue) onContinue();
         return goesOn;
     }
     void endTracking(Touch*) override { log.push_back("end"); }
@@ -70,6 +72,14 @@ TEST_F(ControlTest, EndsWithoutActionOutsideOrCancelled) {
     control->setEnabled(false);  // bought meanwhile, or no longer possible
     Window::touchUp(touch, {110, 110});
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
+}
+
+TEST_F(ControlTest, IsNotHighlightedAfterItsOwnNewsHasDisabledIt) {
+    control->onContinue = [this] { control->setEnabled(false); };
+    Touch& touch = Window::touchDown({110, 110});
+    Window::touchMove(touch, {111, 110});
+    Window::touchUp(touch, {111, 110});
+    EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted", "cancel"}));
 }
 
 // The finger still holds the button when its page closes.

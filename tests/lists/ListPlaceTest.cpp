@@ -65,6 +65,15 @@ TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
     list->setFrame({0, 0, 100, 40});
     settle();
     EXPECT_EQ(list->contentOffset().y, 50);
+
+    page->headerHeight = 30;
+    page->size = [&](IndexPath) { return Size(100, list->bounds().width > 100 ? 40 : 20); };
+    list->reloadData();
+    list->setContentOffset({0, 10});
+    settle();
+    list->setFrame({0, 0, 150, 40});
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 10) << "the header above it is in sight, too";
 }
 
 TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile) {

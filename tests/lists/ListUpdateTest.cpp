@@ -112,6 +112,26 @@ TEST_F(ListUpdateTest, MovesAndFadesRows) {
     EXPECT_EQ(b->superview(), nullptr);
 }
 
+TEST_F(ListUpdateTest, WhatLiesBelowClosesTheGapWhenTheLastRowInSightShrinksOrGoes) {
+    for (double height : {0, 5}) {
+        SCOPED_TRACE(height);
+        bool goes = height == 0;
+        page->size = [](IndexPath) { return Size(100, 20); };
+        startWith("abcdefgh");
+        show();
+        if (goes) {
+            page->setItems("abdefgh");
+            animate(0.4, [&] { list->deleteItems({{0, 2}}); });
+        } else {
+            page->size = [&](IndexPath path) { return Size(100, path.item == 2 ? height : 20); };
+            animate(0.4, [&] { list->reloadItems({{0, 2}}); });
+        }
+        settle();
+        Ref<CollectionViewCell> d = list->cellForItem({0, goes ? 2 : 3});
+        EXPECT_EQ(d->layer().shown("position"), AnimatedValue(d->center() + Point(0, 20 - height)));
+    }
+}
+
 TEST_F(ListUpdateTest, HeadersSlideWithTheRowsIntoAndOutOfSight) {
     startWith("a b");
     page->headerHeight = 5;

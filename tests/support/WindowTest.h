@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Screen.h"
+#include "platform/input/TouchDelivery.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/Label.h"
 #include "platform/views/Device.h"
@@ -26,6 +27,7 @@ struct DeviceRestorer {
 class WindowTest : public ClockedTest {
 protected:
     WindowTest() {
+        TouchDelivery::shared() = TouchDelivery();  // the last test may have ended while a finger or a page moved
         window->setHidden(false);
         window->makeKey();
     }

@@ -74,9 +74,9 @@ TEST_F(InAppPurchaseTest, ReusedCellShowsNothingOfTheLastPurchase) {
     const InAppPurchaseLockupView& lockup = cell->lockupView();
     EXPECT_EQ(lockup.subtitleLabel()->text(), "Add-on for Snail Regatta");
     EXPECT_FALSE(cell->spotlightView().isHidden());
-    EXPECT_EQ(lockup.frame(), Rect(0, 0, 335, 113));
-    EXPECT_EQ(cell->spotlightView().frame(), Rect(-10, -10, 345, 133));
-    EXPECT_EQ(lockup.offerButton().frame().maxY(), 113);
+    EXPECT_EQ(lockup.frame(), Rect(0, 0, 335, 115));
+    EXPECT_EQ(cell->spotlightView().frame(), Rect(-10, -10, 345, 135));
+    EXPECT_EQ(lockup.offerButton().frame().maxY(), 115);
 
     auto second = purchase();
     second->parent = nullptr;
