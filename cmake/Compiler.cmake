@@ -34,16 +34,6 @@ if(CCACHE)
     add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=. -fpch-preprocess)
 endif()
 
-# precompile(target header…): compiles the headers once that nearly every file of the target reads. Each file still
-# includes what it uses.
-function(precompile target)
-    target_precompile_headers(${target} PRIVATE ${ARGN})
-    if(CCACHE)  # which has to look at the headers here, not at what became of them the last time
-        set_property(SOURCE ${PROJECT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.cxx
-            PROPERTY COMPILE_OPTIONS -fno-pch-preprocess)
-    endif()
-endfunction()
-
 # A large file takes more than 1 GB to compile: with little memory, fewer are compiled at a time.
 cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)
 math(EXPR jobs "${memory} / 1500 + 1")

@@ -22,11 +22,17 @@ SampleScreen::Act pulledBy(double way) {
 
 // What is said of products, on their pages and elsewhere.
 std::vector<SampleScreen> productScreens() {
+    SampleScreen description = visit("description", {.address = "page/samples"},
+                                     {scrolledToText("cut", "productDescription"), {"open", tapping("more")}});
+    std::erase(description.sizes, SampleScreen::largeWindow);  // there it is not cut
     return {
         inAllWays(visit("lockups", {.address = "page/samples"},
-                        {scrolledToText("small", "smallLockup"), scrolledToText("medium", "mediumLockup"),
-                         scrolledToText("large", "largeLockup"), scrolledToText("quotes", "quote"),
-                         scrolledToText("end-of-quotes", "framedArtwork"), {"long-quote", pulledBy(-450)},
+                        {scrolledToText("small", "smallLockup"),
+                         scrolledToText("medium", "mediumLockup"),
+                         scrolledToText("large", "largeLockup"),
+                         scrolledToText("quotes", "quote"),
+                         scrolledToText("end-of-quotes", "framedArtwork"),
+                         {"long-quote", pulledBy(-450)},
                          scrolledToText("bricks", "brick")})),
         inAllWays(visit("texts", {.address = "page/samples"},
                         {scrolledToText("paragraphs", "paragraph"),
@@ -37,8 +43,7 @@ std::vector<SampleScreen> productScreens() {
                          {"annotation-open", tapping("In-App Purchases")},
                          scrolledToText("capabilities", "productCapability"),
                          scrolledToText("links", "link")})),
-        visit("description", {.address = "page/samples"},
-              {scrolledToText("cut", "productDescription"), {"open", tapping("more")}}),
+        description,
         inAllWays(
             visit("app", {.address = "app/snail-regatta"},
                   {scrolledToText("header-away", "What’s New"), scrolledTo("end", 1), {"beyond-end", pulledBy(120)}})),
