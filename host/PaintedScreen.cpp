@@ -21,6 +21,7 @@ PaintedScreen::PaintedScreen(Size size, double scale)
 
 PaintedScreen::~PaintedScreen() {
     Screen::main().setScale(scaleBefore_);
+    Setting{SampleScreen::phone}.apply();
     MainQueue::setClock(ui::make<SystemClock>());
 }
 
