@@ -98,7 +98,11 @@ void RootActionRunner::acquire(const OfferAction& offer) {
 
 void RootActionRunner::purchase(const OfferAction& offer, Request request, std::optional<std::string> buyParameters) {
     auto purchase = makePurchase(offer, request, std::move(buyParameters));
-    if (!purchase) return;
+    if (!purchase) {
+        return VLKLog("Could not get the app " + offer.tolmId.text() +
+                          ": none can be installed here, or the store does not say what to fetch",
+                      LogType::error);
+    }
     setWaiting(offer.tolmId, request);
     ui::VLDPurchaseRequest{{*purchase}}.start([self = Ref<RootActionRunner>(this), app = TolmId(purchase->itemID)](
                                                   bool, const Ref<ui::Error>&) { self->refresh({app}); });
