@@ -34,6 +34,11 @@ if(CCACHE)
     add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=. -fpch-preprocess)
 endif()
 
+# The optimiser takes some of the standard library's own lines for faults where they come from a precompiled header.
+if(NOT CMAKE_BUILD_TYPE STREQUAL Debug)
+    set(CMAKE_DISABLE_PRECOMPILE_HEADERS ON)
+endif()
+
 # A large file takes more than 1 GB to compile: with little memory, fewer are compiled at a time.
 cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)
 math(EXPR jobs "${memory} / 1500 + 1")
