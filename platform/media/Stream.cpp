@@ -132,10 +132,10 @@ void Stream::start(const Url& url, int longestSide) {
     };
     gst_app_sink_set_callbacks(GST_APP_SINK(pictures), &callbacks, this, nullptr);
 
-    // Upright, however the camera was held, and no larger than can be seen.
+    // No larger than can be seen, and upright, however the camera was held. Turning takes long, so it comes last.
     std::string range = "[1, " + std::to_string(longestSide) + "]";
-    std::string steps = "videoflip video-direction=auto ! videoscale ! capsfilter caps=\"video/x-raw, width=" + range +
-                        ", height=" + range + ", pixel-aspect-ratio=1/1\"";
+    std::string steps = "videoscale ! capsfilter caps=\"video/x-raw, width=" + range + ", height=" + range +
+                        ", pixel-aspect-ratio=1/1\" ! videoflip video-direction=auto";
     GstElement* filter = gst_parse_bin_from_description(steps.c_str(), true, nullptr);
     constexpr int videoAndSound = 1 | 2, ownVolume = 16;
     g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "video-filter", filter, "flags",
