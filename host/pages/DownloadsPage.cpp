@@ -24,9 +24,9 @@ public:
 
     void layoutSubviews() override {
         TableViewCell::layoutSubviews();
+        Rect row = bounds().inset(rowMargins(superview()));
         double height = progress_->sizeThatFits(bounds().size()).height;
-        double space = quellan::spaceBesideContent(bounds().width);
-        progress_->setFrame({space, bounds().height - height, bounds().width - 2 * space, height});
+        progress_->setFrame({row.x, bounds().height - height, row.width, height});
     }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "platform/controls/BarBackground.h"
 #include "platform/graphics/Pixels.h"
+#include "platform/views/Window.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 
 namespace host {
@@ -11,7 +12,7 @@ using quellan::FontUseCase;
 
 namespace {
 
-constexpr double margin = 16, coverSide = 40, iconSide = 28, buttonWidth = 44, verticalPadding = 8;
+constexpr double gap = 16, coverSide = 40, iconSide = 28, buttonWidth = 44, verticalPadding = 8;
 
 Ref<quellan::DynamicTypeLabel> makeLine(const FontUseCase& useCase, Color color) {
     auto line = ui::make<quellan::DynamicTypeLabel>(useCase, 1, LineBreak::truncateTail);
@@ -48,15 +49,24 @@ Size PlayerBar::sizeThatFits(Size available) {
     return {available.width, std::ceil(std::max(coverSide, texts) + 2 * verticalPadding)};
 }
 
+// Where the pages above have wide margins, it stands below their content.
+double PlayerBar::sideMargin() const {
+    if (!window() || !quellan::isRegularPad(traitCollection())) return gap;
+    auto page = ui::make<quellan::SnapshotPageTraitEnvironment>(window()->bounds().size(), DirectionalEdgeInsets(),
+                                                                traitCollection());
+    return page->pageMarginInsets().left;
+}
+
 void PlayerBar::layoutSubviews() {
-    double space = quellan::spaceBesideContent(bounds().width);
-    Rect area = bounds().inset({0, space, 0, space});
+    double margin = sideMargin();
+    Rect area = bounds().inset({0, margin, 0, margin});
     auto place = [&](View& view, const Rect& frame) { view.setFrame(mirrored(frame, area, layoutDirection())); };
     background_->cover(*this);
-    place(*cover_, {area.x + margin, area.midY() - coverSide / 2, coverSide, coverSide});
-    place(*aheadButton_, {area.maxX() - buttonWidth - margin / 2, 0, buttonWidth, area.height});
-    place(*playButton_, {area.maxX() - 2 * buttonWidth - margin / 2, 0, buttonWidth, area.height});
-    double start = area.x + 2 * margin + coverSide, width = area.maxX() - 2 * buttonWidth - margin - start;
+    place(*cover_, {area.x, area.midY() - coverSide / 2, coverSide, coverSide});
+    double end = area.maxX() + (buttonWidth - iconSide) / 2;  // where the last icon ends with the content
+    place(*aheadButton_, {end - buttonWidth, 0, buttonWidth, area.height});
+    place(*playButton_, {end - 2 * buttonWidth, 0, buttonWidth, area.height});
+    double start = area.x + coverSide + gap, width = end - 2 * buttonWidth - gap / 2 - start;
     double titleHeight = title_->font().lineHeight(), podcastHeight = podcast_->font().lineHeight();
     double top = area.midY() - (titleHeight + podcastHeight) / 2;
     place(*title_, {start, top, width, titleHeight});

@@ -24,6 +24,8 @@ public:
     void setHighlighted(bool highlighted) override;
 
 private:
+    double sideMargin() const;
+
     const ui::Ref<Player> player_;
     const Episode* shownEpisode_ = nullptr;  // still seen while the bar goes
     bool isInUse_ = false;
