@@ -53,6 +53,17 @@ TEST_F(ListPlaceTest, ComesBackWhenNoBarCoversItsEndAnyMore) {
     EXPECT_EQ(list->contentOffset().y, 100);
 }
 
+TEST_F(ListPlaceTest, ComesBackThoughAHeaderAboveGrowsByWhatHasGone) {
+    show();
+    list->setContentOffset({0, 100});
+    settle();
+    list->setContentInset({60, 0, 0, 0});
+    page->setItems("abcde");
+    list->reloadData();
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 40);
+}
+
 TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
     list->setFrame({0, 0, 100, 40});
     show();
