@@ -8,6 +8,7 @@
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
+#include "quellan/flow/DefaultDetailsProviding.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/podcast/StationDetailViewController.h"
 
@@ -147,6 +148,7 @@ std::optional<StationPage::Row> StationSettingsPage::lastButton() {
         endTyping();
         auto remove = ui::make<velmora::ClosureAction>();
         remove->title = "Delete";
+        remove->presentationStyle = velmora::ActionPresentationStyle::destructive;
         remove->closure = [self = Weak<StationSettingsPage>(this)](const auto&) {
             if (auto page = self.lock()) page->deleteStation();
         };
@@ -168,10 +170,11 @@ void StationSettingsPage::deleteStation() {
 void StationSettingsPage::leaveStation() {
     NavigationController* stack = navigationController();
     auto pages = stack ? stack->viewControllers() : std::vector<Ref<ViewController>>();
-    bool isAboveStation = pages.size() > 2 && pages.back() == this && as<StationDetailViewController>(pages.end()[-2]);
+    bool isAboveStation = pages.size() > 1 && pages.back() == this && as<StationDetailViewController>(pages.end()[-2]);
     if (!isAboveStation) return leave();
     pages.resize(pages.size() - 2);
-    stack->setViewControllers(std::move(pages), true);
+    if (!pages.empty()) return stack->setViewControllers(std::move(pages), true);
+    if (!quellan::giveWayToDefaultDetails(*this)) leave();
 }
 
 }  // namespace host
