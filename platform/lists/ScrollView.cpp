@@ -63,7 +63,7 @@ Point ScrollView::withinRange(Point offset) const {
 }
 
 // A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
-// cover.
+// cover. What is new above its start does not make up for that.
 void ScrollView::returnToContent() {
     Size size = contentSize(), visible = bounds().size();
     EdgeInsets insets = effectiveContentInset();

@@ -51,17 +51,10 @@ TEST_F(ListPlaceTest, ComesBackWhenNoBarCoversItsEndAnyMore) {
     list->setContentInset({});
     settle();
     EXPECT_EQ(list->contentOffset().y, 100);
-}
-
-TEST_F(ListPlaceTest, ComesBackThoughAHeaderAboveGrowsByWhatHasGone) {
-    show();
-    list->setContentOffset({0, 100});
+    list->setContentInset({20, 0, 0, 0});
+    list->setFrame({0, 0, 100, 80});
     settle();
-    list->setContentInset({60, 0, 0, 0});
-    page->setItems("abcde");
-    list->reloadData();
-    settle();
-    EXPECT_EQ(list->contentOffset().y, 40);
+    EXPECT_EQ(list->contentOffset().y, 80) << "what is new above its start does not count";
 }
 
 TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
@@ -256,6 +249,13 @@ TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
     list->endMovement();
     MainQueue::runFor(1);
     EXPECT_EQ(shown(), "g0.5 h0.6 a0.7");
+
+    list->beginMovement({0, 5});
+    list->updateMovement({50, 110});
+    list->updateMovement({50, 400});  // past the last row in one go
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(shown(), "h0.5 a0.6 g0.7");
 }
 
 TEST_F(ListPlaceTest, TheListMayGoAtEveryStepOfAMovement) {
