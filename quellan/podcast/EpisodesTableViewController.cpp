@@ -76,6 +76,10 @@ void EpisodesTableViewController::estimateHeights() {
 
 // What the presenter changes.
 
+void EpisodesTableViewController::showUpdateError(const Ref<ui::Error>& error) {
+    presenter_->canBeDeleted() ? LibraryItemPage::showUpdateError(error) : PresenterPage::showUpdateError(error);
+}
+
 void EpisodesTableViewController::reloadData() {
     if (auto* table = tableViewIfLoaded()) table->reloadData();
     updateMessage();
