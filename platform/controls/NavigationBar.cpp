@@ -249,7 +249,6 @@ Ref<View> NavigationBar::pictureOfContent() {
     auto picture = make<View>(bounds());
     picture->setUserInteractionEnabled(false);
     picture->setClipsToBounds(true);
-    picture->setAutoresizing({true, true});
     for (const Ref<View>& view : subviews()) {
         if (view == background_ || view->isHidden() || view->alpha() == 0) continue;
         Ref<View> copy = view->snapshot();

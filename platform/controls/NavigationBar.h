@@ -20,7 +20,7 @@ public:
     const std::vector<Ref<NavigationItem>>& items() const { return items_; }
     void setItems(std::vector<Ref<NavigationItem>> items);
     void fadeContentIn(double duration, double delay);
-    Ref<View> pictureOfContent();  // without the glass, to fade out before that; cut off where the bar ends
+    Ref<View> pictureOfContent();  // without the glass, to fade out before that; stays whole when the bar shrinks
     NavigationItem* topItem() const { return items_.empty() ? nullptr : items_.back().get(); }
     void setOnBack(std::function<void()> onBack) { onBack_ = std::move(onBack); }  // the button from the second item on
 
