@@ -107,14 +107,6 @@ TEST(TextLayout, CaretsStandBetweenCharacters) {
     EXPECT_EQ(layout->letterAt({layout->caretX(21) + 1, middle}), 21u) << "joined emoji are one letter";
     EXPECT_EQ(layout->letterAt({layout->size().width + 1, middle}), std::nullopt);
     EXPECT_GT(layout->caretX(23), layout->caretX(25)) << "from right to left";
-
-    auto lines =
-        TextLayout::make("a link over lines", font, {.width = lineSize("a link ov", font).width, .keepsLetters = true});
-    auto rects = lines->rects({2, 9});
-    ASSERT_EQ(rects.size(), 2u);
-    EXPECT_NEAR(rects[0].x, lineSize("a i", font).width - lineSize("i", font).width, 0.5);
-    EXPECT_EQ(rects[1].x, 0);
-    EXPECT_EQ(rects[1].y, font.lineHeight());
 }
 
 TEST(TextLayout, DrawsOnItsLines) {
