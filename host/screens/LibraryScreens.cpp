@@ -23,9 +23,22 @@ void swipeFirstRowOpen(Window&) {
     drag({right, 200}, {right - 150, 200});
 }
 
+bool isWide() { return Screen::main().bounds().width >= SampleScreen::tablet.width; }
+
 // Where there is room, the bar has the settings in place of this button.
 void toEditing(Window& window) {
-    if (Screen::main().bounds().width < SampleScreen::tablet.width) tapping("Edit")(window);
+    if (!isWide()) tapping("Edit")(window);
+}
+
+// Away from the shows, which are open from the start where there is room beside the menu.
+void toOtherPage(Window& window) {
+    if (isWide()) tapping("Saved")(window);
+}
+
+// One row above another: further down a title says the same.
+void toRecentlyUpdated(Window&) {
+    Point next = placeOf("Unplayed"), row{next.x, 2 * next.y - placeOf("In Progress").y};
+    Window::touchUp(Window::touchDown(row), row);
 }
 
 // A page while it is loaded, and when that fails.
@@ -79,8 +92,8 @@ std::vector<SampleScreen> libraryScreens() {
     };
     const std::pair<std::string, std::vector<Act>> pages[] = {
         {"library", {toLibrary}},
-        {"recently-updated", {toLibrary, tapping("Recently Updated")}},
-        {"shows", {toLibrary, tapping("Shows")}},
+        {"recently-updated", {toLibrary, toRecentlyUpdated}},
+        {"shows", {toLibrary, toOtherPage, tapping("Shows")}},
         {"episode-list", {toLibrary, tapping("Unplayed")}},
         {"own-podcast", {toLibrary, tapping("Shows"), tapping("A Very Small Heist")}},
         {"own-station", {toLibrary, tapping("On the Way")}},

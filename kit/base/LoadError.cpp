@@ -17,4 +17,9 @@ std::string descriptionOf(LoadError::Kind kind, const std::string& details) {
 
 LoadError::LoadError(Kind kind, std::string details) : Error(descriptionOf(kind, details)), kind_(kind) {}
 
+bool isNotFound(const Ref<ui::Error>& error) {
+    auto reason = ui::as<LoadError>(error);
+    return reason && reason->kind() == LoadError::Kind::notFound;
+}
+
 }  // namespace velmora

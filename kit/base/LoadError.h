@@ -20,6 +20,8 @@ private:
     Kind kind_;
 };
 
+bool isNotFound(const Ref<ui::Error>& error);
+
 // Faults in what a store sent. The diagnostics tell them apart from others.
 class JsonError : public ui::Error {
 public:

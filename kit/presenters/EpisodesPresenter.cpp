@@ -32,7 +32,7 @@ Ref<Shelf> makeDeletionShelf() {
 
 EpisodesPresenter::EpisodesPresenter(Ref<LibraryDataProviderProtocol> library, EpisodeListType type)
     : library_(std::move(library)), type_(std::move(type)), deletionShelf_(makeDeletionShelf()) {
-    followLibrary(library_, {LibraryChange::episodes});
+    followLibrary(library_, {LibraryChange::shows, LibraryChange::stations, LibraryChange::episodes});
 }
 
 // The list
@@ -56,6 +56,9 @@ ShelfContentType EpisodesPresenter::episodeContentType() const {
 
 // What a station plays follows from its settings.
 bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
+
+// With the podcast or station that it belongs to.
+bool EpisodesPresenter::canBeDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
 
 bool EpisodesPresenter::listsDownloads() const {
     auto* list = std::get_if<List::Library>(&type_.value);

@@ -45,6 +45,7 @@ public:
 
 protected:
     Load load() override;
+    bool canBeDeleted() const override;
 
 private:
     bool listsDownloads() const;

@@ -40,6 +40,10 @@ protected:
     // Whether the content is what was last asked for. If not, a failure is shown though there is content.
     virtual bool isContentAsAsked() const { return hasContent_; }
 
+    // Whether the content is a single thing of the user's library. If that is not found it has been deleted, perhaps on
+    // the page beside, and is not to be seen any longer.
+    virtual bool canBeDeleted() const { return false; }
+
     // Each presenter offers a setView for its own kind of page, which calls this one.
     void setView(Weak<PresenterView> view);
 
@@ -95,7 +99,7 @@ private:
 
     bool hasContent_ = false;
     bool isContentComplete_ = false;
-    bool isContentWrong_ = false;             // the library has refused a change that it shows
+    bool isContentWrong_ = false;             // it was deleted, or shows a change that the library has refused
     int newestLoad_ = 0, deliveredLoad_ = 0;  // loads are numbered as they start
 
     Pages pages_;

@@ -22,14 +22,7 @@ StationDetailPresenter::StationDetailPresenter(Ref<LibraryDataProviderProtocol> 
 }
 
 Load StationDetailPresenter::load() {
-    isDeleted_ = false;
-    auto answer = library_->station(url_);
-    answer.then(nullptr, [self = Weak<StationDetailPresenter>(this)](const Ref<ui::Error>& error) {
-        auto presenter = self.lock();
-        auto reason = ui::as<LoadError>(error);
-        if (presenter && reason) presenter->isDeleted_ = reason->kind() == LoadError::Kind::notFound;
-    });
-    return {answer, [this](const Ref<Station>& station) {
+    return {library_->station(url_), [this](const Ref<Station>& station) {
                 if (station->detail) title_ = station->detail->title;  // it may have been renamed
                 actions_ = station->actions;
                 settingsAction_ = station->settingsAction;

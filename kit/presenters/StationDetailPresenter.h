@@ -37,7 +37,7 @@ public:
 
 protected:
     Load load() override;
-    bool isContentAsAsked() const override { return hasContent() && !isDeleted_; }
+    bool canBeDeleted() const override { return true; }
 
 private:
     bool isEditing() const;
@@ -49,7 +49,6 @@ private:
     std::vector<Ref<Action>> actions_;
     Ref<Action> settingsAction_;
     bool isRegularWidth_ = false;
-    bool isDeleted_ = false;  // perhaps on the page beside
 };
 
 }  // namespace velmora

@@ -95,7 +95,8 @@ void CollectionView::followFinger() {
     cell->setCenter({within(center.x, cell->bounds().width, bounds().x, bounds().maxX()),
                      within(center.y, cell->bounds().height, bounds().y, bounds().maxY())});
 
-    auto proposed = placeUnder(point);
+    Size content = contentSize();  // a finger beyond its end means the last place
+    auto proposed = placeUnder({within(point.x, 1, 0, content.width), within(point.y, 1, 0, content.height)});
     if (!state.movement || !proposed || *proposed == state.movement->proposed) return;
     state.movement->proposed = *proposed;
     auto delegate = listDelegate();

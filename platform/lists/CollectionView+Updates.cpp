@@ -90,10 +90,7 @@ void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
     for (const auto& [cell, former] : inSight) {
         auto present = frame(*cell);
         if (!present) continue;  // it has gone, and the next one takes its place
-        Point offset = contentOffset(), place = offset + Point{0, present->y - former};
-        if (!isMoving()) place = withinRange(place);
-        if (place != offset) moveContentBy(place - offset);
-        return;
+        return moveContentBy({0, present->y - former});
     }
 }
 

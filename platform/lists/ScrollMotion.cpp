@@ -227,10 +227,11 @@ void ScrollView::Motion::redirect(Point target) {
     if (course_) course_ = course_->redirected(list_.contentOffset(), target, now());
 }
 
-// What has changed above may have left less to scroll.
+// What has changed above may have left less to scroll, or none of that below which made room for this.
 void ScrollView::Motion::shift(Point way) {
     if (course_) course_->shift(way);
-    step(list_.contentOffset() + way);
+    Point place = list_.contentOffset() + way;
+    step(list_.isMoving() ? place : list_.withinRange(place));
     Point rest = list_.withinRange(destination());
     if (rest != destination()) redirect(rest);
 }

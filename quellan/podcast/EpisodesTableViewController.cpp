@@ -31,7 +31,7 @@ const ModelViewClass& rowsFor(ShelfContentType type) {
 
 EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> presenter,
                                                          Ref<ArtworkLoader> artworkLoader)
-    : PresenterPage(presenter, artworkLoader, ui::TableStyle::plain),
+    : LibraryItemPage(presenter, artworkLoader, ui::TableStyle::plain),
       presenter_(std::move(presenter)),
       rowDisplay_(*this, std::move(artworkLoader)),
       noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
@@ -40,7 +40,7 @@ EpisodesTableViewController::EpisodesTableViewController(Ref<EpisodesPresenter> 
 }
 
 void EpisodesTableViewController::viewDidLoad() {
-    PresenterPage::viewDidLoad();
+    LibraryItemPage::viewDidLoad();
     setTitle(presenter_->pageTitle());
     if (presenter_->supportsEditing()) setRightItems(*this, {editButtonItem()});
     ui::TableView& table = tableView();
@@ -57,12 +57,12 @@ void EpisodesTableViewController::viewDidLoad() {
 }
 
 void EpisodesTableViewController::viewDidLayoutSubviews() {
-    PresenterPage::viewDidLayoutSubviews();
+    LibraryItemPage::viewDidLayoutSubviews();
     noEpisodes_->layOutOver(tableView());
 }
 
 void EpisodesTableViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    PresenterPage::traitCollectionDidChange(previous);
+    LibraryItemPage::traitCollectionDidChange(previous);
     estimateHeights();
     reloadData();
 }
@@ -186,7 +186,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
 // Editing. An open row puts its table into the same state as the button does, but then the user edits no list.
 
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
-    PresenterPage::setEditing(isEditing, isAnimated);
+    LibraryItemPage::setEditing(isEditing, isAnimated);
     if (!isRowSwiped_) presenter_->setEditing(isEditing, isAnimated);
     setListEdited(*this, isEditing);
     rowDisplay_.didSetEditing(tableView(), [this](ui::IndexPath path) { return presenter_->model(path); });

@@ -3,6 +3,7 @@
 #include "kit/presenters/EpisodesPresenter.h"
 #include "platform/controllers/TableViewController.h"
 #include "quellan/podcast/EpisodeRowDisplay.h"
+#include "quellan/podcast/LibraryItemPage.h"
 #include "quellan/views/PresenterPage.h"
 
 namespace quellan {
@@ -10,7 +11,7 @@ namespace quellan {
 class EmptyListMessage;
 
 // A list of the library's episodes. Single ones are deleted by a swipe, several at once while the list is edited.
-class EpisodesTableViewController : public PresenterPage<ui::TableViewController>,
+class EpisodesTableViewController : public LibraryItemPage<PresenterPage<ui::TableViewController>>,
                                     public virtual EpisodesPresenterView {
 public:
     EpisodesTableViewController(Ref<EpisodesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);

@@ -23,7 +23,7 @@ static double quickPlaySpace(const PageTraitEnvironment& page) { return episodeR
 PodcastDetailViewController::PodcastDetailViewController(Ref<PodcastDetailPresenter> presenter,
                                                          const Ref<BasePagePresenter>& footerPresenter,
                                                          const Ref<ArtworkLoader>& loader)
-    : PresenterPage(presenter, loader), presenter_(std::move(presenter)), rows_(*this, loader) {
+    : LibraryItemPage(presenter, loader), presenter_(std::move(presenter)), rows_(*this, loader) {
     presenter_->setView(this);
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     if (!footerPresenter) return;
@@ -32,7 +32,7 @@ PodcastDetailViewController::PodcastDetailViewController(Ref<PodcastDetailPresen
 }
 
 void PodcastDetailViewController::viewDidLoad() {
-    PresenterPage::viewDidLoad();
+    LibraryItemPage::viewDidLoad();
     tableView().setBackgroundColor(ui::Color::white());
     tableView().setSeparatorStyle(ui::SeparatorStyle::none);
     tableView().setEstimatedRowHeight(EpisodeTableViewCell::estimatedHeight(*this));
@@ -47,7 +47,7 @@ void PodcastDetailViewController::viewDidLoad() {
 }
 
 void PodcastDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    PresenterPage::traitCollectionDidChange(previous);
+    LibraryItemPage::traitCollectionDidChange(previous);
     reloadData();
 }
 

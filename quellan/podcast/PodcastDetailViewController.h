@@ -4,6 +4,7 @@
 
 #include "kit/presenters/PodcastDetailPresenter.h"
 #include "quellan/podcast/EpisodeRowDisplay.h"
+#include "quellan/podcast/LibraryItemPage.h"
 #include "quellan/podcast/StoreFooter.h"
 #include "quellan/views/PresenterPage.h"
 
@@ -11,7 +12,7 @@ namespace quellan {
 
 // A podcast of the library: its header, the episode to go on with, its episodes and what can be done with it. Below
 // them stands what the store has to say about it.
-class PodcastDetailViewController : public PresenterPage<ui::TableViewController>,
+class PodcastDetailViewController : public LibraryItemPage<PresenterPage<ui::TableViewController>>,
                                     public virtual PodcastDetailPresenterView,
                                     public virtual CompositeViewControllerDelegate {
 public:

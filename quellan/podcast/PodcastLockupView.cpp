@@ -181,8 +181,9 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
         text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
-    offerButton_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
-    offerButton_->actionButton().setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    auto& offer = offerButton_->actionButton();
+    offer.setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
+    offer.setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     addSubview(artworkView_);
     addSubview(contextActionButton_);
     for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{headline1_, headline2_, libraryStatusLabel_,

@@ -54,6 +54,7 @@ void ShowsViewController::hideRefreshingIndicator() { endRefreshing(collectionVi
 void ShowsViewController::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {
     if (path.section != ShowsPresenter::sort) return EditableListViewController::didSelectItem(list, path);
     perform(presenter_->sortAction(), list.cellForItem(path));
+    list.deselectItem(path, true);
 }
 
 }  // namespace quellan

@@ -10,7 +10,7 @@ namespace quellan {
 
 StationDetailViewController::StationDetailViewController(Ref<StationDetailPresenter> presenter,
                                                          Ref<ArtworkLoader> artworkLoader)
-    : StoreCollectionViewController(make<ui::FlowLayout>(), presenter, artworkLoader),
+    : LibraryItemPage(make<ui::FlowLayout>(), presenter, artworkLoader),
       ShelfListDelegate(make<ShelfDataSource>(presenter), artworkLoader, *this),
       presenter_(std::move(presenter)),
       settingsButton_(make<ui::BarButtonItem>(localizedString("STATION_SETTINGS"),
@@ -23,7 +23,7 @@ StationDetailViewController::StationDetailViewController(Ref<StationDetailPresen
 }
 
 void StationDetailViewController::viewDidLoad() {
-    StoreCollectionViewController::viewDidLoad();
+    LibraryItemPage::viewDidLoad();
     ui::CollectionView& list = collectionView();
     list.setAlwaysBounceVertical(true);
     list.setBackgroundColor(ui::Color::white());
@@ -35,12 +35,12 @@ void StationDetailViewController::viewDidLoad() {
 }
 
 void StationDetailViewController::viewDidLayoutSubviews() {
-    StoreCollectionViewController::viewDidLayoutSubviews();
+    LibraryItemPage::viewDidLayoutSubviews();
     noEpisodes_->layOutOver(collectionView());
 }
 
 void StationDetailViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
-    StoreCollectionViewController::traitCollectionDidChange(previous);
+    LibraryItemPage::traitCollectionDidChange(previous);
     presenter_->setRegularWidth(traitCollection().horizontalSizeClass == ui::SizeClass::regular);
     reloadData();
     updateBarButtonItem();
@@ -53,7 +53,7 @@ void StationDetailViewController::updateBarButtonItem() {
 // Editing. Meanwhile the list stays as it is.
 
 void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
-    StoreCollectionViewController::setEditing(isEditing, isAnimated);
+    LibraryItemPage::setEditing(isEditing, isAnimated);
     presenter_->setEditing(isEditing, isAnimated);
     didSetEditing(collectionView());
     setListEdited(*this, isEditing);
@@ -67,8 +67,8 @@ void StationDetailViewController::offerRefresh() {
 // Content. What can be read is not covered while it is loaded again.
 
 void StationDetailViewController::showLoading() {
-    if (presenter_->sectionCount() > 0) return setOverlayView(nullptr);
-    StoreCollectionViewController::showLoading();
+    bool isContentSeen = presenter_->sectionCount() > 0 && !overlayView();
+    if (!isContentSeen) LibraryItemPage::showLoading();
 }
 
 void StationDetailViewController::hideLoading() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/presenters/StationDetailPresenter.h"
+#include "quellan/podcast/LibraryItemPage.h"
 #include "quellan/shelves/ShelfListDelegate.h"
 #include "quellan/shelves/StoreCollectionViewController.h"
 
@@ -13,7 +14,7 @@ namespace quellan {
 class EmptyListMessage;
 
 // A station: the episodes that it plays next, those that were saved, and what can be done with it.
-class StationDetailViewController : public StoreCollectionViewController,
+class StationDetailViewController : public LibraryItemPage<StoreCollectionViewController>,
                                     public ShelfListDelegate,
                                     public virtual StationDetailPresenterView {
 public:

@@ -1,7 +1,5 @@
 #include "quellan/product/GalleryViewController.h"
 
-#include <algorithm>
-
 #include "platform/controllers/NavigationController.h"
 #include "platform/input/GestureRecognizer.h"
 #include "platform/layers/Animation.h"
@@ -19,13 +17,6 @@ Ref<ui::FlowLayout> makePages() {
     auto pages = make<ui::FlowLayout>();
     pages->setScrollDirection(ui::ScrollDirection::horizontal);
     return pages;
-}
-
-// No larger than it is, nor than it can be seen however the device is held.
-ui::Size sizeToFetch(const Artwork& artwork, ui::Size page) {
-    if (!(artwork.width > 0 && artwork.height > 0)) return page;
-    double width = std::min(artwork.width, std::max(page.width, page.height));
-    return {width, width * artwork.height / artwork.width};
 }
 
 }  // namespace
@@ -90,8 +81,15 @@ Ref<ui::CollectionViewCell> GalleryViewController::cellForItem(ui::CollectionVie
 void GalleryViewController::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,
                                             ui::IndexPath path) {
     const Ref<Artwork>& artwork = artwork_[path.item];
-    ui::Size size = sizeToFetch(*artwork, list.bounds().size());
+    ui::Size page = list.bounds().size();
+    pictures_.fit(page);
+    bool hasShape = artwork->width > 0 && artwork->height > 0;
+    ui::Size size = hasShape ? pictures_.size(*artwork) : page;
     showArtwork(*static_cast<Cell&>(cell).artworkView(), artwork, size, *artworkLoader());
+}
+
+void GalleryViewController::pageSizeDidChange() {
+    if (pictures_.fit(pageContainerSize())) collectionView().reloadData();
 }
 
 void GalleryViewController::didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath) {

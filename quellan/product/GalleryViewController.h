@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/controllers/CollectionViewController.h"
+#include "quellan/product/GalleryPictures.h"
 #include "quellan/views/PresenterPage.h"
 
 namespace quellan {
@@ -25,8 +26,10 @@ public:
 private:
     bool areBarsHidden() const;
     void barsDidChange();
+    void pageSizeDidChange() override;
 
     const std::vector<Ref<Artwork>> artwork_;
+    GalleryPictures pictures_;
 };
 
 }  // namespace quellan

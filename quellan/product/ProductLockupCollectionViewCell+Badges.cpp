@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <numeric>
+#include <ranges>
+
 #include "quellan/product/ProductLockupCollectionViewCell.h"
 #include "quellan/views/EditorsChoiceView.h"
 #include "quellan/views/ReviewRatingView.h"
@@ -41,8 +45,11 @@ void ProductLockupCollectionViewCell::showBadges(bool areCompact) {
     while (badgeStackView_->subviews().size() > badges_.size())
         Ref<ui::View>(badgeStackView_->subviews().back())->removeFromSuperview();
     while (badgeStackView_->subviews().size() < badges_.size()) badgeStackView_->addSubview(make<BadgeView>());
-    for (size_t i = 0; i < badges_.size(); ++i)
-        showBadge(static_cast<BadgeView&>(*badgeStackView_->subviews()[i]), *badges_[i], areCompact, traitCollection());
+    for (size_t i = 0; i < badges_.size(); ++i) {
+        auto& view = static_cast<BadgeView&>(*badgeStackView_->subviews()[i]);
+        showBadge(view, *badges_[i], areCompact, traitCollection());
+        view.setWidestCaption(ui::unlimited);
+    }
     badgeStackView_->setNeedsLayout();
 }
 
@@ -54,6 +61,24 @@ void ProductLockupCollectionViewCell::showBadgesFitting(double width) {
     showBadges(badges_.size() > mostInFull && !isRegular);
     bool hasRoom = badgeStackView_->sizeThatFits({width, BadgeView::height(traitCollection())}).width <= width;
     if (!hasRoom && !isRegular) showBadges(true);
+    cutCaptionsFitting(width);
+}
+
+// Where they still have no room, the longest captions are cut, all at the same width.
+void ProductLockupCollectionViewCell::cutCaptionsFitting(double width) {
+    const auto& views = badgeStackView_->subviews();
+    auto widthOf = [&](const Ref<ui::View>& view) { return view->sizeThatFits({width, ui::unlimited}).width; };
+    auto needed = [&] {
+        double gaps = compactBadgeSpacing * (double(views.size()) - 1);
+        return std::accumulate(views.begin(), views.end(), gaps,
+                               [&](double sum, const auto& view) { return sum + widthOf(view); });
+    };
+    if (views.empty() || needed() <= width) return;
+    double widest = std::ranges::max(views | std::views::transform(widthOf));
+    do {
+        --widest;
+        for (const auto& view : views) static_cast<BadgeView&>(*view).setWidestCaption(widest);
+    } while (widest > 0 && needed() > width);
 }
 
 }  // namespace quellan

@@ -20,7 +20,7 @@ namespace {
 
 constexpr Dimension uberTopSpace = Dimension::bodySpace20;  // below a large picture
 constexpr double compactIconMargin = 16, regularIconMargin = 25;
-constexpr double compactBadgeSpacing = 8, regularBadgeSpacing = 50;
+constexpr double regularBadgeSpacing = 50;
 
 // From baseline to baseline, beginning at the top.
 constexpr Dimension compactTitleSpace{17, FontUseCase::podcastLockupTitle};

@@ -49,8 +49,11 @@ public:
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
 private:
+    static constexpr double compactBadgeSpacing = 8;
+
     void showBadges(bool areCompact);
     void showBadgesFitting(double width);
+    void cutCaptionsFitting(double width);
 
     bool hasTagline() const { return !taglineLabel_->text().value_or("").empty(); }
     void showTaglineSoon();

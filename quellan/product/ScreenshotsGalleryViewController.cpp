@@ -75,17 +75,19 @@ void ScreenshotsGalleryViewController::viewDidLoad() {
     list.setDecelerationRate(ui::DecelerationRate::fast);
     list.setInsetAdjustment(ui::InsetAdjustment::never);
     list.registerCell(Cell::cellClass);
-    fullScreenshotFetcher_->fetchScreenshots(sizedScreenshots(view().bounds().size()), false, *artworkLoader());
+    fetchScreenshots();
 }
 
-// As wide as the longer side of the screen, so that they are sharp however it is held.
-std::vector<SizedScreenshot> ScreenshotsGalleryViewController::sizedScreenshots(ui::Size fitting) const {
+void ScreenshotsGalleryViewController::fetchScreenshots() {
+    if (!pictures_.fit(pageContainerSize())) return;
     std::vector<SizedScreenshot> sized;
-    for (const auto& screenshot : screenshots_) {
-        double width = std::min(screenshot->width, std::max(fitting.width, fitting.height));
-        sized.push_back({screenshot, {width, width * screenshot->height / screenshot->width}});
-    }
-    return sized;
+    for (const auto& screenshot : screenshots_) sized.push_back({screenshot, pictures_.size(*screenshot)});
+    fullScreenshotFetcher_->fetchScreenshots(sized, false, *artworkLoader());
+}
+
+void ScreenshotsGalleryViewController::pageSizeDidChange() {
+    showSelected(false);
+    fetchScreenshots();
 }
 
 // The one in the middle.

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "quellan/product/GalleryPictures.h"
 #include "quellan/product/ScreenshotCollectionViewCell.h"
 #include "quellan/product/ScreenshotFetcher.h"
 #include "quellan/product/ScreenshotGalleryCollectionViewFlowLayout.h"
@@ -62,13 +63,14 @@ private:
                                      Ref<ArtworkLoader> artworkLoader, int selectedIndex,
                                      const Ref<ScreenshotGalleryCollectionViewFlowLayout>& layout);
 
-    std::vector<SizedScreenshot> sizedScreenshots(ui::Size fitting) const;
-    void pageSizeDidChange() override { showSelected(false); }
+    void fetchScreenshots();
+    void pageSizeDidChange() override;
     void showSelected(bool animated);
 
     std::vector<Ref<Artwork>> screenshots_;
     const AppPlatform appPlatform_;
     const Images placeholderImages_;
+    GalleryPictures pictures_;
     const Ref<ScreenshotFetcher> fullScreenshotFetcher_ = make<ScreenshotFetcher>();
     const Ref<ScreenshotGalleryCollectionViewFlowLayout> galleryLayout_;
     int selectedIndex_;

@@ -101,6 +101,7 @@ ProductReviewCollectionViewCell::Statement::Statement()
       dateLabel(make<DynamicTypeLabel>(FontUseCase::reviewDetail, 1, ui::LineBreak::truncateTail)),
       textLabel(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
       moreButton(quellan::moreButton(TextCard::color)) {
+    titleLabel->setTextAlignment(ui::TextAlignment::left);  // date and stars have their places, too
     dateLabel->setTextColor(ui::Color::lightGray());
     dateLabel->setTextAlignment(ui::TextAlignment::right);
     moreButton->setHidden(true);

@@ -100,9 +100,9 @@ void SearchHeaderView::layoutSearchBar() {
 ui::Rect SearchHeaderView::searchBarFrame(bool hasActionButton) const {
     ui::Rect content = readableFrame(), row = marginRect(*this);
     auto roomFor = [&](ui::Button& button) { return button.sizeThatFits(bounds().size()).width + horizontalSpacing; };
-    double width = std::min(content.width, maxSearchBarWidth);
     if (hasActionButton && isCompact())
-        return {content.x, space(), width - (content.maxX() - row.maxX() + roomFor(*actionButton_)), searchBarHeight};
+        return {content.x, space(), row.maxX() - roomFor(*actionButton_) - content.x, searchBarHeight};
+    double width = std::min(content.width, maxSearchBarWidth);
     if (!isCompact())
         width = std::min(width, row.width - 2 * std::max(roomFor(*actionButton_), roomFor(*filterButton_)));
     return {bounds().midX() - width / 2, space(), width, searchBarHeight};

@@ -1,18 +1,11 @@
 #pragma once
 
+#include "quellan/flow/DefaultDetailsProviding.h"
 #include "quellan/flow/PerformanceTestCase.h"
 #include "quellan/flow/PopToRootProviding.h"
 #include "quellan/shell/FlowSplitViewController.h"
 
 namespace quellan {
-
-// Columns that know what to show in the second one when nothing was chosen.
-class DefaultDetailsProviding {
-public:
-    virtual ~DefaultDetailsProviding() = default;
-
-    virtual void showDefaultDetails() = 0;
-};
 
 // The library tab: its menu, and beside it the page that was chosen there. Where there is no room for both, the pages
 // lie on top of the menu.

@@ -4,6 +4,7 @@
 #include "platform/controllers/SplitViewController.h"
 #include "quellan/flow/DoneItem.h"
 #include "quellan/flow/FlowDestination.h"
+#include "quellan/shelves/LoadingPageViewController.h"
 
 namespace quellan {
 
@@ -22,6 +23,7 @@ void replacePages(ui::NavigationController& stack, Ref<ui::ViewController> page,
         page->setTabBarItem(top->tabBarItem());
         passDoneItemOn(*stack.viewControllers().front(), *page, stack);
     }
+    if (auto loading = ui::as<LoadingPageViewController>(page)) loading->takePlaceOf(stack.viewControllers());
     stack.setViewControllers({std::move(page)}, animated);
 }
 

@@ -51,6 +51,15 @@ void LoadingPageViewController::placeContent() {
     view().insertSubview(contentViewController_->view(), 0);
 }
 
+// Another one that was still loading does not: it no longer hears its answer.
+void LoadingPageViewController::takePlaceOf(const std::vector<Ref<ui::ViewController>>& pages) {
+    for (const auto& page : pages) {
+        auto loading = ui::as<LoadingPageViewController>(page);
+        auto replaced = loading ? loading->replacedPages_ : std::vector{page};
+        replacedPages_.insert(replacedPages_.end(), replaced.begin(), replaced.end());
+    }
+}
+
 Ref<ui::ViewController> LoadingPageViewController::pageToOpen() {
     auto content = contentViewController_;
     setContentViewController(nullptr);
@@ -97,6 +106,7 @@ void LoadingPageViewController::leave(ui::NavigationController& stack) {
     auto pages = stack.viewControllers();
     bool isOnTop = stack.topViewController() == this;
     std::erase(pages, this);
+    if (pages.empty()) pages = replacedPages_;
     if (pages.empty()) {
         if (!stack.presentingViewController()) return showTabBeneath(stack);
         ui::ViewController* over = stack.presentedViewController();

@@ -20,6 +20,8 @@ public:
 
     const Ref<ui::ViewController>& contentViewController() const { return contentViewController_; }
     void setContentViewController(Ref<ui::ViewController> content);  // fills the page, below the overlay
+    // These come back if what is there goes elsewhere.
+    void takePlaceOf(const std::vector<Ref<ui::ViewController>>& pages);
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }
 
@@ -41,6 +43,7 @@ private:
 
     const Ref<LoadingPagePresenter> presenter_;
     Ref<ui::ViewController> contentViewController_;
+    std::vector<Ref<ui::ViewController>> replacedPages_;
     bool startedAsFlowPreview_ = false;
 };
 

@@ -29,7 +29,6 @@ VideoView::VideoView(const VideoConfiguration& configuration)
       pauseButton_(make<VideoControlButton>(VideoControlButtonType::smallPause)),
       fullScreenGestureRecognizer_(make<ui::TapGestureRecognizer>()) {
     View::setClipsToBounds(false);
-    View::setBackgroundColor(Theme::artworkPlaceholderColor);
     fullScreenGestureRecognizer_->addTarget(this, [this](ui::GestureRecognizer&) { goFullScreen(); });
     fullScreenGestureRecognizer_->setDelegate(this);
     addGestureRecognizer(fullScreenGestureRecognizer_);
@@ -63,6 +62,7 @@ void VideoView::applyConfiguration() {
     pauseButton_->setHidden(!configuration_.showPlayPauseControl || configuration_.allowsAutoPlay);
     audioToggleButton_->setHidden(!configuration_.showAudioControl);
     fullScreenGestureRecognizer_->setEnabled(configuration_.canPlayFullScreen);
+    View::setBackgroundColor(isFullScreen_ ? ui::Color::black() : Theme::artworkPlaceholderColor);
     bool isRound = configuration_.roundedCorners && !isFullScreen_;
     setCorner(isRound ? configuration_.corner.radius : 0, configuration_.corner.style);
     if (isRound) setBorderColor(ArtworkView::iconBorderColor);

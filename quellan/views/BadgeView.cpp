@@ -71,6 +71,11 @@ void BadgeView::setCaption(std::optional<std::string> caption) {
     setNeedsLayout();
 }
 
+void BadgeView::setWidestCaption(double width) {
+    widestCaption_ = width;
+    setNeedsLayout();
+}
+
 void BadgeView::setAlignment(ui::TextAlignment alignment) {
     alignment_ = alignment;
     if (valueLabel_) valueLabel_->setTextAlignment(alignment);
@@ -91,8 +96,8 @@ ui::Size BadgeView::valueSize(ui::Size available) {
 }
 
 ui::Size BadgeView::sizeThatFits(ui::Size available) {
-    double width = std::max(valueSize(available).width, captionLabel_->sizeThatFits(available).width);
-    return {width, height(traitCollection())};
+    double caption = std::min(captionLabel_->sizeThatFits(available).width, widestCaption_);
+    return {std::max(valueSize(available).width, caption), height(traitCollection())};
 }
 
 void BadgeView::layoutSubviews() {

@@ -19,6 +19,7 @@ public:
     void setValueView(Ref<ui::View> view);  // stands after the text, in the badge's tint
     std::optional<std::string> caption() const { return captionLabel_->text(); }
     void setCaption(std::optional<std::string> caption);
+    void setWidestCaption(double width);                        // a longer one is cut
     ui::TextAlignment alignment() const { return alignment_; }  // natural: the value stands at the left, else centred
     void setAlignment(ui::TextAlignment alignment);
 
@@ -33,6 +34,7 @@ private:
     Ref<DynamicTypeLabel> valueLabel_;  // while there is a text
     Ref<ui::View> valueView_;
     Ref<DynamicTypeLabel> captionLabel_;
+    double widestCaption_ = ui::unlimited;
     ui::TextAlignment alignment_ = ui::TextAlignment::natural;
 };
 

@@ -28,35 +28,16 @@ protected:
     const ui::DeviceRestorer restorer;
 };
 
-const std::set<std::string> dependingOnTheirPast{
-    "listen-now-loading",  // a new size is a new beginning: what is loading begins to wait again
-    "videos-full-screen",  // the next video is one that was in sight when this one ended
-    "videos-full-screen-turned", "videos-full-screen-dragged",
-    "framed-pictures",  // they begin in the middle of a page, which other text sizes put elsewhere
-    "purchases-in-apps",
-};
+// The next video is one that was in sight when this one ended.
+const std::set<std::string> dependingOnTheirPast{"videos-full-screen", "videos-full-screen-turned",
+                                                 "videos-full-screen-dragged"};
 
 // These differ after the window had another size:
 const std::set<std::string> dependingOnTheirSize{
-    // the way to them leads elsewhere
-    "own-station-editing",
-    "recently-updated-loading",
-    "recently-updated-error",
-    "recently-updated-empty",
-    "shows-loading",
-    "shows-error",
-    "shows-empty",
-    // they wait for a picture that does not come
-    "podcast-coming",
-    "library-loading",
-    // their pictures stay as fine as they were
-    "gallery",
-    // a video has come into sight at another time
-    "app-platforms",
-    "app-with-picture",
-    "screenshots-gallery",
-    "videos",
-    "videos-way-in",
+    "own-station-editing",  // it begins with a button that only narrow windows have
+    "library-loading",      // the page beside the menu is a new one once there is room for it, and begins to wait
+    "podcast-coming",       // the cover in its new size is still on its way
+    "gallery",              // pictures stay as fine as the largest window needed them
 };
 
 TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
@@ -88,7 +69,7 @@ TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
 // On a desktop the window may get any size.
 TEST_P(ScreensTest, LooksTheSameOpenedOrResized) {
     const std::string& name = GetParam().name;
-    if (dependingOnTheirPast.contains(name) || dependingOnTheirSize.contains(name)) GTEST_SKIP();
+    if (dependingOnTheirSize.contains(name)) GTEST_SKIP();
     constexpr ui::Size wide{1000, 640}, narrow{500, 800};
     std::vector<ui::Ref<ui::Bitmap>> pictures;  // wide, narrow, wide again
     {

@@ -245,6 +245,13 @@ TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
     list->endMovement();
     MainQueue::runFor(1);
     EXPECT_EQ(shown(), "g0.5 h0.6 a0.7");
+
+    list->beginMovement({0, 5});
+    list->updateMovement({50, 110});
+    list->updateMovement({50, 400});  // past the last row in one go
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(shown(), "h0.5 a0.6 g0.7");
 }
 
 TEST_F(ListPlaceTest, TheListMayGoAtEveryStepOfAMovement) {

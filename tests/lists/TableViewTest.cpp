@@ -259,6 +259,17 @@ TEST_F(TableViewTest, EstimatedRowsAreAskedNearTheVisiblePartAndLeaveItWhereItIs
     }
 }
 
+TEST_F(TableViewTest, RowsThatTurnOutHigherAboveDoNotPushItPastItsEnd) {
+    page->setRows(40);
+    page->height = [](IndexPath path) { return path.item < 30 ? 100 : 30; };
+    table->setEstimatedRowHeight(50);
+    table->reloadData();
+    settle();
+    table->setContentOffset({0, table->offsetRange().maxY()});
+    settle();
+    EXPECT_EQ(table->contentOffset().y, table->offsetRange().maxY());
+}
+
 // Also where rows that begin above the asked part turn out smaller.
 TEST_F(TableViewTest, NoRowIsAnsweredWithAnEstimatedHeight) {
     table->setEstimatedRowHeight(50);

@@ -110,6 +110,23 @@ TEST_F(PodcastLockupTest, ShowsWhatItsModelHas) {
     EXPECT_FALSE(view.artworkView()->image());
 }
 
+TEST_F(PodcastLockupTest, StandsTheSameInBothReadingDirections) {
+    flow->libraryDataProvider()->episodeStateController()->setState("item", {EpisodeState::Downloaded()});
+    window->addSubview(cell);
+    std::vector<ui::Rect> frames;
+    auto note = [&](auto& note, const ui::View& part) -> void {
+        if (!part.frame().isEmpty()) frames.push_back(part.frame());
+        for (const auto& subview : part.subviews()) note(note, *subview);
+    };
+    show(*lockup<LibraryEpisodeLockup>(OfferKind::episode, shortText));
+    note(note, view);
+    auto fromLeftToRight = std::exchange(frames, {});
+    ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
+    settle();
+    note(note, view);
+    EXPECT_EQ(frames, fromLeftToRight);
+}
+
 TEST_F(PodcastLockupTest, TellsWhenItsStatusNeedsRoom) {
     show(*lockup<LibraryShowLockup>(OfferKind::podcast, longText));
     int changes = 0;

@@ -82,6 +82,7 @@ TEST_F(ShowsPageTest, SortsWhereThereIsRoomForIt) {
     tap(*row);
     EXPECT_TRUE(ui::as<SheetAction>(performed()));
     EXPECT_EQ(root->runner->sender, row);
+    EXPECT_FALSE(row->isSelected());
 
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     ui::Screen::main().setBounds({0, 0, 768, 1024});

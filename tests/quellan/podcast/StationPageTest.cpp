@@ -1,4 +1,5 @@
 #include "kit/actions/FlowAction.h"
+#include "kit/base/LocalizedString.h"
 #include "kit/models/Station.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
@@ -75,6 +76,13 @@ TEST_F(StationPageTest, ADeletedStationIsNotShownAnyLonger) {
         ui::MainQueue::runFor(1);
         EXPECT_EQ(bool(ui::as<ErrorShieldView>(page->overlayView())), covers);
     }
+    EXPECT_FALSE(label(*window, localizedString("ERROR_RETRY")));
+
+    flow->library->reportChange(LibraryChange::stations);
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
+    answer();
+    EXPECT_FALSE(page->overlayView());
 }
 
 TEST_F(StationPageTest, WhileEditingTheActionsAreGone) {

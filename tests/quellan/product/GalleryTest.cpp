@@ -111,6 +111,27 @@ TEST_F(GalleryTest, PlaceholdersAreSeenUntilTheLargePicturesCome) {
     EXPECT_NE(shown(), small);
 }
 
+TEST_F(GalleryTest, LargerWindowsGetSharperPictures) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    auto expectSharp = [&](const Ref<ui::ViewController>& gallery) {
+        ui::Screen::main().setBounds({0, 0, 600, 500});
+        store->asked.clear();
+        present(gallery);
+        for (double width : {500, 610, 700, 990, 1400, 2560, 600}) {
+            ui::Screen::main().setBounds({0, 0, width, 500});
+            ui::MainQueue::runFor(1);
+        }
+        const std::vector<std::string> expected{"image picture 600x300", "image picture 1000x500",
+                                                "image picture 1500x750", "image picture 2000x1000"};
+        EXPECT_EQ(store->asked, expected) << "for any size, but not for every one";
+    };
+    std::vector pictures{picture({2000, 1000})};
+    auto newLoader = [&] { return make<ArtworkLoader>(ClientConfiguration{.store = store}); };
+    expectSharp(make<GalleryViewController>(pictures, newLoader()));
+    expectSharp(make<ScreenshotsGalleryViewController>(pictures, AppPlatform::phone,
+                                                       ScreenshotsGalleryViewController::Images(), newLoader(), 0));
+}
+
 TEST_F(GalleryTest, BarsHideForThePictures) {
     auto gallery =
         make<GalleryViewController>(std::vector{picture({2000, 1000}), picture({600, 1200}), picture({0, 0})}, loader);

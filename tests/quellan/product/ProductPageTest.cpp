@@ -333,6 +333,8 @@ TEST_F(ProductPageTest, NarrowHeadersShortenTheirBadges) {
     cell->setFrame({0, 0, 200, 300});
     settle();
     EXPECT_EQ(ui::as<BadgeView>(cell->badgeStackView().subviews().front())->caption(), "10,");
+    for (const auto& badge : header.badges) badge->compactCaption.reset();
+    EXPECT_EQ(captions(320, ui::ContentSizeCategory::extraExtraExtraLarge), "10,000 Ratings") << "cut at its end";
 }
 
 TEST_F(ProductPageTest, SelectorsNameTheDevices) {

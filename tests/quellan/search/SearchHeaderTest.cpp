@@ -73,8 +73,8 @@ TEST_F(SearchHeaderTest, GivesTheTitlesRoomToTheField) {
     EXPECT_EQ(header->bounds().height, 92 + sources);
     EXPECT_LT(header->searchBar().frame().y, restingY);
     EXPECT_EQ(header->actionButton().alpha(), 1);
-    EXPECT_EQ(header->searchBar().frame().maxX() + SearchHeaderView::horizontalSpacing,
-              header->actionButton().frame().x);
+    auto gap = [&] { return header->actionButton().frame().x - header->searchBar().frame().maxX(); };
+    EXPECT_EQ(gap(), SearchHeaderView::horizontalSpacing);
 
     header->setSearchTerm("a");
     layOut();
@@ -82,6 +82,11 @@ TEST_F(SearchHeaderTest, GivesTheTitlesRoomToTheField) {
     header->setSegmentedControlHidden(true);
     layOut();
     EXPECT_EQ(header->bounds().height, 92);
+
+    show(700);
+    tap(header->searchBar());
+    layOut();
+    EXPECT_EQ(gap(), SearchHeaderView::horizontalSpacing) << "also in wider windows";
 }
 
 TEST_F(SearchHeaderTest, IsDoneOnTablets) {

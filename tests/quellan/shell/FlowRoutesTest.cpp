@@ -4,11 +4,13 @@
 #include "kit/base/VLKStorefrontChangeCoordinator.h"
 #include "kit/models/Account.h"
 #include "kit/models/Page.h"
+#include "kit/models/PodcastDetail.h"
 #include "kit/models/StationDetail.h"
 #include "platform/base/Fatal.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/text/TextField.h"
 #include "quellan/flow/FlowDestination.h"
+#include "quellan/podcast/ShowsViewController.h"
 #include "quellan/shell/DismissingFlowController.h"
 #include "quellan/shell/FlowActionRunner.h"
 #include "tests/quellan/shell/FlowTest.h"
@@ -303,6 +305,36 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     window->setBounds({0, 0, 1024, 768});
     settle();
     EXPECT_EQ(shown(), ". | A B");
+}
+
+// Loading it again would not bring it back.
+TEST_F(FlowRoutesTest, WhatWasDeletedLeavesTheSecondColumnOnceItIsOnTop) {
+    useTablet();
+    auto station = make<FlowAction>(FlowPage::station, ui::Url::parse("library:/deleted"));
+    auto podcast = make<FlowAction>(FlowPage::podcast);
+    podcast->setPageData(make<PodcastDetail>());
+    podcast->pageData<PodcastDetail>()->podcastUuid = "deleted";
+    for (const auto& [item, request] : {std::pair(station, "station library:/deleted"), {podcast, "podcast deleted"}}) {
+        for (bool isCovered : {false, true}) {
+            start();
+            tabs->setSelectedIndex(Tab::library);
+            settle();
+            item->presentationContext = Context::showDetail;
+            go(column(0), item);
+            if (isCovered) open(column(1), "A");
+            const auto& asked = AppTest::library->asked;
+            AppTest::library->fail(LoadError::Kind::notFound,
+                                   std::ranges::find(asked.rbegin(), asked.rend(), request).base() - asked.begin() - 1);
+            ui::MainQueue::runFor(1);
+            if (isCovered) {
+                EXPECT_EQ(shown(), ". | . A");
+                column(1).pop(true);
+                ui::MainQueue::runFor(1);
+            }
+            EXPECT_EQ(shown(), ". | .");
+            EXPECT_TRUE(dynamic_cast<ShowsViewController*>(column(1).topViewController()));
+        }
+    }
 }
 
 }  // namespace
