@@ -35,7 +35,7 @@ EpisodesPresenter::EpisodesPresenter(Ref<LibraryDataProviderProtocol> library, E
     followLibrary(library_, {LibraryChange::shows, LibraryChange::stations, LibraryChange::episodes});
 }
 
-// The list
+// The list.
 
 std::optional<std::string> EpisodesPresenter::pageTitle() const {
     return std::visit(
@@ -87,7 +87,7 @@ Ref<LibraryEpisodeLockup> EpisodesPresenter::episode(ui::IndexPath path) const {
     return ui::as<LibraryEpisodeLockup>(model(path));
 }
 
-// Editing
+// Editing.
 
 void EpisodesPresenter::setEditing(bool isEditing, bool isAnimated) {
     if (isEditing == isEditing_) return;

@@ -26,16 +26,18 @@ void CollectionView::layOutElements() {
 }
 
 // A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
-// cover.
+// cover. What it gains at one end does not make up for what it loses at the other.
 void CollectionView::followContentSize() {
     State& state = *state_;
     Size size = contentSize(), visible = bounds().size();
     EdgeInsets insets = effectiveContentInset();
-    Size hidden{insets.left + size.width + insets.right - visible.width,
-                insets.top + size.height + insets.bottom - visible.height};
-    Size former = std::exchange(state.hiddenSize, hidden).value_or(hidden);
+    EdgeInsets hidden{insets.top, insets.left, size.height + insets.bottom - visible.height,
+                      size.width + insets.right - visible.width};
+    EdgeInsets former = std::exchange(state.hidden, hidden).value_or(hidden);
     if (std::exchange(state.contentSize, size) != size) invalidateIntrinsicContentSize();
-    if (hidden.width < former.width || hidden.height < former.height) state.hasShrunk = true;
+    if (hidden.top < former.top || hidden.left < former.left || hidden.bottom < former.bottom ||
+        hidden.right < former.right)
+        state.hasShrunk = true;
     if (!state.hasShrunk || isMoving()) return;
     state.hasShrunk = false;
     auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <compare>
-#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -134,7 +133,7 @@ struct CollectionView::State {
     Rect sight;
     Point offset;
     Size contentSize;
-    std::optional<Size> hiddenSize;  // how much larger the content is than the list, with all insets
+    std::optional<EdgeInsets> hidden;  // how far the list goes in each direction from offset 0, with all insets
     unsigned layoutRevision = 0;
     int passes = 0;
     int updates = 0;
