@@ -56,7 +56,7 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
     }
 }
 
-// Its pages
+// Its pages.
 
 Ref<StationDetail> SampleLibrary::detailOf(const Station& station) {
     auto detail = make<StationDetail>();
@@ -95,7 +95,7 @@ Ref<Action> SampleLibrary::actionTo(const std::string& address) const {
     return address == "library" ? to(FlowPage::library) : nullptr;
 }
 
-// Lists and their changes
+// Lists and their changes.
 
 Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
@@ -213,7 +213,12 @@ void SampleLibrary::writeChanges() {
     contents_.write(*file_);
 }
 
-// Stations
+const Podcast* SampleLibrary::heldPodcast(const std::string& uuid) const {
+    auto show = std::ranges::find(contents_.shows, uuid, uuidOfShow);
+    return show == contents_.shows.end() ? nullptr : show->podcast;
+}
+
+// Stations.
 
 std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::string& uuid) const {
     auto station = std::ranges::find(contents_.stations, uuid, uuidOfStation);

@@ -25,24 +25,12 @@ void CollectionView::layOutElements() {
     if (window() && !state_->isPassOver) displayElements();
 }
 
-// A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
-// cover. What it gains at one end does not make up for what it loses at the other.
 void CollectionView::followContentSize() {
     State& state = *state_;
-    Size size = contentSize(), visible = bounds().size();
-    EdgeInsets insets = effectiveContentInset();
-    EdgeInsets hidden{insets.top, insets.left, size.height + insets.bottom - visible.height,
-                      size.width + insets.right - visible.width};
-    EdgeInsets former = std::exchange(state.hidden, hidden).value_or(hidden);
+    Size size = contentSize();
     if (std::exchange(state.contentSize, size) != size) invalidateIntrinsicContentSize();
-    if (hidden.top < former.top || hidden.left < former.left || hidden.bottom < former.bottom ||
-        hidden.right < former.right)
-        state.hasShrunk = true;
-    if (!state.hasShrunk || isMoving()) return;
-    state.hasShrunk = false;
-    auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
-    if (!state.update) return comeBack();
-    animate(state.update->duration, comeBack);
+    if (!state.update) return returnToContent();
+    animate(state.update->duration, [this] { returnToContent(); });
 }
 
 void CollectionView::State::noteFirstRow(double top) {
