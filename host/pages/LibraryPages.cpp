@@ -26,11 +26,9 @@ void showFailure(const std::string& title) {
         ->present();
 }
 
-static void askBeforeDeletion(const Podcast& podcast, const std::function<void(bool)>& answer) {
+void askBeforeDeletion(const std::string& title, const std::string& message, const std::function<void(bool)>& answer) {
     using Style = ui::AlertActionStyle;
-    auto question = ui::make<ui::AlertController>("Delete “" + podcast.title + "”?",
-                                                  "Its downloads and your places in its episodes go with it.",
-                                                  ui::AlertStyle::alert);
+    auto question = ui::make<ui::AlertController>("Delete “" + title + "”?", message, ui::AlertStyle::alert);
     question->addAction(ui::make<ui::AlertAction>("Cancel", Style::cancel, [=](auto&) { answer(false); }));
     question->addAction(ui::make<ui::AlertAction>("Delete", Style::destructive, [=](auto&) { answer(true); }));
     auto app = quellan::RootFlowController::shared();
@@ -38,7 +36,9 @@ static void askBeforeDeletion(const Podcast& podcast, const std::function<void(b
 }
 
 LibraryPages::LibraryPages(Ref<SampleLibrary> library) : library_(std::move(library)) {
-    library_->setQuestionBeforeDeletion(askBeforeDeletion);
+    library_->setQuestionBeforeDeletion([](const Podcast& podcast, const std::function<void(bool)>& answer) {
+        askBeforeDeletion(podcast.title, "Its downloads and your places in its episodes go with it.", answer);
+    });
 }
 
 Ref<ui::ViewController> LibraryPages::stationSettingsViewController(const std::string& uuid) {

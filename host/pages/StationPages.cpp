@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "host/pages/LibraryPages.h"
-#include "kit/actions/ClosureAction.h"
-#include "kit/actions/DialogActions.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
-#include "quellan/flow/FlowController.h"
+#include "quellan/flow/DefaultDetailsProviding.h"
 #include "quellan/podcast/StationDetailViewController.h"
 
 namespace host {
@@ -138,40 +136,40 @@ void CreateStationPage::create() {
 StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibrary::Station station)
     : StationPage(std::move(library), std::move(station)) {
     setTitle("Station Settings");
+    this->library()->observeChanges(this, [this](velmora::LibraryChange) {
+        if (!this->library()->heldStation(uuid())) leaveStation();
+    });
 }
+
+std::string StationSettingsPage::uuid() const { return SampleLibrary::uuid("station/" + station().name); }
 
 void StationSettingsPage::stationDidChange() { library()->changeStation(station()); }
 
 std::optional<StationPage::Row> StationSettingsPage::lastButton() {
     return button("Delete Station", Color::tintRed(), [this] {
         endTyping();
-        auto remove = ui::make<velmora::ClosureAction>();
-        remove->title = "Delete";
-        remove->closure = [self = Weak<StationSettingsPage>(this)](const auto&) {
-            if (auto page = self.lock()) page->deleteStation();
-        };
-        auto question = ui::make<velmora::AlertAction>();
-        question->title = "Delete “" + station().title + "”?";
-        question->message = "Its podcasts stay in your library.";
-        question->buttonActions = {remove};
-        quellan::perform(*this, question, nullptr);
+        askBeforeDeletion(station().title, "Its podcasts stay in your library.",
+                          [self = Weak<StationSettingsPage>(this)](bool isToGo) {
+                              auto page = self.lock();
+                              if (page && isToGo) page->deleteStation();
+                          });
     });
 }
 
 void StationSettingsPage::deleteStation() {
-    auto deleted = library()->deleteStation(SampleLibrary::uuid("station/" + station().name));
-    deleted.then([self = Ref<StationSettingsPage>(this)](const auto&) { self->leaveStation(); },
-                 [](const auto&) { showFailure("Not Deleted"); });
+    library()->deleteStation(uuid()).then(nullptr, [](const auto&) { showFailure("Not Deleted"); });
 }
 
 // The page of the station itself has nothing to show any more.
 void StationSettingsPage::leaveStation() {
     NavigationController* stack = navigationController();
     auto pages = stack ? stack->viewControllers() : std::vector<Ref<ViewController>>();
-    bool isAboveStation = pages.size() > 2 && pages.back() == this && as<StationDetailViewController>(pages.end()[-2]);
+    if (stack && stack->topViewController() != this) return;  // it is leaving already
+    bool isAboveStation = pages.size() > 1 && as<StationDetailViewController>(pages.end()[-2]);
     if (!isAboveStation) return leave();
     pages.resize(pages.size() - 2);
-    stack->setViewControllers(std::move(pages), true);
+    if (!pages.empty()) return stack->setViewControllers(std::move(pages), true);
+    if (!quellan::giveWayToDefaultDetails(*this)) leave();
 }
 
 }  // namespace host

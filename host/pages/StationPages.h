@@ -57,6 +57,7 @@ public:
 private:
     void stationDidChange() override;
     std::optional<Row> lastButton() override;
+    std::string uuid() const;
     void deleteStation();
     void leaveStation();
 };

@@ -30,7 +30,7 @@ ui::Date dateBefore(int days) { return {ui::Date::now().secondsSince1970 - days 
 
 std::string dayText(int daysAgo) {
     if (daysAgo == 0) return "Today";
-    return ui::dateText(dateBefore(daysAgo), daysAgo < 7 ? "EEEE" : "d MMMM");
+    return ui::dateText(dateBefore(daysAgo), daysAgo < 7 ? "EEEE" : "MMMM d");
 }
 
 int Product::ratingCount() const { return std::accumulate(ratings.begin(), ratings.end(), 0); }

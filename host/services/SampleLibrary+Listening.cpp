@@ -24,7 +24,7 @@ std::vector<const Episode*> SampleLibrary::nextEpisodes(const Podcast& podcast) 
 Promise<Ref<LibraryPodcast>> SampleLibrary::podcast(std::string podcastUuid) {
     return connection_->ask([library = Ref<SampleLibrary>(this), podcastUuid] {
         constexpr size_t episodesShown = 10;
-        auto podcast = library->find<Podcast>(podcastUuid);
+        auto podcast = library->heldPodcast(podcastUuid);
         if (!podcast) throw Refusal{LoadError::Kind::notFound};
         auto answer = make<LibraryPodcast>();
         answer->header = library->header(*podcast);

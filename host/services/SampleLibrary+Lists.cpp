@@ -161,7 +161,7 @@ Ref<EpisodeList> SampleLibrary::list(const EpisodeListType& type) const {
         list->sections.push_back({std::move(title), lockups(episodes)});
     };
     auto ofPodcast = [&](const std::string& uuid, auto isWanted) {
-        auto podcast = find<Podcast>(uuid);
+        auto podcast = heldPodcast(uuid);
         if (!podcast) throw Refusal{LoadError::Kind::notFound};
         std::vector<const Episode*> episodes;
         for (const Episode& episode : podcast->episodes)

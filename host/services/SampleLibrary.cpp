@@ -213,6 +213,11 @@ void SampleLibrary::writeChanges() {
     contents_.write(*file_);
 }
 
+const Podcast* SampleLibrary::heldPodcast(const std::string& uuid) const {
+    auto show = std::ranges::find(contents_.shows, uuid, uuidOfShow);
+    return show == contents_.shows.end() ? nullptr : show->podcast;
+}
+
 // Stations.
 
 std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::string& uuid) const {

@@ -63,6 +63,7 @@ public:
     HeldEpisode held(const Episode& episode) const;
     ui::Ref<velmora::LibraryEpisodeLockup> lockup(const Episode& episode) const;
     const std::vector<Show>& heldShows() const { return contents_.shows; }
+    const Podcast* heldPodcast(const std::string& uuid) const;
     std::optional<Station> heldStation(const std::string& uuid) const;
     std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
     std::vector<const Episode*> downloads() const;                         // those under way, by their start

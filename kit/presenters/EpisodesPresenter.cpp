@@ -57,7 +57,6 @@ ShelfContentType EpisodesPresenter::episodeContentType() const {
 // What a station plays follows from its settings.
 bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
 
-// With the podcast or station that it belongs to.
 bool EpisodesPresenter::canBeDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
 
 bool EpisodesPresenter::listsDownloads() const {

@@ -96,11 +96,12 @@ void NavigationController::showTopPage(bool animated, bool goesBack) {
     change->appearance = make<AppearanceChange>(former, top, isAnimated);
     change->appearance->setFinishesEarly([this] { finishChange(); });
     change->formerBarFrame = bar_->frame();
+    bool hadBar = !isNavigationBarHidden_;  // the page may show it as it leaves
     change_ = change;
     {
         Within placing(isPlacingPage_);
         change->appearance->begin([&] {
-            if (isAnimated && !isNavigationBarHidden_) change->formerBarContent = bar_->pictureOfContent();
+            if (isAnimated && hadBar) change->formerBarContent = bar_->pictureOfContent();
             placeTopPage();
             if (goesBack && former && top) view().sendToBack(top->view());
         });

@@ -14,10 +14,11 @@ namespace {
 
 constexpr double fadeDuration = 0.25;
 
-// Darkens the window but for what was pressed.
+// Darkens the window but for what was pressed. In a window of another size that stands elsewhere.
 class PreviewShade : public View {
 public:
-    explicit PreviewShade(Ref<PreviewingContext> context) : context_(std::move(context)) {
+    PreviewShade(Ref<PreviewingContext> context, Size window)
+        : View({{}, window}), context_(std::move(context)), sizeWhenPressed_(window) {
         setAutoresizing({true, true});
         setContentMode(ContentMode::redraw);
     }
@@ -31,7 +32,7 @@ private:
     Path shape() const {
         Path shape = Path::rect(bounds());
         Ref<View> source = context_->sourceView();
-        if (!source || context_->sourceRect().isNull()) return shape;
+        if (!source || context_->sourceRect().isNull() || bounds().size() != sizeWhenPressed_) return shape;
         Rect bright = convertRect(context_->sourceRect(), source.get(), this);
         constexpr double roundness = 8;
         Transform mirroring{-1, 0, 0, 1, 2 * bright.midX(), 0};  // drawn the other way round it is a hole
@@ -43,6 +44,7 @@ private:
     }
 
     Ref<PreviewingContext> context_;
+    const Size sizeWhenPressed_;
 };
 
 // The page in its card, over everything in the window. Touches never reach the page.
@@ -52,10 +54,9 @@ public:
         : View({{}, window.bounds().size()}),
           context_(context),
           page_(std::move(page)),
-          shade_(make<PreviewShade>(std::move(context))),
+          shade_(make<PreviewShade>(std::move(context), window.bounds().size())),
           card_(make<PageCard>()) {
         setAutoresizing({true, true});
-        shade_->setFrame(bounds());
         addSubview(shade_);
         placeCard();
         addSubview(card_);

@@ -25,22 +25,12 @@ void CollectionView::layOutElements() {
     if (window() && !state_->isPassOver) displayElements();
 }
 
-// A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
-// cover.
 void CollectionView::followContentSize() {
     State& state = *state_;
-    Size size = contentSize(), visible = bounds().size();
-    EdgeInsets insets = effectiveContentInset();
-    Size hidden{insets.left + size.width + insets.right - visible.width,
-                insets.top + size.height + insets.bottom - visible.height};
-    Size former = std::exchange(state.hiddenSize, hidden).value_or(hidden);
+    Size size = contentSize();
     if (std::exchange(state.contentSize, size) != size) invalidateIntrinsicContentSize();
-    if (hidden.width < former.width || hidden.height < former.height) state.hasShrunk = true;
-    if (!state.hasShrunk || isMoving()) return;
-    state.hasShrunk = false;
-    auto comeBack = [&] { setContentOffset(withinRange(contentOffset())); };
-    if (!state.update) return comeBack();
-    animate(state.update->duration, comeBack);
+    if (!state.update) return returnToContent();
+    animate(state.update->duration, [this] { returnToContent(); });
 }
 
 void CollectionView::State::noteFirstRow(double top) {

@@ -133,7 +133,6 @@ struct CollectionView::State {
     Rect sight;
     Point offset;
     Size contentSize;
-    std::optional<Size> hiddenSize;  // how much larger the content is than the list, with all insets
     unsigned layoutRevision = 0;
     int passes = 0;
     int updates = 0;
@@ -143,7 +142,6 @@ struct CollectionView::State {
     bool isPassOver = false;    // something has ended it early
     bool isReloadDue = true;    // nothing has a path until the next pass
     bool hasBeenShown = false;  // in a pass
-    bool hasShrunk = false;     // what there is to scroll, since the offset was last within it
     std::optional<Batch> batch;
     std::optional<ListChanges> reloads;  // asked for while it was working
     std::unique_ptr<Update> update;

@@ -62,6 +62,19 @@ Point ScrollView::withinRange(Point offset) const {
     return {std::clamp(offset.x, range.x, range.maxX()), std::clamp(offset.y, range.y, range.maxY())};
 }
 
+// A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
+// cover. What is new above its start does not make up for that.
+void ScrollView::returnToContent() {
+    Size size = contentSize(), visible = bounds().size();
+    EdgeInsets insets = effectiveContentInset();
+    Size hidden{size.width + insets.right - visible.width, size.height + insets.bottom - visible.height};
+    Size former = std::exchange(hiddenSize_, hidden).value_or(hidden);
+    if (hidden.width < former.width || hidden.height < former.height) hasShrunk_ = true;
+    if (!hasShrunk_ || isMoving()) return;
+    hasShrunk_ = false;
+    setContentOffset(withinRange(contentOffset()));
+}
+
 // Motion.
 
 bool ScrollView::isTracking() const { return motion_->isTracking(); }
@@ -80,6 +93,7 @@ bool ScrollView::wheelMoved(Point way) {
 void ScrollView::setContentSize(Size size) {
     if (size == contentSize_) return;
     contentSize_ = size;
+    setNeedsLayout();
     invalidateIntrinsicContentSize();
 }
 
@@ -183,6 +197,7 @@ void ScrollView::didMoveToWindow() {
 
 void ScrollView::layoutSubviews() {
     updateSystemInset();
+    returnToContent();
     if (refreshControl_) refreshControl_->standAbove(*this);
     motion_->layOutIndicators();
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -121,6 +122,10 @@ protected:
     Ref<ScrollViewPage> pageAround() const;
     void moveContentBy(Point way);  // the offset, and a motion under way with it: what is above the visible part grew
 
+    // A list at rest that has less to scroll than before comes back to its content. Every layout ends with this; those
+    // that show elements for the visible part begin with it, too.
+    void returnToContent();
+
     bool sharesSafeArea() const override { return false; }
 
 private:
@@ -152,6 +157,8 @@ private:
     KeyboardDismissMode keyboardDismissMode_ = KeyboardDismissMode::none;
     Ref<RefreshControl> refreshControl_;
     Weak<ScrollViewDelegate> delegate_;
+    std::optional<Size> hiddenSize_;  // at the last layout: how much larger content and end inset are than the list
+    bool hasShrunk_ = false;          // what there is to scroll, since the offset was last within it
     std::unique_ptr<Motion> motion_;
     std::unique_ptr<Test> test_;
 };

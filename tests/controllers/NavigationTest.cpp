@@ -275,6 +275,28 @@ TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     EXPECT_EQ(title->layer().shown("opacity"), AnimatedValue(0.5));
 }
 
+// Only a bar that was there has something to fade out, even if the page that leaves brings it back.
+TEST_F(NavigationTest, ABarThatComesBackShowsNothingOfTheFormerPage) {
+    struct PageWithoutBar : ViewController {
+        void viewWillDisappear(bool animated) override {
+            navigationController()->setNavigationBarHidden(false, animated);
+        }
+    };
+    size_t viewsWithPicture = 0;
+    for (bool isHidden : {false, true}) {
+        auto stack = make<NavigationController>();
+        stack->setViewControllers({make<PageWithoutBar>()});
+        stack->setNavigationBarHidden(isHidden, false);
+        window->setRootViewController(stack);
+        settle();
+        stack->push(page("second"), true);
+        size_t views = stack->navigationBar().subviews().size();
+        EXPECT_TRUE(!isHidden || views == viewsWithPicture - 1);
+        viewsWithPicture = views;
+        MainQueue::runFor(1);
+    }
+}
+
 TEST_F(NavigationTest, ATapTogglesTheBarsBeforeOthersHearOfIt) {
     auto first = page("first");
     show({first});

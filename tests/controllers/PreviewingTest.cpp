@@ -11,7 +11,8 @@ class Guide : public Object, public virtual PreviewingDelegate {
 public:
     Guide(std::string name, Record& record) : name_(std::move(name)), record_(record) {}
 
-    Ref<ViewController> pageFor(PreviewingContext&, Point point) override {
+    Ref<ViewController> pageFor(PreviewingContext& context, Point point) override {
+        context.setSourceRect(sourceRect);
         record_.push_back(name_ + " asked at " + std::to_string(int(point.y)));
         return page;
     }
@@ -21,6 +22,7 @@ public:
     }
 
     Ref<ViewController> page, committed;
+    Rect sourceRect = Rect::null();
 
 private:
     std::string name_;
@@ -76,6 +78,28 @@ TEST_F(PreviewingTest, ACardOpensAndTakesOneThere) {
     Weak<ViewController> freed = guide->page;
     guide->page = guide->committed = nullptr;
     EXPECT_FALSE(freed.lock());
+}
+
+TEST_F(PreviewingTest, WhatWasPressedStaysBrightWhereItIs) {
+    root->view().setBackgroundColor(Color::white());
+    guide->page = page("page");
+    guide->sourceRect = row->bounds();
+    auto context = registerPreviewing(guide, *row);
+    hold(onRow);
+    auto isBright = [&] {
+        Size size = window->bounds().size();
+        auto picture = make<Bitmap>(int(size.width), int(size.height), Bitmap::Format::opaque);
+        Canvas canvas(picture, 1);
+        Window::drawAll(canvas);
+        constexpr unsigned shadeOfCard = 0x30;
+        return (picture->row(int(onRow.y))[int(onRow.x)] & 0xff) > 0xff - shadeOfCard;
+    };
+    EXPECT_TRUE(isBright());
+    Screen::main().setBounds({0, 0, 600, 667});
+    settle();
+    EXPECT_FALSE(isBright()) << "it may stand elsewhere now";
+    tap(besideCard);
+    MainQueue::runFor(1);
 }
 
 TEST_F(PreviewingTest, TheLatestRegistrationCounts) {

@@ -335,6 +335,12 @@ TEST_F(PodcastAppTest, AStationIsLeftWithItsSettingsWhenItIsDeleted) {
     }
     EXPECT_EQ(stack.viewControllers().size(), 1u);
     EXPECT_FALSE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
+
+    quellan::perform(stack, library().actionTo("station-settings/washing-up"), nullptr);
+    ui::MainQueue::runFor(1);
+    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // elsewhere
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(stack.viewControllers().size(), 1u);
 }
 
 TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {

@@ -15,6 +15,7 @@
 #include "quellan/search/SearchViewController.h"
 #include "tests/host/Comparison.h"
 #include "tests/host/RandomUser.h"
+#include "tests/host/RestingLists.h"
 #include "tests/host/UnreliableStore.h"
 #include "tests/support/WindowTest.h"
 
@@ -154,6 +155,12 @@ protected:
         return pictureOfScreen(1)->cropped({0, top, size.width, size.height - top});
     }
 
+    // Looked for in each frame that people see.
+    std::string listsPastEnd;
+    const Subscription frames = MainQueue::addStep(MainQueue::Step::drawing, [this] {
+        if (listsPastEnd.empty()) listsPastEnd = listsPastTheirEnd();
+    });
+
     const Ref<Connection> connection = ui::make<Connection>();
     const Ref<UserDefaults> libraryFile = ui::make<UserDefaults>();
     Ref<PodcastApp> app;
@@ -179,6 +186,7 @@ TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
         for (int step = 0; step < steps; ++step) {
             user.takeStep();
             seen.note(app->tabs());
+            ASSERT_EQ(listsPastEnd, "") << "rested past their end";
         }
 
         goHome();

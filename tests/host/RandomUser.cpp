@@ -34,6 +34,7 @@ constexpr std::string_view addresses[] = {
     "app/snail-regatta",
     "app/keeper-of-small-lights",
     "purchase/snail-regatta/disco",
+    "found/the",
     "reviews/owl-hours",
     "write-review/owl-hours",
     "updates",

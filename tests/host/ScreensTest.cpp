@@ -5,7 +5,9 @@
 
 #include "host/screens/OpenScreen.h"
 #include "platform/base/MainQueue.h"
+#include "platform/lists/ScrollView.h"
 #include "tests/host/Comparison.h"
+#include "tests/host/RestingLists.h"
 #include "tests/support/WindowTest.h"
 
 namespace host {
@@ -89,6 +91,37 @@ TEST_P(ScreensTest, LooksTheSameOpenedOrResized) {
     };
     expectAsOpened(1, narrow, "-narrow");
     if (!areSame(*pictures[2], *pictures[0])) expectAsOpened(2, wide, "-wide");
+}
+
+void scrollToEnd(ui::View& view) {  // all lists in it
+    if (auto* list = dynamic_cast<ui::ScrollView*>(&view))
+        list->setContentOffset({list->offsetRange().maxX(), list->offsetRange().maxY()});
+    for (const auto& subview : std::vector(view.subviews())) scrollToEnd(*subview);
+}
+
+// However the window and the texts change.
+TEST_P(ScreensTest, ListsAtTheirEndStayOnTheirContent) {
+    using enum ui::ContentSizeCategory;
+    constexpr double moment = 0.3;
+    auto screen = open({});
+    if (!screen) GTEST_SKIP() << "It cannot be opened: the test that draws all screens tells why.";
+    for (const auto& step : GetParam().steps) {
+        ui::MainQueue::runFor(SampleScreen::timeToSettle);
+        step.act(screen->window());
+    }
+    ui::MainQueue::runFor(SampleScreen::timeToSettle);
+    const Setting settings[] = {{.textSize = extraExtraExtraLarge},
+                                {.textSize = extraSmall},
+                                {SampleScreen::smallWindow},
+                                {SampleScreen::largeWindow},
+                                {}};
+    for (const Setting& setting : settings) {
+        scrollToEnd(screen->window());
+        ui::MainQueue::runFor(moment);
+        setting.apply();
+        ui::MainQueue::runFor(moment);
+        EXPECT_EQ(listsPastTheirEnd(), "") << setting.name();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ScreensTest, testing::ValuesIn(sampleScreens()), [](const auto& info) {

@@ -137,6 +137,9 @@ TEST_F(ServicesTest, ASubscriptionIsToldUnderBothNames) {
     settle();
     EXPECT_EQ(inStore->currentState(), PodcastState{PodcastState::NotInLibrary()});
     EXPECT_EQ(taken(), (Notes{"1", "deleted"}));
+    note(library->podcast(SampleLibrary::uuid("podcast/paper-comet")), "page");
+    settle();
+    EXPECT_EQ(taken(), Notes{"page: Load error: not found"});
 
     connection->failure = LoadError::Kind::offline;
     library->addPodcast(make<velmora::Podcast>(), TolmId("paper-comet"));

@@ -51,6 +51,10 @@ TEST_F(ListPlaceTest, ComesBackWhenNoBarCoversItsEndAnyMore) {
     list->setContentInset({});
     settle();
     EXPECT_EQ(list->contentOffset().y, 100);
+    list->setContentInset({20, 0, 0, 0});
+    list->setFrame({0, 0, 100, 80});
+    settle();
+    EXPECT_EQ(list->contentOffset().y, 80) << "what is new above its start does not count";
 }
 
 TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {

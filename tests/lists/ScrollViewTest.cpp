@@ -106,11 +106,12 @@ TEST_F(ScrollViewTest, TheOffsetFollowsInsetsOnlyAtRestAtTheTop) {
     list->setContentOffset({0, 100});
     list->setContentInset({50, 0, 0, 0});
     window->setSafeAreaInsets({});
+    settle();
     EXPECT_EQ(list->contentOffset().y, 100);
 
     list->setContentSize({});
     settle();
-    EXPECT_EQ(list->contentOffset().y, 100) << "content sizes never move it";
+    EXPECT_EQ(list->contentOffset().y, -50) << "there is nothing to scroll any more";
 }
 
 // A header of 100 points goes or shrinks to 30.

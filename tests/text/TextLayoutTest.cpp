@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/graphics/Screen.h"
 #include "platform/text/TextMeasure.h"
 #include "tests/text/Ink.h"
 #include "tests/text/SampleTexts.h"
@@ -130,4 +131,22 @@ TEST(TextLayout, DrawsOnItsLines) {
     // What is clipped ends at the edge.
     Rect clipped = inkOf(*TextLayout::make("HHHHHHHHHHHHHH", font, {50, 1, LineBreak::clip}));
     EXPECT_NEAR(clipped.maxX(), 50, 2);
+}
+
+TEST(TextLayout, LettersKeepTheirDistancesOnLargePixels) {
+    constexpr int count = 30;
+    Screen::main().setScale(1);
+    auto text = TextLayout::make(std::string(count, 'l'), Font::system(11), {});
+    auto image = render(text->size(), 1, [&](Canvas& canvas) { text->draw(canvas, {}, Color::black()); });
+    Screen::main().setScale(2);
+
+    double advance = text->size().width / count;
+    std::vector<double> ink(count + 1), moment(count + 1);
+    for (int x = 0; x < image->bitmap()->width(); x++) {
+        double middle = x + 0.5, alpha = image->bitmap()->color(x, int(font.ascender()) / 2).alpha;
+        ink[size_t(middle / advance)] += alpha;
+        moment[size_t(middle / advance)] += alpha * middle;
+    }
+    for (int letter = 0; letter < count; letter++)
+        EXPECT_NEAR(moment[letter] / ink[letter], (letter + 0.5) * advance, 0.25) << letter;
 }
