@@ -35,19 +35,25 @@ Act afterLoading(Act act) {
     };
 }
 
-// By a finger, far enough to load the page again. That takes its time.
+// By a finger, far enough to load the page again.
+void pullDown() { drag({100, 300}, {100, 500}); }
+
+// With an answer that takes its time.
 Act pullingDown(Ref<Connection> connection) {
     return [connection](Window&) {
         connection->delay = slowAnswer;
-        drag({100, 300}, {100, 500});
+        pullDown();
         connection->delay = 0;
     };
 }
 
-// While the next page is on its way.
+// While the next page is on its way. Where there is room for it, it is asked for as soon as the first one is there.
 Act scrollingToFooter(Ref<Connection> connection) {
-    return [connection, scroll = scrolledTo({}, 1).act](Window& window) {
+    return [connection, toTop = scrollingBy(0), scroll = scrolledTo({}, 1).act](Window& window) {
         connection->delay = slowAnswer;
+        toTop(window);
+        pullDown();
+        MainQueue::runFor(slowAnswer);
         scroll(window);
         MainQueue::runFor(0);
         scroll(window);

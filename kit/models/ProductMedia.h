@@ -9,7 +9,8 @@ namespace velmora {
 
 struct Video;
 
-struct ProductMediaItem {  // one of the two
+// A screenshot or a video.
+struct ProductMediaItem {
     Ref<Artwork> artwork() const;  // the screenshot, or the video's still
 
     Ref<Artwork> screenshot;

@@ -57,7 +57,7 @@ Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowControll
     } else {
         page->setTabBarItem(make<ui::TabBarItem>(localizedString(tab.title), image, intValue(tab.tab)));
     }
-    if (ui::as<ui::SplitViewController>(page)) return page;  // its columns are stacks already
+    if (ui::as<ui::SplitViewController>(page)) return page;           // its columns are stacks already
     if (!page->title()) page->setTitle(page->tabBarItem()->title());  // until its own is loaded
     auto container = makeNavigationContainer(services);
     container->push(std::move(page), false);
