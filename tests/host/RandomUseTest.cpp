@@ -198,6 +198,7 @@ TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
         start(seed);  // with the library as it has become
         auto expected = picturesOfTabs();
         end();
+        ASSERT_EQ(listsPastEnd, "") << "rested past their end, back on the first pages";
         for (size_t tab = 0; tab < pictures.size(); ++tab) {
             std::string name = "random-use-" + std::to_string(seed) + "-tab-" + std::to_string(tab);
             ASSERT_TRUE(looksLike(*pictures[tab], *expected[tab], name));
