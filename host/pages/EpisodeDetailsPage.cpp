@@ -42,7 +42,7 @@ void EpisodeDetailsPage::play() {
                  : episodes_->playEpisode(lockup_->episodeUuid);
 }
 
-// Rows
+// Rows.
 
 double EpisodeDetailsPage::heightForRow(CollectionView& list, IndexPath path) {
     double width = list.bounds().width;

@@ -18,7 +18,7 @@ EpisodeController::EpisodeController(Ref<Player> player) : player_(std::move(pla
 
 EpisodeController::~EpisodeController() = default;
 
-// Playing
+// Playing.
 
 void EpisodeController::playOrPause(const Episode& episode, std::vector<const Episode*> next) {
     if (player_->episode() == &episode && player_->isPlaying()) return player_->pause();
@@ -44,7 +44,7 @@ void EpisodeController::playStation(const std::string& stationUuid, const std::o
     playOrPause(*first, {place == episodes.end() ? place : place + 1, episodes.end()});
 }
 
-// Pages
+// Pages.
 
 Ref<ui::ViewController> EpisodeController::episodeDetailsViewController(const std::string& uuid,
                                                                         const std::optional<std::string>& stationUuid) {
@@ -65,7 +65,7 @@ Ref<ui::ViewController> EpisodeController::makeShareViewController(const ShareSh
     return make<quellan::ActivityViewController>(data);
 }
 
-// A long press on a view that shows an episode or podcast
+// A long press on a view that shows an episode or podcast.
 
 void EpisodeController::registerOfferPreview(ui::ViewController& page, ui::View& view, Ref<EpisodeOffer> offer) {
     registerPreview(page, view, [this, page = Weak<ui::ViewController>(page), offer](ui::View& view) {

@@ -2,7 +2,6 @@
 
 #include <cstdio>
 #include <fstream>
-#include <iterator>
 
 #include "platform/base/Text.h"
 #include "platform/media/MediaCatalogue.h"

@@ -23,7 +23,7 @@ struct OwnReview {
 
 }  // namespace
 
-// Reading
+// Reading.
 
 static void read(const Entry& entry, int64_t& number) {
     int value = 0;

@@ -8,7 +8,7 @@ using velmora::FlowPage;
 using Contents = LibraryContents;
 using ui::Value;
 
-// Reading
+// Reading.
 
 template <class Thing>
 static void read(const Entry& entry, const Thing*& thing) {
@@ -80,7 +80,7 @@ LibraryContents LibraryContents::read(const Catalogue& catalogue, const ui::User
     return readIfSound<LibraryContents>({&catalogue, "library.json", lists}).value_or(LibraryContents());
 }
 
-// Writing
+// Writing.
 
 static Value written(const Podcast* podcast) { return podcast->address(); }
 

@@ -82,7 +82,7 @@ void SampleLibrary::tell(const Episode& episode) {
     set(episodeSavedStateController(), episode, held.isSaved);
 }
 
-// Podcasts
+// Podcasts.
 
 void SampleLibrary::addPodcast(Ref<velmora::Podcast> feed, std::optional<TolmId> tolmId) {
     if (auto podcast = tolmId ? find<Podcast>(*tolmId) : nullptr) subscribe(*podcast);
@@ -119,7 +119,7 @@ void SampleLibrary::unsubscribe(const Podcast& podcast) {
     report(LibraryChange::shows);
 }
 
-// Episodes
+// Episodes.
 
 void SampleLibrary::addStoreEpisode(Ref<StoreEpisode> episode) {
     if (auto found = find<Episode>(episode->tolmId)) add(*found);

@@ -46,7 +46,7 @@ void letOpenInStation(const std::vector<Ref<LibraryEpisodeLockup>>& episodes, co
 
 }  // namespace
 
-// Models
+// Models.
 
 Ref<LibraryShowLockup> SampleLibrary::header(const Podcast& podcast) const {
     auto header = make<LibraryShowLockup>();
@@ -85,7 +85,7 @@ std::vector<Ref<LibraryEpisodeLockup>> SampleLibrary::lockups(const std::vector<
     return lockups;
 }
 
-// Shows
+// Shows.
 
 Promise<std::vector<Ref<LibraryShowLockup>>> SampleLibrary::shows(ShowsOrder order) {
     return connection_->ask([library = Ref<SampleLibrary>(this), order] {
@@ -117,7 +117,7 @@ Promise<std::vector<Ref<LibraryShowLockup>>> SampleLibrary::recentlyUpdatedShows
     });
 }
 
-// Stations
+// Stations.
 
 Promise<Ref<velmora::Station>> SampleLibrary::station(ui::Url url) {
     return connection_->ask([library = Ref<SampleLibrary>(this), url] {
@@ -147,7 +147,7 @@ Promise<Ref<velmora::Station>> SampleLibrary::station(ui::Url url) {
     });
 }
 
-// Episodes
+// Episodes.
 
 Promise<Ref<EpisodeList>> SampleLibrary::episodes(EpisodeListType type) {
     return connection_->ask([library = Ref<SampleLibrary>(this), type] { return library->list(type); });

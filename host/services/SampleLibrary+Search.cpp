@@ -1,5 +1,4 @@
 #include "host/services/SampleLibrary.h"
-#include "kit/models/LibraryLockups.h"
 #include "kit/providers/SearchAnswer.h"
 #include "platform/base/Text.h"
 

@@ -56,7 +56,7 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
     }
 }
 
-// Its pages
+// Its pages.
 
 Ref<StationDetail> SampleLibrary::detailOf(const Station& station) {
     auto detail = make<StationDetail>();
@@ -95,7 +95,7 @@ Ref<Action> SampleLibrary::actionTo(const std::string& address) const {
     return address == "library" ? to(FlowPage::library) : nullptr;
 }
 
-// Lists and their changes
+// Lists and their changes.
 
 Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
@@ -218,7 +218,7 @@ const Podcast* SampleLibrary::heldPodcast(const std::string& uuid) const {
     return show == contents_.shows.end() ? nullptr : show->podcast;
 }
 
-// Stations
+// Stations.
 
 std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::string& uuid) const {
     auto station = std::ranges::find(contents_.stations, uuid, uuidOfStation);

@@ -11,7 +11,6 @@
 #include "kit/models/Podcast.h"
 #include "kit/models/PodcastProductPage.h"
 #include "kit/models/Screenshots.h"
-#include "kit/models/Video.h"
 #include "platform/base/Text.h"
 
 namespace host {

@@ -3,7 +3,6 @@
 #include "host/services/Connection.h"
 #include "host/services/Storefront.h"
 #include "kit/actions/ExternalUrlAction.h"
-#include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpTemplateAction.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/EpisodeLockup.h"

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cstdio>
 
 #include "host/services/Connection.h"
 #include "host/services/Storefront.h"
@@ -168,7 +167,7 @@ static Ref<Base> readKind(const Entry& entry, const Kinds<Base>& kinds) {
     return kind->second(entry.field(kind->first));
 }
 
-// Texts
+// Texts.
 
 static void describe(Fields& fields, Paragraph& paragraph) {
     fields.needs("text", paragraph.text);
@@ -216,7 +215,7 @@ static void describe(Fields& fields, EditorsChoice& choice) {
     fields.takes("isCollapsed", choice.isCollapsed);
 }
 
-// Ways to other pages
+// Ways to other pages.
 
 static void describe(Fields& fields, Brick& brick) { fields.needs("accessibilityLabel", brick.accessibilityLabel); }
 
@@ -250,7 +249,7 @@ static void describe(Fields& fields, ProductCapability& capability) {
     fields.needs("imageName", capability.imageName);
 }
 
-// Pictures and videos
+// Pictures and videos.
 
 static void describeFrame(Fields& fields, FramedMedia& media) {
     fields.takes("caption", media.caption);
@@ -292,7 +291,7 @@ static void describe(Fields& fields, InAppPurchaseShowcase& showcase) {
     fields.takes("descriptionText", showcase.descriptionText);
 }
 
-// Today cards
+// Today cards.
 
 static void describe(Fields& fields, TodayCardMediaArtwork& media) { fields.needs("artwork", media.artwork); }
 static void describe(Fields& fields, TodayCardMediaList& media) { fields.needs("lockups", media.lockups); }
@@ -375,7 +374,7 @@ static void read(const Entry& entry, Ref<TodayCard>& card) {
     card->clickAction = open;
 }
 
-// Shelves and pages
+// Shelves and pages.
 
 template <class Model>
 static void readItems(const Entry& entry, std::vector<Ref<ModelProtocol>>& items) {

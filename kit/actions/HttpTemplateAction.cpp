@@ -1,7 +1,5 @@
 #include "kit/actions/HttpTemplateAction.h"
 
-#include <algorithm>
-
 #include "platform/base/Text.h"
 
 namespace velmora {

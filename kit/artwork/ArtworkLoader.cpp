@@ -47,7 +47,7 @@ ArtworkLoader::~ArtworkLoader() {
     }
 }
 
-// Asking
+// Asking.
 
 void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoadReason reason,
                                  Weak<ImageViewProtocol> into, bool closestMatch) {
@@ -127,7 +127,7 @@ void ArtworkLoader::networkDidChange(NetworkObserver& observer) {
     if (observer.isReachable() && !isOccluded_) retryFailedViews();
 }
 
-// Loading
+// Loading.
 
 void ArtworkLoader::load(const ArtworkLoaderConfig& config, ResourceLoadReason reason) {
     if (source_->cache().image(config)) return;
@@ -177,7 +177,7 @@ void ArtworkLoader::start(const Ref<Load>& load) {
     });
 }
 
-// Answering
+// Answering.
 
 void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(loads_, load);

@@ -37,7 +37,7 @@ void AccountPresenter::setAccount(const Ref<Account>& account) {
     }
 }
 
-// Rows
+// Rows.
 
 int AccountPresenter::numberOfRows(int section) const {
     return std::visit(ui::Cases{[](const Section::TextInput&) { return 2; },
@@ -103,7 +103,7 @@ void AccountPresenter::perform(const Ref<Action>& action, const Sender& sender) 
     if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, sender);
 }
 
-// Signing in and out
+// Signing in and out.
 
 bool AccountPresenter::isActionEnabled() const {
     return !isBusy_ && !accountName_.value_or("").empty() && !password_.value_or("").empty();

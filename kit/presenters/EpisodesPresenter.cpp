@@ -35,7 +35,7 @@ EpisodesPresenter::EpisodesPresenter(Ref<LibraryDataProviderProtocol> library, E
     followLibrary(library_, {LibraryChange::shows, LibraryChange::stations, LibraryChange::episodes});
 }
 
-// The list
+// The list.
 
 std::optional<std::string> EpisodesPresenter::pageTitle() const {
     return std::visit(
@@ -57,7 +57,6 @@ ShelfContentType EpisodesPresenter::episodeContentType() const {
 // What a station plays follows from its settings.
 bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
 
-// With the podcast or station that it belongs to.
 bool EpisodesPresenter::canBeDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
 
 bool EpisodesPresenter::listsDownloads() const {
@@ -88,7 +87,7 @@ Ref<LibraryEpisodeLockup> EpisodesPresenter::episode(ui::IndexPath path) const {
     return ui::as<LibraryEpisodeLockup>(model(path));
 }
 
-// Editing
+// Editing.
 
 void EpisodesPresenter::setEditing(bool isEditing, bool isAnimated) {
     if (isEditing == isEditing_) return;

@@ -30,6 +30,7 @@ public:
     std::optional<std::string> pageTitle() const override;
     ShelfContentType episodeContentType() const;
     bool supportsEditing() const;
+    bool canBeDeleted() const override;  // with its podcast or station; the library's own lists stay
     bool supportsRefresh() const { return !listsDownloads(); }  // what is on the device is known
 
     bool isEditing() const { return isEditing_; }
@@ -45,7 +46,6 @@ public:
 
 protected:
     Load load() override;
-    bool canBeDeleted() const override;
 
 private:
     bool listsDownloads() const;

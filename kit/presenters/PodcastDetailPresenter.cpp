@@ -63,7 +63,7 @@ void PodcastDetailPresenter::show(const LibraryPodcast& podcast) {
     sections_.push_back({Section::Actions{std::move(actions)}});
 }
 
-// Rows
+// Rows.
 
 int PodcastDetailPresenter::numberOfRows(int section) const {
     if (section < 0 || section >= sectionCount()) return 0;
@@ -94,7 +94,7 @@ std::optional<std::string> PodcastDetailPresenter::quickPlayEpisodeUuid() const 
     return {};
 }
 
-// Taps
+// Taps.
 
 void PodcastDetailPresenter::didSelectItem(ui::IndexPath path) {
     if (path.item < 0 || path.item >= numberOfRows(path.section)) return;

@@ -43,7 +43,7 @@ void PodcastProductPresenter::showContent() {
     loadLateShelves(store_);
 }
 
-// Sections
+// Sections.
 
 PodcastProductPresenter::SectionKind PodcastProductPresenter::sectionKind(int section) const {
     if (section == headerSection) return SectionKind::header;
@@ -76,7 +76,7 @@ std::optional<PodcastProductPresenter::Item> PodcastProductPresenter::item(ui::I
     return Item{Item::Model{model(path)}};
 }
 
-// The header
+// The header.
 
 ui::Size PodcastProductPresenter::iconSize(bool isRegularPad) const {
     double width = isRegularPad ? 190 : 118;
@@ -115,7 +115,7 @@ void PodcastProductPresenter::podcastStateDidChange() {
     if (view && isInLibrary_ != wasInLibrary) view->reloadSection(headerSection);
 }
 
-// Episodes
+// Episodes.
 
 bool PodcastProductPresenter::shouldSelectItem(ui::IndexPath path) const {
     return sectionKind(path.section) == SectionKind::episodes || ProductShelvesPresenter::shouldSelectItem(path);

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "kit/models/Artwork.h"
-#include "kit/models/Badge.h"
 #include "kit/models/Lockup.h"
-#include "kit/models/OfferDisplayProperties.h"
 #include "kit/models/ProductMedia.h"
 
 namespace velmora {
@@ -58,7 +56,7 @@ void ProductPresenter::showContent() {
     loadLateShelves(store_);
 }
 
-// Sections
+// Sections.
 
 ProductPageSection ProductPresenter::section(int section) const {
     if (section == headerSection) return {ProductPageSectionType::lockup};
@@ -106,7 +104,7 @@ void ProductPresenter::expandPlatforms() {
     if (auto view = viewAs<ProductPresenterView>()) view->reloadSection(mediaPlace);
 }
 
-// Header and ground
+// Header and ground.
 
 ui::Size ProductPresenter::lockupIconSize(IconSizeCategory category) const {
     constexpr double widths[] = {160, 118, 100};

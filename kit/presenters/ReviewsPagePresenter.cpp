@@ -1,7 +1,5 @@
 #include "kit/presenters/ReviewsPagePresenter.h"
 
-#include "kit/models/Review.h"
-
 namespace velmora {
 
 ReviewsPagePresenter::ReviewsPagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<ReviewsPage>& page)

@@ -37,7 +37,7 @@ SearchQuery SearchResultsPresenter::query() const {
     return query;
 }
 
-// Results
+// Results.
 
 Load SearchResultsPresenter::load() {
     return {store_->search(query()), [this, values = chosenValues_](const SearchAnswer& answer) {
@@ -105,7 +105,7 @@ void SearchResultsPresenter::performAdAction(ui::IndexPath path) {
     if (view && ad && ad->action) view->perform(ad->action, ad->lockup);
 }
 
-// Filters
+// Filters.
 
 Ref<SearchFacetSet> SearchResultsPresenter::facetSet(int index) const {
     return index >= 0 && index < int(facetSets_.size()) ? facetSets_[index] : nullptr;

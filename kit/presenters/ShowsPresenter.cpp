@@ -60,7 +60,7 @@ void ShowsPresenter::showContent() {
     updateReordering();
 }
 
-// Orders
+// Orders.
 
 std::string ShowsPresenter::sortButtonTitle() const { return localizedString("SORT"); }
 
@@ -91,7 +91,7 @@ void ShowsPresenter::choose(ShowsOrder order) {
 
 bool ShowsPresenter::isContentAsAsked() const { return hasContent() && shownOrder_ == order_; }
 
-// Editing
+// Editing.
 
 std::string ShowsPresenter::editButtonTitle() const {
     return localizedString(isEditing() ? "ACTION_DONE" : "ACTION_EDIT");

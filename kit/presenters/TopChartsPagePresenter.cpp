@@ -50,7 +50,7 @@ std::string TopChartsPagePresenter::categoriesButtonTitle() const {
     return title ? *title : localizedString("ALL_CATEGORIES_DEFAULT");
 }
 
-// Charts
+// Charts.
 
 std::vector<Ref<TopChartSegmentPresenter>> TopChartsPagePresenter::segmentPresenters() const {
     size_t count = page_ ? page_->segments.size() : 0;
@@ -61,7 +61,7 @@ int TopChartsPagePresenter::selectedSegmentIndex() const {
     return page_ && !hasShownSegments_ ? page_->selectedSegment : -1;
 }
 
-// Categories
+// Categories.
 
 int TopChartsPagePresenter::numberOfCategories() const { return page_ ? int(page_->categories.size()) : 0; }
 

@@ -43,7 +43,7 @@ void UpdatesPresenter::showBadge() {
     if (auto view = viewAs<UpdatesPresenterView>()) view->setUpdateBadgeCount(int(available_.size()));
 }
 
-// The list
+// The list.
 
 std::vector<UpdatesSection> UpdatesPresenter::sections() const {
     return {UpdatesSection::links, UpdatesSection::available, UpdatesSection::recent};
@@ -82,7 +82,7 @@ std::optional<UpdatesLinkType> UpdatesPresenter::linkType(ui::IndexPath path) co
     return isLink ? std::optional(UpdatesLinkType::purchases) : std::nullopt;
 }
 
-// Taps
+// Taps.
 
 void UpdatesPresenter::didSelectItem(ui::IndexPath path) {
     auto view = viewAs<ActionPresenterView>();
@@ -119,7 +119,7 @@ void UpdatesPresenter::updateAll() {
     if (auto view = viewAs<ActionPresenterView>()) view->perform(make<UpdateAllAction>(), nullptr);
 }
 
-// The apps
+// The apps.
 
 void UpdatesPresenter::follow(const TolmId& app) {
     if (!appStates_ || !followed_.insert(app).second) return;

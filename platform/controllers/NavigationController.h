@@ -30,7 +30,7 @@ public:
     bool hidesBarsOnTap() const;
     void setHidesBarsOnTap(bool hides);
     TapGestureRecognizer& barHideOnTapGestureRecognizer() const { return *barHideOnTap_; }
-    double wayOfTitleOver(const ScrollView& list) const;  // that a large title moves away with it; none: it stays
+    double wayOfTitleOver(const ScrollView& list) const override;
 
     void loadView() override;
     void viewDidLayoutSubviews() override;

@@ -4,7 +4,6 @@
 #include "platform/controllers/ViewController.h"
 #include "platform/input/GestureRecognizer.h"
 #include "platform/views/Device.h"
-#include "platform/views/Window.h"
 
 namespace ui {
 

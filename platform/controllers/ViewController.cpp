@@ -214,6 +214,10 @@ bool ViewController::keepsClearOfBars(const ScrollView& list) const {
     return automaticallyAdjustsScrollViewInsets() && const_cast<ViewController*>(this)->contentScrollView() == &list;
 }
 
+double ViewController::wayOfTitleOver(const ScrollView& list) const {
+    return parent_ ? parent_->wayOfTitleOver(list) : 0;
+}
+
 void ViewController::setExtendsUnderBars(bool extends) {
     if (extends == extendsUnderBars_) return;
     extendsUnderBars_ = extends;

@@ -81,6 +81,7 @@ public:
     virtual bool automaticallyAdjustsScrollViewInsets() const { return automaticallyAdjustsScrollViewInsets_; }
     virtual void setAutomaticallyAdjustsScrollViewInsets(bool adjusts);
     bool keepsClearOfBars(const ScrollView& list) const override;
+    double wayOfTitleOver(const ScrollView& list) const override;
     bool extendsUnderBars() const { return extendsUnderBars_; }
     void setExtendsUnderBars(bool extends);
     EdgeInsets barInsets() const { return barInsets_; }  // what a container's bars take from the page's safe area

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "platform/base/Observable.h"
 #include "platform/views/VisualEffectView.h"
 

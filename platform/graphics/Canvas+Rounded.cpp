@@ -1,7 +1,5 @@
 #include <cairo.h>
 
-#include <array>
-
 #include "platform/graphics/CanvasState.h"
 #include "platform/graphics/KeptPictures.h"
 

@@ -1,10 +1,68 @@
-#include <cairo.h>
+#include <cairo-ft.h>
 
 #include "platform/graphics/CanvasState.h"
 
 namespace ui {
 
-FontFace::FontFace(cairo_scaled_font_t* font) : font_(cairo_scaled_font_reference(font)) {}
+namespace {
+
+// Cairo puts every letter on a whole pixel. Where pixels are large, that closes the gaps between small words. So a font
+// has a companion there, with each letter drawn anew for every place within a pixel: letter n at place p is its glyph
+// n × places + p. It belongs to the font.
+constexpr int places = 4;
+const cairo_user_data_key_t companionKey{}, originKey{};
+
+cairo_status_t drawPlaced(cairo_scaled_font_t* font, unsigned long glyph, cairo_t* context, cairo_text_extents_t*) {
+    void* origin = cairo_font_face_get_user_data(cairo_scaled_font_get_font_face(font), &originKey);
+    cairo_glyph_t placed{glyph / places, double(glyph % places) / places, 0};
+    cairo_identity_matrix(context);
+    cairo_set_scaled_font(context, static_cast<cairo_scaled_font_t*>(origin));
+    cairo_glyph_path(context, &placed, 1);
+    cairo_fill(context);
+    return CAIRO_STATUS_SUCCESS;
+}
+
+cairo_scaled_font_t* makeCompanion(cairo_scaled_font_t* origin) {
+    cairo_font_face_t* face = cairo_user_font_face_create();
+    cairo_user_font_face_set_render_glyph_func(face, drawPlaced);
+    cairo_font_face_set_user_data(face, &originKey, origin, nullptr);
+    cairo_matrix_t size, identity;
+    cairo_scaled_font_get_font_matrix(origin, &size);
+    cairo_matrix_init_identity(&identity);
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_scaled_font_get_font_options(origin, options);
+    cairo_scaled_font_t* companion = cairo_scaled_font_create(face, &size, &identity, options);
+    cairo_font_options_destroy(options);
+    cairo_font_face_destroy(face);
+    return companion;
+}
+
+// Letters that are coloured pictures have no outline to draw.
+bool hasOutlines(cairo_scaled_font_t* font) {
+    if (cairo_scaled_font_get_type(font) != CAIRO_FONT_TYPE_FT) return false;
+    FT_Face file = cairo_ft_scaled_font_lock_face(font);
+    bool has = file && FT_IS_SCALABLE(file) && !FT_HAS_COLOR(file);
+    cairo_ft_scaled_font_unlock_face(font);
+    return has;
+}
+
+cairo_scaled_font_t* companionOf(const FontFace& face) {
+    return static_cast<cairo_scaled_font_t*>(cairo_scaled_font_get_user_data(face.font(), &companionKey));
+}
+
+cairo_glyph_t placedGlyph(unsigned long glyph, double x) {
+    double place = std::round(x * places), pixel = std::floor(place / places);
+    return {glyph * places + (unsigned long)(place - pixel * places), pixel, 0};
+}
+
+}  // namespace
+
+FontFace::FontFace(cairo_scaled_font_t* font) : font_(cairo_scaled_font_reference(font)) {
+    if (companionOf(*this) || !hasOutlines(font)) return;
+    cairo_scaled_font_set_user_data(font, &companionKey, makeCompanion(font), [](void* companion) {
+        cairo_scaled_font_destroy(static_cast<cairo_scaled_font_t*>(companion));
+    });
+}
 
 FontFace::~FontFace() { cairo_scaled_font_destroy(font_); }
 
@@ -24,12 +82,15 @@ void Canvas::draw(const GlyphRun& run, Point baselineStart) {
         cairo_set_matrix(context, &matrix);
         start = {};
     }
+    cairo_scaled_font_t* companion = isAsShaped && run.faceScale < 2 ? companionOf(*run.face) : nullptr;
     static thread_local std::vector<cairo_glyph_t> glyphs;
     glyphs.clear();
     for (GlyphRun::Glyph glyph : run.glyphs) {
-        glyphs.push_back({glyph.index, start.x + glyph.x * run.faceScale, start.y});
+        double x = glyph.x * run.faceScale;
+        cairo_glyph_t shown = companion ? placedGlyph(glyph.index, x) : cairo_glyph_t{glyph.index, x, 0};
+        glyphs.push_back({shown.index, start.x + shown.x, start.y});
     }
-    cairo_set_scaled_font(context, run.face->font());
+    cairo_set_scaled_font(context, companion ? companion : run.face->font());
     state_->setColor(run.color);
     cairo_show_glyphs(context, glyphs.data(), int(glyphs.size()));
     cairo_restore(context);

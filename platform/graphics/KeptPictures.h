@@ -3,7 +3,6 @@
 #include <list>
 #include <mutex>
 #include <unordered_map>
-#include <vector>
 
 #include "platform/graphics/Bitmap.h"
 

@@ -6,7 +6,6 @@
 namespace ui {
 
 class View;
-class Window;
 
 // One finger from down to up; the same object all the while.
 class Touch : public Object {

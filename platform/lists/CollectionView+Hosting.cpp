@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "platform/lists/CollectionViewState.h"
 #include "platform/views/Window.h"

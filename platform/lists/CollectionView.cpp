@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/base/TypeName.h"
-#include "platform/controllers/NavigationController.h"
 #include "platform/lists/CollectionViewState.h"
 #include "platform/views/Window.h"
 
@@ -184,13 +183,6 @@ Point CollectionView::targetContentOffset(Point proposed, Point velocity) {
 
 // Scrolling to an item.
 
-// As much of it as goes away when the list scrolls.
-static double heightOfTitleAbove(CollectionView& list) {
-    auto page = firstInChain(list, [](Responder& each) { return as<ViewController>(each); });
-    auto* stack = page ? page->navigationController() : nullptr;
-    return stack ? stack->wayOfTitleOver(list) : 0;
-}
-
 void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool animated) {
     if (!state_->hasBeenShown) {
         state_->scrollWish = {path, position};
@@ -202,7 +194,8 @@ void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool 
     switch (position) {
         case ScrollPosition::top: {
             // A large title goes away first, unless the item stands so close below it that both can be seen.
-            double title = heightOfTitleAbove(*this);
+            auto page = pageAround();
+            double title = page ? page->wayOfTitleOver(*this) : 0;
             offset.y = (place->frame.y > title ? place->frame.y + title : 0) - effectiveContentInset().top;
             break;
         }

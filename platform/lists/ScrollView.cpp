@@ -160,9 +160,13 @@ void ScrollView::updateSystemInset() {
     changeInsets([&] { systemInset_ = inset; });
 }
 
+Ref<ScrollViewPage> ScrollView::pageAround() const {
+    return firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
+}
+
 EdgeInsets ScrollView::edgesUnderBars() const {
     if (!isScrollEnabled_ || insetAdjustment_ == InsetAdjustment::never || !superview()) return {};
-    auto page = firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
+    auto page = pageAround();
     if (!page || !page->keepsClearOfBars(*this)) return {};
 
     const View* around = superview();

@@ -32,13 +32,17 @@ enum class DecelerationRate { normal, fast };
 enum class InsetAdjustment { automatic, never };
 enum class KeyboardDismissMode { none, interactive };
 
-// The page around a scroll view, found by the responder chain. Only for its main list bars count as insets, and only
-// while it leaves that to the list. When its answer changes it marks the list for layout.
+// The page around a scroll view, found by the responder chain.
 class ScrollViewPage {
 public:
     virtual ~ScrollViewPage() = default;
 
+    // Whether bars count as insets: only for its main list, and only while it leaves that to the list. When the answer
+    // changes, the page marks the list for layout.
     virtual bool keepsClearOfBars(const ScrollView& list) const = 0;
+
+    // How far the list scrolls until a large title above it is gone. None: no title moves with it.
+    virtual double wayOfTitleOver(const ScrollView& list) const { return 0; }
 };
 
 // A view whose bounds origin is its offset, moved by fingers, wheel and code.
@@ -115,6 +119,7 @@ protected:
     virtual Point targetContentOffset(Point proposed, Point velocity) { return proposed; }
     virtual void boundsDidChange() {}  // offset or size; before the delegate hears of it
 
+    Ref<ScrollViewPage> pageAround() const;
     void moveContentBy(Point way);  // the offset, and a motion under way with it: what is above the visible part grew
 
     // A list at rest that has less to scroll than before comes back to its content. Every layout ends with this; those

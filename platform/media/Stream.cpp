@@ -7,7 +7,6 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 #include <utility>
 

@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "platform/base/Bundle.h"
 #include "platform/base/Workspace.h"

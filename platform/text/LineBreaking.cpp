@@ -1,7 +1,6 @@
 #include "platform/text/LineBreaking.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace ui {
 namespace {

@@ -382,25 +382,4 @@ double TextLayout::caretX(size_t offset) const {
     return next != letters.begin() && std::prev(next)->line == line ? std::prev(next)->to : lines_[line].left;
 }
 
-std::vector<Rect> TextLayout::rects(TextRange range) const {
-    std::vector<Rect> rects;
-    if (!extras_) return rects;
-    std::uint32_t lastLine = 0;
-    for (const Extras::Letter& letter : extras_->letters) {
-        if (letter.end <= range.start || letter.start >= range.end()) continue;
-        const Line& line = lines_[letter.line];
-        auto [left, right] = std::minmax(letter.from, letter.to);
-        Rect rect(left, line.top, right - left, line.height);
-        bool touches = !rects.empty() && lastLine == letter.line &&
-                       (std::abs(rects.back().maxX() - left) < 0.01 || std::abs(right - rects.back().x) < 0.01);
-        if (touches) {
-            rects.back() = rects.back().united(rect);
-        } else {
-            rects.push_back(rect);
-        }
-        lastLine = letter.line;
-    }
-    return rects;
-}
-
 }  // namespace ui

@@ -51,7 +51,6 @@ public:
     size_t caretAt(Point point) const;                  // the nearest place for a caret
     size_t caretLine(size_t offset) const;              // the index of the line it stands in there
     double caretX(size_t offset) const;
-    std::vector<Rect> rects(TextRange range) const;  // one for each stretch of a line
 
 private:
     friend class Typesetter;

@@ -1,6 +1,5 @@
 #include "platform/views/View.h"
 
-#include <algorithm>
 #include <sstream>
 
 #include "platform/graphics/Pixels.h"

@@ -3,7 +3,6 @@
 #include "kit/models/Lockup.h"
 #include "platform/lists/CollectionViewCell.h"
 #include "quellan/shelves/CellWithArtwork.h"
-#include "quellan/theme/PageTraitEnvironment.h"
 
 namespace quellan {
 

@@ -1,6 +1,5 @@
 #include "quellan/offers/LyraneLibraryAddKeepLocalControl.h"
 
-#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <numbers>

@@ -76,6 +76,10 @@ void EpisodesTableViewController::estimateHeights() {
 
 // What the presenter changes.
 
+void EpisodesTableViewController::showUpdateError(const Ref<ui::Error>& error) {
+    presenter_->canBeDeleted() ? LibraryItemPage::showUpdateError(error) : PresenterPage::showUpdateError(error);
+}
+
 void EpisodesTableViewController::reloadData() {
     if (auto* table = tableViewIfLoaded()) table->reloadData();
     updateMessage();
@@ -166,7 +170,7 @@ void EpisodesTableViewController::willDisplaySupplementary(ui::CollectionView&, 
     auto* header = dynamic_cast<TitleHeaderTableView*>(&view);
     if (!header) return;
     header->setLayoutMargins(pageMarginInsets());
-    header->setSeparatorInset(pageMarginInsets());
+    header->setHasSeparator(false);  // the row above closes with a line
     header->titleTextLabel().setText(presenter_->title(path.section));
     header->setBackgroundColor(presenter_->shelfBackgroundColor(path.section).value_or(ui::Color::white()));
 }

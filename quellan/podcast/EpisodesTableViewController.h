@@ -21,6 +21,7 @@ public:
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     void setEditing(bool isEditing, bool isAnimated = false) override;
 
+    void showUpdateError(const Ref<ui::Error>& error) override;
     void prepareToDisplay(const ShelfContentTypeSet&) override {}
     void reloadData() override;
     void reloadItem(ui::IndexPath path) override;

@@ -12,7 +12,6 @@
 #include "quellan/offers/PodcastOfferButton.h"
 #include "quellan/podcast/ContextActionButton.h"
 #include "quellan/theme/Dimension.h"
-#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {

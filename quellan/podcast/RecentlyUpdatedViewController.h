@@ -18,6 +18,9 @@ public:
 
     void hideRefreshingIndicator() override;
 
+protected:
+    bool hasLineAbove() const override { return isEmbedded_; }  // below the last row of the library's menu
+
 private:
     const Ref<RecentlyUpdatedPresenter> presenter_;
     const bool isEmbedded_;  // the page around it scrolls

@@ -5,7 +5,6 @@
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "platform/layers/Animation.h"
 #include "quellan/flow/ClosePresented.h"
-#include "quellan/theme/LabelPlacement.h"
 
 namespace quellan {
 

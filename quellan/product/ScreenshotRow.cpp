@@ -1,7 +1,5 @@
 #include "quellan/product/ScreenshotRow.h"
 
-#include <algorithm>
-
 namespace quellan {
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/controls/BarButtonItem.h"
 #include "platform/input/GestureRecognizer.h"
 #include "quellan/flow/DoneItem.h"
 

@@ -23,7 +23,7 @@ public:
     void hideLoading() override {}
 
 protected:
-    bool hasBarAbove() const override { return true; }
+    bool hasLineAbove() const override { return true; }
     void pageSizeDidChange() override { reloadData(); }
 
 private:

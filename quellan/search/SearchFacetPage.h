@@ -2,7 +2,6 @@
 
 #include "kit/presenters/SearchResultsPresenter.h"
 #include "platform/controllers/TableViewController.h"
-#include "platform/lists/TableViewCell.h"
 #include "quellan/Kit.h"
 
 namespace quellan {

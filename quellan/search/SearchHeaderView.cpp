@@ -8,7 +8,6 @@
 #include "platform/text/Label.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/DynamicTypeButton.h"
-#include "quellan/theme/Theme.h"
 #include "quellan/views/DividerView.h"
 #include "quellan/views/PaletteBackgroundView.h"
 #include "quellan/views/TitleHeaderView.h"

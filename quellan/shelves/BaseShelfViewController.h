@@ -35,7 +35,7 @@ protected:
     BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                             Ref<ShelfDataSource> dataSource);
 
-    bool hasBarAbove() const override { return !uber(); }
+    bool hasLineAbove() const override { return !uber(); }
     ScrollViewDelegateCoordinator& scrollViewDelegateCoordinator() const { return *scrollViewDelegateCoordinator_; }
 
 private:

@@ -1,6 +1,5 @@
 #include "kit/actions/Action.h"
 #include "quellan/shelves/InfiniteScrollFooterView.h"
-#include "quellan/shelves/ShelfContentType+ModelView.h"
 #include "quellan/shelves/ShelfDataSource.h"
 #include "quellan/shelves/ShelfDisplayingFlowLayout.h"
 #include "quellan/views/HeaderButton.h"

@@ -51,8 +51,8 @@ void ShelfListDelegate::willDisplaySupplementary(ui::CollectionView& list, ui::R
     auto* header = dynamic_cast<TitleHeaderView*>(&view);
     if (!header) return;
     auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
-    bool isBelowBar = hasBarAbove() && place && place->frame.y == 0;
-    header->setHasSeparator(header->style().hasSeparator && !isBelowBar);
+    bool isBelowLine = hasLineAbove() && place && place->frame.y == 0;
+    header->setHasSeparator(header->style().hasSeparator && !isBelowLine);
 }
 
 void ShelfListDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {

@@ -59,7 +59,7 @@ protected:
           controller_(page) {}
 
     ShelfDataSource& shelfDataSource() const { return *dataSource_; }
-    virtual bool hasBarAbove() const { return false; }  // with a line of its own, so that the first header needs none
+    virtual bool hasLineAbove() const { return false; }  // so that the first header needs none
 
     // Presenters know each item by its own path. In the list a row that scrolls sideways is a single item.
     ui::IndexPath pathInList(ui::IndexPath inPresenter) const;

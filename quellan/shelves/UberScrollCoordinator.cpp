@@ -1,7 +1,6 @@
 #include "quellan/shelves/UberScrollCoordinator.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace quellan {
 

@@ -22,6 +22,9 @@ public:
 
     bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
 
+protected:
+    bool hasLineAbove() const override { return true; }  // the bar's
+
 private:
     PurchasesViewController(Ref<PurchasesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 

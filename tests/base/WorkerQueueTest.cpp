@@ -2,7 +2,6 @@
 
 #include <atomic>
 #include <latch>
-#include <thread>
 
 #include "tests/support/ClockedTest.h"
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/graphics/Screen.h"
 #include "platform/text/TextMeasure.h"
 #include "tests/text/Ink.h"
 #include "tests/text/SampleTexts.h"
@@ -107,14 +108,6 @@ TEST(TextLayout, CaretsStandBetweenCharacters) {
     EXPECT_EQ(layout->letterAt({layout->caretX(21) + 1, middle}), 21u) << "joined emoji are one letter";
     EXPECT_EQ(layout->letterAt({layout->size().width + 1, middle}), std::nullopt);
     EXPECT_GT(layout->caretX(23), layout->caretX(25)) << "from right to left";
-
-    auto lines =
-        TextLayout::make("a link over lines", font, {.width = lineSize("a link ov", font).width, .keepsLetters = true});
-    auto rects = lines->rects({2, 9});
-    ASSERT_EQ(rects.size(), 2u);
-    EXPECT_NEAR(rects[0].x, lineSize("a i", font).width - lineSize("i", font).width, 0.5);
-    EXPECT_EQ(rects[1].x, 0);
-    EXPECT_EQ(rects[1].y, font.lineHeight());
 }
 
 TEST(TextLayout, DrawsOnItsLines) {
@@ -138,4 +131,22 @@ TEST(TextLayout, DrawsOnItsLines) {
     // What is clipped ends at the edge.
     Rect clipped = inkOf(*TextLayout::make("HHHHHHHHHHHHHH", font, {50, 1, LineBreak::clip}));
     EXPECT_NEAR(clipped.maxX(), 50, 2);
+}
+
+TEST(TextLayout, LettersKeepTheirDistancesOnLargePixels) {
+    constexpr int count = 30;
+    Screen::main().setScale(1);
+    auto text = TextLayout::make(std::string(count, 'l'), Font::system(11), {});
+    auto image = render(text->size(), 1, [&](Canvas& canvas) { text->draw(canvas, {}, Color::black()); });
+    Screen::main().setScale(2);
+
+    double advance = text->size().width / count;
+    std::vector<double> ink(count + 1), moment(count + 1);
+    for (int x = 0; x < image->bitmap()->width(); x++) {
+        double middle = x + 0.5, alpha = image->bitmap()->color(x, int(font.ascender()) / 2).alpha;
+        ink[size_t(middle / advance)] += alpha;
+        moment[size_t(middle / advance)] += alpha * middle;
+    }
+    for (int letter = 0; letter < count; letter++)
+        EXPECT_NEAR(moment[letter] / ink[letter], (letter + 0.5) * advance, 0.25) << letter;
 }

@@ -7,8 +7,6 @@
 namespace velmora {
 namespace {
 
-using Notes = std::vector<std::string>;
-
 TEST(StateControllerTest, AnItemHasOneMachineWhichIsFreshFromTheStart) {
     int refreshes = 0;
     Ref<EpisodeSavedStateController> controller;

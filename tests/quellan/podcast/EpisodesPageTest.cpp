@@ -1,4 +1,5 @@
 #include "kit/actions/LibraryOfferActions.h"
+#include "kit/base/LocalizedString.h"
 #include "kit/models/EpisodeList.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
@@ -213,6 +214,16 @@ TEST_F(EpisodesPageTest, OffersWhatTheListSupports) {
     open({Library::downloaded});
     EXPECT_TRUE(page->navigationItem().rightItem());
     EXPECT_FALSE(table().refreshControl());
+}
+
+TEST_F(EpisodesPageTest, OnlyAListThatWasNotDeletedIsLoadedAgain) {
+    for (const auto& [type, hasRetry] : {std::pair(EpisodeListType{Library::unplayed}, true),
+                                         {EpisodeListType{EpisodeListType::PodcastEpisodes{"A"}}, false}}) {
+        open(type);
+        library->fail(LoadError::Kind::notFound);
+        settle();
+        EXPECT_EQ(bool(label(*window, localizedString("ERROR_RETRY"))), hasRetry);
+    }
 }
 
 TEST_F(EpisodesPageTest, PageThatWasLeftIsFreed) {

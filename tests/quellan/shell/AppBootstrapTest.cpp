@@ -30,6 +30,7 @@ TEST_F(AppBootstrapTest, BuildsTheAppOnce) {
     EXPECT_EQ(tags, std::vector<int>({intValue(NavigationTab::listenNow), intValue(NavigationTab::library),
                                       intValue(NavigationTab::browse), intValue(NavigationTab::search)}));
     EXPECT_EQ(tabs->selectedIndex(), listenNow);
+    EXPECT_EQ(stack(browse).topViewController()->title(), "Browse");  // before its page is there
 }
 
 // A host's first hour.

@@ -7,7 +7,6 @@
 namespace quellan {
 namespace {
 
-using ui::ContentSizeCategory;
 using ui::Rect;
 using ui::TextAlignment;
 
