@@ -72,6 +72,9 @@ public:
         window.addSubview(*this);
         withoutAnimation([this] { stand(false); });
         animate(fadeDuration, {.curve = Curve::easeOut}, [this] { stand(true); });
+        following_ = Window::beforeLayout([self = Weak<Preview>(this)] {
+            if (auto preview = self.lock()) preview->followSource();
+        });
     }
 
     View* hitTest(Point point) override { return View::hitTest(point) ? this : nullptr; }
@@ -106,6 +109,12 @@ private:
         card_->layer().setTransform(isOpen ? Transform() : Transform::scale(smaller, smaller));
     }
 
+    // Another page may open meanwhile, by a link or when a tab is chosen by code.
+    void followSource() {
+        Ref<View> source = context_->sourceView();
+        if (!source || !source->window()) close();
+    }
+
     void close() {
         if (std::exchange(isOver_, true)) return;
         animate(
@@ -132,6 +141,7 @@ private:
     Ref<ViewController> page_;
     Ref<PreviewShade> shade_;
     Ref<PageCard> card_;
+    Subscription following_;
     bool isOver_ = false;
 };
 

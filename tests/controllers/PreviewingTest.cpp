@@ -75,6 +75,12 @@ TEST_F(PreviewingTest, ACardOpensAndTakesOneThere) {
     EXPECT_EQ(told(), (Record{"page will-disappear", "page did-disappear"}));
     EXPECT_EQ(window->subviews().size(), 1);
 
+    hold(onRow);
+    EXPECT_EQ(window->subviews().size(), 2);
+    row->removeFromSuperview();
+    MainQueue::runFor(1);
+    EXPECT_EQ(window->subviews().size(), 1) << "what was pressed has gone";
+
     Weak<ViewController> freed = guide->page;
     guide->page = guide->committed = nullptr;
     EXPECT_FALSE(freed.lock());

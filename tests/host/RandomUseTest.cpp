@@ -104,7 +104,15 @@ protected:
             quellan::popToRoot(*tab, false);
             endEditing(*tab);
         }
+        closePreview();
         settle();
+    }
+
+    // One of the tab in front waits for a tap beside its card.
+    void closePreview() {
+        if (window->subviews().back() == &app->tabs().view()) return;
+        tap({1, 300});
+        MainQueue::runFor(SampleScreen::timeToSettle);
     }
 
     static void endEditing(ViewController& page) {
@@ -123,6 +131,8 @@ protected:
             endSearch();
             goToStart(*window);
             host::drag({100, 200}, {100, 600});
+            MainQueue::runFor(SampleScreen::timeToSettle);
+            goToStart(*window);  // a row that was missing comes back as it was left
             MainQueue::runFor(SampleScreen::timeToSettle);
             pictures.push_back(pictureOfApp());
         }
@@ -198,6 +208,7 @@ TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
         start(seed);  // with the library as it has become
         auto expected = picturesOfTabs();
         end();
+        ASSERT_EQ(listsPastEnd, "") << "rested past their end, back on the first pages";
         for (size_t tab = 0; tab < pictures.size(); ++tab) {
             std::string name = "random-use-" + std::to_string(seed) + "-tab-" + std::to_string(tab);
             ASSERT_TRUE(looksLike(*pictures[tab], *expected[tab], name));
