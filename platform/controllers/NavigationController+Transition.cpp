@@ -17,11 +17,11 @@ constexpr double shiftOfCoveredPage = -0.3;  // of the width
 // Neither view is touched, and so neither safe area nor layout. When this goes, both stand in their places.
 class PageSlide {
 public:
-    PageSlide(View& front, View& back, bool goesBack) : front_(front.layer()), back_(back.layer()) {
-        double width = front.bounds().width;
-        if (front.layoutDirection() == LayoutDirection::rightToLeft) width = -width;
-        double aside = width * shiftOfCoveredPage;
-        move(*front_, goesBack ? 0 : width, goesBack ? width : 0);
+    PageSlide(View& front, View& back, bool goesBack)
+        : front_(front.layer()), back_(back.layer()), width_(front.bounds().width), goesBack_(goesBack) {
+        if (front.layoutDirection() == LayoutDirection::rightToLeft) width_ = -width_;
+        double aside = width_ * shiftOfCoveredPage;
+        move(*front_, goesBack ? 0 : width_, goesBack ? width_ : 0);
         move(*back_, goesBack ? aside : 0, goesBack ? 0 : aside);
         shade_->setBackgroundColor(Color::black());
         shade_->setAlpha(goesBack ? shadeOfCoveredPage : 0);
@@ -31,32 +31,52 @@ public:
     }
     ~PageSlide() {
         for (const auto& layer : {front_, back_}) layer->removeAnimation(key);
+        for (const char* each : {key, glassKey})
+            if (glass_) glass_->removeAnimation(each);
         shade_->removeFromSuperview();
         Window::endIgnoringTouches();
     }
     PageSlide(const PageSlide&) = delete;
     PageSlide& operator=(const PageSlide&) = delete;
 
-    void shade(bool goesBack) { shade_->setAlpha(goesBack ? 0 : shadeOfCoveredPage); }  // inside the animation
+    void shade() { shade_->setAlpha(goesBack_ ? 0 : shadeOfCoveredPage); }  // inside the animation
+
+    // The bar's, as strong as each page has it. What only one of them has covers this one alone, up to the edge between
+    // the two.
+    void moveGlass(View& glass, double former, double present) {
+        if (former > 0 && present > 0) return;
+        double opacity = std::max(former, present);
+        double covered = (former > 0) == goesBack_ ? 0 : -width_, aside = covered + width_;
+        double from = goesBack_ ? covered : aside, to = goesBack_ ? aside : covered;
+        glass_ = glass.layer();
+        animate(*glass_, glassKey, "opacity", opacity, opacity);
+        animate(*glass_, key, "transform", Transform::translation(from, 0), Transform::translation(to, 0));
+    }
 
 private:
-    static constexpr const char* key = "pageSlide";
+    static constexpr const char *key = "pageSlide", *glassKey = "pageSlideGlass";
 
     static void move(Layer& layer, double from, double to) {
         Point place = layer.position();
+        animate(layer, key, "position", Point{place.x + from, place.y}, Point{place.x + to, place.y});
+    }
+
+    static void animate(Layer& layer, const char* key, const char* property, AnimatedValue from, AnimatedValue to) {
         RunningAnimation animation;
         animation.key = key;
-        animation.basic.property = "position";
-        animation.basic.from = Point{place.x + from, place.y};
-        animation.basic.to = Point{place.x + to, place.y};
+        animation.basic.property = property;
+        animation.basic.from = std::move(from);
+        animation.basic.to = std::move(to);
         animation.basic.duration = NavigationController::transitionDuration;
         animation.basic.holdsEnd = true;
         animation.curve = Curve::easeOut;
         AnimationEngine::shared().start(layer, std::move(animation));
     }
 
-    Ref<Layer> front_, back_;
+    Ref<Layer> front_, back_, glass_;
     Ref<View> shade_ = make<View>();
+    double width_;
+    const bool goesBack_;
 };
 
 }  // namespace
@@ -125,6 +145,8 @@ void NavigationController::slide(bool goesBack) {
         MainQueue::after(transitionDuration, [stack = Ref<NavigationController>(this)] { stack->finishChange(); });
     View &former = change.leaving->view(), &top = shownPage_->view();
     Rect barFrame = bar_->frame();
+    bool hadBar = change.formerBarContent != nullptr, hasBar = !isNavigationBarHidden_;
+    double formerGlass = hadBar ? bar_->backgroundOpacity() : 0;
     withoutAnimation([&] {
         change.slide = std::make_unique<PageSlide>(goesBack ? former : top, goesBack ? top : former, goesBack);
         bar_->setFrame(change.formerBarFrame);
@@ -140,9 +162,12 @@ void NavigationController::slide(bool goesBack) {
     animate(transitionDuration, {.curve = Curve::easeOut}, [&] {
         bar_->setFrame(barFrame);
         bar_->layoutIfNeeded();
-        change.slide->shade(goesBack);
+        change.slide->shade();
         change.appearance->coordinator()->runAlongside();
     });
+    double glass = hasBar ? bar_->backgroundOpacity() : 0;
+    bool movesWithBar = hadBar != hasBar && std::max(formerGlass, glass) > 0;
+    if (!movesWithBar) change.slide->moveGlass(bar_->background(), formerGlass, glass);
 }
 
 void NavigationController::finishChange() {

@@ -147,6 +147,8 @@ void NavigationBar::setBackgroundOpacity(double opacity) {
     background_->setAlpha(backgroundOpacity_);
 }
 
+View& NavigationBar::background() const { return *background_; }
+
 void NavigationBar::setTitleOpacity(double opacity) {
     titleOpacity_ = std::clamp(opacity, 0.0, 1.0);
     titleLabel_->setAlpha(showsLargeTitle() && !isLargeTitleAway_ ? 0 : titleOpacity_);

@@ -33,6 +33,7 @@ public:
     static void setDefaultBarTintColor(Color color);  // of every bar without its own, also one made before
     double backgroundOpacity() const { return backgroundOpacity_; }  // at 0 touches beside the buttons pass through
     void setBackgroundOpacity(double opacity);
+    View& background() const;
     double titleOpacity() const { return titleOpacity_; }  // of small and large title alike
     void setTitleOpacity(double opacity);
     virtual bool hidesShadow() const { return false; }

@@ -276,6 +276,37 @@ TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
 }
 
 // Only a bar that was there has something to fade out, even if the page that leaves brings it back.
+// Else it would lie over the picture at the top of the other one.
+TEST_F(NavigationTest, GlassOfOnePageAloneEndsWhereThatPageDoes) {
+    class PicturePage : public ViewController {
+    public:
+        void viewWillAppear(bool) override { setGlass(0); }
+        void viewWillDisappear(bool) override { setGlass(1); }
+
+    private:
+        void setGlass(double opacity) {
+            auto change = [this, opacity] { navigationController()->navigationBar().setBackgroundOpacity(opacity); };
+            transitionCoordinator() ? transitionCoordinator()->animateAlongside(change) : change();
+        }
+    };
+    auto picture = make<PicturePage>();
+    show({picture});
+    Layer& glass = stack->navigationBar().background().layer();
+    auto expectGlass = [&](double opacity, double place) {
+        EXPECT_EQ(glass.shown("opacity"), AnimatedValue(opacity));
+        EXPECT_EQ(glass.shown("transform"), AnimatedValue(Transform::translation(place, 0)));
+    };
+    stack->push(make<ViewController>(), true);
+    expectGlass(1, stack->view().bounds().width);
+    MainQueue::runFor(NavigationController::transitionDuration);
+    expectGlass(1, 0);
+
+    stack->pop(true);
+    expectGlass(1, 0);
+    MainQueue::runFor(NavigationController::transitionDuration);
+    expectGlass(0, 0);
+}
+
 TEST_F(NavigationTest, ABarThatComesBackShowsNothingOfTheFormerPage) {
     struct PageWithoutBar : ViewController {
         void viewWillDisappear(bool animated) override {
