@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -151,6 +152,7 @@ TEST(Bitmap, GoesThroughAFile) {
     ASSERT_TRUE(bitmap(2, {red, 0x80008000, green, blue})->writePng(file));
     std::stringstream bytes;
     bytes << std::ifstream(file).rdbuf();
+    std::filesystem::remove(file);
     const Ref<Bitmap> read = Bitmap::readPng(bytes.str());
     ASSERT_TRUE(read);
     EXPECT_EQ(pixels(*read), (std::vector<std::uint32_t>{red, 0x80008000, green, blue}));

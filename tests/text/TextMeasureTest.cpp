@@ -4,6 +4,7 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
 #include "platform/text/TextLayout.h"
@@ -122,6 +123,7 @@ TEST(TextMeasureDeathTest, ASystemWithoutFontsSaysSo) {
     std::string file = testing::TempDir() + "no-fonts.conf";
     std::ofstream(file) << "<fontconfig/>";
     EXPECT_DEATH((setenv("FONTCONFIG_FILE", file.c_str(), 1), lineSize("A", Font::system(12))), "no font");
+    std::filesystem::remove(file);
 }
 
 TEST(TextMeasure, AttributesDecideTheSize) {
