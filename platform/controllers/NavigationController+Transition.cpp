@@ -151,7 +151,7 @@ void NavigationController::slide(bool goesBack) {
         change.slide = std::make_unique<PageSlide>(goesBack ? former : top, goesBack ? top : former, goesBack);
         bar_->setFrame(change.formerBarFrame);
         // One after the other, since the texts stand in the same places. A bar that leaves takes no new ones along.
-        double delay = isNavigationBarHidden_ ? transitionDuration : transitionDuration * 0.4;
+        double delay = hasBar ? transitionDuration * 0.4 : transitionDuration;
         bar_->fadeContentIn(transitionDuration * 0.6, delay);
         if (change.formerBarContent) bar_->addSubview(change.formerBarContent);
         bar_->layoutIfNeeded();

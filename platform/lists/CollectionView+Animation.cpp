@@ -13,6 +13,18 @@ LayoutAttributes fadedOut(LayoutAttributes element) {
     return element;
 }
 
+// Whether one of the batches has brought it.
+template <class Place>
+bool isNew(const std::vector<ListChanges>& batches, Place place,
+           std::optional<Place> (ListChanges::*former)(Place) const) {
+    for (auto changes = batches.rbegin(); changes != batches.rend(); ++changes) {
+        auto before = ((*changes).*former)(place);
+        if (!before) return true;
+        place = *before;
+    }
+    return false;
+}
+
 }  // namespace
 
 CollectionView::Update::~Update() {
@@ -27,22 +39,10 @@ void CollectionView::Update::follow(Update& former) {
     std::ranges::move(former.changes, std::back_inserter(changes));
 }
 
-bool CollectionView::Update::inserts(IndexPath path) const {
-    for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
-        auto former = change->oldPath(path);
-        if (!former) return true;
-        path = *former;
-    }
-    return false;
-}
+bool CollectionView::Update::inserts(IndexPath path) const { return isNew(changes, path, &ListChanges::oldPath); }
 
 bool CollectionView::Update::insertsSection(int section) const {
-    for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
-        auto former = change->oldSection(section);
-        if (!former) return true;
-        section = *former;
-    }
-    return false;
+    return isNew(changes, section, &ListChanges::oldSection);
 }
 
 // The layout has prepared itself for the new data. It says which headers, footers and decorations come and go with an

@@ -1,4 +1,3 @@
-
 #include "platform/lists/CollectionViewState.h"
 #include "platform/views/Window.h"
 

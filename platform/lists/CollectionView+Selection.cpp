@@ -1,4 +1,3 @@
-
 #include "platform/lists/CollectionViewState.h"
 
 // Touches and the selection. Whatever the page does meanwhile, the touched item keeps its identity: it is renumbered

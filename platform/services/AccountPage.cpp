@@ -1,4 +1,3 @@
-
 #include "platform/base/Bundle.h"
 #include "platform/base/Workspace.h"
 #include "platform/controls/Button.h"

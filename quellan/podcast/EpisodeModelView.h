@@ -25,9 +25,8 @@ class EpisodeModelView : public ContainerCell<Base, EpisodeView>,
                          public ModelView<Cell, EpisodeLockup>,
                          public virtual ResizableCell {
 public:
-    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) {
-        return {};
-    }  // the margins are in the row
+    // The margins are in the row.
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static ui::Size size(const EpisodeLockup& episode, ui::Size fitting, bool, const PageTraitEnvironment& page) {
         return EpisodeRowSizes::size(episode, fitting.width, page, artworkStyle);
     }

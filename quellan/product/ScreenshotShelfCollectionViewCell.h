@@ -14,9 +14,8 @@ public:
 
     static ui::Size size(const Screenshots& screenshots, ui::Size fitting, bool isLastItem,
                          const PageTraitEnvironment& page);
-    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) {
-        return {};
-    }  // it has the page's margins inside
+    // It has the page's margins inside.
+    static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
                                             ModelViewLayoutAxis) {
         return 0;
