@@ -1,8 +1,10 @@
 #include "platform/graphics/PixelMemory.h"
 
 #include <cairo.h>
+#include <sys/mman.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstdlib>
 #include <cstring>
 #include <mutex>
@@ -14,15 +16,34 @@ namespace ui {
 
 namespace {
 
-constexpr size_t mostSpare = 8 << 20;
-constexpr size_t smallestKept = 16 << 10;  // below that the system's own ways are as quick
-constexpr int longestSide = 32767;         // of a surface
+constexpr size_t smallestKept = 16 << 10;    // below that the system's own ways are as quick
+constexpr size_t keptOnAnyScreen = 8 << 20;  // in all, however small it is
+constexpr size_t largePage = 2 << 20;        // of the system's memory
+constexpr int longestSide = 32767;           // of a surface
 
 struct Block {
     void* memory = nullptr;
     size_t size = 0;
     size_t used = 0;  // counted from its start; the rest is clear
 };
+
+// Large blocks are made of large pages: virtual machines take longer to hand out small ones than we take to paint on
+// them.
+size_t sizeOfBlock(size_t needed) {
+    return needed < largePage / 2 ? needed : (needed + largePage - 1) / largePage * largePage;
+}
+
+void* newMemory(size_t size) {
+    if (size % largePage != 0) return std::calloc(1, size);
+    void* pages = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+    if (pages == MAP_FAILED) return nullptr;
+    madvise(pages, size, MADV_HUGEPAGE);
+    return pages;
+}
+
+void free(const Block& block) {
+    block.size % largePage != 0 ? std::free(block.memory) : void(munmap(block.memory, block.size));
+}
 
 const cairo_user_data_key_t blockKey{};
 
@@ -35,21 +56,23 @@ public:
 
     // The latest that fits, and is no larger than that.
     Block take(size_t size, PixelMemory::Use use) {
-        size_t most = use == PixelMemory::Use::brief ? mostSpare : size + size / 4;
-        Block found = find(size, most);
-        if (!found.memory) return {std::calloc(1, size), size, size};
+        size_t whole = sizeOfBlock(size);
+        Block found = find(whole, use == PixelMemory::Use::brief ? most_.load() : whole + whole / 4);
+        if (!found.memory) return {newMemory(whole), whole, size};
         if (use != PixelMemory::Use::overwritten) std::memset(found.memory, 0, std::min(found.used, size));
         found.used = std::max(found.used, size);
         return found;
     }
 
     void giveBack(const Block& block) {
-        if (block.size < smallestKept || block.size > mostSpare) return std::free(block.memory);
+        if (block.size < smallestKept || block.size > most_) return free(block);
         std::lock_guard lock(mutex_);
         blocks_.push_back(block);
         size_ += block.size;
-        while (size_ > mostSpare) freeOldest();
+        while (size_ > most_) freeOldest();
     }
+
+    void setMost(size_t size) { most_ = std::max(size, keptOnAnyScreen); }
 
     void freeAll() {
         std::lock_guard lock(mutex_);
@@ -71,13 +94,14 @@ private:
 
     void freeOldest() {
         size_ -= blocks_.front().size;
-        std::free(blocks_.front().memory);
+        free(blocks_.front());
         blocks_.erase(blocks_.begin());
     }
 
     std::mutex mutex_;
     std::vector<Block> blocks_;  // in the order in which they came
     size_t size_ = 0;
+    std::atomic<size_t> most_ = keptOnAnyScreen;
 };
 
 void giveBack(void* block) {
@@ -103,6 +127,10 @@ cairo_surface_t* PixelMemory::newSurface(int width, int height, bool isOpaque, U
 void PixelMemory::markClear(const Bitmap& bitmap) {
     auto* block = static_cast<Block*>(cairo_surface_get_user_data(bitmap.surface(), &blockKey));
     if (block && block->used <= size_t(4) * bitmap.width() * bitmap.height()) block->used = 0;
+}
+
+void PixelMemory::keepForScreen(const Bitmap& picture) {
+    Spare::shared().setMost(4 * sizeOfBlock(size_t(4) * picture.width() * picture.height()));
 }
 
 void PixelMemory::freeSpare() { Spare::shared().freeAll(); }

@@ -8,8 +8,8 @@ namespace ui {
 
 class Bitmap;
 
-// The memory under bitmaps. What they give back is kept for the next ones, up to 8 MB: to get new memory from the
-// system takes longer than to paint on it.
+// The memory under bitmaps. What they give back is kept for the next ones, as much as four pictures of the screen: to
+// get new memory from the system takes longer than to paint on it.
 class PixelMemory {
 public:
     enum class Use {
@@ -23,6 +23,7 @@ public:
 
     static void markClear(const Bitmap& bitmap);  // nobody has drawn on it, so the next one need not be cleared
 
+    static void keepForScreen(const Bitmap& picture);  // which fills it
     static void freeSpare();
 };
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "platform/graphics/PixelMemory.h"
 #include "platform/layers/PaintList.h"
 
 namespace ui {
@@ -36,6 +37,7 @@ std::vector<Rect> ScreenPicture::update(const std::vector<Ref<Layer>>& layers, S
     if (!bitmap_ || bitmap_->width() != width || bitmap_->height() != height || canvas_->scale() != scale) {
         shown_.reset();
         bitmap_ = make<Bitmap>(width, height, Bitmap::Format::opaque);
+        PixelMemory::keepForScreen(*bitmap_);
         canvas_ = std::make_unique<Canvas>(bitmap_, scale);
     }
     auto list = std::make_unique<PaintList>(*canvas_);

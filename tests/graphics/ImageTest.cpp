@@ -135,7 +135,7 @@ TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
 
 // Whatever was in the memory it gets.
 TEST(Bitmap, IsClearToBeginWith) {
-    for (int side : {200, 190, 198, 10, 200, 10}) {
+    for (int side : {200, 190, 198, 10, 200, 10, 700, 600, 700}) {
         for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {
             auto bitmap = make<Bitmap>(side, side, format);
             for (int y = 0; y < side; ++y) {
