@@ -1,9 +1,11 @@
 #include "platform/views/Display.h"
 
 #include <SDL.h>
+#include <X11/Xlib.h>
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <map>
 #include <stdexcept>
 
@@ -163,6 +165,17 @@ void connectToDesktop() {
     failToOpen("there is no desktop");
 }
 
+// X11 measures windows in pixels, on fine screens as well. How much larger programs are to be there, desktops tell in
+// dots per inch: 96 is as large as ever. A number that cannot be meant changes nothing.
+double scaleOfDesktop() {
+    constexpr double usual = 96, most = 5 * usual;
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return 1;
+    std::unique_ptr<::Display, decltype(&XCloseDisplay)> desktop(XOpenDisplay(nullptr), XCloseDisplay);
+    const char* text = desktop ? XGetDefault(desktop.get(), "Xft", "dpi") : nullptr;
+    double dotsPerInch = text ? std::strtod(text, nullptr) : usual;
+    return dotsPerInch >= usual && dotsPerInch <= most ? dotsPerInch / usual : 1;
+}
+
 }  // namespace
 
 class Display::Desktop {
@@ -172,11 +185,12 @@ public:
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         connectToDesktop();
         SDL_EnableScreenSaver();
-        window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.width),
-                                   int(size.height), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        scale_ = scaleOfDesktop();
+        window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, widthFor(size.width),
+                                   heightFor(size.height), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window_) output_ = WindowOutput::make(*window_);
         if (!output_) failToOpen(SDL_GetError());
-        SDL_SetWindowMinimumSize(window_, leastWidth, leastHeight);
+        SDL_SetWindowMinimumSize(window_, widthFor(leastWidth), heightFor(leastHeight));
         SDL_StartTextInput();
 
         MainQueue::setClock(make<DisplayClock>());
@@ -197,7 +211,17 @@ public:
     }
 
 private:
-    static constexpr int leastWidth = 320, leastHeight = 480;
+    static constexpr double leastWidth = 320, leastHeight = 480;
+
+    int widthFor(double points) const { return int(std::ceil(points * scale_)); }
+
+    // If the desktop had no room for it, the window's title would lie outside.
+    int heightFor(double points) const {
+        int height = int(std::ceil(points * scale_));
+        SDL_Rect room;
+        bool isTooHigh = SDL_GetDisplayUsableBounds(0, &room) == 0 && height > room.h;
+        return isTooHigh ? room.h * 9 / 10 : height;
+    }
 
     void readEvents() {
         SDL_Event event;
@@ -257,8 +281,8 @@ private:
     static constexpr SDL_FingerID mouse = -1;
 
     template <class Event>
-    static Point mousePoint(const Event& event) {
-        return {double(event.x), double(event.y)};
+    Point mousePoint(const Event& event) const {
+        return {event.x / scale_, event.y / scale_};
     }
 
     static Point fingerPoint(const SDL_TouchFingerEvent& event) {
@@ -279,7 +303,7 @@ private:
     // Whole notches are a wheel's, parts of them a trackpad's, which is smooth already.
     void turnWheel(const SDL_MouseWheelEvent& wheel) {
         constexpr double pointsPerNotch = 40;
-        Point place{double(wheel.mouseX), double(wheel.mouseY)};
+        Point place{wheel.mouseX / scale_, wheel.mouseY / scale_};
         Point way{-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch};
         bool hasNotches = wheel.preciseX == float(wheel.x) && wheel.preciseY == float(wheel.y);
         hasNotches ? wheel_.add(place, way) : Window::scrollWheel(place, way);
@@ -315,8 +339,8 @@ private:
         int width, height;
         SDL_GetWindowSize(window_, &width, &height);
         Size pixels = output_->sizeInPixels();
-        Screen::main().setScale(std::max(pixels.width / width, pixels.height / height));  // to the last pixel
-        Screen::main().setBounds({0, 0, double(width), double(height)});
+        Screen::main().setScale(scale_ * std::max(pixels.width / width, pixels.height / height));  // to the last pixel
+        Screen::main().setBounds({0, 0, width / scale_, height / scale_});
         showAll();
     }
 
@@ -332,6 +356,7 @@ private:
         if (!changes.empty()) output_->show(pixels, changes);
     }
 
+    double scale_ = 1;  // SDL's units in a point: more than one on fine screens under X11
     SDL_Window* window_ = nullptr;
     std::unique_ptr<WindowOutput> output_;
     ScreenPicture picture_;
