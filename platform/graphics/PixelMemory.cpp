@@ -27,8 +27,7 @@ struct Block {
     size_t used = 0;  // counted from its start; the rest is clear
 };
 
-// Large blocks are made of large pages: virtual machines take longer to hand out small ones than we take to paint on
-// them.
+// Large blocks have large pages: virtual machines take longer to hand out small ones than it takes to paint on them.
 size_t sizeOfBlock(size_t needed) {
     return needed < largePage / 2 ? needed : (needed + largePage - 1) / largePage * largePage;
 }

@@ -13,6 +13,8 @@ namespace {
 // On a desktop that nobody sees.
 class DisplayTest : public WindowTest {
 protected:
+    DisplayTest() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
+
     static void press(SDL_Keycode sign, SDL_Scancode place, int held, const char* text) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
@@ -26,8 +28,14 @@ protected:
     }
 };
 
+TEST_F(DisplayTest, WindowsAreNoHigherThanTheDesktop) {  // which is 1024 × 768
+    for (auto [wanted, height] : {std::pair(667.0, 667.0), {768, 768}, {1334, 691}}) {
+        Display display("Test", {375, wanted});
+        EXPECT_EQ(Screen::main().bounds(), Rect(0, 0, 375, height));
+    }
+}
+
 TEST_F(DisplayTest, KeysTypeAndCommand) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
     Display display("Test", {375, 667});
     SDL_SetClipboardText("pasted");
     auto field = make<TextField>(Rect(0, 0, 200, 40));
