@@ -186,11 +186,12 @@ public:
         connectToDesktop();
         SDL_EnableScreenSaver();
         scale_ = scaleOfDesktop();
+        int height = heightFor(std::max(size.height, leastHeight));
         window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, widthFor(size.width),
-                                   heightFor(size.height), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window_) output_ = WindowOutput::make(*window_);
         if (!output_) failToOpen(SDL_GetError());
-        SDL_SetWindowMinimumSize(window_, widthFor(leastWidth), heightFor(leastHeight));
+        SDL_SetWindowMinimumSize(window_, widthFor(leastWidth), std::min(heightFor(leastHeight), height));
         SDL_StartTextInput();
 
         MainQueue::setClock(make<DisplayClock>());
