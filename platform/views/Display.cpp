@@ -216,7 +216,7 @@ private:
 
     int widthFor(double points) const { return int(std::ceil(points * scale_)); }
 
-    // If the desktop had no room for it, the window's title would lie outside.
+    // A window higher than the desktop has room for would have its title outside.
     int heightFor(double points) const {
         int height = int(std::ceil(points * scale_));
         SDL_Rect room;
