@@ -29,25 +29,29 @@ int longestSide() {
     return int(std::max(std::max(screen.width, screen.height) * Screen::main().scale(), ordinary));
 }
 
-// The clock of PulseAudio's client, which speaks to PipeWire's server, too, jumps by years after some seeks, and the
-// pipeline, which follows it, would stand still for good. From then on this one counts by itself.
+// The clock of PulseAudio's client, which speaks to PipeWire's server, too, runs while a stream waits for its first
+// start, and jumps by years after some seeks. Then it stands still until the sound has come as far, and so would the
+// pipeline, which follows it. As long as it is ahead, this one counts by itself.
 struct SoundClock {
     const GstAudioClockGetTimeFunc read;
     const gpointer readData;
     GstElement* const sink;  // which owns the clock
     std::mutex mutex;
     GstClockTime time = 0;
-    GstClockTime realTime = 0;  // of the last look at it
+    GstClockTime realTime = 0;                  // of the last look at it
+    GstClockTime tolerance = 50 * GST_MSECOND;  // more once the sink's clock has proved right
 
     static GstClockTime get(GstClock* clock, gpointer user) {
         auto& self = *static_cast<SoundClock*>(user);
         std::lock_guard lock(self.mutex);
-        GstClockTime now = g_get_monotonic_time() * GST_USECOND;
-        GstClockTime passed = now - std::exchange(self.realTime, now);
+        GstClockTime now = g_get_monotonic_time() * GST_USECOND, last = std::exchange(self.realTime, now);
         GstClockTime told = self.read(clock, self.readData);
-        if (told < self.time + passed + GST_SECOND) return self.time = told;
-        if (told != GST_CLOCK_TIME_NONE && GST_STATE(self.sink) == GST_STATE_PLAYING) self.time += passed;
-        return self.time;
+        if (told == GST_CLOCK_TIME_NONE) return self.time;
+        bool isPlaying = GST_STATE(self.sink) == GST_STATE_PLAYING;
+        GstClockTime counted = self.time + (isPlaying ? now - last : 0);
+        if (told >= counted + self.tolerance) return self.time = counted;
+        if (isPlaying) self.tolerance = GST_SECOND;
+        return self.time = told;
     }
 };
 
