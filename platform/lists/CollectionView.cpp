@@ -194,8 +194,7 @@ void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool 
     switch (position) {
         case ScrollPosition::top: {
             // A large title goes away first, unless the item stands so close below it that both can be seen.
-            auto page = pageAround();
-            double title = page ? page->wayOfTitleOver(*this) : 0;
+            double title = wayOfTitle();
             offset.y = (place->frame.y > title ? place->frame.y + title : 0) - effectiveContentInset().top;
             break;
         }

@@ -206,6 +206,7 @@ private:
     void releasePress();
 
     // Movement.
+    void takeHold(Point point);
     void followFinger();
     std::optional<IndexPath> placeUnder(Point finger);
     void scrollAtEdge();

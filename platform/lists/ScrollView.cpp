@@ -164,6 +164,11 @@ Ref<ScrollViewPage> ScrollView::pageAround() const {
     return firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
 }
 
+double ScrollView::wayOfTitle() const {
+    auto page = pageAround();
+    return page ? page->wayOfTitleOver(*this) : 0;
+}
+
 EdgeInsets ScrollView::edgesUnderBars() const {
     if (!isScrollEnabled_ || insetAdjustment_ == InsetAdjustment::never || !superview()) return {};
     auto page = pageAround();

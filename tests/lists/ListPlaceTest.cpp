@@ -229,6 +229,45 @@ TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
     EXPECT_EQ(shown(), "g0.5 h0.6 c0.7");
 }
 
+TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
+    page->canMove = [](IndexPath) { return true; };
+    show();
+    Ref<CollectionViewCell> c = list->cellForItem({0, 2});
+    list->beginMovement({0, 2});
+    list->updateMovement({50, 55});
+    list->updateMovement({50, 63});
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->contentOffset().y, 0) << "as good as still, at the edge";
+    EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 20);
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->moves, "");
+
+    list->beginMovement({0, 2});
+    list->updateMovement({50, 53});
+    Window::scrollWheel({50, 53}, {0, -35});
+    settle();
+    EXPECT_EQ(c->center(), Point(50, 85));
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->moves, "0.2 to 0.4, c at 0.4");
+}
+
+TEST_F(ListPlaceTest, AMovementMayEndWhileThePageIsCovered) {
+    page->canMove = [](IndexPath) { return true; };
+    show();
+    list->beginMovement({0, 0});
+    list->updateMovement({50, 10});
+    list->updateMovement({50, 30});
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 0);
+    list->removeFromSuperview();
+    list->cancelMovement();
+    window->addSubview(list);
+    settle();
+    for (int item = 0; item < 3; ++item) EXPECT_EQ(list->cellForItem({0, item})->frame().y, item * 20);
+}
+
 TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
     page->canMove = [](IndexPath) { return true; };
     auto around = make<ScrollView>(Rect(0, 0, 100, 60));
