@@ -166,10 +166,15 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point content) {
 // heights, and there may be more or less of them in a line: the first one in sight stays there.
 void CollectionView::setBounds(const Rect& bounds) {
     double top = contentOffset().y + effectiveContentInset().top;
-    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) state_->noteFirstRow(top);
+    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) noteFirstRow(top);
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
         state_->outdatedByBounds = layout_->invalidationContext(bounds);
     ScrollView::setBounds(bounds);
+}
+
+void CollectionView::setContentOffset(Point offset, bool animated) {
+    state_->firstRow.reset();
+    ScrollView::setContentOffset(offset, animated);
 }
 
 void CollectionView::boundsDidChange() {

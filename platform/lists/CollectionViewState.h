@@ -124,8 +124,6 @@ struct CollectionView::State {
     };
 
     Point wayOfEnd(const std::vector<LayoutAttributes>& elements) const;  // of all in sight, since the last pass
-    void noteFirstRow(double top);
-    std::optional<double> topOfFirstRow(CollectionView& list);  // once, at the new width
 
     ReusePool pool;
     std::optional<ItemCounts> counts;  // as last asked

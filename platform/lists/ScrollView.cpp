@@ -72,7 +72,7 @@ void ScrollView::returnToContent() {
     if (hidden.width < former.width || hidden.height < former.height) hasShrunk_ = true;
     if (!hasShrunk_ || isMoving()) return;
     hasShrunk_ = false;
-    setContentOffset(withinRange(contentOffset()));
+    ScrollView::setContentOffset(withinRange(contentOffset()));
 }
 
 // Motion.
@@ -120,7 +120,7 @@ void ScrollView::changeInsets(const std::function<void()>& change) {
     bool staysAtTop = std::abs(way) < tolerance;
     bool isPassed = way > 0 && destination.y < top.y;
     if (isDragging() || !(staysAtTop || isPassed) || top == destination) return;
-    isMoving() ? motion_->redirect(top) : setContentOffset(top);
+    isMoving() ? motion_->redirect(top) : ScrollView::setContentOffset(top);
 }
 
 // Pull to refresh.

@@ -54,7 +54,7 @@ public:
     ~ScrollView() override;
 
     Point contentOffset() const { return bounds().origin(); }
-    void setContentOffset(Point offset, bool animated = false);
+    virtual void setContentOffset(Point offset, bool animated = false);  // for pages; not what the list does by itself
     Rect offsetRange() const;  // from the lowest to the highest offset at rest
     Point withinRange(Point offset) const;
     virtual Size contentSize() const { return contentSize_; }

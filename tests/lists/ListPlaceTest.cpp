@@ -80,6 +80,55 @@ TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
     EXPECT_EQ(list->contentOffset().y, 10) << "the header above it is in sight, too";
 }
 
+// Two rows are in a line then.
+TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
+    struct Case {
+        const char* name;
+        std::function<void()> before, meanwhile;
+        double y;
+    };
+    auto widen = [&] { list->setFrame({0, 0, 200, 60}); };
+    const Case cases[] = {
+        {"scrolls to an item", widen,
+         [&] {
+             list->scrollToItem({0, 6}, ScrollPosition::top, false);
+         },
+         60},
+        {"scrolls on", widen,
+         [&] {
+             list->setContentOffset({0, 95});
+         },
+         95},
+        {"scrolls to the top", widen, [&] { list->setContentOffset({}); }, 0},
+        {"had scrolled on",
+         [&] {
+             list->setContentOffset({0, 190});
+         },
+         widen, 90},
+        {"had scrolled back",
+         [&] {
+             list->setContentOffset({0, 45});
+         },
+         widen, 25},
+        {"inserts rows above", widen,
+         [&] {
+             page->setItems("XYZWabcdefghijklmnop");
+             list->insertItems({{0, 0}, {0, 1}, {0, 2}, {0, 3}});
+         },
+         90},
+    };
+    for (const auto& [name, before, meanwhile, y] : cases) {
+        startWith("abcdefghijklmnop");
+        show();
+        list->setContentOffset({0, 110});
+        settle();
+        before();
+        meanwhile();
+        settle();
+        EXPECT_EQ(list->contentOffset().y, y) << name;
+    }
+}
+
 TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile) {
     for (std::string_view loaded : {"abcdefgh", "XYabcdefgh", "bcdefgh"}) {
         startWith("abcdefgh");
