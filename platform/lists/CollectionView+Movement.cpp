@@ -96,9 +96,10 @@ std::optional<IndexPath> CollectionView::placeUnder(Point finger) {
     return isFurtherOn ? next : place;
 }
 
-// The cell stays within the list, which would cut it off. The page may change the list at every question, which ends
-// the movement.
+// The cell stays within the list, which would cut it off, and where it is while another page covers the list. The page
+// may change the list at every question, which ends the movement.
 void CollectionView::followFinger() {
+    if (!window()) return;
     State& state = *state_;
     Point point = convertPoint(state.movement->finger, nullptr, this);
     Ref<CollectionViewCell> cell = state.movement->cell;

@@ -1,3 +1,4 @@
+#include "platform/controllers/NavigationController.h"
 #include "platform/layers/Animation.h"
 #include "tests/lists/SampleList.h"
 
@@ -300,6 +301,41 @@ TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
     list->endMovement();
     MainQueue::runFor(1);
     EXPECT_EQ(page->moves, "0.2 to 0.4, c at 0.4");
+}
+
+// A large title that is away leaves its room to the rows.
+TEST_F(ListPlaceTest, ARowAtTheBarScrollsItsListAlong) {
+    class ListPage : public ViewController {
+    public:
+        explicit ListPage(Ref<CollectionView> list) : list_(list) { setView(list); }
+        ScrollView* contentScrollView() override { return list_.get(); }
+
+    private:
+        Ref<CollectionView> list_;
+    };
+    page->canMove = [](IndexPath) { return true; };
+    page->size = [](IndexPath) { return Size(300, 200); };
+    auto stack = make<NavigationController>();
+    stack->navigationBar().setPrefersLargeTitles(true);
+    auto listPage = make<ListPage>(list);
+    listPage->setTitle("Rows");
+    stack->push(listPage, false);
+    window->setRootViewController(stack);
+    settle();
+    list->setContentOffset({0, 500});
+    settle();
+
+    double bar = stack->navigationBar().frame().maxY();
+    auto hold = [&](double y) {
+        list->updateMovement({100, list->contentOffset().y + y});
+        MainQueue::runFor(0.1);
+    };
+    ASSERT_TRUE(list->beginMovement({0, 3}));
+    hold(bar + 100);
+    hold(bar + 45);
+    EXPECT_EQ(list->contentOffset().y, 500);
+    hold(bar + 35);
+    EXPECT_LT(list->contentOffset().y, 500);
 }
 
 TEST_F(ListPlaceTest, AMovementMayEndWhileThePageIsCovered) {
