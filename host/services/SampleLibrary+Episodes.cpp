@@ -173,7 +173,9 @@ void SampleLibrary::setPlayback(std::optional<Playback> playback) {
     if (!former && !playback) return;
     if (former && (!playback || former->episode != playback->episode)) tell(*former->episode);
     if (playback) changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = playback->elapsed; });
-    writeSoon();
+
+    constexpr double timeBetweenWrites = 5;  // the place changes every second
+    if (!writing_ || !writing_->isPending()) writeAfter(timeBetweenWrites);
 }
 
 // A download takes four seconds, and ends where the connection does.
