@@ -109,6 +109,7 @@ void SampleLibrary::add(const Podcast& podcast) {
             changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
     }
     tell(podcast);
+    report(LibraryChange::episodes);
 }
 
 void SampleLibrary::unsubscribe(const Podcast& podcast) {
@@ -117,6 +118,7 @@ void SampleLibrary::unsubscribe(const Podcast& podcast) {
     show->isSubscribed = false;
     tell(podcast);
     report(LibraryChange::shows);
+    report(LibraryChange::episodes);  // those to listen to now are others
 }
 
 // Episodes.

@@ -149,6 +149,7 @@ Promise<Done> SampleLibrary::removeShow(const Podcast& podcast) {
         library.tell(podcast);
         for (const Episode& episode : podcast.episodes) library.drop(episode);
         library.report(LibraryChange::stations);
+        library.report(LibraryChange::episodes);
     });
 }
 
