@@ -82,6 +82,7 @@ void Player::goOn() {
     double elapsed = this->elapsed();
     if (elapsed >= episode_->duration()) {
         const Episode& played = *episode_;
+        std::erase_if(next_, [this](const Episode* next) { return !library_->isHeld(*next->podcast); });
         startNext();
         return library_->markPlayed(played, true);
     }
