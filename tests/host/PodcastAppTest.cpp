@@ -405,6 +405,31 @@ TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
     }
 }
 
+// Each time by a player that has never played before.
+TEST_F(PodcastAppTest, WhatStandsAtItsEndCanBePlayed) {
+    auto player = [this]() -> Player& { return *app->episodes()->player(); };
+    start();
+    const Episode& left = episode("owl-hours/6");
+    player().play({&left});
+    player().pause();
+    player().skip(left.duration());
+    EXPECT_EQ(player().elapsed(), left.duration());
+
+    start();
+    player().play({&left});
+    ui::MainQueue::runFor(5);
+    EXPECT_TRUE(player().isPlaying());
+    EXPECT_NEAR(player().elapsed(), 5, 0.001);
+
+    start();
+    Episode withoutLength = episode("owl-hours/5");
+    withoutLength.minutes = 0;
+    player().play({&withoutLength, &left});
+    EXPECT_EQ(player().episode(), &left);
+    app = nullptr;
+    settle();  // its library is written
+}
+
 TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
     start();
     auto& player = *app->episodes()->player();
