@@ -66,10 +66,10 @@ void KeptDevice::bringBack() const {
         ui::InstallDaemon::shared().setUpdates(*updates);
     if (auto purchases = ownList<ui::PurchasableItem>("purchases", *file_))
         VLKPurchasesDatabase::shared().setPurchases(*purchases);
-    if (auto name = file_->value("account")) {
-        if (!name->text()) file_->keepOriginal();
-        if (name->text())
-            signIn(name->text()->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name->text())));
+    if (auto account = file_->value("account")) {
+        auto name = account->text();
+        if (!name) file_->keepOriginal();
+        if (name) signIn(name->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name)));
     }
     for (const auto& [address, review] : ownList<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
         ui::OwnReviews::shared().setReview(Catalogue::url(address), review);

@@ -61,6 +61,7 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
     held.elapsed = std::clamp(held.elapsed, 0.0, held.episode->duration());
 }
 
+// The user's own, or else the catalogue's.
 template <class Thing>
 static std::vector<Thing> list(const char* name, const Catalogue& catalogue, ui::UserDefaults& file) {
     auto list = ownList<Thing>(name, file, &catalogue);
