@@ -33,8 +33,8 @@ void CollectionView::followContentSize() {
     animate(state.update->duration, [this] { returnToContent(); });
 }
 
-// While another page covers the list no bar does, so it goes by what the last pass has shown, unless the list has been
-// scrolled since.
+// Below the bars of the last pass, since none is left over a list that another page covers. If the list has been
+// scrolled since then, the layout knows what is there.
 void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
     bool isShown = contentOffset() == state_->offset;
