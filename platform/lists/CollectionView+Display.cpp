@@ -33,18 +33,22 @@ void CollectionView::followContentSize() {
     animate(state.update->duration, [this] { returnToContent(); });
 }
 
-void CollectionView::noteFirstRow(double top) {
+// Below the bars of the last pass, since none is left over a list that another page covers. If the list has been
+// scrolled since then, the layout knows what is there.
+void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
-    if (first || !state_->hasBeenShown) return;
+    bool isShown = contentOffset() == state_->offset;
+    double top = contentOffset().y + (isShown ? state_->inset : effectiveContentInset()).top;
+    if (first || !state_->hasBeenShown || top <= 0) return;
     auto note = [&](const LayoutAttributes& element) {
         const Rect& frame = element.frame;
-        bool isBelow = first && first->path < element.indexPath;
-        if (element.category != ElementCategory::cell || frame.maxY() <= top || isBelow) return;
+        bool isLater = first && first->path < element.indexPath;
+        if (element.category != ElementCategory::cell || frame.maxY() <= top || isLater) return;
         first = {element.indexPath, frame.height, top - frame.y};
     };
-    if (contentOffset() == state_->offset) {
+    if (isShown) {
         for (const auto& [key, element] : state_->shown) note(element.place);
-    } else {  // scrolled since the last pass
+    } else {
         auto elements = layout_->layoutAttributesForElements(bounds()).value_or(std::vector<LayoutAttributes>());
         std::ranges::for_each(elements, note);
     }
@@ -99,6 +103,7 @@ void CollectionView::displayElements() {
     if (state.isPassOver) return;
 
     Point way = contentOffset() - std::exchange(state.offset, contentOffset());
+    state.inset = effectiveContentInset();
     bool isPlacedAnew = std::exchange(state.layoutRevision, revision) != revision;
     if (update) {
         moveWith(std::move(update), elements, arrivals);

@@ -72,7 +72,7 @@ Ref<ScrollView> scrollingList(ScrollView& list) {
 
 // While the finger is near the top or bottom the list scrolls along, the faster the nearer it is.
 void CollectionView::scrollAtEdge() {
-    auto list = scrollingList(*this);
+    auto list = window() ? scrollingList(*this) : nullptr;
     if (!list) return;
     constexpr double fastest = 10;  // points a frame
     double edge = std::min(40.0, list->bounds().height / 4);

@@ -165,8 +165,7 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point content) {
 // The layout is asked while the old bounds still hold, and told once the new ones do. At another width rows have other
 // heights, and there may be more or less of them in a line: the first one in sight stays there.
 void CollectionView::setBounds(const Rect& bounds) {
-    double top = contentOffset().y + effectiveContentInset().top;
-    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) noteFirstRow(top);
+    if (bounds.width != this->bounds().width && !layout_->scrollsSideways()) noteFirstRow();
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
         state_->outdatedByBounds = layout_->invalidationContext(bounds);
     ScrollView::setBounds(bounds);

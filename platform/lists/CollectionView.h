@@ -160,7 +160,7 @@ private:
     const Element* shownElement(const ElementKey& key) const;
 
     // The first row in sight, while the width changes.
-    void noteFirstRow(double top);
+    void noteFirstRow();
     std::optional<double> topOfFirstRow();
 
     // A pass, in this order.

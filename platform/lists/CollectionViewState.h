@@ -133,6 +133,7 @@ struct CollectionView::State {
     std::vector<LeavingElement> leaving;
     Rect sight;
     Point offset;
+    EdgeInsets inset;
     Size contentSize;
     unsigned layoutRevision = 0;
     int passes = 0;

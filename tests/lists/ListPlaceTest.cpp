@@ -7,6 +7,15 @@ namespace {
 
 class ListPlaceTest : public ListTest {};
 
+class ListPage : public ViewController {
+public:
+    explicit ListPage(Ref<CollectionView> list) : list_(list) { setView(list); }
+    ScrollView* contentScrollView() override { return list_.get(); }
+
+private:
+    Ref<CollectionView> list_;
+};
+
 TEST_F(ListPlaceTest, ScrollsToAnItemWithinItsContent) {
     struct Case {
         IndexPath path;
@@ -127,6 +136,25 @@ TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
         meanwhile();
         settle();
         EXPECT_EQ(list->contentOffset().y, y) << name;
+    }
+}
+
+TEST_F(ListPlaceTest, ACoveredListKeepsItsPlaceAtAnotherWidth) {
+    page->size = [](IndexPath) { return Size(300, 200); };
+    auto stack = make<NavigationController>();
+    stack->push(make<ListPage>(list), false);
+    window->setRootViewController(stack);
+    settle();
+    for (double y : {-NavigationBar::rowHeight, 500.0}) {
+        list->setContentOffset({0, y});
+        settle();
+        stack->push(make<ViewController>(), false);
+        settle();
+        window->setFrame({0, 0, window->bounds().width + 50, 667});
+        settle();
+        stack->pop(false);
+        settle();
+        EXPECT_EQ(list->contentOffset().y, y);
     }
 }
 
@@ -305,14 +333,6 @@ TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
 
 // A large title that is away leaves its room to the rows.
 TEST_F(ListPlaceTest, ARowAtTheBarScrollsItsListAlong) {
-    class ListPage : public ViewController {
-    public:
-        explicit ListPage(Ref<CollectionView> list) : list_(list) { setView(list); }
-        ScrollView* contentScrollView() override { return list_.get(); }
-
-    private:
-        Ref<CollectionView> list_;
-    };
     page->canMove = [](IndexPath) { return true; };
     page->size = [](IndexPath) { return Size(300, 200); };
     auto stack = make<NavigationController>();
