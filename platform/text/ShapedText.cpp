@@ -72,14 +72,18 @@ std::shared_ptr<const FontFace> faceOf(PangoFont* font) {
     return faces[scaled] = std::make_shared<FontFace>(scaled);
 }
 
-// What Pango can take: broken sequences show as U+FFFD, control characters not at all.
+// What Pango can take: broken sequences show as U+FFFD, control characters not at all. No language writes more than a
+// few letters without a width in a row, and thousands of them take minutes: all further ones are left out.
 struct CleanText {
     explicit CleanText(std::string_view text) : text(text) {
         if (isClean(text)) return;
+        int withoutWidth = 0;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             std::int32_t start = at;
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);
+            withoutWidth = hasWidth(character) ? 0 : withoutWidth + 1;
+            if (withoutWidth > mostWithoutWidth) continue;
             std::string_view clean = text.substr(start, at - start);
             if (character < 0) clean = "\uFFFD";
             if (isControl(character)) clean = "\u2060";
@@ -96,14 +100,25 @@ struct CleanText {
     std::vector<std::uint32_t> origins;
 
 private:
+    static constexpr int mostWithoutWidth = 30;
+
     static bool isControl(UChar32 character) {
         return character >= 0 && character != '\t' && u_charType(character) == U_CONTROL_CHAR;
     }
+    // Accents stand on the letter before them.
+    static bool hasWidth(UChar32 character) {
+        if (character < 0 || character == '\t' || (character >= ' ' && character < 0x7F)) return true;
+        return !isControl(character) && !(U_GET_GC_MASK(character) & (U_GC_MN_MASK | U_GC_ME_MASK)) &&
+               !u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    }
     static bool isClean(std::string_view text) {
+        int withoutWidth = 0;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);
             if (character < 0 || isControl(character)) return false;
+            withoutWidth = hasWidth(character) ? 0 : withoutWidth + 1;
+            if (withoutWidth > mostWithoutWidth) return false;
         }
         return true;
     }
