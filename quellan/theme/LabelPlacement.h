@@ -9,7 +9,7 @@ void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
 
 double betweenBaselines(double textHeight, const ui::Font& font);  // from the first one to the last
 
-bool isCut(const ui::Label& label);  // when it has its place
+bool isCut(const ui::Label& label);  // in the room that it was given
 
 ui::Rect marginRect(const ui::View& view);  // its bounds less its layout margins
 
