@@ -1,57 +1,60 @@
 #include "kit/actions/FlowPage.h"
 
-#include <iterator>
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
-std::string_view name(FlowPage page) {
-    static constexpr std::string_view names[] = {
-        "listenNow",
-        "library",
-        "libraryTab",
-        "shows",
-        "downloadedShows",
-        "recentlyUpdated",
-        "allEpisodes",
-        "unplayedEpisodes",
-        "podcastEpisodes",
-        "downloadedEpisodes",
-        "downloadingEpisodes",
-        "savedEpisodes",
-        "inProgressEpisodes",
-        "recentlyPlayedEpisodes",
-        "podcastUnplayedEpisodes",
-        "podcastSavedEpisodes",
-        "episodeDetails",
-        "stationEpisodeDetails",
-        "podcast",
-        "station",
-        "createStation",
-        "stationSettings",
-        "stationShowEpisodes",
-        "page",
-        "search",
-        "product",
-        "website",
-        "unknown",
-        "viewController",
-        "gallery",
-        "video",
-        "",  // no page has this number
-        "topCharts",
-        "updates",
-        "today",
-        "article",
-        "purchases",
-        "inAppPurchaseInstall",
-        "writeReview",
-        "reviews",
-        "account",
-        "finance",
-    };
-    static_assert(std::size(names) == size_t(lastFlowPage) + 1);
-    return names[int(page)];
-}
+namespace {
+
+using enum FlowPage;
+constexpr ui::EnumTable<std::string_view, lastFlowPage> names({
+    {listenNow, "listenNow"},
+    {library, "library"},
+    {libraryTab, "libraryTab"},
+    {shows, "shows"},
+    {downloadedShows, "downloadedShows"},
+    {recentlyUpdated, "recentlyUpdated"},
+    {allEpisodes, "allEpisodes"},
+    {unplayedEpisodes, "unplayedEpisodes"},
+    {podcastEpisodes, "podcastEpisodes"},
+    {downloadedEpisodes, "downloadedEpisodes"},
+    {downloadingEpisodes, "downloadingEpisodes"},
+    {savedEpisodes, "savedEpisodes"},
+    {inProgressEpisodes, "inProgressEpisodes"},
+    {recentlyPlayedEpisodes, "recentlyPlayedEpisodes"},
+    {podcastUnplayedEpisodes, "podcastUnplayedEpisodes"},
+    {podcastSavedEpisodes, "podcastSavedEpisodes"},
+    {episodeDetails, "episodeDetails"},
+    {stationEpisodeDetails, "stationEpisodeDetails"},
+    {podcast, "podcast"},
+    {station, "station"},
+    {createStation, "createStation"},
+    {stationSettings, "stationSettings"},
+    {stationShowEpisodes, "stationShowEpisodes"},
+    {page, "page"},
+    {search, "search"},
+    {product, "product"},
+    {website, "website"},
+    {unknown, "unknown"},
+    {viewController, "viewController"},
+    {gallery, "gallery"},
+    {video, "video"},
+    {FlowPage(31), ""},  // no page has this number
+    {topCharts, "topCharts"},
+    {updates, "updates"},
+    {today, "today"},
+    {article, "article"},
+    {purchases, "purchases"},
+    {inAppPurchaseInstall, "inAppPurchaseInstall"},
+    {writeReview, "writeReview"},
+    {reviews, "reviews"},
+    {account, "account"},
+    {finance, "finance"},
+});
+
+}  // namespace
+
+std::string_view name(FlowPage page) { return names[page]; }
 
 std::optional<EpisodeListType> episodeListType(FlowPage page) {
     using Library = EpisodeListType::Library;

@@ -1,7 +1,5 @@
 #include "kit/models/ShelfContentType.h"
 
-#include <iterator>
-
 #include "kit/actions/Action.h"
 #include "kit/models/Annotation.h"
 #include "kit/models/AppShowcase.h"
@@ -22,6 +20,7 @@
 #include "kit/models/RoundedButton.h"
 #include "kit/models/Screenshots.h"
 #include "kit/models/TodayCard.h"
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
@@ -37,55 +36,55 @@ struct Type {
     bool (*accepts)(const ModelProtocol*);
 };
 
-constexpr Type types[] = {
-    {"episode", isA<EpisodeLockup>},
-    {"episodeWithArtwork", isA<EpisodeLockup>},
-    {"swipeableEpisodeWithArtwork", isA<EpisodeLockup>},
-    {"swipeableEpisode", isA<EpisodeLockup>},
-    {"smallLockup", isA<Lockup>},
-    {"mediumLockup", isA<Lockup>},
-    {"largeLockup", isA<Lockup>},
-    {"inAppPurchaseLockup", isA<InAppPurchaseLockup>},
-    {"inAppPurchaseTiledLockup", isA<InAppPurchaseLockup>},
-    {"editableLockup", isA<Lockup>},
-    {"action", isA<Action>},
-    {"editableAction", isA<Action>},
-    {"artwork", isA<Artwork>},
-    {"paragraph", isA<Paragraph>},
-    {"annotation", isA<Annotation>},
-    {"footnote", isA<Footnote>},
-    {"titledParagraph", isA<TitledParagraph>},
-    {"editorialCard", isA<EditorialCard>},
-    {"brick", isA<Brick>},
-    {"productCapability", isA<ProductCapability>},
-    {"ratings", isA<Ratings>},
-    {"tapToRate", isA<TapToRate>},
-    {"reviews", isA<Review>},
-    {"reviewActions", isA<ReviewActions>},
-    {"editorsChoice", isA<EditorsChoice>},
-    {"todayCard", isA<TodayCard>},
-    {"link", isA<Link>},
-    {"quote", isA<Quote>},
-    {"framedArtwork", isA<FramedArtwork>},
-    {"screenshots", isA<Screenshots>},
-    {"appShowcase", isA<AppShowcase>},
-    {"inAppPurchaseShowcase", isA<InAppPurchaseShowcase>},
-    {"appTrailerLockup", isA<AppTrailersLockup>},
-    {"productPageLink", isA<ProductPageLink>},
-    {"framedVideo", isA<FramedVideo>},
-    {"productDescription", isA<ProductDescription>},
-    {"banner", isA<Banner>},
-    {"screenshotsLockup", isA<ScreenshotsLockup>},
-    {"roundedButton", isA<RoundedButton>},
-};
-static_assert(std::size(types) == size_t(lastShelfContentType) + 1);
+using enum ShelfContentType;
+constexpr ui::EnumTable<Type, lastShelfContentType> types({
+    {episode, {"episode", isA<EpisodeLockup>}},
+    {episodeWithArtwork, {"episodeWithArtwork", isA<EpisodeLockup>}},
+    {swipeableEpisodeWithArtwork, {"swipeableEpisodeWithArtwork", isA<EpisodeLockup>}},
+    {swipeableEpisode, {"swipeableEpisode", isA<EpisodeLockup>}},
+    {smallLockup, {"smallLockup", isA<Lockup>}},
+    {mediumLockup, {"mediumLockup", isA<Lockup>}},
+    {largeLockup, {"largeLockup", isA<Lockup>}},
+    {inAppPurchaseLockup, {"inAppPurchaseLockup", isA<InAppPurchaseLockup>}},
+    {inAppPurchaseTiledLockup, {"inAppPurchaseTiledLockup", isA<InAppPurchaseLockup>}},
+    {editableLockup, {"editableLockup", isA<Lockup>}},
+    {action, {"action", isA<Action>}},
+    {editableAction, {"editableAction", isA<Action>}},
+    {artwork, {"artwork", isA<Artwork>}},
+    {paragraph, {"paragraph", isA<Paragraph>}},
+    {annotation, {"annotation", isA<Annotation>}},
+    {footnote, {"footnote", isA<Footnote>}},
+    {titledParagraph, {"titledParagraph", isA<TitledParagraph>}},
+    {editorialCard, {"editorialCard", isA<EditorialCard>}},
+    {brick, {"brick", isA<Brick>}},
+    {productCapability, {"productCapability", isA<ProductCapability>}},
+    {ratings, {"ratings", isA<Ratings>}},
+    {tapToRate, {"tapToRate", isA<TapToRate>}},
+    {reviews, {"reviews", isA<Review>}},
+    {reviewActions, {"reviewActions", isA<ReviewActions>}},
+    {editorsChoice, {"editorsChoice", isA<EditorsChoice>}},
+    {todayCard, {"todayCard", isA<TodayCard>}},
+    {link, {"link", isA<Link>}},
+    {quote, {"quote", isA<Quote>}},
+    {framedArtwork, {"framedArtwork", isA<FramedArtwork>}},
+    {screenshots, {"screenshots", isA<Screenshots>}},
+    {appShowcase, {"appShowcase", isA<AppShowcase>}},
+    {inAppPurchaseShowcase, {"inAppPurchaseShowcase", isA<InAppPurchaseShowcase>}},
+    {appTrailerLockup, {"appTrailerLockup", isA<AppTrailersLockup>}},
+    {productPageLink, {"productPageLink", isA<ProductPageLink>}},
+    {framedVideo, {"framedVideo", isA<FramedVideo>}},
+    {productDescription, {"productDescription", isA<ProductDescription>}},
+    {banner, {"banner", isA<Banner>}},
+    {screenshotsLockup, {"screenshotsLockup", isA<ScreenshotsLockup>}},
+    {roundedButton, {"roundedButton", isA<RoundedButton>}},
+});
 
 }  // namespace
 
-std::string_view name(ShelfContentType type) { return types[int(type)].name; }
+std::string_view name(ShelfContentType type) { return types[type].name; }
 
 bool isEpisodeType(ShelfContentType type) { return type <= ShelfContentType::swipeableEpisode; }
 
-bool accepts(ShelfContentType type, const Ref<ModelProtocol>& model) { return types[int(type)].accepts(model.get()); }
+bool accepts(ShelfContentType type, const Ref<ModelProtocol>& model) { return types[type].accepts(model.get()); }
 
 }  // namespace velmora

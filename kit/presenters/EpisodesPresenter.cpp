@@ -7,6 +7,7 @@
 #include "kit/models/EpisodeList.h"
 #include "kit/providers/LibraryEpisodes.h"
 #include "platform/base/Cases.h"
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
@@ -14,10 +15,14 @@ using List = EpisodeListType;
 
 namespace {
 
-constexpr std::string_view titles[] = {"TITLE_ALL_EPISODES",         "TITLE_UNPLAYED_EPISODES",
-                                       "TITLE_DOWNLOADED_EPISODES",  "TITLE_SAVED_EPISODES",
-                                       "TITLE_EPISODES_IN_PROGRESS", "TITLE_RECENTLY_PLAYED_EPISODES"};
-static_assert(std::size(titles) == size_t(List::Library::recentlyPlayed) + 1);
+constexpr ui::EnumTable<std::string_view, List::Library::recentlyPlayed> titles({
+    {List::Library::allEpisodes, "TITLE_ALL_EPISODES"},
+    {List::Library::unplayed, "TITLE_UNPLAYED_EPISODES"},
+    {List::Library::downloaded, "TITLE_DOWNLOADED_EPISODES"},
+    {List::Library::saved, "TITLE_SAVED_EPISODES"},
+    {List::Library::inProgress, "TITLE_EPISODES_IN_PROGRESS"},
+    {List::Library::recentlyPlayed, "TITLE_RECENTLY_PLAYED_EPISODES"},
+});
 
 Ref<Shelf> makeDeletionShelf() {
     auto action = make<Action>();
@@ -44,7 +49,7 @@ std::optional<std::string> EpisodesPresenter::pageTitle() const {
             [](const List::PodcastEpisodes&) { return std::optional(localizedString("TITLE_EPISODES")); },
             [](const List::PodcastSaved&) { return std::optional(localizedString("TITLE_SAVED_EPISODES")); },
             [](const List::StationShow& show) { return show.title; },
-            [](List::Library list) { return std::optional(localizedString(titles[int(list)])); }},
+            [](List::Library list) { return std::optional(localizedString(titles[list])); }},
         type_.value);
 }
 
@@ -57,7 +62,7 @@ ShelfContentType EpisodesPresenter::episodeContentType() const {
 // What a station plays follows from its settings.
 bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
 
-bool EpisodesPresenter::canBeDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
+bool EpisodesPresenter::notFoundMeansDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
 
 bool EpisodesPresenter::listsDownloads() const {
     auto* list = std::get_if<List::Library>(&type_.value);

@@ -30,7 +30,7 @@ public:
     std::optional<std::string> pageTitle() const override;
     ShelfContentType episodeContentType() const;
     bool supportsEditing() const;
-    bool canBeDeleted() const override;  // with its podcast or station; the library's own lists stay
+    bool notFoundMeansDeleted() const override;  // with its podcast or station; the library's own lists stay
     bool supportsRefresh() const { return !listsDownloads(); }  // what is on the device is known
 
     bool isEditing() const { return isEditing_; }

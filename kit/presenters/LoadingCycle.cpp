@@ -68,7 +68,7 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
     auto error = take();
     if (error) {
         pages_ = std::move(former);
-        if (canBeDeleted() && isNotFound(error)) isContentWrong_ = true;
+        if (notFoundMeansDeleted() && isNotFound(error)) isContentWrong_ = true;
     } else {
         hasContent_ = isContentComplete_ = true;
         isContentWrong_ = false;

@@ -42,7 +42,7 @@ protected:
 
     // Whether the content is a single thing of the user's library. If that is not found it has been deleted, perhaps on
     // the page beside, and is not to be seen any longer.
-    virtual bool canBeDeleted() const { return false; }
+    virtual bool notFoundMeansDeleted() const { return false; }
 
     // Each presenter offers a setView for its own kind of page, which calls this one.
     void setView(Weak<PresenterView> view);

@@ -62,7 +62,7 @@ public:
 protected:
     Load load() override;
     bool isContentAsAsked() const override { return sectionCount() > 1; }  // not the header alone
-    bool canBeDeleted() const override { return true; }
+    bool notFoundMeansDeleted() const override { return true; }
 
 private:
     void show(const LibraryPodcast& podcast);

@@ -37,7 +37,7 @@ public:
 
 protected:
     Load load() override;
-    bool canBeDeleted() const override { return true; }
+    bool notFoundMeansDeleted() const override { return true; }
 
 private:
     bool isEditing() const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "platform/base/MainQueue.h"
 #include "platform/layers/LayerParts.h"
@@ -10,6 +11,11 @@
 namespace ui {
 
 namespace {
+
+// Where something begins or ends in one direction.
+struct Edge {
+    double exact, rounded;  // to whole pixels
+};
 
 Rect grown(const Rect& rect, double by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
@@ -90,17 +96,20 @@ PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas,
 // Rounding moves some lines at the end of a layer out of it, where the next layer would hide them. Layers that end
 // together may be rounded apart; the outermost decides.
 void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& around) const {
-    Rect exactAround = around.toCanvas.apply(around.bounds);
-    double pixel = 1 / canvas_.scale();
-    auto keepInside = [&](double& start, double length, double exactStart, double exactEnd, double endAround,
-                          double exactEndAround) {
+    auto keepInside = [pixel = 1 / canvas_.scale()](Edge start, Edge end, Edge endAround) {
+        double length = end.rounded - start.rounded;
         bool isLine = length < 1.5 * pixel;
-        if (isLine && start > endAround - sliver && exactStart < exactEndAround - sliver) start = endAround - pixel;
-        return isNear(exactEnd, exactEndAround) ? endAround : start + length;
+        if (isLine && start.rounded > endAround.rounded - sliver && start.exact < endAround.exact - sliver)
+            start.rounded = endAround.rounded - pixel;
+        end.rounded = isNear(end.exact, endAround.exact) ? endAround.rounded : start.rounded + length;
+        return std::pair(start.rounded, end.rounded);
     };
     Rect& area = place.area;
-    place.end.x = keepInside(area.x, area.width, exact.minX(), exact.maxX(), around.end.x, exactAround.maxX());
-    place.end.y = keepInside(area.y, area.height, exact.minY(), exact.maxY(), around.end.y, exactAround.maxY());
+    Rect exactAround = around.toCanvas.apply(around.bounds);
+    std::tie(area.x, place.end.x) =
+        keepInside({exact.minX(), area.minX()}, {exact.maxX(), area.maxX()}, {exactAround.maxX(), around.end.x});
+    std::tie(area.y, place.end.y) =
+        keepInside({exact.minY(), area.minY()}, {exact.maxY(), area.maxY()}, {exactAround.maxY(), around.end.y});
 }
 
 void PaintList::add(Layer& layer, const Place& around) {

@@ -212,7 +212,7 @@ void Window::moveCaret(CaretMove move) {
 }
 
 void Window::pressEscape() {
-    if (auto dialog = as<AlertController>(frontPage())) dialog->cancel();
+    if (auto dialog = as<AlertController>(keyPage())) dialog->cancel();
 }
 
 void Window::editNextField() {
@@ -228,7 +228,7 @@ void Window::editPreviousField() {
     if (!fields.empty()) (edited == fields.begin() ? fields.back() : *std::prev(edited))->becomeFirstResponder();
 }
 
-Ref<ViewController> Window::frontPage() {
+Ref<ViewController> Window::keyPage() {
     Ref<Window> window = key();
     Ref<ViewController> front = window ? window->page_ : nullptr;
     while (front && front->presentedViewController()) front = front->presentedViewController();
@@ -242,7 +242,7 @@ std::vector<Ref<View>> Window::fieldsInFront() {
         if (dynamic_cast<TextInput*>(&view) && view.canBecomeFirstResponder()) fields.emplace_back(view);
         for (const auto& subview : view.subviews()) collect(collect, *subview);
     };
-    if (auto page = frontPage()) {
+    if (auto page = keyPage()) {
         collect(collect, page->view());
     } else if (auto window = key()) {
         collect(collect, *window);

@@ -69,7 +69,7 @@ private:
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();
-    static Ref<ViewController> frontPage();
+    static Ref<ViewController> keyPage();  // the uppermost of the key window, be it a dialog
     static std::vector<Ref<View>> fieldsInFront();
 
     const WindowLevel level_;

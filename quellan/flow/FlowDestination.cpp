@@ -11,6 +11,7 @@
 #include "kit/models/TopChartsPage.h"
 #include "kit/models/Video.h"
 #include "platform/base/Cases.h"
+#include "platform/base/EnumTable.h"
 #include "platform/base/TypeName.h"
 #include "platform/controllers/ViewController.h"
 
@@ -207,12 +208,22 @@ bool FlowDestination::isPresentedUnwrapped() const {
 }
 
 std::string name(const FlowDestination& destination) {
-    static constexpr std::string_view names[] = {
-        "updates",    "purchases",           "debug",           "comingSoon", "listen",          "library",
-        "libraryTab", "downloadingEpisodes", "recentlyUpdated", "shows",      "downloadedShows", "account",
-    };
-    static_assert(std::size(names) == size_t(FlowDestination::Place::account) + 1);
-    return std::visit(ui::Cases{[](FlowDestination::Place place) { return std::string(names[int(place)]); },
+    using enum FlowDestination::Place;
+    static constexpr ui::EnumTable<std::string_view, account> names({
+        {updates, "updates"},
+        {purchases, "purchases"},
+        {debug, "debug"},
+        {comingSoon, "comingSoon"},
+        {listen, "listen"},
+        {library, "library"},
+        {libraryTab, "libraryTab"},
+        {downloadingEpisodes, "downloadingEpisodes"},
+        {recentlyUpdated, "recentlyUpdated"},
+        {shows, "shows"},
+        {downloadedShows, "downloadedShows"},
+        {account, "account"},
+    });
+    return std::visit(ui::Cases{[](FlowDestination::Place place) { return std::string(names[place]); },
                                 []<class Payload>(const Payload&) { return ui::typeName(typeid(Payload)); }},
                       destination.value);
 }

@@ -77,7 +77,8 @@ void EpisodesTableViewController::estimateHeights() {
 // What the presenter changes.
 
 void EpisodesTableViewController::showUpdateError(const Ref<ui::Error>& error) {
-    presenter_->canBeDeleted() ? LibraryItemPage::showUpdateError(error) : PresenterPage::showUpdateError(error);
+    presenter_->notFoundMeansDeleted() ? LibraryItemPage::showUpdateError(error)
+                                       : PresenterPage::showUpdateError(error);
 }
 
 void EpisodesTableViewController::reloadData() {
