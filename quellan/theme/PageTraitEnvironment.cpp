@@ -9,7 +9,7 @@ namespace quellan {
 
 namespace {
 
-constexpr double widestContent = 1366;  // with its margins: that of the largest tablet
+constexpr double widestContent = 1366;       // with its margins: that of the largest tablet
 constexpr double leastTwoColumnWidth = 720;  // in narrower pages the second column is partly seen
 constexpr double todayCardHeight = 412;
 constexpr double normalTodayCardWidth = 335;  // where there is room for several columns
