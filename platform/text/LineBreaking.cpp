@@ -45,7 +45,8 @@ private:
         BrokenText::Paragraph paragraph;
         paragraph.start = std::uint32_t(range.start);
         readStyles(range, paragraph);
-        bool wraps = paragraph.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1;
+        bool wraps =
+            paragraph.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1 && !limits_.isUnwrapped();
         std::string_view letters = text_.text.substr(range.start, range.length);
         paragraph.shaped = shapeShownPart(letters, paragraph.style, wraps);
         if (!paragraph.shaped) paragraph.shaped = shape(letters, letters, paragraph.style);
@@ -64,7 +65,7 @@ private:
     std::shared_ptr<const ShapedText> shapeShownPart(std::string_view paragraph, const ParagraphStyle& style,
                                                      bool wraps) const {
         constexpr double widestLine = 10'000;  // a single line is as wide as its text, but no screen is wider than this
-        if (wraps && (limits_.isUnwrapped() || limits_.maximumLines <= 0)) return {};
+        if (wraps && limits_.maximumLines <= 0) return {};
         size_t lines = wraps ? size_t(limits_.maximumLines) - result_.lines.size() : 1;
         double width = wraps ? limits_.width : widestLine;
         auto pointSize = [](const LetterStyle& style) { return style.font.pointSize; };

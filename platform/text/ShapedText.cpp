@@ -72,14 +72,39 @@ std::shared_ptr<const FontFace> faceOf(PangoFont* font) {
     return faces[scaled] = std::make_shared<FontFace>(scaled);
 }
 
+bool isControl(UChar32 character) {
+    return character >= 0 && character != '\t' && u_charType(character) == U_CONTROL_CHAR;
+}
+
+// Accents, and letters that cannot be seen. No language writes more than a few in a row, and thousands of them would
+// take minutes to shape.
+class LettersWithoutWidth {
+public:
+    bool isTooManyWith(UChar32 next) {
+        count_ = hasWidth(next) ? 0 : count_ + 1;
+        return count_ > 30;
+    }
+
+private:
+    static bool hasWidth(UChar32 character) {
+        if (character < 0 || character == '\t' || (character >= ' ' && character <= '~')) return true;
+        return !isControl(character) && !(U_GET_GC_MASK(character) & (U_GC_MN_MASK | U_GC_ME_MASK)) &&
+               !u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    }
+
+    int count_ = 0;
+};
+
 // What Pango can take: broken sequences show as U+FFFD, control characters not at all.
 struct CleanText {
     explicit CleanText(std::string_view text) : text(text) {
         if (isClean(text)) return;
+        LettersWithoutWidth row;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             std::int32_t start = at;
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);
+            if (row.isTooManyWith(character)) continue;
             std::string_view clean = text.substr(start, at - start);
             if (character < 0) clean = "\uFFFD";
             if (isControl(character)) clean = "\u2060";
@@ -96,14 +121,12 @@ struct CleanText {
     std::vector<std::uint32_t> origins;
 
 private:
-    static bool isControl(UChar32 character) {
-        return character >= 0 && character != '\t' && u_charType(character) == U_CONTROL_CHAR;
-    }
     static bool isClean(std::string_view text) {
+        LettersWithoutWidth row;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);
-            if (character < 0 || isControl(character)) return false;
+            if (character < 0 || isControl(character) || row.isTooManyWith(character)) return false;
         }
         return true;
     }

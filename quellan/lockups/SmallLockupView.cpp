@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "platform/base/Text.h"
-#include "platform/text/TextMeasure.h"
 #include "quellan/lockups/LockupTexts.h"
 #include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
@@ -21,11 +20,6 @@ constexpr Dimension titleLineSpace{26, ui::TextStyle::body}, compressedTitleLine
     bottomLineSpace{16, ui::TextStyle::footnote};
 constexpr Dimension ordinalWidths[] = {
     {24, ui::TextStyle::body}, {32, ui::TextStyle::body}, {43, ui::TextStyle::body}};  // by its characters
-
-bool isCut(ui::Label& label) {
-    ui::Rect frame = label.frame();
-    return ui::textSize(label.text().value_or(""), label.font(), frame.width).height > frame.height;
-}
 
 }  // namespace
 

@@ -160,7 +160,8 @@ bool PodcastLockupView::cutsTitle(const Lockup& lockup, double width, const Page
     ui::Font font = titleFont(traits).font(traits);
     std::string title = lockup.title.value_or("");
     width -= TextColumn::start(traits);
-    return ui::textSize(title, font, width).height > ui::textSize(title, font, width, titleLines).height;
+    return ui::textSize(title, font, width, titleLines + 1).height >
+           ui::textSize(title, font, width, titleLines).height;
 }
 
 // The view.

@@ -8,6 +8,7 @@ namespace quellan {
 
 namespace {
 
+constexpr int collapsedNumberOfLines = ExpandableTextView::defaultCollapsedNumberOfLines;
 constexpr ui::Color alternateTextColor{131 / 255.0, 131 / 255.0, 135 / 255.0};
 
 constexpr Dimension alternateFirstBaselineSpace{20, FontUseCase::paragraphAlternate};  // from the top of the cell
@@ -31,17 +32,17 @@ ui::EdgeInsets ParagraphCollectionViewCell::layoutMargins(Paragraph::Style style
     return margins;
 }
 
-double ParagraphCollectionViewCell::height(const Paragraph& paragraph, bool isCollapsed, double width,
+double ParagraphCollectionViewCell::height(const Paragraph& paragraph, int maximumLines, double width,
                                            const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = layoutMargins(paragraph.style, page);
-    int maximumLines = isCollapsed ? ExpandableTextView::defaultCollapsedNumberOfLines : 0;
     double textWidth = width - margins.left - margins.right;
     return margins.top + paragraphHeight(paragraph.text, textWidth, maximumLines, page) + margins.bottom;
 }
 
 ui::Size ParagraphCollectionViewCell::size(const Paragraph& paragraph, ui::Size fitting, bool,
                                            const PageTraitEnvironment& page) {
-    return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
+    int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines : 0;
+    return {fitting.width, height(paragraph, maximumLines, fitting.width, page)};
 }
 
 ParagraphCollectionViewCell::ParagraphCollectionViewCell() {
@@ -53,7 +54,7 @@ void ParagraphCollectionViewCell::apply(Paragraph& paragraph, ModelViewLayoutAxi
                                         const PageTraitEnvironment& page) {
     contentView().setLayoutMargins(layoutMargins(paragraph.style, page));
     ui::Size size = bounds().size();
-    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);
+    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, collapsedNumberOfLines + 1, size.width, page);
     showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
     bool isAlternate = paragraph.style == Paragraph::Style::alternate;
     expandableTextView_->textLabel().setTextColor(isAlternate ? alternateTextColor : ui::Color::black());

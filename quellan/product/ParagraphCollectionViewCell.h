@@ -30,7 +30,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const Paragraph& paragraph, bool isCollapsed, double width, const PageTraitEnvironment& page);
+    static double height(const Paragraph& paragraph, int maximumLines, double width, const PageTraitEnvironment& page);
 
     const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
 };

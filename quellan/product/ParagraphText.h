@@ -7,8 +7,8 @@ namespace quellan {
 
 // What the cells of paragraphs share: texts are shown in the text size of their page, cut where the model says so.
 
-double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines,
-                       const PageTraitEnvironment& page);  // 0: all lines
+// All lines where the maximum is 0. One more than a cell shows tells whether it cuts the text: all can take seconds.
+double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, const PageTraitEnvironment& page);
 
 // From the first baseline to the last. Styled texts bring their own fonts.
 double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width,

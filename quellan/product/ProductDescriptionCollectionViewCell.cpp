@@ -12,6 +12,7 @@ namespace quellan {
 
 namespace {
 
+constexpr int collapsedNumberOfLines = ExpandableTextView::defaultCollapsedNumberOfLines;
 constexpr Dimension textTopInset = Dimension::bodySpace16;
 constexpr Dimension developerLinkGap = Dimension::bodySpace32;  // from the text's last baseline to the row below it
 
@@ -34,10 +35,9 @@ std::optional<double> ProductDescriptionCollectionViewCell::spaceBelow(std::opti
 }
 
 // The row of the developer takes its room also where there is none.
-double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, bool isCollapsed, double width,
+double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, int maximumLines, double width,
                                                     const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
-    int maximumLines = isCollapsed ? ExpandableTextView::defaultCollapsedNumberOfLines : 0;
     double text = paragraphHeight(paragraph.text, textWidth(width, traits), maximumLines, page);
     double link = DeveloperLinkView::preferredHeight(traits), top = textTopInset.value(traits);
     return isRegularPad(traits) ? top + std::max(text, link) : top + text + developerLinkGap.value(traits) + link;
@@ -46,7 +46,8 @@ double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, 
 ui::Size ProductDescriptionCollectionViewCell::size(const ProductDescription& description, ui::Size fitting, bool,
                                                     const PageTraitEnvironment& page) {
     const Paragraph& paragraph = *description.paragraph;
-    return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
+    int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines : 0;
+    return {fitting.width, height(paragraph, maximumLines, fitting.width, page)};
 }
 
 ProductDescriptionCollectionViewCell::ProductDescriptionCollectionViewCell() {
@@ -59,7 +60,7 @@ void ProductDescriptionCollectionViewCell::apply(ProductDescription& description
                                                  const Hints&, const PageTraitEnvironment& page) {
     const Paragraph& paragraph = *description.paragraph;
     ui::Size size = bounds().size();
-    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);
+    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, collapsedNumberOfLines + 1, size.width, page);
     showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
     showDeveloper(description.developerAction);
     setNeedsLayout();

@@ -33,7 +33,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const Paragraph& paragraph, bool isCollapsed, double width, const PageTraitEnvironment& page);
+    static double height(const Paragraph& paragraph, int maximumLines, double width, const PageTraitEnvironment& page);
 
     void showDeveloper(const Ref<Action>& action);
 

@@ -52,12 +52,12 @@ double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, c
     return std::round((width - gaps) / regularGridColumnCount);
 }
 
-double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragraph, bool isCollapsed, double width,
+double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragraph, int maximumLines, double width,
                                                  const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     bool isRegular = isRegularPad(traits);
     double textWidth = isRegular ? regularTextWidth(width, page) : width;
-    double text = paragraphHeight(paragraph.text, textWidth, isCollapsed ? collapsedNumberOfLines(isRegular) : 0, page);
+    double text = paragraphHeight(paragraph.text, textWidth, maximumLines, page);
     if (isRegular) {
         double subtitles = regularFirstBaseline.value(traits) + regularSubtitleBaselineSpacing.value(traits);
         return std::max(subtitles, text) + regularTopSpace.value(traits);
@@ -68,7 +68,8 @@ double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragrap
 
 ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragraph, ui::Size fitting, bool,
                                                  const PageTraitEnvironment& page) {
-    return {fitting.width, height(paragraph, paragraph.isCollapsed, fitting.width, page)};
+    int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines(isRegularPad(page.traitCollection())) : 0;
+    return {fitting.width, height(paragraph, maximumLines, fitting.width, page)};
 }
 
 // The cell.
@@ -84,7 +85,8 @@ void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelV
                                               const PageTraitEnvironment& page) {
     pageTraits_ = page.snapshotPageTraitEnvironment();
     ui::Size size = bounds().size();
-    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, false, size.width, page);
+    int lines = collapsedNumberOfLines(isRegularPad(page.traitCollection()));
+    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, lines + 1, size.width, page);
     showParagraph(*expandableTextView_, paragraph.text, isCut, {}, page);
     primarySubtitleLabel_->setText(paragraph.primarySubtitle);
     secondarySubtitleLabel_->setText(paragraph.secondarySubtitle);

@@ -35,7 +35,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const TitledParagraph& paragraph, bool isCollapsed, double width,
+    static double height(const TitledParagraph& paragraph, int maximumLines, double width,
                          const PageTraitEnvironment& page);
 
     void layOutCompact(const ui::Rect& area);

@@ -38,7 +38,8 @@ void UpdatesLockupCollectionViewCell::apply(const Lockup& lockup, bool isCollaps
     if (!lockup.releaseNotes) return expandableTextView_->apply(Paragraph::Text{""}, false);
     const Paragraph& notes = *lockup.releaseNotes;
     double room = bounds().height - notesTop(page.traitCollection());
-    bool isCut = isCollapsed && room < paragraphHeight(notes.text, bounds().width, 0, page);
+    bool isCut =
+        isCollapsed && room < paragraphHeight(notes.text, bounds().width, defaultCollapsedNumberOfLines + 1, page);
     showParagraph(*expandableTextView_, notes.text, isCut, notes.alignment, page);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "platform/text/Font.h"
-#include "platform/views/View.h"
+#include "platform/text/Label.h"
 
 namespace quellan {
 
@@ -9,6 +8,8 @@ namespace quellan {
 void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
 
 double betweenBaselines(double textHeight, const ui::Font& font);  // from the first one to the last
+
+bool isCut(const ui::Label& label);  // in the room that it was given
 
 ui::Rect marginRect(const ui::View& view);  // its bounds less its layout margins
 

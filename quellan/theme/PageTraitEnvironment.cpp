@@ -9,7 +9,8 @@ namespace quellan {
 
 namespace {
 
-constexpr double widestContent = 1366;  // with its margins: that of the largest tablet
+constexpr double widestContent = 1366;       // with its margins: that of the largest tablet
+constexpr double leastTwoColumnWidth = 720;  // in narrower pages the second column is partly seen
 constexpr double todayCardHeight = 412;
 constexpr double normalTodayCardWidth = 335;  // where there is room for several columns
 constexpr double leastArticleWidth = 533;
@@ -65,9 +66,11 @@ double PageTraitEnvironment::pageColumnMargin() const {
 }
 
 double PageTraitEnvironment::pageColumnWidth() const {
-    if (isRegularPad(traitCollection())) return pageColumnMargin() + 320;
     ui::EdgeInsets margins = pageMarginInsets();
-    return pageContainerSize().width - margins.left - margins.right;
+    double width = pageContainerSize().width, content = width - margins.left - margins.right;
+    if (!isRegularPad(traitCollection())) return content;
+    double gap = pageColumnMargin(), column = gap + 320;
+    return width < leastTwoColumnWidth ? column : std::min(column, (content - gap) / 2);
 }
 
 double PageTraitEnvironment::todayPageColumnMargin() const {

@@ -51,7 +51,8 @@ void RiverTodayCardCollectionViewCell::fill(ui::View& view, int index) {
 void RiverTodayCardCollectionViewCell::layoutMedia(const ui::Rect& area) {
     constexpr double bottomSpacing = 22;
     double height = riverView_->sizeThatFits(area.size()).height;
-    riverView_->setFrame({0, area.maxY() - height - bottomSpacing, bounds().width, height});
+    double top = std::max(area.maxY() - height - bottomSpacing, titleLabel().frame().maxY());  // large texts need room
+    riverView_->setFrame({0, top, bounds().width, height});
 }
 
 }  // namespace quellan

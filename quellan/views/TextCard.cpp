@@ -29,12 +29,10 @@ bool TextCard::layOutText(DynamicTypeLabel& label, FadeInDynamicTypeButton& more
     double height = label.sizeThatFits(area.size()).height;
     placeLabel(label, {area.x, baseline}, {area.width, height});
 
-    int lines = label.numberOfLines();
-    bool isCut =
-        lines > 0 && label.text() && ui::textSize(*label.text(), label.font(), area.width, lines + 1).height > height;
-    moreButton.setHidden(!isCut);
-    if (isCut) moreButton.standAtEndOf(label);
-    return isCut;
+    bool hasMore = isCut(label);
+    moreButton.setHidden(!hasMore);
+    if (hasMore) moreButton.standAtEndOf(label);
+    return hasMore;
 }
 
 }  // namespace quellan

@@ -105,8 +105,8 @@ TEST(TextMeasure, TheStartOfALongTextBreaksAsTheWhole) {
 
 // As a broken feed may send it: all of it would take minutes.
 TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
-    for (std::string part : {"no end ", "withoutspaces", "ليل", "夜", "\u200B"}) {
-        bool isVisible = part != "\u200B";
+    for (std::string part : {"no end ", "withoutspaces", "ليل", "夜", "\u200B", "\u00AD", "\u0301"}) {
+        bool isVisible = part != "\u200B" && part != "\u00AD" && part != "\u0301";
         std::string text = "A";
         while (text.size() < 1'000'000) text += part;
         for (int lines : {1, 2}) {
@@ -115,6 +115,13 @@ TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
             EXPECT_EQ(layout->lines().size(), isVisible ? lines : 1) << part;
         }
         EXPECT_EQ(lineSize(text, Font::system(12)).width > 10'000, isVisible) << part;
+        EXPECT_EQ(textSize(text, Font::system(12), 0, 2).width > 10'000, isVisible) << part;
+        if (isVisible) continue;
+        text += "B";  // is still seen behind what has no width
+        auto whole = TextLayout::make(text, Font::system(12), {.width = 100});
+        EXPECT_EQ(whole->lines().size(), 1u) << part;
+        EXPECT_EQ(whole->lines().back().end, text.size()) << part;
+        EXPECT_NEAR(whole->size().width, lineSize("AB", Font::system(12)).width, 1) << part;
     }
 }
 

@@ -106,6 +106,29 @@ TEST_F(TextRowsTest, TextThatFitsIsNotCut) {
     }
 }
 
+// As a broken feed may send them: all of some would take minutes.
+TEST_F(TextRowsTest, OfEndlessTextsTheFirstLinesAreSeen) {
+    std::vector<Ref<ModelProtocol>> texts;
+    for (std::string part :
+         {"no end ", "withoutspaces", "soft\u00ADhyphens\u00AD", "e\u0301", "line\n", "ليل ", "\u00AD"}) {
+        std::string text = "A";
+        while (text.size() < 1'000'000) text += part;
+        texts.push_back(paragraph({text}));
+    }
+    open(Type::paragraph, texts);
+    for (int item = 0; item < int(texts.size()); ++item) {
+        SCOPED_TRACE(item);
+        page->collectionView().scrollToItem({0, item}, ui::ScrollPosition::top, false);
+        settle();
+        auto shown = cell<ParagraphCollectionViewCell>(item);
+        ASSERT_TRUE(shown);
+        ExpandableTextView& text = shown->expandableTextView();
+        bool hasMore = item + 1 < int(texts.size());
+        EXPECT_EQ(text.isCollapsed(), hasMore);
+        EXPECT_EQ(text.frame().height, (hasMore ? 3 : 1) * text.textLabel().font().lineHeight());
+    }
+}
+
 TEST_F(TextRowsTest, ReusedCellsKeepNothingOfTheTextBefore) {
     auto page =
         make<SnapshotPageTraitEnvironment>(ui::Size(375, 667), ui::DirectionalEdgeInsets(), window->traitCollection());

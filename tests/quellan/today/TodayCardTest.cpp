@@ -219,6 +219,19 @@ TEST_F(TodayCardTest, ARiverFlowsOnAndShowsOtherAppsAtOnce) {
     EXPECT_TRUE(river.itemViews().empty());
 }
 
+TEST_F(TodayCardTest, ARiverLeavesTheTitleFreeAtEveryTextSize) {
+    auto media = make<TodayCardMediaRiver>();
+    media->lockups = lockups("ABCDEFGHIJ");
+    using enum ui::ContentSizeCategory;
+    for (auto textSize : {extraSmall, large, extraExtraExtraLarge}) {
+        ui::ContentSizePreference::shared().setCategory(textSize);
+        auto cell = show<RiverTodayCardCollectionViewCell>(*cardOf(media));
+        EXPECT_GE(cell->riverView().frame().y, cell->titleLabel().frame().maxY());
+        EXPECT_LE(cell->riverView().frame().maxY(), cell->bounds().height);
+        cell->removeFromSuperview();
+    }
+}
+
 TEST_F(TodayCardTest, APurchaseKeepsItsTextsApartAtEveryTextSize) {
     auto media = make<TodayCardInAppPurchase>();
     media->lockup = make<InAppPurchaseLockup>();
