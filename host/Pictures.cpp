@@ -84,7 +84,7 @@ struct Worker {
 };
 
 // Draws every count-th job, from the first one on, and tells the number of each as it begins. The app's log is silent
-// meanwhile: it is full of errors that are shown on purpose.
+// meanwhile, since most errors are shown on purpose. Faults are not.
 Worker startWorker(const Work& work, size_t first, size_t count, const std::filesystem::path& folder,
                    const int (&progress)[2]) {
     Worker worker{fork(), first};
@@ -92,12 +92,14 @@ Worker startWorker(const Work& work, size_t first, size_t count, const std::file
     if (worker.process > 0) return worker;
 
     close(progress[0]);
-    const OutputCapture log;
     const FatalGuard guard;
     for (size_t number = first; number < work.jobs.size(); number += count) {
         if (write(progress[1], &number, sizeof number) != sizeof number) std::_Exit(1);
+        const OutputCapture log;
         try {
             work.jobs[number].draw(folder);
+            for (const std::string& line : log.logged())
+                if (line.starts_with("Fault: ")) throw std::runtime_error(line);
         } catch (const std::exception& error) {
             std::cerr << work.jobs[number].name() + ": " + error.what() + "\n";
             std::_Exit(1);
