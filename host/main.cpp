@@ -1,4 +1,5 @@
 // The sample podcast app: `host` opens its window, and with options it draws the screens or measures how they scroll.
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
@@ -108,6 +109,12 @@ std::optional<fs::path> folderOfUser() {
     return folder.is_absolute() ? std::optional(folder / "quellanui") : std::nullopt;
 }
 
+// When its terminal is closed the app ends as if it had been told to, unless it was started to outlive it.
+void endWithTerminal() {
+    auto former = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (former == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 void runApp(const Options& options) {
     auto folder = folderOfUser();
     std::optional<host::FolderLock> lock;
@@ -116,6 +123,7 @@ void runApp(const Options& options) {
     auto file = [&](const char* name) { return folder ? make<UserDefaults>(*folder / name) : make<UserDefaults>(); };
 
     Display display("QuellanUI", host::SampleScreen::phone);
+    endWithTerminal();
     UserDefaults::setStandard(file("settings.json"));
     auto app = make<host::PodcastApp>(options.connection, file("library.json"), file("device.json"));
     auto window = make<Window>();

@@ -69,6 +69,7 @@ DownloadsPage::Row DownloadsPage::row(const Episode& episode) {
         auto stop = ui::make<IconButton>(26, IconButton::Look{"StopDownload", "Stop"},
                                          [library = library_, uuid] { library->cancelDownload(uuid); });
         stop->setFrame({0, 0, 44, 44});
+        stop->setAbsorbsDoubleTaps(true);
         cell->setAccessoryView(stop);
 
         auto state = library_->episodeStateController()->stateMachine(uuid);

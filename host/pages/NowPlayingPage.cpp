@@ -22,6 +22,14 @@ Ref<DynamicTypeLabel> makeTime() {
     return time;
 }
 
+// "05:09", and "1:05:09" from an hour on.
+std::string timeText(double seconds) {
+    constexpr double hour = 3600;
+    double hours = std::floor(seconds / hour);
+    std::string rest = clockText(seconds - hours * hour).value_or("");
+    return hours > 0 ? fixedText(hours, 0) + ":" + rest : rest;
+}
+
 }  // namespace
 
 NowPlayingPage::NowPlayingPage(EpisodeController& episodes)
@@ -65,8 +73,8 @@ void NowPlayingPage::showPlayer() {
     if (episode != shownEpisode_) showEpisode(*episode);
     double elapsed = std::floor(player_->elapsed()), duration = episode->duration();
     progress_->setProgress(float(elapsed / duration));
-    elapsed_->setText(clockText(elapsed));
-    remaining_->setText("−" + clockText(duration - elapsed).value_or(""));
+    elapsed_->setText(timeText(elapsed));
+    remaining_->setText("−" + timeText(duration - elapsed));
     view().setNeedsLayout();
 }
 

@@ -34,12 +34,13 @@ void RowsPage::didSelectItem(CollectionView& list, IndexPath path) {
     if (auto onSelect = row(path).onSelect) onSelect();
 }
 
+static constexpr int coverSide = 100;  // more than any row shows
+
 static Ref<Image> missingCover() {
-    constexpr int side = 100;  // as with covers, more than any row shows
-    auto ground = ui::make<Bitmap>(side, side, Bitmap::Format::opaque);
+    auto ground = ui::make<Bitmap>(coverSide, coverSide, Bitmap::Format::opaque);
     Canvas canvas(ground, 1);
     canvas.setFillColor(quellan::Theme::artworkPlaceholderColor);
-    canvas.fill(Path::rect({0, 0, side, side}));
+    canvas.fill(Path::rect({0, 0, coverSide, coverSide}));
     return ui::make<Image>(ground);
 }
 
@@ -55,7 +56,7 @@ RowsPage::Row RowsPage::button(std::string title, Color color, std::function<voi
 
 void RowsPage::showCover(const Podcast& podcast, TableViewCell& cell) const {
     Storefront store(Catalogue::shared());
-    auto cover = store.picture(store.artwork("covers/" + podcast.name)->urlTemplate);
+    auto cover = store.picture(store.artwork("covers/" + podcast.name)->urlTemplate, {coverSide, coverSide});
     cell.imageView().setImage(cover ? cover : missingCover());
     cell.imageView().setCornerRadius(8);
     cell.imageView().setClipsToBounds(true);

@@ -47,6 +47,15 @@ void StationPage::viewDidLoad() {
     constexpr double spaceAtEnd = 32;
     tableView().setTableFooterView(ui::make<View>(Rect{0, 0, 0, spaceAtEnd}));
     showStation();
+    library_->observeChanges(this, [this](velmora::LibraryChange change) {
+        if (change == velmora::LibraryChange::shows) showsDidChange();
+    });
+}
+
+void StationPage::showsDidChange() {
+    std::erase_if(station_.podcasts, [this](const Podcast* podcast) { return !library_->isHeld(*podcast); });
+    endTyping();
+    showStation();
 }
 
 void StationPage::showStation() {

@@ -10,16 +10,23 @@ namespace host {
 
 using namespace ui;
 
-EpisodeSound::EpisodeSound(const Url& piece, std::function<void()> onOtherSound)
-    : onOtherSound_(std::move(onOtherSound)), player_(make<ui::Player>(piece)) {
+EpisodeSound::EpisodeSound(Url piece, std::function<void()> onOtherSound)
+    : piece_(std::move(piece)), onOtherSound_(std::move(onOtherSound)) {
     rate_ = player_->rate().observe([this](double rate) {
         if (rate == 0) checkForOtherSound();
     });
-    end_ = NotificationCenter::main().observeFrom(player_->currentItem(), PlayerItem::didPlayToEnd,
+    open();
+}
+
+void EpisodeSound::open() {
+    auto item = make<PlayerItem>(make<UrlAsset>(piece_));
+    end_ = NotificationCenter::main().observeFrom(item, PlayerItem::didPlayToEnd,
                                                   [this](const Notification&) { repeat(); });
+    player_->setCurrentItem(item);
 }
 
 void EpisodeSound::play(double elapsed) {
+    if (player_->error()) open();  // the sound server may be back
     isPlaying_ = true;
     player_->seek(std::fmod(elapsed, Clip::secondsOfSound));
     player_->play();

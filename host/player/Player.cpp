@@ -39,6 +39,7 @@ void Player::load(const Episode* episode) {
     library_->setPlayback({});
     episode_ = episode;
     position_ = episode ? library_->held(*episode).elapsed : 0;
+    if (episode && position_ >= episode->duration()) position_ = 0;  // it was left at its end
 }
 
 void Player::resume() {
@@ -53,7 +54,7 @@ void Player::pause() {
     sound_->pause();
     position_ = elapsed();
     startTime_.reset();
-    nextSecond_->cancel();
+    if (nextSecond_) nextSecond_->cancel();
     tell();
 }
 
@@ -81,6 +82,7 @@ void Player::goOn() {
     double elapsed = this->elapsed();
     if (elapsed >= episode_->duration()) {
         const Episode& played = *episode_;
+        std::erase_if(next_, [this](const Episode* next) { return !library_->isHeld(*next->podcast); });
         startNext();
         return library_->markPlayed(played, true);
     }

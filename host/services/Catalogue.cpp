@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <fstream>
 
+#include "kit/base/VLKLog.h"
 #include "platform/base/Text.h"
 #include "platform/media/MediaCatalogue.h"
 #include "quellan/shell/AppBootstrap.h"

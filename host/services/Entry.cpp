@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/base/VLKLog.h"
+
 namespace host {
 
 std::string Entry::text() const {
@@ -11,11 +13,18 @@ std::string Entry::text() const {
     return *text;
 }
 
+void Entry::leaveOut(const Fault& fault) const {
+    std::string file = ownFile ? "the user's own file" : "the catalogue";
+    velmora::VLKLog("Left out of " + file + ": " + fault.what(), velmora::LogType::error);
+    if (ownFile) ownFile->keepOriginal();
+}
+
 Fields::Fields(const Entry& entry) : entry_(entry) {
     if (entry.value.kind() != ui::Value::Kind::map) entry.fail("has no fields");
 }
 
 void Fields::end() const {
+    if (entry_.ownFile) return;
     for (const auto& [key, value] : entry_.value.map()) {
         if (!names_.contains(key)) entry_.field(key).fail("is no field of this entry");
     }

@@ -10,14 +10,15 @@
 #include <utility>
 #include <vector>
 
-#include "kit/base/VLKLog.h"
+#include "platform/base/UserDefaults.h"
 #include "platform/base/Value.h"
 
 namespace host {
 
 class Catalogue;
 
-// A value in a file of the catalogue. It knows its place there, so that whatever is wrong with it can be found.
+// A value in a file of the catalogue, or of the user's own. It knows its place there, so that whatever is wrong with it
+// can be found.
 struct Entry {
     struct Fault : std::runtime_error {
         using runtime_error::runtime_error;
@@ -26,14 +27,17 @@ struct Entry {
     const Catalogue* catalogue;
     std::string place;  // "pages/browse.json, shelves 3, title"
     ui::Value value;
+    ui::UserDefaults* ownFile = nullptr;  // the user's, which a later version may have written
 
     [[noreturn]] void fail(std::string_view reason) const { throw Fault(place + ": " + std::string(reason)); }
 
     std::string text() const;
-    Entry field(std::string_view key) const { return {catalogue, place + ", " + std::string(key), value[key]}; }
+    Entry field(std::string_view key) const { return part(", " + std::string(key), value[key]); }
+    Entry part(const std::string& name, ui::Value value) const { return {catalogue, place + name, value, ownFile}; }
+    void leaveOut(const Fault& fault) const;
 };
 
-// The fields of an entry. It may have no others: a misspelt one would go unnoticed.
+// The fields of an entry. In the catalogue it may have no others: a misspelt one would go unnoticed.
 class Fields {
 public:
     explicit Fields(const Entry& entry);
@@ -94,7 +98,7 @@ std::optional<T> readIfSound(const Entry& entry) {
         read(entry, result);
         return result;
     } catch (const Entry::Fault& fault) {
-        velmora::VLKLog(std::string("Left out of the catalogue: ") + fault.what(), velmora::LogType::error);
+        entry.leaveOut(fault);
         return {};
     }
 }
@@ -104,9 +108,18 @@ void read(const Entry& entry, std::vector<T>& list) {
     if (entry.value.kind() != ui::Value::Kind::list) entry.fail("is no list");
     int position = 0;
     for (const ui::Value& value : entry.value.list()) {
-        std::string place = entry.place + " " + std::to_string(++position);
-        if (auto element = readIfSound<T>({entry.catalogue, place, value})) list.push_back(std::move(*element));
+        auto element = readIfSound<T>(entry.part(" " + std::to_string(++position), value));
+        if (element) list.push_back(std::move(*element));
     }
+}
+
+// What a file of the user's own has in this list. None: there is no such list.
+template <class T>
+std::optional<std::vector<T>> ownList(std::string_view name, ui::UserDefaults& file,
+                                      const Catalogue* catalogue = nullptr) {
+    auto list = file.value(name);
+    if (!list) return {};
+    return readIfSound<std::vector<T>>({catalogue, std::string(name), *list, &file});
 }
 
 }  // namespace host

@@ -56,28 +56,22 @@ static void describe(Fields& fields, OwnReview& own) {
     fields.takes("text", own.review.text);
 }
 
-// None: the user has never changed it.
-template <class Thing>
-static std::optional<std::vector<Thing>> kept(const char* name, const ui::UserDefaults& file) {
-    auto list = file.value(name);
-    if (!list || list->kind() != Value::Kind::list) return {};
-    std::vector<Thing> things;
-    read({nullptr, "device.json, " + std::string(name), *list}, things);
-    return things;
-}
-
 void KeptDevice::bringBack() const {
-    if (auto apps = kept<ui::SoftwareLibraryItem>("apps", *file_)) {
+    if (auto apps = ownList<ui::SoftwareLibraryItem>("apps", *file_)) {
         auto& library = ui::SoftwareLibrary::shared();
         for (const auto& app : std::vector(library.installed())) library.remove(app.bundleId.value_or(""));
         for (const auto& app : *apps) library.install(app);
     }
-    if (auto updates = kept<ui::VLDSoftwareUpdate>("updates", *file_)) ui::InstallDaemon::shared().setUpdates(*updates);
-    if (auto purchases = kept<ui::PurchasableItem>("purchases", *file_))
+    if (auto updates = ownList<ui::VLDSoftwareUpdate>("updates", *file_))
+        ui::InstallDaemon::shared().setUpdates(*updates);
+    if (auto purchases = ownList<ui::PurchasableItem>("purchases", *file_))
         VLKPurchasesDatabase::shared().setPurchases(*purchases);
-    if (auto name = file_->value("account"); name && name->text())
-        signIn(name->text()->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name->text())));
-    for (const auto& [address, review] : kept<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
+    if (auto name = file_->value("account")) {
+        if (!name->text()) file_->keepOriginal();
+        if (name->text())
+            signIn(name->text()->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name->text())));
+    }
+    for (const auto& [address, review] : ownList<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
         ui::OwnReviews::shared().setReview(Catalogue::url(address), review);
 }
 

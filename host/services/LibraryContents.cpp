@@ -61,23 +61,22 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
     held.elapsed = std::clamp(held.elapsed, 0.0, held.episode->duration());
 }
 
-static void describe(Fields& fields, Contents& contents) {
-    std::vector<Contents::HeldEpisode> episodes;
-    fields.needs("menu", contents.menu);
-    fields.needs("shows", contents.shows);
-    fields.needs("stations", contents.stations);
-    fields.needs("episodes", episodes);
-    for (const Contents::HeldEpisode& held : episodes) contents.episodes[held.episode] = held;
+template <class Thing>
+static std::vector<Thing> list(const char* name, const Catalogue& catalogue, ui::UserDefaults& file) {
+    auto list = ownList<Thing>(name, file, &catalogue);
+    const Entry* original = catalogue.file("library");
+    if (!list && original) list = readIfSound<std::vector<Thing>>(original->field(name));
+    return list.value_or(std::vector<Thing>());
 }
 
-LibraryContents LibraryContents::read(const Catalogue& catalogue, const ui::UserDefaults& file) {
-    const Entry* original = catalogue.file("library");
-    Value::Map lists = original ? original->value.map() : Value::Map();
-    for (const char* name : {"menu", "shows", "stations", "episodes"}) {
-        auto own = file.value(name);
-        if (own && own->kind() == Value::Kind::list) lists[name] = *own;
-    }
-    return readIfSound<LibraryContents>({&catalogue, "library.json", lists}).value_or(LibraryContents());
+LibraryContents LibraryContents::read(const Catalogue& catalogue, ui::UserDefaults& file) {
+    LibraryContents contents;
+    contents.menu = list<MenuRow>("menu", catalogue, file);
+    contents.shows = list<Show>("shows", catalogue, file);
+    contents.stations = list<Station>("stations", catalogue, file);
+    for (const HeldEpisode& held : list<HeldEpisode>("episodes", catalogue, file))
+        contents.episodes[held.episode] = held;
+    return contents;
 }
 
 // Writing.
@@ -119,8 +118,9 @@ static Value written(const Contents::HeldEpisode& held) {
 }
 
 void LibraryContents::write(ui::UserDefaults& file) const {
-    auto keep = [&file](const char* name, const Value& list) {
-        if (file.value(name) != list) file.set(name, list);
+    Value::Map changed;
+    auto keep = [&](const char* name, const Value& list) {
+        if (file.value(name) != list) changed[name] = list;
     };
     std::vector<HeldEpisode> held;
     for (const auto& [episode, each] : episodes) held.push_back(each);
@@ -129,6 +129,7 @@ void LibraryContents::write(ui::UserDefaults& file) const {
     keep("shows", written(shows));
     keep("stations", written(stations));
     keep("episodes", written(held));
+    if (!changed.empty()) file.set(std::move(changed));
 }
 
 }  // namespace host

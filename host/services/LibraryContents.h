@@ -40,7 +40,7 @@ struct LibraryContents {
     std::map<const Episode*, HeldEpisode> episodes;
 
     // Lists that the user's file lacks are those of the catalogue.
-    static LibraryContents read(const Catalogue& catalogue, const ui::UserDefaults& file);
+    static LibraryContents read(const Catalogue& catalogue, ui::UserDefaults& file);
     void write(ui::UserDefaults& file) const;
 };
 

@@ -6,6 +6,7 @@
 
 #include "host/services/Catalogue.h"
 #include "host/services/MadeUpReviews.h"
+#include "kit/base/Localization.h"
 #include "platform/base/Text.h"
 
 namespace host {
@@ -30,7 +31,8 @@ ui::Date dateBefore(int days) { return {ui::Date::now().secondsSince1970 - days 
 
 std::string dayText(int daysAgo) {
     if (daysAgo == 0) return "Today";
-    return ui::dateText(dateBefore(daysAgo), daysAgo < 7 ? "EEEE" : "MMMM d");
+    ui::Date day = dateBefore(daysAgo);
+    return daysAgo < 7 ? ui::dateText(day, "EEEE") : velmora::Localization::playedDate(day).value_or("");
 }
 
 int Product::ratingCount() const { return std::accumulate(ratings.begin(), ratings.end(), 0); }

@@ -23,7 +23,7 @@ struct PictureName {
 void read(const Entry& entry, PictureName& name);
 
 ui::Date dateBefore(int days);     // that many days ago
-std::string dayText(int daysAgo);  // "Today", "Monday", "3 March"
+std::string dayText(int daysAgo);  // "Today", "Monday", "March 3", "Mar 3, 2025"
 
 struct CustomerReview {
     struct Response {

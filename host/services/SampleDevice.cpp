@@ -5,7 +5,6 @@
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
 #include "platform/base/Bundle.h"
-#include "platform/base/NotificationCenter.h"
 #include "platform/services/InstallDaemon.h"
 #include "platform/services/SoftwareLibrary.h"
 
@@ -32,7 +31,9 @@ constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
     {"app/nocturne-footpaths", otherNumber},
 };
 
-ui::PurchasableItem purchase(int64_t app, int64_t account) { return {"item=" + std::to_string(app), account, app}; }
+ui::PurchasableItem purchase(int64_t app, std::optional<int64_t> account) {
+    return {"item=" + std::to_string(app), account, app};
+}
 
 void clearDevice() {
     auto& library = ui::SoftwareLibrary::shared();
@@ -79,19 +80,25 @@ SampleDevice::SampleDevice(const Catalogue& catalogue) {
 // An app is paid for before it comes: whoever stops its download may have it later.
 void SampleDevice::changedJobs(ui::VLDJobManager&, const ui::VLDJobs& jobs) {
     const auto& account = ui::AccountStore::shared().activeAccount();
-    if (!account || !account->identifier) return;
+    auto buyer = account ? account->identifier : std::nullopt;
     for (const ui::VLDJob& job : jobs) {
         const auto& installed = ui::SoftwareLibrary::shared().installed();
         bool isUpdate = std::ranges::count(installed, job.storeItemID, &ui::SoftwareLibraryItem::storeItemId) > 0;
-        if (!isUpdate) VLKPurchasesDatabase::shared().add(purchase(job.storeItemID, *account->identifier));
+        if (!isUpdate) VLKPurchasesDatabase::shared().add(purchase(job.storeItemID, buyer));
     }
 }
 
 void signIn(std::optional<ui::StoreAccount> account) {
     bool isOwner = account && account->identifier == ownerNumber;
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
-    ui::AccountStore::shared().setActiveAccount(std::move(account));
-    ui::NotificationCenter::main().post(VLKPurchasesDatabase::purchasesChangedNotificationName);
+    ui::AccountStore::shared().setActiveAccount(account);
+
+    // What was bought while nobody was signed in belongs to whoever is next.
+    auto purchases = VLKPurchasesDatabase::shared().all();
+    if (account && purchases)
+        for (ui::PurchasableItem& purchase : *purchases)
+            if (!purchase.accountId) purchase.accountId = account->identifier;
+    VLKPurchasesDatabase::shared().setPurchases(std::move(purchases));
 }
 
 }  // namespace host

@@ -109,6 +109,7 @@ void SampleLibrary::add(const Podcast& podcast) {
             changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
     }
     tell(podcast);
+    report(LibraryChange::episodes);
 }
 
 void SampleLibrary::unsubscribe(const Podcast& podcast) {
@@ -117,6 +118,7 @@ void SampleLibrary::unsubscribe(const Podcast& podcast) {
     show->isSubscribed = false;
     tell(podcast);
     report(LibraryChange::shows);
+    report(LibraryChange::episodes);  // those to listen to now are others
 }
 
 // Episodes.
@@ -173,7 +175,9 @@ void SampleLibrary::setPlayback(std::optional<Playback> playback) {
     if (!former && !playback) return;
     if (former && (!playback || former->episode != playback->episode)) tell(*former->episode);
     if (playback) changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = playback->elapsed; });
-    writeSoon();
+
+    constexpr double timeBetweenWrites = 5;  // the place changes every second
+    if (!writing_ || !writing_->isPending()) writeAfter(timeBetweenWrites);
 }
 
 // A download takes four seconds, and ends where the connection does.

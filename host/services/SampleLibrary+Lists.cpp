@@ -210,9 +210,9 @@ std::vector<const Episode*> SampleLibrary::episodes(EpisodeListType::Library kin
             case saved:
                 return held.isSaved;
             case inProgress:
-                return held.elapsed > 0;
+                return held.isInLibrary && held.elapsed > 0;
             case recentlyPlayed:
-                return held.endedOn.has_value();
+                return held.isInLibrary && held.endedOn;
         }
         return false;
     };

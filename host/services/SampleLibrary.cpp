@@ -145,8 +145,11 @@ Promise<Done> SampleLibrary::removeShow(const Podcast& podcast) {
     return change(LibraryChange::shows, [&podcast](SampleLibrary& library) {
         auto& shows = library.contents_.shows;
         shows.erase(place(shows, uuid(podcast.address()), uuidOfShow));
+        for (Station& station : library.contents_.stations) std::erase(station.podcasts, &podcast);
         library.tell(podcast);
         for (const Episode& episode : podcast.episodes) library.drop(episode);
+        library.report(LibraryChange::stations);
+        library.report(LibraryChange::episodes);
     });
 }
 
@@ -193,16 +196,15 @@ void SampleLibrary::observeChanges(Weak<ui::Object> observer, std::function<void
 }
 
 void SampleLibrary::report(LibraryChange change) {
-    writeSoon();
+    writeAfter(0);
     for (const auto& [observer, handler] : std::vector(observers_))
         if (auto isAlive = observer.lock()) handler(change);
 }
 
-// While something is played there is a change every second.
-void SampleLibrary::writeSoon() {
-    constexpr double delay = 5;
-    if (writing_ && writing_->isPending()) return;
-    writing_ = ui::MainQueue::after(delay, [weakLibrary = Weak<SampleLibrary>(this)] {
+// However much changes in a turn, it is written once.
+void SampleLibrary::writeAfter(double seconds) {
+    if (writing_) writing_->cancel();
+    writing_ = ui::MainQueue::after(seconds, [weakLibrary = Weak<SampleLibrary>(this)] {
         if (auto library = weakLibrary.lock()) library->contents_.write(*library->file_);
     });
 }
@@ -218,11 +220,19 @@ const Podcast* SampleLibrary::heldPodcast(const std::string& uuid) const {
     return show == contents_.shows.end() ? nullptr : show->podcast;
 }
 
+bool SampleLibrary::isHeld(const Podcast& podcast) const {
+    return std::ranges::count(contents_.shows, &podcast, &Show::podcast) > 0;
+}
+
 // Stations.
 
+// Earlier versions have left shows in it that were deleted.
 std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::string& uuid) const {
-    auto station = std::ranges::find(contents_.stations, uuid, uuidOfStation);
-    return station == contents_.stations.end() ? std::nullopt : std::optional(*station);
+    auto found = std::ranges::find(contents_.stations, uuid, uuidOfStation);
+    if (found == contents_.stations.end()) return {};
+    Station station = *found;
+    std::erase_if(station.podcasts, [this](const Podcast* podcast) { return !isHeld(*podcast); });
+    return station;
 }
 
 std::vector<const Episode*> SampleLibrary::episodesOf(const Station& station) const {

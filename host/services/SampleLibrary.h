@@ -64,6 +64,7 @@ public:
     ui::Ref<velmora::LibraryEpisodeLockup> lockup(const Episode& episode) const;
     const std::vector<Show>& heldShows() const { return contents_.shows; }
     const Podcast* heldPodcast(const std::string& uuid) const;
+    bool isHeld(const Podcast& podcast) const;
     std::optional<Station> heldStation(const std::string& uuid) const;
     std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
     std::vector<const Episode*> downloads() const;                         // those under way, by their start
@@ -99,7 +100,7 @@ private:
 
     velmora::Promise<velmora::Done> change(velmora::LibraryChange kind, Change change);
     void report(velmora::LibraryChange change);
-    void writeSoon();
+    void writeAfter(double seconds);
 
     void add(const Podcast& podcast);
     void add(const Episode& episode);

@@ -4,6 +4,7 @@
 
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/ShareSheetAction.h"
+#include "kit/artwork/ArtworkFilling.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/Page.h"
 #include "kit/models/PodcastProductPage.h"
@@ -24,8 +25,8 @@ Ref<Artwork> Storefront::artwork(const std::string& picture, std::optional<Artwo
     artwork->height = size.height;
     if (known) artwork->backgroundColor = known->color;
     if (pictures_ == Pictures::atHand)
-        artwork->imageProvider = [store = *this, name = artwork->urlTemplate](ui::Size, const auto& completion) {
-            completion(store.picture(name));
+        artwork->imageProvider = [store = *this, name = artwork->urlTemplate](ui::Size size, const auto& completion) {
+            completion(store.picture(name, size));
         };
     return artwork;
 }
@@ -34,6 +35,14 @@ Ref<ui::Image> Storefront::picture(const std::string& urlTemplate) const {
     std::string address = Catalogue::address(ui::Url::parse(urlTemplate).value_or(ui::Url()));
     constexpr std::string_view kind = "artwork/";
     return address.starts_with(kind) ? ui::Image::named(address.substr(kind.size()), catalogue_->pictures()) : nullptr;
+}
+
+Ref<ui::Image> Storefront::picture(const std::string& urlTemplate, ui::Size size) const {
+    auto picture = this->picture(urlTemplate);
+    ArtworkLoaderConfig config{.urlTemplate = urlTemplate, .size = size};
+    if (!picture || !canBeFilled(config)) return picture;
+    ui::Size whole = picture->size();
+    return whole.width * size.height == whole.height * size.width ? picture : filled(*picture, config);
 }
 
 Ref<Artwork> Storefront::icon(const TolmId& id) const {

@@ -36,8 +36,9 @@ public:
 
     ui::Ref<velmora::Artwork> artwork(const std::string& picture,
                                       std::optional<velmora::ArtworkStyle> style = {}) const;
-    ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;  // of an artwork; from any thread
-    ui::Ref<velmora::Artwork> icon(const velmora::TolmId& id) const;   // of a podcast or an app
+    ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;                 // of an artwork; from any thread
+    ui::Ref<ui::Image> picture(const std::string& urlTemplate, ui::Size size) const;  // cut to the size's proportions
+    ui::Ref<velmora::Artwork> icon(const velmora::TolmId& id) const;                  // of a podcast or an app
     ui::Ref<velmora::Video> video(const std::string& still) const;
     ui::Ref<velmora::Action> actionTo(const std::string& address) const;
 

@@ -21,6 +21,7 @@ public:
     void purchases(std::function<void(std::optional<Purchases> purchases)> completion) const;
 
     // For the host, which keeps the history. Each change is announced.
+    const std::optional<Purchases>& all() const { return purchases_; }
     void setPurchases(std::optional<Purchases> purchases);
     void add(ui::PurchasableItem purchase);  // unless its account has the app already
 

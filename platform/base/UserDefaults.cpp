@@ -37,6 +37,24 @@ bool bringToDisk(const std::filesystem::path& file) {
     return isDone;
 }
 
+// The name for what cannot be read, since somebody may want to mend it. What was kept before stays.
+std::filesystem::path nameForBroken(const std::filesystem::path& file) {
+    std::error_code error;
+    std::filesystem::path name = file.string() + ".broken";
+    for (int number = 2; std::filesystem::exists(name, error); ++number)
+        name = file.string() + ".broken-" + std::to_string(number);
+    return name;
+}
+
+// False: it could not be copied.
+bool keepBroken(const std::filesystem::path& file) {
+    std::error_code error;
+    std::filesystem::path copy = nameForBroken(file);
+    if (std::filesystem::copy_file(file, copy, error) && bringToDisk(copy)) return true;
+    std::filesystem::remove(copy, error);
+    return !std::filesystem::exists(file, error);
+}
+
 }  // namespace
 
 UserDefaults& UserDefaults::standard() { return *standardDefaults(); }
@@ -59,9 +77,7 @@ void UserDefaults::read() {
         return;
     }
     logLine(file_.filename().string() + " cannot be read; starting without it.");
-    if (std::filesystem::is_regular_file(file_, error)) {  // somebody may want to mend it
-        std::filesystem::rename(file_, file_.string() + ".broken", error);
-    }
+    if (std::filesystem::is_regular_file(file_, error)) std::filesystem::rename(file_, nameForBroken(file_), error);
 }
 
 std::optional<Value> UserDefaults::value(std::string_view key) const {
@@ -70,13 +86,17 @@ std::optional<Value> UserDefaults::value(std::string_view key) const {
     return found == values_.end() ? std::nullopt : std::optional(found->second);
 }
 
-void UserDefaults::set(std::string_view key, Value value) {
+void UserDefaults::set(std::string_view key, Value value) { set(Value::Map{{std::string(key), std::move(value)}}); }
+
+void UserDefaults::set(Value::Map values) {
     {
         std::lock_guard lock(mutex_);
-        if (value.isNull())
-            values_.erase(std::string(key));
-        else
-            values_.insert_or_assign(std::string(key), std::move(value));
+        for (auto& [key, value] : values) {
+            if (value.isNull())
+                values_.erase(key);
+            else
+                values_.insert_or_assign(key, std::move(value));
+        }
         if (!file_.empty() && !std::exchange(isSaveWaiting_, true)) files().async([this] { save(); });
     }
     NotificationCenter::main().post(didChange, *this);
@@ -98,6 +118,8 @@ void UserDefaults::save() {
     output << Value(std::move(values)).json() << '\n';
     output.close();
     bool isWritten = output && bringToDisk(fresh);
+    if (isWritten && isOriginalWanted_) isOriginalWanted_ = !keepBroken(file_);
+    isWritten = isWritten && !isOriginalWanted_;
     if (isWritten) std::filesystem::rename(fresh, file_, error);
     if (isWritten && !error) return;
     logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");

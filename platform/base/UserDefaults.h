@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <mutex>
 #include <optional>
@@ -26,6 +27,10 @@ public:
 
     std::optional<Value> value(std::string_view key) const;
     void set(std::string_view key, Value value);  // null takes the key away
+    void set(Value::Map values);                  // several at once: they are saved together, or none is
+
+    // Not all that the file holds could be understood: a copy stays beside it before it is written over.
+    void keepOriginal() { isOriginalWanted_ = true; }
 
 private:
     void read();
@@ -34,6 +39,7 @@ private:
     mutable std::mutex mutex_;
     Value::Map values_;
     bool isSaveWaiting_ = false;
+    std::atomic<bool> isOriginalWanted_ = false;
     std::filesystem::path file_;
 };
 

@@ -24,6 +24,7 @@ class AlertView::Row : public Control {
 public:
     Row(const Ref<AlertAction>& action, AlertStyle style, bool isPreferred)
         : action_(action), style_(style), isPreferred_(isPreferred), label_(make<Label>()) {
+        setAbsorbsDoubleTaps(true);  // the second tap would reach the page behind the dialog
         label_->setNumberOfLines(3);
         label_->setTextAlignment(TextAlignment::center);
         label_->setText(action->title());

@@ -111,8 +111,14 @@ Size SplitViewController::sizeForChild(ViewController& child, Size parentSize) {
     return frameOf(child, parentSize, next_ ? isCollapsedWith(*next_) : isCollapsed()).size();
 }
 
+// The secondary column is the wider one, which reaches over the middle of the screen.
+ViewController* SplitViewController::mainPage() const {
+    if (pages_.empty()) return nullptr;
+    return (isCollapsed() ? pages_.front() : pages_.back()).get();
+}
+
 ScrollView* SplitViewController::contentScrollView() {
-    ViewController* main = pages_.empty() ? nullptr : isCollapsed() ? pages_.front().get() : pages_.back().get();
+    ViewController* main = mainPage();
     return main ? main->contentScrollView() : nullptr;
 }
 

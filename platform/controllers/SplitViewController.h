@@ -37,6 +37,7 @@ public:
     void willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator) override;
     Size sizeForChild(ViewController& child, Size parentSize) override;
     ScrollView* contentScrollView() override;
+    ViewController* childViewControllerForStatusBarStyle() override { return mainPage(); }  // it lies under the clock
 
 protected:
     void didLoseChild(ViewController& child) override;
@@ -52,6 +53,7 @@ private:
     void takeOut(ViewController& page);
     bool isColumn(const ViewController& page) const;  // shown as one
     void layOutColumns();
+    ViewController* mainPage() const;
     Rect frameOf(const ViewController& page, Size size, bool isCollapsed) const;
 
     std::vector<Ref<ViewController>> pages_;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/input/Touch.h"
+#include "platform/input/TouchDelivery.h"
 
 namespace ui {
 
@@ -31,9 +31,11 @@ void Control::removeTarget(const Object* target, ControlEvent event) { targets_[
 
 void Control::sendEvent(ControlEvent event) { targets_[size_t(event)].send(*this); }
 
-bool Control::pointInside(Point point) {
+bool Control::pointInside(Point point) { return touchArea().contains(point); }
+
+Rect Control::touchArea() const {
     const EdgeInsets& margin = touchOutsideMargin_;
-    return bounds().inset({-margin.top, -margin.left, -margin.bottom, -margin.right}).contains(point);
+    return bounds().inset({-margin.top, -margin.left, -margin.bottom, -margin.right});
 }
 
 void Control::touchesBegan(const Touches& touches) {
@@ -59,7 +61,10 @@ void Control::touchesEnded(const Touches& touches) {
     bool isInside = pointInside(touch->location(this));
     highlight(false);
     endTracking(touch.get());
-    if (isInside) sendEvent(ControlEvent::touchUpInside);
+    if (!isInside) return;
+    Rect place = convertRect(touchArea(), this, nullptr);  // its action may take it elsewhere
+    sendEvent(ControlEvent::touchUpInside);
+    if (absorbsDoubleTaps_) TouchDelivery::shared().absorbTaps(place);
 }
 
 void Control::touchesCancelled(const Touches& touches) {

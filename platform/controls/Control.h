@@ -29,6 +29,10 @@ public:
     EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges where it can be touched
     void setTouchOutsideMargin(const EdgeInsets& margin) { touchOutsideMargin_ = margin; }
 
+    // For what buys, downloads, stops or deletes: a double tap means it once. The second tap reaches nobody, whatever
+    // has come to lie there.
+    void setAbsorbsDoubleTaps(bool absorbs) { absorbsDoubleTaps_ = absorbs; }
+
     // One action for each target and event; adding again replaces it in its old place.
     void addTarget(Weak<Object> target, ControlEvent event, std::function<void(Control&)> action);
     void removeTarget(const Object* target, ControlEvent event);
@@ -49,6 +53,7 @@ protected:
     virtual void cancelTracking() {}
 
 private:
+    Rect touchArea() const;
     bool follows(const Touches& touches) const;
     void highlight(bool highlighted);
     void cancelTouch();
@@ -60,6 +65,7 @@ private:
     bool isEnabled_ = true;
     bool isSelected_ = false;
     bool isHighlighted_ = false;
+    bool absorbsDoubleTaps_ = false;
 };
 
 }  // namespace ui

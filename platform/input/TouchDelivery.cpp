@@ -57,6 +57,7 @@ Touch& TouchDelivery::down(Point onScreen) {
     if (contact->views.empty()) return touch;
 
     touch.view_ = contact->views.front();
+    contact->isTaken = absorbsTap(touch.location_);
     findRecognizers(*contact);
     tellRecognizers(*contact, &GestureRecognizer::touchBegan);
     contact->reachesView = !contact->isTaken;
@@ -95,6 +96,18 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
     }
 }
 
+// Tasks come after input. So a tap that has waited in line while the app was busy with the first one is absorbed, too.
+void TouchDelivery::absorbTaps(const Rect& place) {
+    constexpr double longestDoubleTap = 0.5;
+    std::erase_if(absorbingPlaces_, [](const auto& each) { return !each.time->isPending(); });
+    absorbingPlaces_.push_back({place, MainQueue::after(longestDoubleTap, [] {})});
+}
+
+bool TouchDelivery::absorbsTap(Point point) const {
+    return std::ranges::any_of(absorbingPlaces_,
+                               [&](const auto& each) { return each.time->isPending() && each.place.contains(point); });
+}
+
 double TouchDelivery::lastTouchTime() const {
     bool isTouched = std::ranges::any_of(contacts_, [](const auto& contact) { return !contact->views.empty(); });
     return isTouched ? MainQueue::clock()->time() : lastTouchTime_;
@@ -109,7 +122,7 @@ std::shared_ptr<TouchDelivery::Contact> TouchDelivery::contactOf(const Touch& to
 // All recognisers on the touch's views that want it. A button or link keeps a tap from those around it.
 void TouchDelivery::findRecognizers(Contact& contact) {
     Touch& touch = *contact.touch;
-    bool isKept = false;
+    bool isKept = contact.isTaken;
     for (const auto& view : contact.views) {
         for (const auto& recognizer : std::vector(view->gestureRecognizers())) {
             if (!recognizer->isEnabled() || !recognizer->isWatching()) continue;

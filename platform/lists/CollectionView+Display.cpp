@@ -19,7 +19,7 @@ void CollectionView::layOutElements() {
     state_->isPassOver = false;
     if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
     followContentSize();
-    if (auto top = state_->topOfFirstRow(*this); top && !isMoving())
+    if (auto top = topOfFirstRow(); top && !isMoving())
         setContentOffset(withinRange({contentOffset().x, *top - effectiveContentInset().top}));
     followReadingDirection();
     if (window() && !state_->isPassOver) displayElements();
@@ -33,17 +33,26 @@ void CollectionView::followContentSize() {
     animate(state.update->duration, [this] { returnToContent(); });
 }
 
-void CollectionView::State::noteFirstRow(double top) {
-    for (auto each = shown.begin(); !firstRow && each != shown.end(); ++each) {
-        const auto& [category, path, kind] = each->first;
-        const Rect& frame = each->second.place.frame;
-        if (category == ElementCategory::cell && frame.maxY() > top) firstRow = {path, frame.height, top - frame.y};
+void CollectionView::noteFirstRow(double top) {
+    auto& first = state_->firstRow;
+    if (first || !state_->hasBeenShown) return;
+    auto note = [&](const LayoutAttributes& element) {
+        const Rect& frame = element.frame;
+        bool isBelow = first && first->path < element.indexPath;
+        if (element.category != ElementCategory::cell || frame.maxY() <= top || isBelow) return;
+        first = {element.indexPath, frame.height, top - frame.y};
+    };
+    if (contentOffset() == state_->offset) {
+        for (const auto& [key, element] : state_->shown) note(element.place);
+    } else {  // scrolled since the last pass
+        auto elements = layout_->layoutAttributesForElements(bounds()).value_or(std::vector<LayoutAttributes>());
+        std::ranges::for_each(elements, note);
     }
 }
 
-std::optional<double> CollectionView::State::topOfFirstRow(CollectionView& list) {
-    auto row = std::exchange(firstRow, {});
-    auto place = row && list.contains(row->path) ? list.layout_->layoutAttributesForItem(row->path) : std::nullopt;
+std::optional<double> CollectionView::topOfFirstRow() {
+    auto row = std::exchange(state_->firstRow, {});
+    auto place = row && contains(row->path) ? layout_->layoutAttributesForItem(row->path) : std::nullopt;
     if (!place) return {};
     double stretch = row->hidden > 0 ? place->frame.height / row->height : 1;
     return place->frame.y + row->hidden * stretch;
@@ -290,6 +299,11 @@ void CollectionView::takeBack(const LayoutAttributes& place) {
     element.place = place;
     state_->shown.emplace(place, std::move(element));
     view->applyLayoutAttributes(place);
+    auto cell = as<CollectionViewCell>(view);
+    if (!cell) return;
+    cell->setEditing(isEditing_);
+    cell->setHighlighted(state_->press && state_->press->path == place.indexPath);
+    cell->setSelected(state_->selection.contains(place.indexPath));
 }
 
 void CollectionView::letEverythingGo() {

@@ -1,7 +1,10 @@
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
+#include "platform/input/GestureRecognizer.h"
 #include "platform/lists/CollectionViewState.h"
+#include "platform/views/Window.h"
 
 // An item that is moved by hand. Its cell follows the finger, the others make room, and the data changes when it is
 // dropped.
@@ -15,28 +18,42 @@ bool CollectionView::beginMovement(IndexPath path) {
     if (state_->movement || !cell || !source || !source->canMoveItem(*this, path)) return false;
     auto lineHeight = heightOfLine(path);
     if (cellForItem(path) != cell) return false;  // the page has changed the list at one of these questions
-    auto scroll = [list = Weak<CollectionView>(this)](DisplayLink&) {
-        if (auto self = list.lock()) self->scrollAtEdge();
-    };
-    state_->movement = {.cell = cell,
-                        .from = path,
-                        .proposed = path,
-                        .target = path,
-                        .lineHeight = lineHeight,
-                        .scrolling = make<DisplayLink>(scroll)};
+    state_->movement = {.cell = cell, .from = path, .proposed = path, .target = path, .lineHeight = lineHeight};
     cell->isDragging_ = true;
     state_->shown.at({ElementCategory::cell, path}).place.zIndex = unlimited;
     arrange();
     return true;
 }
 
+namespace {
+
+bool isStill(Point way) { return std::hypot(way.x, way.y) < GestureRecognizer::slack; }
+
+}  // namespace
+
 void CollectionView::updateMovement(Point point) {
     Ref<CollectionView> self = this;
     auto& movement = state_->movement;
     if (!movement) return;
-    movement->finger = point - contentOffset();
-    if (!movement->grip) movement->grip = movement->cell->center() - point;
+    movement->finger = convertPoint(point, this, nullptr);
+    if (!movement->following) takeHold(point);
+    if (!movement->scrolling && !isStill(movement->finger - movement->start)) {
+        movement->scrolling = make<DisplayLink>([list = Weak<CollectionView>(this)](DisplayLink&) {
+            if (auto self = list.lock()) self->scrollAtEdge();
+        });
+    }
     followFinger();
+}
+
+// From now on the cell stays under the finger, whatever scrolls.
+void CollectionView::takeHold(Point point) {
+    auto& movement = *state_->movement;
+    movement.start = movement.finger;
+    movement.home = point;
+    movement.grip = movement.cell->center() - point;
+    movement.following = Window::beforeLayout([list = Weak<CollectionView>(this)] {
+        if (auto self = list.lock()) self->followFinger();
+    });
 }
 
 namespace {
@@ -55,20 +72,17 @@ Ref<ScrollView> scrollingList(ScrollView& list) {
 
 // While the finger is near the top or bottom the list scrolls along, the faster the nearer it is.
 void CollectionView::scrollAtEdge() {
-    auto list = state_->movement->grip ? scrollingList(*this) : nullptr;
+    auto list = scrollingList(*this);
     if (!list) return;
     constexpr double fastest = 10;  // points a frame
     double edge = std::min(40.0, list->bounds().height / 4);
-    double y = convertPoint(contentOffset() + state_->movement->finger, this, list.get()).y;
+    double y = convertPoint(state_->movement->finger, nullptr, list.get()).y;
     Rect free = list->bounds().inset(list->effectiveContentInset());
-    double depth = std::max(0.0, y - free.maxY() + edge) - std::max(0.0, free.y + edge - y);
+    double top = free.y - std::clamp(free.y, 0.0, list->wayOfTitle());
+    double depth = std::max(0.0, y - free.maxY() + edge) - std::max(0.0, top + edge - y);
     Point offset = list->contentOffset();
     Point next = list->withinRange({offset.x, offset.y + std::clamp(depth / edge, -1.0, 1.0) * fastest});
-    if (depth == 0 || next == offset) return;
-    list->setContentOffset(next);
-    if (!state_->movement) return;
-    if (list != this) state_->movement->finger = state_->movement->finger + (next - offset);
-    followFinger();
+    if (depth != 0 && next != offset) list->setContentOffset(next);
 }
 
 // The rows of later sections move up when the item joins them, so it goes before the one that follows.
@@ -82,13 +96,14 @@ std::optional<IndexPath> CollectionView::placeUnder(Point finger) {
     return isFurtherOn ? next : place;
 }
 
-// The cell stays within the list, which would cut it off. The page may change the list at every question, which ends
-// the movement.
+// The cell stays within the list, which would cut it off, and where it is while another page covers the list. The page
+// may change the list at every question, which ends the movement.
 void CollectionView::followFinger() {
+    if (!window()) return;
     State& state = *state_;
-    Point point = contentOffset() + state.movement->finger;
+    Point point = convertPoint(state.movement->finger, nullptr, this);
     Ref<CollectionViewCell> cell = state.movement->cell;
-    Point center = point + *state.movement->grip;
+    Point center = point + state.movement->grip;
     auto within = [](double middle, double length, double start, double end) {
         return std::max(start + length / 2, std::min(middle, end - length / 2));
     };
@@ -96,7 +111,8 @@ void CollectionView::followFinger() {
                      within(center.y, cell->bounds().height, bounds().y, bounds().maxY())});
 
     Size content = contentSize();  // a finger beyond its end means the last place
-    auto proposed = placeUnder({within(point.x, 1, 0, content.width), within(point.y, 1, 0, content.height)});
+    Point inside{within(point.x, 1, 0, content.width), within(point.y, 1, 0, content.height)};
+    auto proposed = isStill(point - state.movement->home) ? state.movement->from : placeUnder(inside);
     if (!state.movement || !proposed || *proposed == state.movement->proposed) return;
     state.movement->proposed = *proposed;
     auto delegate = listDelegate();
@@ -185,6 +201,7 @@ void CollectionView::dropMovedItem() {
     auto movement = std::exchange(state_->movement, {});
     if (!movement) return;
     movement->cell->isDragging_ = false;
+    state_->layoutRevision = 0;  // also if no animation comes of it, as on a page that is covered
     showWithNextPass(std::make_unique<Update>(Transaction::duration()));
 }
 

@@ -185,6 +185,14 @@ bool reloads(const LayoutAttributes& element, const ListChanges& changes) {
                                                               : changes.reloads(path);
 }
 
+// What stands with an item goes with it.
+template <class Held>
+void renumberHeld(std::optional<Held>& held, const ListChanges& changes) {
+    auto path = held ? changes.newPath(held->path) : std::nullopt;
+    if (path) held->path = *path;
+    if (!path) held.reset();
+}
+
 std::set<IndexPath> newPaths(const std::set<IndexPath>& former, const ListChanges& changes) {
     std::set<IndexPath> paths;
     for (IndexPath each : former) {
@@ -218,12 +226,9 @@ void CollectionView::renumber(const ListChanges& changes) {
     }
 
     state.selection = newPaths(state.selection, changes);
-    if (state.press) {
-        auto path = changes.newPath(state.press->path);
-        state.press->others = newPaths(state.press->others, changes);
-        if (path) state.press->path = *path;
-        if (!path) state.press.reset();
-    }
+    if (state.press) state.press->others = newPaths(state.press->others, changes);
+    renumberHeld(state.press, changes);
+    renumberHeld(state.firstRow, changes);
     renumberPrefetched(changes);
 }
 

@@ -166,10 +166,15 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point content) {
 // heights, and there may be more or less of them in a line: the first one in sight stays there.
 void CollectionView::setBounds(const Rect& bounds) {
     double top = contentOffset().y + effectiveContentInset().top;
-    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) state_->noteFirstRow(top);
+    if (bounds.width != this->bounds().width && top > 0 && !layout_->scrollsSideways()) noteFirstRow(top);
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
         state_->outdatedByBounds = layout_->invalidationContext(bounds);
     ScrollView::setBounds(bounds);
+}
+
+void CollectionView::setContentOffset(Point offset, bool animated) {
+    state_->firstRow.reset();
+    ScrollView::setContentOffset(offset, animated);
 }
 
 void CollectionView::boundsDidChange() {
@@ -194,8 +199,7 @@ void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool 
     switch (position) {
         case ScrollPosition::top: {
             // A large title goes away first, unless the item stands so close below it that both can be seen.
-            auto page = pageAround();
-            double title = page ? page->wayOfTitleOver(*this) : 0;
+            double title = wayOfTitle();
             offset.y = (place->frame.y > title ? place->frame.y + title : 0) - effectiveContentInset().top;
             break;
         }

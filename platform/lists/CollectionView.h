@@ -121,6 +121,7 @@ public:
     void cancelMovement();
 
     Size contentSize() const override;  // by the layout, also before anything is shown
+    void setContentOffset(Point offset, bool animated = false) override;
     void setBounds(const Rect& bounds) override;
     void layoutSubviews() override;
     void didMoveToWindow() override;
@@ -157,6 +158,10 @@ private:
     const std::vector<int>& itemCounts();
     bool contains(IndexPath path);
     const Element* shownElement(const ElementKey& key) const;
+
+    // The first row in sight, while the width changes.
+    void noteFirstRow(double top);
+    std::optional<double> topOfFirstRow();
 
     // A pass, in this order.
     void layOutElements();
@@ -206,6 +211,7 @@ private:
     void releasePress();
 
     // Movement.
+    void takeHold(Point point);
     void followFinger();
     std::optional<IndexPath> placeUnder(Point finger);
     void scrollAtEdge();

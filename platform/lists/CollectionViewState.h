@@ -10,6 +10,7 @@
 
 #include "platform/base/DisplayLink.h"
 #include "platform/base/MainQueue.h"
+#include "platform/base/Observable.h"
 #include "platform/input/Touch.h"
 #include "platform/layers/Animation.h"
 #include "platform/layers/Transaction.h"
@@ -113,16 +114,16 @@ struct CollectionView::State {
     struct Movement {
         Ref<CollectionViewCell> cell;
         IndexPath from, proposed, target;
-        std::optional<Point> grip;  // from the finger to the cell's middle
-        Point finger;               // in the list's window on the content
-        ListChanges changes;        // as if the item were dropped now
+        ListChanges changes;  // as if the item were dropped now
         std::optional<double> lineHeight;
-        Ref<DisplayLink> scrolling;  // while the finger is at an edge
+        Point start, finger;         // in the window, as the list may scroll, and those around it
+        Point home;                  // the start in the content
+        Point grip;                  // from the finger to the cell's middle
+        Subscription following;      // from the first step on
+        Ref<DisplayLink> scrolling;  // while the finger is at an edge, once it has moved
     };
 
     Point wayOfEnd(const std::vector<LayoutAttributes>& elements) const;  // of all in sight, since the last pass
-    void noteFirstRow(double top);
-    std::optional<double> topOfFirstRow(CollectionView& list);  // once, at the new width
 
     ReusePool pool;
     std::optional<ItemCounts> counts;  // as last asked

@@ -21,6 +21,7 @@ class OpenRow::ActionButton : public Control {
 public:
     ActionButton(const SwipeAction& action, const TraitCollection& traits)
         : handler_(action.handler), shade_(make<View>()), label_(make<Label>()) {
+        setAbsorbsDoubleTaps(true);
         layer().setBackgroundColor(action.color);
         shade_->setBackgroundColor(Color::white(0, 0.15));
         shade_->setAlpha(0);

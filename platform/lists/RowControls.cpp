@@ -42,7 +42,10 @@ void lift(TableViewCell& cell, bool isHeld) {
 
 // The round sign.
 
-EditingSign::EditingSign() : Control({0, 0, size, size}) { setTouchOutsideMargin({11, 16, 11, 16}); }
+EditingSign::EditingSign() : Control({0, 0, size, size}) {
+    setTouchOutsideMargin({11, 16, 11, 16});
+    setAbsorbsDoubleTaps(true);  // the second tap would close the row again
+}
 
 // The green one leaves its taps to the row.
 void EditingSign::setStyle(CellEditingStyle style) {

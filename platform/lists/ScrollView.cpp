@@ -72,7 +72,7 @@ void ScrollView::returnToContent() {
     if (hidden.width < former.width || hidden.height < former.height) hasShrunk_ = true;
     if (!hasShrunk_ || isMoving()) return;
     hasShrunk_ = false;
-    setContentOffset(withinRange(contentOffset()));
+    ScrollView::setContentOffset(withinRange(contentOffset()));
 }
 
 // Motion.
@@ -120,7 +120,7 @@ void ScrollView::changeInsets(const std::function<void()>& change) {
     bool staysAtTop = std::abs(way) < tolerance;
     bool isPassed = way > 0 && destination.y < top.y;
     if (isDragging() || !(staysAtTop || isPassed) || top == destination) return;
-    isMoving() ? motion_->redirect(top) : setContentOffset(top);
+    isMoving() ? motion_->redirect(top) : ScrollView::setContentOffset(top);
 }
 
 // Pull to refresh.
@@ -162,6 +162,11 @@ void ScrollView::updateSystemInset() {
 
 Ref<ScrollViewPage> ScrollView::pageAround() const {
     return firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
+}
+
+double ScrollView::wayOfTitle() const {
+    auto page = pageAround();
+    return page ? page->wayOfTitleOver(*this) : 0;
 }
 
 EdgeInsets ScrollView::edgesUnderBars() const {

@@ -54,7 +54,7 @@ public:
     ~ScrollView() override;
 
     Point contentOffset() const { return bounds().origin(); }
-    void setContentOffset(Point offset, bool animated = false);
+    virtual void setContentOffset(Point offset, bool animated = false);  // for pages; not what the list does by itself
     Rect offsetRange() const;  // from the lowest to the highest offset at rest
     Point withinRange(Point offset) const;
     virtual Size contentSize() const { return contentSize_; }
@@ -65,6 +65,7 @@ public:
     void setScrollIndicatorInsets(const EdgeInsets& insets);
     EdgeInsets systemInset() const { return systemInset_; }  // what bars and the device's edges cover
     EdgeInsets effectiveContentInset() const;                // system and own inset
+    double wayOfTitle() const;  // how far it scrolls until a large title above it is gone; 0: none moves with it
 
     bool isScrollEnabled() const { return isScrollEnabled_; }
     void setScrollEnabled(bool enabled);
@@ -119,7 +120,6 @@ protected:
     virtual Point targetContentOffset(Point proposed, Point velocity) { return proposed; }
     virtual void boundsDidChange() {}  // offset or size; before the delegate hears of it
 
-    Ref<ScrollViewPage> pageAround() const;
     void moveContentBy(Point way);  // the offset, and a motion under way with it: what is above the visible part grew
 
     // A list at rest that has less to scroll than before comes back to its content. Every layout ends with this; those
@@ -133,6 +133,7 @@ private:
     class Test;
     friend class RefreshControl;
 
+    Ref<ScrollViewPage> pageAround() const;
     double restingTop() const;  // the offset at rest at the top
     void setRefreshingInset(double inset);
     double offsetOfPage(double newWidth) const;

@@ -29,25 +29,29 @@ int longestSide() {
     return int(std::max(std::max(screen.width, screen.height) * Screen::main().scale(), ordinary));
 }
 
-// After a seek the clock of some sound servers jumps by years, and the pipeline, which follows it, would stand still
-// for good. From then on this one counts by itself.
+// The clock of PulseAudio's client, which speaks to PipeWire's server, too, runs while a stream waits for its first
+// start, and jumps by years after some seeks. Then it stands still until the sound has come as far, and so would the
+// pipeline, which follows it. As long as it is ahead, this one counts by itself.
 struct SoundClock {
     const GstAudioClockGetTimeFunc read;
     const gpointer readData;
     GstElement* const sink;  // which owns the clock
     std::mutex mutex;
     GstClockTime time = 0;
-    GstClockTime realTime = 0;  // of the last look at it
+    GstClockTime realTime = 0;                  // of the last look at it
+    GstClockTime tolerance = 50 * GST_MSECOND;  // more once the sink's clock has proved right
 
     static GstClockTime get(GstClock* clock, gpointer user) {
         auto& self = *static_cast<SoundClock*>(user);
         std::lock_guard lock(self.mutex);
-        GstClockTime now = g_get_monotonic_time() * GST_USECOND;
-        GstClockTime passed = now - std::exchange(self.realTime, now);
+        GstClockTime now = g_get_monotonic_time() * GST_USECOND, last = std::exchange(self.realTime, now);
         GstClockTime told = self.read(clock, self.readData);
-        if (told < self.time + passed + GST_SECOND) return self.time = told;
-        if (told != GST_CLOCK_TIME_NONE && GST_STATE(self.sink) == GST_STATE_PLAYING) self.time += passed;
-        return self.time;
+        if (told == GST_CLOCK_TIME_NONE) return self.time;
+        bool isPlaying = GST_STATE(self.sink) == GST_STATE_PLAYING;
+        GstClockTime counted = self.time + (isPlaying ? now - last : 0);
+        if (told >= counted + self.tolerance) return self.time = counted;
+        if (isPlaying) self.tolerance = GST_SECOND;
+        return self.time = told;
     }
 };
 
@@ -85,13 +89,15 @@ void Stream::seek(int number, double time) {
         lastSeek_ = number;
         if (!canSeek()) return time > 0 ? playOn() : beginAnew();
         isSeeking_ = true;
+        isResting_ = isPlaying_;
         auto flags = GstSeekFlags(GST_SEEK_FLAG_FLUSH | GST_SEEK_FLAG_ACCURATE);
-        if (!gst_element_seek_simple(player_, GST_FORMAT_TIME, flags, gint64(time * GST_SECOND))) beginAnew();
+        if (!gst_element_seek_simple(player_, GST_FORMAT_TIME, flags, gint64(time * GST_SECOND))) return beginAnew();
+        followState();
     });
 }
 
 void Stream::setVolume(double volume) {
-    perform([=, this] { g_object_set(player_, "volume", volume, nullptr); });
+    perform([=, this] { g_object_set(volume_, "volume", volume, nullptr); });
 }
 
 void Stream::perform(std::function<void()> work) {
@@ -112,8 +118,11 @@ void Stream::start(const Url& url, int longestSide) {
     startLibrary();
     player_ = gst_element_factory_make("playbin", nullptr);
     GstElement* pictures = gst_element_factory_make("appsink", nullptr);
-    if (!player_ || !pictures) return fail({0, "GStreamer", "Its base plugins are missing"});
+    // The volume that the player itself has is the one at the sound server, which remembers it for the program, even 0.
+    GstElement* sound = gst_parse_bin_from_description("volume name=volume ! autoaudiosink", true, nullptr);
+    if (!player_ || !pictures || !sound) return fail({0, "GStreamer", "Its base plugins are missing"});
     gst_object_ref_sink(player_);
+    volume_ = gst_bin_get_by_name(GST_BIN(sound), "volume");
 
     constexpr gint64 mostLate = 20 * GST_MSECOND;  // later pictures are left out, so that the others meet the sound
     GstCaps* format = gst_caps_from_string("video/x-raw, format=BGRx, pixel-aspect-ratio=1/1");
@@ -136,9 +145,9 @@ void Stream::start(const Url& url, int longestSide) {
     std::string steps = "videoscale ! capsfilter caps=\"video/x-raw, width=" + range + ", height=" + range +
                         ", pixel-aspect-ratio=1/1\" ! videoflip video-direction=auto";
     GstElement* filter = gst_parse_bin_from_description(steps.c_str(), true, nullptr);
-    constexpr int videoAndSound = 1 | 2, ownVolume = 16;
-    g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "video-filter", filter, "flags",
-                 videoAndSound | ownVolume, nullptr);
+    constexpr int videoAndSound = 1 | 2;
+    g_object_set(player_, "uri", url.text().c_str(), "video-sink", pictures, "video-filter", filter, "audio-sink",
+                 sound, "flags", videoAndSound, nullptr);
 
     g_signal_connect(player_, "element-setup", G_CALLBACK(steadyClock), nullptr);
 
@@ -158,7 +167,8 @@ void Stream::start(const Url& url, int longestSide) {
 
 void Stream::stop() {
     gst_element_set_state(player_, GST_STATE_NULL);
-    gst_object_unref(std::exchange(player_, nullptr));
+    gst_clear_object(&player_);
+    gst_clear_object(&volume_);
     malloc_trim(0);  // decoders leave many megabytes with the allocator
 }
 
@@ -203,7 +213,8 @@ void Stream::handle(GstMessage& message) {
 }
 
 void Stream::followState() {
-    gst_element_set_state(player_, isPlaying_ && !isWaiting_ ? GST_STATE_PLAYING : GST_STATE_PAUSED);
+    bool moves = isPlaying_ && !isWaiting_ && !isResting_;
+    gst_element_set_state(player_, moves ? GST_STATE_PLAYING : GST_STATE_PAUSED);
 }
 
 // Some servers tell no length, or only send a whole file, from its start.
@@ -231,11 +242,25 @@ void Stream::playOn() {
 void Stream::settle() {
     hasOpened_ = true;
     isSeeking_ = false;
+    if (isResting_) rest();
     gint64 position = 0;
     gst_element_query_position(player_, GST_FORMAT_TIME, &position);
     tell([=, seek = lastSeek_, length = length()](StreamPlayback& playback) {
         playback.didMeasure(length);
         playback.didSettle(seek, toSeconds(position));
+    });
+}
+
+// A finger that drags along the track soon seeks again, and each start in between would bring the sound further behind
+// the picture. What was paused or had ended, as a loop does, starts at once.
+void Stream::rest() {
+    constexpr double timeToNextSeek = 0.2;
+    MainQueue::after(timeToNextSeek, [self = shared_from_this(), seek = lastSeek_] {
+        self->perform([stream = self.get(), seek] {
+            if (seek != stream->lastSeek_) return;
+            stream->isResting_ = false;
+            stream->followState();
+        });
     });
 }
 

@@ -48,6 +48,7 @@ private:
     void beginAnew();
     void playOn();
     void settle();
+    void rest();
     double length() const;
     void fail(const GError& error);
     void fail(PlayerItem::ErrorLogEntry reason);
@@ -58,8 +59,10 @@ private:
     const Weak<StreamPlayback> playback_;
     const Ref<WorkerQueue> queue_ = make<WorkerQueue>("ui.Stream", WorkerQueue::serial);
     GstElement* player_ = nullptr;
+    GstElement* volume_ = nullptr;  // of its sound
     bool isPlaying_ = false, isWaiting_ = false;
     bool hasOpened_ = false, isSeeking_ = false;
+    bool isResting_ = false;    // stands still after a seek, though it plays
     bool isWholeOnly_ = false;  // its server has refused to send a part of it
     int lastSeek_ = 0;
     std::atomic<int> run_ = 0;  // what is told of a former one no longer counts

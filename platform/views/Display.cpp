@@ -276,6 +276,12 @@ private:
         if (auto touch = touches_.extract(finger)) Window::touchUp(*touch.mapped(), point);
     }
 
+    // For a window that is out of sight nothing tells that the button was released.
+    void cancelMouse() {
+        SDL_CaptureMouse(SDL_FALSE);
+        if (auto touch = touches_.extract(mouse)) Window::touchCancel(*touch.mapped(), touch.mapped()->location());
+    }
+
     // Whole notches are a wheel's, parts of them a trackpad's, which is smooth already.
     void turnWheel(const SDL_MouseWheelEvent& wheel) {
         constexpr double pointsPerNotch = 40;
@@ -303,6 +309,7 @@ private:
                 Application::setHasFocus(false);
                 break;
             case SDL_WINDOWEVENT_MINIMIZED:
+                cancelMouse();
                 if (!std::exchange(isMinimized_, true)) Application::enterBackground();
                 break;
             case SDL_WINDOWEVENT_RESTORED:

@@ -40,6 +40,7 @@ bool keep(Ref<V>& view, bool isNeeded, ui::View& content) {
 LyraneLibraryAddKeepLocalControl::LyraneLibraryAddKeepLocalControl() {
     constexpr double touchMargin = 16;
     setTouchOutsideMargin({touchMargin, touchMargin, touchMargin, touchMargin});
+    setAbsorbsDoubleTaps(true);
     addSubview(contentView_);
 }
 

@@ -64,6 +64,7 @@ OfferButton::OfferButton(const ui::Rect& frame)
       label_(make<DynamicTypeLabel>(FontUseCase::offerButton, 2, ui::LineBreak::truncateTail)),
       subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::inAppPurchase, 2, ui::LineBreak::truncateTail)),
       configuration_(make<EmptyConfiguration>()) {
+    setAbsorbsDoubleTaps(true);
     layer().addSublayer(outlineShape_);
     layer().addSublayer(effectShape_);
     addSubview(label_);
@@ -82,7 +83,7 @@ void OfferButton::setConfiguration(Ref<OfferButtonConfiguration> configuration) 
     if (typeid(before) != typeid(now)) resetForConfigurationChange();
     configuration_->apply(*this);
     bool isSizeUnchanged = before.intrinsicContentSize() == now.intrinsicContentSize();
-    ui::animate(0.3, [&] { invalidateLayout(isSizeUnchanged); });
+    ui::animate(0.3, {.allowsTouches = true}, [&] { invalidateLayout(isSizeUnchanged); });
 }
 
 void OfferButton::resetForConfigurationChange() {

@@ -52,6 +52,14 @@ void ProductViewController::didScroll(ui::ScrollView& list) {
 void ProductViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     ProductPageViewController::traitCollectionDidChange(previous);
     fetchIcon(iconRecipients().icon());
+    invalidateContentInsets();
+}
+
+// On narrow pages the capitals of the title begin where the list does. What stands above them needs room of its own.
+void ProductViewController::adjustContentInsets() {
+    constexpr double roomForAccents = 8;
+    if (!uber()) collectionView().setContentInset({isRegularPad(traitCollection()) ? 0 : roomForAccents, 0, 0, 0});
+    ProductPageViewController::adjustContentInsets();
 }
 
 // In a preview, where no bar covers its top, the list begins a little lower.

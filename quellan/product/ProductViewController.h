@@ -57,6 +57,7 @@ public:
     void flowPreviewingDidPop() override;
 
 protected:
+    void adjustContentInsets() override;
     void headerVisibilityDidChange(ProductNavigationBarMode mode, double velocity) override;
 
 private:

@@ -45,9 +45,9 @@ UberHeaderView::UberHeaderView(const ui::Rect& frame)
 
 // The picture.
 
-// At least a quarter of the width: of a flatter strip there would be little to see.
+// In wide windows a quarter of the width: of a flatter strip there would be little to see.
 double UberHeaderView::imageHeight() const {
-    return std::max(isRegularPad(traitCollection()) ? regularImageHeight : compactImageHeight, frame().width / 4);
+    return isRegularPad(traitCollection()) ? std::max(regularImageHeight, frame().width / 4) : compactImageHeight;
 }
 
 void UberHeaderView::setImage(Ref<ui::Image> image) { showImage(*imageView_, std::move(image), false); }

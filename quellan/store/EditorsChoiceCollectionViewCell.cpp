@@ -44,10 +44,12 @@ ui::Size EditorsChoiceCollectionViewCell::size(const EditorsChoice& choice, ui::
     double height = textSpace.value(traits);
     if (choice.showsBadge) height += badgeTop + badgeHeight;
     if (hasTitle(choice.title)) height += titleSpace.value(traits);
-    double text = collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
-    if (!choice.isCollapsed && choice.text)  // a tap on a card whose text is whole leaves it as it is
-        text = std::max(text, TextCard::textHeight(*choice.text, 0, fitting.width, page));
-    return {fitting.width, height + text};
+    if (choice.isCollapsed) {
+        height += collapsedLines(choice.showsBadge, traits) * TextCard::lineHeight.value(traits);
+    } else if (choice.text) {
+        height += TextCard::textHeight(*choice.text, 0, fitting.width, page);
+    }
+    return {fitting.width, height};
 }
 
 // Content.
@@ -72,6 +74,11 @@ void EditorsChoiceCollectionViewCell::apply(EditorsChoice& choice, ModelViewLayo
     textLabel_->setText(choice.text);
     textLabel_->setNumberOfLines(choice.isCollapsed ? collapsedLines(choice.showsBadge, page.traitCollection()) : 0);
     setNeedsLayout();
+}
+
+// A card whose text is whole stays as high as its neighbours.
+void EditorsChoiceCollectionViewCell::didSelect(EditorsChoice& choice) {
+    if (!moreButton_->isHidden()) choice.isCollapsed = false;
 }
 
 // Layout, from baseline to baseline.

@@ -19,14 +19,13 @@ public:
     static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
 
-    // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts. Open
-    // ones are never lower.
+    // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts.
     static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     EditorsChoiceCollectionViewCell();
 
     void apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, const Hints&, const PageTraitEnvironment& page);
-    void didSelect(EditorsChoice& choice) { choice.isCollapsed = false; }
+    void didSelect(EditorsChoice& choice);
 
     EditorsChoiceView& badgeView() const { return *badgeView_; }
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }

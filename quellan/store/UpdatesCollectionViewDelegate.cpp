@@ -12,6 +12,17 @@
 
 namespace quellan {
 
+namespace {
+
+// The lines around the links run on to the edge of the page, or to the end of its content where that lies further in.
+ui::EdgeInsets insetOfLinkLines(const PageTraitEnvironment& page) {
+    ui::EdgeInsets inset = page.pageMarginInsets();
+    if (spaceBesideContent(page.pageContainerSize().width) == 0) inset.right = 0;
+    return inset;
+}
+
+}  // namespace
+
 bool UpdatesCollectionViewDelegate::isCompact() const {
     return page_.traitCollection().horizontalSizeClass == ui::SizeClass::compact;
 }
@@ -101,8 +112,7 @@ void UpdatesCollectionViewDelegate::willDisplaySupplementary(ui::CollectionView&
     if (auto* header = dynamic_cast<TitleHeaderView*>(&view)) return fill(*header, UpdatesSection(path.section));
     auto* divider = dynamic_cast<DividerView*>(&view);
     if (!divider || kind == UpdatesCollectionViewFlowLayout::dividerDecorationViewKind) return;
-    ui::EdgeInsets inset = page_.pageMarginInsets();
-    if (kind == ui::sectionHeader) inset.right = 0;  // the line runs out of the page, as that below the link does
+    ui::EdgeInsets inset = kind == ui::sectionHeader ? insetOfLinkLines(page_) : page_.pageMarginInsets();
     if (list.layoutDirection() == ui::LayoutDirection::rightToLeft) std::swap(inset.left, inset.right);
     divider->setStyle(DividerView::Style::dividerOnly);
     divider->setSeparatorInset(inset);
@@ -143,7 +153,7 @@ void UpdatesCollectionViewDelegate::fill(ActionCollectionViewCell& cell, ui::Ind
     row.textLabel().setText(displayName(*link));
     row.textLabel().setFollowsTint(true);
     row.setLayoutMargins({0, margins.left, 0, margins.right});
-    row.setSeparatorInset({0, margins.left, 0, 0});
+    row.setSeparatorInset(insetOfLinkLines(page_));
     row.setAccessoryType(AccessoryType{AccessoryType::Symbol::disclosureIndicator});
 }
 

@@ -201,14 +201,16 @@ void ArticlePageViewController::layOutLoadingShield() {
     loadingShield_->setFrame(view().bounds().inset({cardHeaderView_->frame().maxY(), 0, 0, 0}));
 }
 
+// In wide windows there is more room beside the content than above it.
 void ArticlePageViewController::layOutCloseButton() {
     ui::EdgeInsets margins = pageMarginInsets();
+    double gap = pageGap();
     ui::Rect page = view().bounds();
     ui::Size size = closeButton_->sizeThatFits(page.size());
     bool isLeft = view().layoutDirection() == ui::LayoutDirection::rightToLeft;
     closeButton_->setFrame(
-        {{isLeft ? page.x + margins.left : page.maxX() - margins.right - size.width, page.y + margins.left}, size});
-    closeButton_->setTouchOutsideMargin({margins.left, margins.left, margins.right, margins.right});
+        {{isLeft ? page.x + margins.left : page.maxX() - margins.right - size.width, page.y + gap}, size});
+    closeButton_->setTouchOutsideMargin({gap, gap, gap, gap});
 }
 
 // Below a card, text that brings its own space moves up by the height of the status bar, which is away. Without a card

@@ -1,4 +1,5 @@
 #include "platform/controllers/NavigationController.h"
+#include "platform/controllers/SplitViewController.h"
 #include "platform/layers/Animation.h"
 #include "platform/text/Label.h"
 #include "tests/controllers/RecordedPage.h"
@@ -67,6 +68,21 @@ TEST_F(StatusBarTest, TheFrontPageDecides) {
     settle();
     EXPECT_TRUE(isLight());
     toast->setRootViewController({});
+}
+
+TEST_F(StatusBarTest, OfTwoColumnsTheOneUnderTheClockDecides) {
+    auto columns = make<SplitViewController>();
+    columns->setViewControllers({page("menu"), stack});
+    window->setRootViewController(columns);
+    Device::current().setIdiom(InterfaceIdiom::tablet);
+    Screen::main().setBounds({0, 0, 1024, 768});
+    settle();
+    EXPECT_FALSE(isLight());
+    stack->push(dark, true);
+    EXPECT_TRUE(isLight());
+    Screen::main().setBounds({0, 0, 500, 768});  // the menu alone
+    settle();
+    EXPECT_FALSE(isLight());
 }
 
 TEST_F(StatusBarTest, ItShowsTheTimeUnlessAPageHidesIt) {

@@ -157,6 +157,73 @@ TEST_F(ControlTest, DisabledKeepsItsTouchesFromWhatLiesBehind) {
     EXPECT_TRUE(row->isTouched);
 }
 
+// Who double-clicks "Delete" does not mean what the first click brings under the mouse.
+TEST_F(ControlTest, ADoubleTapMayCountOnce) {
+    constexpr Point place{110, 110}, beside{50, 110}, away{110, 200};
+    Log log;
+    auto write = [&](std::string what) { return [&log, what](auto&) { log.push_back(what); }; };
+    auto page = make<View>(window->bounds());
+    auto tapping = make<TapGestureRecognizer>();
+    tapping->addTarget(page, write("page"));
+    page->addGestureRecognizer(tapping);
+    auto dragging = make<PanGestureRecognizer>();
+    dragging->addTarget(page, [&](GestureRecognizer& drag) {
+        if (drag.state() == GestureRecognizer::State::began) log.push_back("drag");
+    });
+    page->addGestureRecognizer(dragging);
+    window->addSubview(page);
+    const Rect frame = control->frame();
+    auto next = make<Control>(frame);
+    next->addTarget(page, ControlEvent::touchUpInside, write("next"));
+
+    struct {
+        const char* name;
+        std::function<void()> action;
+        const char* later;  // what a tap means there in the end
+    } cases[] = {
+        {"all stays as it is", [] {}, "delete"},
+        {"it goes", [&] { control->removeFromSuperview(); }, "page"},
+        {"it is hidden", [&] { control->setHidden(true); }, "page"},
+        {"it moves",
+         [&] {
+             control->setFrame({100, 300, 80, 40});
+         },
+         "page"},
+        {"another one takes its place", [&] { page->addSubview(next); }, "next"},
+        {"the work takes long", [&] { clock->skip(1); }, "delete"},
+        {"what follows takes long", [&] { MainQueue::post([&] { clock->skip(1); }); }, "delete"},
+    };
+    for (const auto& [name, action, later] : cases) {
+        next->removeFromSuperview();
+        page->addSubview(control);
+        control->setFrame(frame);
+        control->setHidden(false);
+        control->setAbsorbsDoubleTaps(true);
+        control->addTarget(page, ControlEvent::touchUpInside, [&](Control&) {
+            log.push_back("delete");
+            action();
+        });
+        MainQueue::runFor(1);
+        log.clear();
+        tap(place);
+        MainQueue::runFor(0.1);
+        tap(place);
+        EXPECT_EQ(log, Log{"delete"}) << name;
+        tap(beside);
+        drag(place, away, 0.1);
+        EXPECT_EQ(log, (Log{"delete", "page", "drag"})) << name << ": the rest works at once";
+        MainQueue::runFor(0.5);
+        tap(place);
+        EXPECT_EQ(log.back(), later) << name;
+    }
+
+    control->setAbsorbsDoubleTaps(false);
+    MainQueue::runFor(1);
+    log.clear();
+    for (int taps = 0; taps < 2; ++taps) tap(place);
+    EXPECT_EQ(log, (Log{"delete", "delete"})) << "as for a button that goes back";
+}
+
 TEST_F(ControlTest, CanBeTouchedBesideItsBounds) {
     control->setTouchOutsideMargin({10, 10, 10, -5});
     for (auto [point, isInside] : std::vector<std::pair<Point, bool>>{

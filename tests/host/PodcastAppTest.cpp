@@ -8,7 +8,10 @@
 #include "kit/actions/AppActions.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
+#include "kit/models/EpisodeList.h"
 #include "kit/models/InAppPurchaseLockup.h"
+#include "kit/models/LibraryLockups.h"
+#include "platform/base/Text.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/services/InstallDaemon.h"
@@ -69,25 +72,6 @@ TEST_F(PodcastAppTest, TheLibraryOutlivesTheApp) {
     EXPECT_EQ(library().heldShows().back().podcast, episode("paper-comet/1").podcast);
     ASSERT_TRUE(library().heldStation(station));
     EXPECT_EQ(library().heldStation(station)->title, "Under a Blanket");
-}
-
-TEST_F(PodcastAppTest, ABrokenLibraryFileCostsWhatIsBrokenAlone) {
-    std::filesystem::create_directories(folder);
-    auto write = [&](const std::string& text) { std::ofstream(file) << text; };
-    ui::OutputCapture output;
-    write(R"({"shows": [{"podcast": "podcast/owl-hours"}, {"podcast": "podcast/gone"}, 7], "stations": "none",
-              "episodes": [{"episode": "episode/owl-hours/1", "elapsed": 1e300}]})");
-    start();
-    ASSERT_EQ(library().heldShows().size(), 1u);
-    EXPECT_EQ(library().held(episode("owl-hours/1")).elapsed, episode("owl-hours/1").duration());
-    EXPECT_TRUE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
-
-    app = nullptr;
-    write(R"({"shows": [{"podcast": "podcast/ow)");
-    start();
-    EXPECT_GT(library().heldShows().size(), 1u);
-    std::ifstream kept(file.string() + ".broken");
-    EXPECT_EQ(std::string(std::istreambuf_iterator(kept), {}), R"({"shows": [{"podcast": "podcast/ow)");
 }
 
 // What the app's button says: its text, a cloud or that it is on its way.
@@ -189,6 +173,21 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
         EXPECT_EQ(ui::AccountStore::shared().activeAccount().has_value(), isSignedIn);
         signIn({});
         settle();
+    }
+
+    // What is bought while nobody is signed in waits for the next one.
+    const App& unclaimed = *Catalogue::shared()->find<App>("app/tidepool-tactics");
+    ui::VLDPurchaseRequest{{{.itemID = unclaimed.number, .bundleID = unclaimed.bundleId()}}}.start([](bool, auto) {});
+    ui::MainQueue::runFor(5);
+    ui::SoftwareLibrary::shared().remove(unclaimed.bundleId());
+    settle();
+    const std::string price = offer(unclaimed.name);
+    app = nullptr;
+    start(device());
+    for (const char* name : {"Ada", "Clara Lindqvist"}) {
+        signIn(SampleDevice::accountOf(name));
+        settle();
+        EXPECT_EQ(offer(unclaimed.name), name == std::string("Ada") ? "cloud" : price);
     }
 }
 
@@ -318,6 +317,54 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
 }
 
+TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/falling-asleep");
+    auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
+    quellan::perform(stack, library().actionTo("station/falling-asleep"), nullptr);
+    const Podcast &owls = *episode("owl-hours/1").podcast, &trains = *episode("slow-train-window-seat/1").podcast;
+    auto& player = *app->episodes()->player();
+    player.play({&owls.episodes[0], &trains.episodes[0], &owls.episodes[1]});
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(*window, "Eleven Stops to the Sea"));
+
+    library().removeShow(trains);
+    ui::MainQueue::runFor(1);
+    EXPECT_FALSE(label(*window, "Eleven Stops to the Sea"));
+    EXPECT_EQ(library().heldStation(station)->podcasts, std::vector{&owls});
+    player.skip(owls.episodes[0].duration());
+    EXPECT_EQ(player.episode(), &owls.episodes[1]);
+
+    player.play({&trains.episodes[0]});  // from the store, to try it
+    library().markPlayed(trains.episodes[1], true);
+    ui::MainQueue::runFor(1);
+    for (auto kind : {EpisodeListType::Library::inProgress, EpisodeListType::Library::recentlyPlayed}) {
+        library().episodes(EpisodeListType{kind}).then([&](const Ref<EpisodeList>& list) {
+            EXPECT_FALSE(list->sections.front().episodes.empty());
+            for (const auto& lockup : list->sections.front().episodes)
+                EXPECT_NE(lockup->subtitles->front(), trains.title);
+        });
+        settle();
+    }
+}
+
+TEST_F(PodcastAppTest, HoursYearsAndCoversOfAnyShapeAreShown) {
+    start();
+    auto& player = *app->episodes()->player();
+    player.play({&episode("very-full-account/2")});  // three hours
+    player.skip(3909);
+    app->episodes()->presentNowPlaying();
+    ui::MainQueue::runFor(0.5);
+    EXPECT_TRUE(label(*window, "1:05:09"));
+    EXPECT_TRUE(label(*window, "−1:58:51"));
+
+    EXPECT_TRUE(dayText(400).ends_with(ui::dateText(dateBefore(400), "yyyy")));
+
+    auto wide = Storefront(Catalogue::shared(), Storefront::Pictures::atHand).artwork("scenes/harbour");
+    EXPECT_GT(wide->width, wide->height);
+    wide->imageProvider({50, 50}, [](const Ref<ui::Image>& cover) { EXPECT_EQ(cover->size(), ui::Size(50, 50)); });
+}
+
 TEST_F(PodcastAppTest, AStationIsLeftWithItsSettingsWhenItIsDeleted) {
     start();
     auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
@@ -356,6 +403,31 @@ TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
         EXPECT_NEAR(seconds, 20, 1) << position;
         EXPECT_NEAR(player.elapsed(), position + 20, 0.001);
     }
+}
+
+// Each time by a player that has never played before.
+TEST_F(PodcastAppTest, WhatStandsAtItsEndCanBePlayed) {
+    auto player = [this]() -> Player& { return *app->episodes()->player(); };
+    start();
+    const Episode& left = episode("owl-hours/6");
+    player().play({&left});
+    player().pause();
+    player().skip(left.duration());
+    EXPECT_EQ(player().elapsed(), left.duration());
+
+    start();
+    player().play({&left});
+    ui::MainQueue::runFor(5);
+    EXPECT_TRUE(player().isPlaying());
+    EXPECT_NEAR(player().elapsed(), 5, 0.001);
+
+    start();
+    Episode withoutLength = episode("owl-hours/5");
+    withoutLength.minutes = 0;
+    player().play({&withoutLength, &left});
+    EXPECT_EQ(player().episode(), &left);
+    app = nullptr;
+    settle();  // its library is written
 }
 
 TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {

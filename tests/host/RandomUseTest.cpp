@@ -209,6 +209,7 @@ TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
 
         start(seed);  // with the library as it has become
         auto expected = picturesOfTabs();
+        app->episodes()->playEpisode(SampleLibrary::uuid(RandomUser::episode));
         end();
         ASSERT_EQ(listsPastEnd, "") << "rested past their end, back on the first pages";
         for (size_t tab = 0; tab < pictures.size(); ++tab) {

@@ -67,7 +67,7 @@ RandomUser::RandomUser(unsigned number, PodcastApp& app) : random_(number), app_
 void RandomUser::takeStep() {
     using Step = void (RandomUser::*)();  // taken so many times out of a hundred
     static constexpr std::pair<int, Step> steps[] = {
-        {52, &RandomUser::tap},
+        {48, &RandomUser::tap},
         {18, &RandomUser::drag},
         {6, &RandomUser::hold},
         {10, &RandomUser::openAddress},
@@ -75,6 +75,7 @@ void RandomUser::takeStep() {
         {4, &RandomUser::changeTextSize},
         {2, &RandomUser::changeDirection},
         {4, &RandomUser::type},
+        {4, &RandomUser::listen},
     };
     int choice = random(100);
     for (auto [often, step] : steps) {
@@ -122,6 +123,13 @@ void RandomUser::type() {
     say("type");
     Window::insertText("Owl");
     if (random(2)) Window::pressReturn();
+}
+
+void RandomUser::listen() {
+    double seconds = random(3) * 1800;  // often to the end
+    say("play or pause, and ", seconds, " seconds on");
+    app_.episodes()->playEpisode(SampleLibrary::uuid(episode));
+    app_.episodes()->player()->skip(seconds);
 }
 
 void RandomUser::openAddress() {

@@ -11,6 +11,8 @@ namespace host {
 // taken, so that it is known however the app ends.
 class RandomUser {
 public:
+    static constexpr const char* episode = "episode/owl-hours/6";  // the one they listen to
+
     RandomUser(unsigned number, PodcastApp& app);
 
     void takeStep();
@@ -24,6 +26,7 @@ private:
     void hold();
     void drag();
     void type();
+    void listen();
     void openAddress();
     void resizeWindow();
     void changeTextSize();

@@ -131,12 +131,12 @@ TEST_F(ServicesTest, ASubscriptionIsToldUnderBothNames) {
     PodcastState subscribed{PodcastState::InLibrary{SampleLibrary::uuid("podcast/paper-comet"), true}};
     EXPECT_EQ(inStore->currentState(), subscribed);
     EXPECT_EQ(inLibrary->currentState(), subscribed);
-    EXPECT_EQ(taken(), Notes{"1"});
+    EXPECT_EQ(taken(), (Notes{"3", "1"}));
 
     note(library->deleteShow(SampleLibrary::uuid("podcast/paper-comet")), "deleted");
     settle();
     EXPECT_EQ(inStore->currentState(), PodcastState{PodcastState::NotInLibrary()});
-    EXPECT_EQ(taken(), (Notes{"1", "deleted"}));
+    EXPECT_EQ(taken(), (Notes{"2", "3", "1", "deleted"}));
     note(library->podcast(SampleLibrary::uuid("podcast/paper-comet")), "page");
     settle();
     EXPECT_EQ(taken(), Notes{"page: Load error: not found"});

@@ -1,3 +1,4 @@
+#include "platform/controllers/NavigationController.h"
 #include "platform/layers/Animation.h"
 #include "tests/lists/SampleList.h"
 
@@ -78,6 +79,55 @@ TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
     list->setFrame({0, 0, 150, 40});
     settle();
     EXPECT_EQ(list->contentOffset().y, 10) << "the header above it is in sight, too";
+}
+
+// Two rows are in a line then.
+TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
+    struct Case {
+        const char* name;
+        std::function<void()> before, meanwhile;
+        double y;
+    };
+    auto widen = [&] { list->setFrame({0, 0, 200, 60}); };
+    const Case cases[] = {
+        {"scrolls to an item", widen,
+         [&] {
+             list->scrollToItem({0, 6}, ScrollPosition::top, false);
+         },
+         60},
+        {"scrolls on", widen,
+         [&] {
+             list->setContentOffset({0, 95});
+         },
+         95},
+        {"scrolls to the top", widen, [&] { list->setContentOffset({}); }, 0},
+        {"had scrolled on",
+         [&] {
+             list->setContentOffset({0, 190});
+         },
+         widen, 90},
+        {"had scrolled back",
+         [&] {
+             list->setContentOffset({0, 45});
+         },
+         widen, 25},
+        {"inserts rows above", widen,
+         [&] {
+             page->setItems("XYZWabcdefghijklmnop");
+             list->insertItems({{0, 0}, {0, 1}, {0, 2}, {0, 3}});
+         },
+         90},
+    };
+    for (const auto& [name, before, meanwhile, y] : cases) {
+        startWith("abcdefghijklmnop");
+        show();
+        list->setContentOffset({0, 110});
+        settle();
+        before();
+        meanwhile();
+        settle();
+        EXPECT_EQ(list->contentOffset().y, y) << name;
+    }
 }
 
 TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile) {
@@ -227,6 +277,80 @@ TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
     list->endMovement();
     MainQueue::runFor(0.3);
     EXPECT_EQ(shown(), "g0.5 h0.6 c0.7");
+}
+
+TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
+    page->canMove = [](IndexPath) { return true; };
+    show();
+    Ref<CollectionViewCell> c = list->cellForItem({0, 2});
+    list->beginMovement({0, 2});
+    list->updateMovement({50, 55});
+    list->updateMovement({50, 63});
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->contentOffset().y, 0) << "as good as still, at the edge";
+    EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 20);
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->moves, "");
+
+    list->beginMovement({0, 2});
+    list->updateMovement({50, 53});
+    Window::scrollWheel({50, 53}, {0, -35});
+    settle();
+    EXPECT_EQ(c->center(), Point(50, 85));
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->moves, "0.2 to 0.4, c at 0.4");
+}
+
+// A large title that is away leaves its room to the rows.
+TEST_F(ListPlaceTest, ARowAtTheBarScrollsItsListAlong) {
+    class ListPage : public ViewController {
+    public:
+        explicit ListPage(Ref<CollectionView> list) : list_(list) { setView(list); }
+        ScrollView* contentScrollView() override { return list_.get(); }
+
+    private:
+        Ref<CollectionView> list_;
+    };
+    page->canMove = [](IndexPath) { return true; };
+    page->size = [](IndexPath) { return Size(300, 200); };
+    auto stack = make<NavigationController>();
+    stack->navigationBar().setPrefersLargeTitles(true);
+    auto listPage = make<ListPage>(list);
+    listPage->setTitle("Rows");
+    stack->push(listPage, false);
+    window->setRootViewController(stack);
+    settle();
+    list->setContentOffset({0, 500});
+    settle();
+
+    double bar = stack->navigationBar().frame().maxY();
+    auto hold = [&](double y) {
+        list->updateMovement({100, list->contentOffset().y + y});
+        MainQueue::runFor(0.1);
+    };
+    ASSERT_TRUE(list->beginMovement({0, 3}));
+    hold(bar + 100);
+    hold(bar + 45);
+    EXPECT_EQ(list->contentOffset().y, 500);
+    hold(bar + 35);
+    EXPECT_LT(list->contentOffset().y, 500);
+}
+
+TEST_F(ListPlaceTest, AMovementMayEndWhileThePageIsCovered) {
+    page->canMove = [](IndexPath) { return true; };
+    show();
+    list->beginMovement({0, 0});
+    list->updateMovement({50, 10});
+    list->updateMovement({50, 30});
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 0);
+    list->removeFromSuperview();
+    list->cancelMovement();
+    window->addSubview(list);
+    settle();
+    for (int item = 0; item < 3; ++item) EXPECT_EQ(list->cellForItem({0, item})->frame().y, item * 20);
 }
 
 TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {

@@ -150,5 +150,25 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
     }
 }
 
+TEST_F(ListSelectionTest, ARowThatSlidesAwayComesBackAsItIsByThen) {
+    show();
+    list->selectItem(IndexPath{0, 1}, false);
+    Touch& finger = Window::touchDown(row(2));
+    Ref<CollectionViewCell> b = list->cellForItem({0, 1}), c = list->cellForItem({0, 2});
+    page->setItems("XYZabcdefgh");
+    list->insertItems({{0, 0}, {0, 1}, {0, 2}});
+    MainQueue::runFor(0.1);
+    Window::touchCancel(finger, row(2));
+    list->deselectItem({0, 4}, false);
+    list->setEditing(true);
+    page->setItems("abcdefgh");
+    list->deleteItems({{0, 0}, {0, 1}, {0, 2}});
+    settle();
+    ASSERT_EQ(list->cellForItem({0, 2}), c);
+    EXPECT_FALSE(c->isHighlighted());
+    EXPECT_FALSE(b->isSelected());
+    EXPECT_TRUE(c->isEditing());
+}
+
 }  // namespace
 }  // namespace ui

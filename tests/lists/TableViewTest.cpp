@@ -432,7 +432,7 @@ TEST_F(TableViewTest, SignsOfEditedRowsInsertAndRemove) {
 
     tap(Point{27, 25});
     EXPECT_EQ(page->takeCalls(), "select 0.0");
-    tap(Point{27, 75});
+    for (int taps = 0; taps < 2; ++taps) tap(Point{27, 75});
     MainQueue::runFor(0.5);
     EXPECT_EQ(page->takeCalls(), "");
 

@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 
+#include "platform/lists/ScrollView.h"
 #include "platform/text/TextField.h"
 #include "tests/support/WindowTest.h"
 
@@ -13,6 +14,8 @@ namespace {
 // On a desktop that nobody sees.
 class DisplayTest : public WindowTest {
 protected:
+    DisplayTest() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
+
     static void press(SDL_Keycode sign, SDL_Scancode place, int held, const char* text) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
@@ -24,10 +27,16 @@ protected:
         SDL_strlcpy(event.text.text, text, sizeof event.text.text);
         SDL_PushEvent(&event);
     }
+
+    static void moveMouse(int y) {
+        SDL_Event event{};
+        event.motion = {.type = SDL_MOUSEMOTION, .x = 100, .y = y};
+        SDL_PushEvent(&event);
+        settle();
+    }
 };
 
 TEST_F(DisplayTest, KeysTypeAndCommand) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
     Display display("Test", {375, 667});
     SDL_SetClipboardText("pasted");
     auto field = make<TextField>(Rect(0, 0, 200, 40));
@@ -62,6 +71,26 @@ TEST_F(DisplayTest, KeysTypeAndCommand) {
         if (std::string(each.result) == "a|b") Window::insertText("|");
         EXPECT_EQ(field->text(), each.result) << each.what;
     }
+}
+
+// Nothing tells of the button's release once the window is out of sight.
+TEST_F(DisplayTest, AMinimisedWindowLetsGoOfTheMouse) {
+    Display display("Test", {375, 667});
+    auto list = make<ScrollView>(Rect(0, 0, 375, 667));
+    list->setContentSize({375, 5000});
+    window->addSubview(list);
+    settle();
+
+    SDL_Event event{};
+    event.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 100, .y = 500};
+    SDL_PushEvent(&event);
+    for (int y : {450, 410}) moveMouse(y);
+    EXPECT_EQ(list->contentOffset().y, 80);
+    event = {};
+    event.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED};
+    SDL_PushEvent(&event);
+    for (int y : {350, 300}) moveMouse(y);
+    EXPECT_EQ(list->contentOffset().y, 80);
 }
 
 }  // namespace

@@ -271,6 +271,16 @@ TEST_F(OfferButtonTest, APressCountsForWhatItBeganOnAlone) {
     }
 }
 
+// Else the tap would open the page of the app, which is what its row does.
+TEST_F(OfferButtonTest, IsTappedAlsoWhileItsLookChanges) {
+    button->apply(offer(1, "$0.99"), make<Action>());
+    ui::MainQueue::runFor(1);
+    button->showText("Subscribe for $12.99", Theme::standard);
+    ui::MainQueue::runFor(0.1);
+    tap(*button);
+    EXPECT_EQ(page->runner->performed.size(), 1);
+}
+
 TEST_F(OfferButtonTest, IsSelectedUntilTheNextStepAfterAConfirmation) {
     button->showConfirmation("Buy", Theme::standard);
     button->showLoading();

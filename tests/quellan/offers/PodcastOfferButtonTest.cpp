@@ -225,7 +225,9 @@ TEST_F(PodcastOfferButtonTest, TheSecondOfTwoTapsDoesNothing) {
     plain->setFrame({20, 10, 28, 28});
     plain->apply(offer(OfferKind::episode, "episode"), action);
     settle();
-    tap(*plain);
+    for (int taps = 0; taps < 2; ++taps) tap(*plain);
+    EXPECT_EQ(page->runner->performed.size(), 1);
+    ui::MainQueue::runFor(1);
     ui::Touch& finger = ui::Window::touchDown(middle(*plain));
     episodes->setState("episode", {EpisodeState::Waiting()});
     ui::Window::touchUp(finger, middle(*plain));

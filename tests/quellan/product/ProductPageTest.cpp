@@ -151,6 +151,25 @@ TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowAPictureIsSeen) {
     }
 }
 
+// On a phone the title's capitals begin with the header. The bar must not cover what stands above them.
+TEST_F(ProductPageTest, ThereIsRoomForAccentsBelowTheBar) {
+    open(app);
+    answer(productPage());
+    auto top = [&] { return header()->frame().y - list().contentOffset().y; };
+    double bar = stack->navigationBar().frame().maxY();
+    EXPECT_EQ(top(), bar + 8);
+    page->setUber(artwork("street"));
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(top(), 200);
+    page->setUber(nullptr);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(top(), bar + 8);
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    ui::Screen::main().setBounds({0, 0, 768, 1024});
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(top(), bar);
+}
+
 TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
     open(app);
     ASSERT_TRUE(header());

@@ -118,6 +118,27 @@ TEST_F(UberPageTest, PictureIsMovedDownInItsFrameAlsoBeforeTheFirstLayout) {
     EXPECT_EQ(ui::convertRect(picture->bounds(), picture.get(), header.get()), ui::Rect(0, 30, 375, 200));
 }
 
+// Of a flat strip in a wide window there would be little to see. On a phone that is held sideways room is scarce.
+TEST_F(UberPageTest, ThePictureIsHigherInWideWindows) {
+    struct {
+        ui::InterfaceIdiom idiom;
+        ui::Size screen;
+        double height;
+    } cases[] = {
+        {ui::InterfaceIdiom::phone, {375, 667}, 200},    {ui::InterfaceIdiom::phone, {926, 428}, 200},
+        {ui::InterfaceIdiom::tablet, {500, 800}, 200},   {ui::InterfaceIdiom::tablet, {1366, 1024}, 350},
+        {ui::InterfaceIdiom::tablet, {1920, 1080}, 480},
+    };
+    auto header = make<UberHeaderView>();
+    window->addSubview(header);
+    for (const auto& [idiom, screen, height] : cases) {
+        ui::Device::current().setIdiom(idiom);
+        ui::Screen::main().setBounds({{}, screen});
+        header->setFrame({0, 0, screen.width, 0});
+        EXPECT_EQ(header->imageHeight(), height) << screen.width;
+    }
+}
+
 TEST_F(UberPageTest, DragsEndAtAnEdgeOfTheHeader) {
     constexpr double underBar = 200 - 64;
     show(page);

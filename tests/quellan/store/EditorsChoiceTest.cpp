@@ -40,7 +40,7 @@ TEST_F(EditorsChoiceTest, Heights) {
     const Case cases[] = {
         {choice(true, "Title", longText), 170, 230}, {choice(false, "Title", longText), 149, 209},
         {choice(false, "", longText), 122, 182},     {choice(false, {}, {}), 122, 182},
-        {choice(false, {}, {}, false), 122, 182},    {choice(true, "Title", "One line", false), 170, 230},
+        {choice(false, {}, {}, false), 22, 22},      {choice(true, "Title", "One line", false), 130, 130},
     };
     for (const auto& [choice, phone, tablet] : cases) {
         SCOPED_TRACE(&choice - &cases[0].choice);
@@ -51,7 +51,7 @@ TEST_F(EditorsChoiceTest, Heights) {
     }
 }
 
-TEST_F(EditorsChoiceTest, TapShowsTheWholeText) {
+TEST_F(EditorsChoiceTest, TapShowsTheWholeTextWhereItIsCut) {
     auto shelf = make<Shelf>(ShelfContentType::editorsChoice);
     shelf->items = {choice(true, "Why", longText), choice(false, {}, "One line")};
     auto content = make<Page>();
@@ -75,6 +75,11 @@ TEST_F(EditorsChoiceTest, TapShowsTheWholeText) {
     EXPECT_TRUE(cell(0)->moreButton().isHidden());
     EXPECT_GT(cell(0)->textLabel().frame().height, 5 * lineHeight);
     EXPECT_LE(cell(0)->textLabel().frame().maxY(), cell(0)->bounds().height);
+
+    double height = cell(1)->frame().height;
+    tap(*cell(1));
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(cell(1)->frame().height, height);
 }
 
 }  // namespace

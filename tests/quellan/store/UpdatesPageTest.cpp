@@ -1,8 +1,10 @@
 #include "kit/models/Lockup.h"
 #include "kit/models/Updates.h"
 #include "platform/controls/TabBar.h"
+#include "quellan/shelves/ActionCollectionViewCell.h"
 #include "quellan/store/UpdatesLockupCollectionViewCell.h"
 #include "quellan/store/UpdatesViewController.h"
+#include "quellan/views/DividerView.h"
 #include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/quellan/store/StoreListTest.h"
 
@@ -92,6 +94,20 @@ TEST_F(UpdatesPageTest, ThereAreTwoColumnsWhereThereIsRoom) {
     EXPECT_EQ(cell(available, 0)->frame().size(), cell(available, 1)->frame().size());
     EXPECT_GT(cell(available, 2)->frame().y, cell(available, 1)->frame().maxY());
     EXPECT_EQ(dividers(), (std::vector{0, 1}));
+}
+
+TEST_F(UpdatesPageTest, LinesAroundTheLinkEndWithThePageOrWithItsContent) {
+    answer({app(1, "One")}, {});
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    for (const auto& [width, inset] :
+         {std::pair(1366, ui::EdgeInsets{0, 51, 0, 0}), std::pair(1920, ui::EdgeInsets{0, 277 + 51, 0, 277 + 51})}) {
+        ui::Screen::main().setBounds({0, 0, double(width), 1024});
+        ui::MainQueue::runFor(1);
+        auto above = ui::as<DividerView>(list().supplementaryView(ui::sectionHeader, {0, 0}));
+        auto link = ui::as<ActionCollectionViewCell>(list().cellForItem({0, 0}));
+        EXPECT_EQ(above->separatorInset(), inset);
+        EXPECT_EQ(link->row().separatorInset(), inset);
+    }
 }
 
 TEST_F(UpdatesPageTest, TheNumberLeavesTheTabWithThePage) {

@@ -4,6 +4,7 @@
 #include "kit/models/Paragraph.h"
 #include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/media/MediaCatalogue.h"
 #include "platform/media/Player.h"
 #include "quellan/theme/DynamicTypeLabel.h"
@@ -48,10 +49,13 @@ struct ArticlePageTest : ui::WindowTest {
         return article;
     }
 
-    void open(const Ref<Page>& content, bool animated = true) {
+    void makePage() {
         page = make<ArticlePageViewController>(
             make<ArticlePagePresenter>(store, nullptr, ui::Url::parse("store:/article")),
             make<ArtworkLoader>(ClientConfiguration{.store = store}));
+    }
+    void open(const Ref<Page>& content, bool animated = true) {
+        makePage();
         root->present(page, animated);
         ui::MainQueue::runFor(arrival);
         store->answer(content);
@@ -144,6 +148,23 @@ TEST_F(ArticlePageTest, WhatStandsFirstIsNeverCut) {
     page->reloadData();
     settle();
     EXPECT_EQ(topOfText(), page->closeButton().frame().maxY());
+}
+
+// In a stack it is as wide as the window, and its content is not.
+TEST_F(ArticlePageTest, InAWideWindowItsButtonStandsAtTheTopBesideTheContent) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    resizeWindow({1920, 1080});
+    makePage();
+    auto stack = make<ui::NavigationController>();
+    window->setRootViewController(stack);
+    stack->push(page, false);
+    settle();
+    store->answer(article(nullptr));
+    settle();
+    Rect button = page->closeButton().frame();
+    EXPECT_EQ(button.y, 51);
+    EXPECT_EQ(button.maxX(), 1920 - 277 - 51);
+    EXPECT_EQ(topOfText(), button.maxY());
 }
 
 TEST_F(ArticlePageTest, ANewCardTakesThePlaceOfTheFormer) {
