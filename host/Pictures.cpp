@@ -6,10 +6,13 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iostream>
+#include <set>
 #include <stdexcept>
 #include <thread>
+#include <vector>
 
 #include "host/screens/OpenScreen.h"
+#include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
 #include "platform/graphics/Screen.h"
 
@@ -31,88 +34,117 @@ std::vector<Setting> settings(const SampleScreen& screen) {
     return settings;
 }
 
-// Gives the number of pictures.
-int draw(const SampleScreen& screen, const Setting& setting, const std::filesystem::path& folder) {
+// A screen in one of its settings.
+struct Job {
+    const SampleScreen& screen;
+    Setting setting;
+
+    std::string name() const { return screen.name + "-" + setting.name(); }
+    std::string name(const SampleScreen::Step& step) const { return name() + "-" + step.name; }
+    void draw(const std::filesystem::path& folder) const;
+};
+
+void Job::draw(const std::filesystem::path& folder) const {
     Screen::main().setScale(scale(setting));
     OpenScreen shown(screen, setting);
-    auto draw = [&](const std::string& step, double seconds) {
+    auto takePicture = [&](const std::string& name, double seconds) {
         MainQueue::runFor(seconds);
-        auto file = folder / (screen.name + "-" + setting.name() + step + ".png");
+        auto file = folder / (name + ".png");
         if (!pictureOfScreen(scale(setting))->writePng(file.string()))
             throw std::runtime_error("Cannot write " + file.string());
     };
-    draw("", SampleScreen::timeToSettle);
+    takePicture(name(), SampleScreen::timeToSettle);
     for (const SampleScreen::Step& step : screen.steps) {
         step.act(shown.window());
-        draw("-" + step.name, step.seconds);
+        takePicture(name(step), step.seconds);
     }
-    return 1 + int(screen.steps.size());
 }
 
+// All jobs, and how many pictures they give. No picture may take another one's place.
 struct Work {
-    std::filesystem::path folder;
-    std::string nameStart;
+    std::vector<Job> jobs;
+    std::set<std::string> pictures;
 
-    // Every count-th screen and setting, from the given one on.
-    int doShare(int share, int count) const {
-        int place = 0, pictures = 0;
-        for (const SampleScreen& screen : sampleScreens()) {
-            if (!screen.name.starts_with(nameStart)) continue;
-            for (const Setting& setting : settings(screen)) {
-                if (place++ % count != share) continue;
-                try {
-                    pictures += draw(screen, setting, folder);
-                } catch (const std::runtime_error& error) {
-                    throw std::runtime_error(screen.name + "-" + setting.name() + ": " + error.what());
-                }
-            }
+    void add(const SampleScreen& screen) {
+        for (const Setting& setting : settings(screen)) {
+            const Job& job = jobs.emplace_back(screen, setting);
+            addPicture(job.name());
+            for (const SampleScreen::Step& step : screen.steps) addPicture(job.name(step));
         }
-        return pictures;
+    }
+    void addPicture(const std::string& name) {
+        if (!pictures.insert(name).second) throw std::runtime_error("Two pictures are called " + name);
     }
 };
 
-// The interface runs on one thread, so each share is drawn by a process of its own.
-class Worker {
-public:
-    Worker(const Work& work, int share, int count) {
-        if (pipe(pipe_) != 0 || (process_ = fork()) < 0) throw std::runtime_error("Cannot start to draw");
-        if (process_ == 0) run(work, share, count);
-        close(pipe_[1]);
-    }
+// The interface runs on one thread, so each share of the jobs is drawn by a process of its own.
+struct Worker {
+    pid_t process;
+    size_t job;  // that it has begun last
+};
 
-    int pictures() {
-        int pictures = 0;
-        bool isDone = read(pipe_[0], &pictures, sizeof pictures) == sizeof pictures;
-        close(pipe_[0]);
-        waitpid(process_, nullptr, 0);
-        if (!isDone) throw std::runtime_error("Not all screens could be drawn");
-        return pictures;
-    }
+// Draws every count-th job, from the first one on, and tells the number of each as it begins. The app's log is silent
+// meanwhile, since most errors are shown on purpose. Faults are not.
+Worker startWorker(const Work& work, size_t first, size_t count, const std::filesystem::path& folder,
+                   const int (&progress)[2]) {
+    Worker worker{fork(), first};
+    if (worker.process < 0) throw std::runtime_error("Cannot start to draw");
+    if (worker.process > 0) return worker;
 
-private:
-    [[noreturn]] void run(const Work& work, int share, int count) const {
+    close(progress[0]);
+    const FatalGuard guard;
+    for (size_t number = first; number < work.jobs.size(); number += count) {
+        if (write(progress[1], &number, sizeof number) != sizeof number) std::_Exit(1);
+        const OutputCapture log;
         try {
-            int pictures = work.doShare(share, count);
-            if (write(pipe_[1], &pictures, sizeof pictures) == sizeof pictures) std::_Exit(0);
+            work.jobs[number].draw(folder);
+            for (const std::string& line : log.logged())
+                if (line.starts_with("Fault: ")) throw std::runtime_error(line);
         } catch (const std::exception& error) {
-            std::cerr << error.what() << std::endl;
+            std::cerr << work.jobs[number].name() + ": " + error.what() + "\n";
+            std::_Exit(1);
         }
-        std::_Exit(1);
     }
+    std::_Exit(0);
+}
 
-    int pipe_[2];
-    pid_t process_ = 0;
-};
+// Counts the screens in one line, where somebody watches.
+void follow(int progress, std::vector<Worker>& workers, size_t all) {
+    const bool isWatched = isatty(STDERR_FILENO);
+    for (size_t number, begun = 1; read(progress, &number, sizeof number) == sizeof number; ++begun) {
+        workers[number % workers.size()].job = number;
+        if (isWatched) std::cerr << "Screen " + std::to_string(begun) + " of " + std::to_string(all) + "\r";
+    }
+}
+
+void waitForEnd(const std::vector<Worker>& workers, const Work& work) {
+    std::string failed;
+    for (const Worker& worker : workers) {
+        int status = 0;
+        waitpid(worker.process, &status, 0);
+        if (status != 0) failed += " " + work.jobs[worker.job].name();
+    }
+    if (!failed.empty()) throw std::runtime_error("Not all screens could be drawn. These failed:" + failed);
+}
 
 }  // namespace
 
 int drawPictures(const std::filesystem::path& folder, const std::string& nameStart) {
-    const Work work{folder, nameStart};
-    int count = std::max(int(std::thread::hardware_concurrency()), 1), pictures = 0;
+    const std::vector<SampleScreen> screens = sampleScreens();
+    Work work;
+    for (const SampleScreen& screen : screens)
+        if (screen.name.starts_with(nameStart)) work.add(screen);
+
+    int progress[2];
+    if (pipe(progress) != 0) throw std::runtime_error("Cannot start to draw");
     std::vector<Worker> workers;
-    for (int share = 0; share < count; ++share) workers.emplace_back(work, share, count);
-    for (Worker& worker : workers) pictures += worker.pictures();
-    return pictures;
+    size_t count = std::min<size_t>(std::max(std::thread::hardware_concurrency(), 1u), work.jobs.size());
+    for (size_t first = 0; first < count; ++first) workers.push_back(startWorker(work, first, count, folder, progress));
+    close(progress[1]);
+    follow(progress[0], workers, work.jobs.size());
+    close(progress[0]);
+    waitForEnd(workers, work);
+    return int(work.pictures.size());
 }
 
 }  // namespace host

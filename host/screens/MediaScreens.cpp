@@ -65,7 +65,7 @@ std::vector<SampleScreen> mediaScreens() {
                         {{"moving", dragFirstRow, 0.05},
                          {"at-rest", [](Window&) {}},
                          {"last", firstRowAt(1)},
-                         scrolledToText("wide", "Wide"),
+                         scrolledToText("sideways", "Wide"),
                          scrolledToText("mixed", "Mixed"),
                          scrolledToText("of-a-watch", "Of a Watch"),
                          scrolledToText("of-no-known-device", "Of No Known Device")})),

@@ -8,31 +8,36 @@ namespace velmora {
 
 using Library = LibraryDataProviderProtocol;
 
-Promise<std::vector<Ref<Action>>> Library::menu() { return unsupported(); }
-Promise<Done> Library::setMenu(std::vector<Ref<Action>> actions) { return unsupported(); }
-Promise<std::vector<Ref<LibraryShowLockup>>> Library::shows(ShowsOrder order) { return unsupported(); }
-Promise<std::vector<Ref<LibraryShowLockup>>> Library::recentlyUpdatedShows() { return unsupported(); }
-Promise<Ref<LibraryPodcast>> Library::podcast(std::string podcastUuid) { return unsupported(); }
-Promise<std::vector<Ref<StationDetail>>> Library::stations() { return unsupported(); }
-Promise<Ref<Station>> Library::station(ui::Url url) { return unsupported(); }
-Promise<Ref<EpisodeList>> Library::episodes(EpisodeListType type) { return unsupported(); }
-Promise<std::vector<Ref<LibraryEpisodeLockup>>> Library::listenNowEpisodes() { return unsupported(); }
-Promise<LibrarySearchAnswer> Library::search(std::string term) { return unsupported(); }
-
-Promise<Done> Library::deleteShow(std::string podcastUuid) { return unsupported(); }
-Promise<Done> Library::moveShow(std::string podcastUuid, int index) { return unsupported(); }
-Promise<Done> Library::deleteStation(std::string stationUuid) { return unsupported(); }
-Promise<Done> Library::moveStation(std::string stationUuid, int index) { return unsupported(); }
-Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return unsupported(); }
-Promise<Done> Library::removeDownload(std::string episodeUuid) { return unsupported(); }
-
-void Library::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {}
-
 namespace {
 
 void logUnsupported(const char* request) { VLKLog(std::string("The library does not support ") + request); }
 
+Unsupported missing(const char* request = __builtin_FUNCTION()) {
+    logUnsupported(request);
+    return unsupported(request);
+}
+
 }  // namespace
+
+Promise<std::vector<Ref<Action>>> Library::menu() { return missing(); }
+Promise<Done> Library::setMenu(std::vector<Ref<Action>> actions) { return missing(); }
+Promise<std::vector<Ref<LibraryShowLockup>>> Library::shows(ShowsOrder order) { return missing(); }
+Promise<std::vector<Ref<LibraryShowLockup>>> Library::recentlyUpdatedShows() { return missing(); }
+Promise<Ref<LibraryPodcast>> Library::podcast(std::string podcastUuid) { return missing(); }
+Promise<std::vector<Ref<StationDetail>>> Library::stations() { return missing(); }
+Promise<Ref<Station>> Library::station(ui::Url url) { return missing(); }
+Promise<Ref<EpisodeList>> Library::episodes(EpisodeListType type) { return missing(); }
+Promise<std::vector<Ref<LibraryEpisodeLockup>>> Library::listenNowEpisodes() { return missing(); }
+Promise<LibrarySearchAnswer> Library::search(std::string term) { return missing(); }
+
+Promise<Done> Library::deleteShow(std::string podcastUuid) { return missing(); }
+Promise<Done> Library::moveShow(std::string podcastUuid, int index) { return missing(); }
+Promise<Done> Library::deleteStation(std::string stationUuid) { return missing(); }
+Promise<Done> Library::moveStation(std::string stationUuid, int index) { return missing(); }
+Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return missing(); }
+Promise<Done> Library::removeDownload(std::string episodeUuid) { return missing(); }
+
+void Library::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {}
 
 void Library::addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) { logUnsupported("adding podcasts"); }
 void Library::subscribe(std::string podcastUuid) { logUnsupported("subscribing"); }

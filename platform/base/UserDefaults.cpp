@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <fstream>
 
 #include "platform/base/Fatal.h"
@@ -13,14 +14,17 @@ namespace ui {
 
 namespace {
 
+// Never destroyed, since workers may outlive main().
 Ref<UserDefaults>& standardDefaults() {
-    static Ref<UserDefaults> defaults = make<UserDefaults>();
+    static auto& defaults = *new Ref<UserDefaults>(make<UserDefaults>());
     return defaults;
 }
 
-// All files are written here, one after the other.
+// All files are written here, one after the other. The program's end waits for them, as some stores are never
+// destroyed: the standard one, and those that a notice on its way to the main thread still holds.
 WorkerQueue& files() {
     static auto& queue = *new Ref<WorkerQueue>(make<WorkerQueue>("ui.UserDefaults", WorkerQueue::serial));
+    [[maybe_unused]] static const int isAwaited = std::atexit([] { queue->sync([] {}); });
     return *queue;
 }
 

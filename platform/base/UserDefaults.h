@@ -11,8 +11,8 @@
 
 namespace ui {
 
-// Settings by key, kept in a JSON file. It is written on a worker, and is whole on the disk once the store is gone.
-// Every set posts didChange with the store as sender. Usable from any thread.
+// Settings by key, kept in a JSON file. It is written on a worker, and is whole on the disk once the store is gone
+// or the program has ended. Every set posts didChange with the store as sender. Usable from any thread.
 class UserDefaults : public Object {
 public:
     static constexpr const char* didChange = "UserDefaults.didChange";

@@ -1,6 +1,7 @@
 #include "platform/base/UserDefaults.h"
 
 #include <fstream>
+#include <thread>
 
 #include "platform/base/Fatal.h"
 #include "platform/base/NotificationCenter.h"
@@ -73,16 +74,19 @@ TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
     EXPECT_EQ(failures, 1);
 }
 
-TEST_F(UserDefaultsTest, TheLastChangeIsSavedWhileTheProgramEnds) {
+TEST_F(UserDefaultsTest, TheLastChangesOfAllThreadsAreSavedWhileTheProgramEnds) {
     testing::FLAGS_gtest_death_test_style = "threadsafe";
     fs::path file = fs::path(testing::TempDir()) / "defaults-of-another-process.json";
     auto changeAndEnd = [&] {
         UserDefaults::setStandard(make<UserDefaults>(file));
-        UserDefaults::standard().set("demoMode", 1);
+        UserDefaults::standard().set("mostRecentTabIdentifier", "search");
+        std::thread([] { UserDefaults::standard().set("demoMode", 1); }).join();
         std::exit(0);
     };
     EXPECT_EXIT(changeAndEnd(), testing::ExitedWithCode(0), "");
-    EXPECT_EQ(make<UserDefaults>(file)->value("demoMode"), Value(1));
+    auto defaults = make<UserDefaults>(file);
+    EXPECT_EQ(defaults->value("mostRecentTabIdentifier"), Value("search"));
+    EXPECT_EQ(defaults->value("demoMode"), Value(1));
     fs::remove(file);
 }
 

@@ -187,8 +187,10 @@ std::pair<unsigned, unsigned> seeds() {
 
 TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
     constexpr int steps = 40;
+    const Date noon = clock->date();
     auto [first, last] = seeds();
     for (unsigned seed = first; seed <= last; ++seed) {
+        clock->setDate(noon);  // or the day would end between two pictures after some hundred uses
         start(seed);
         store->isReliable = false;
         SeenPages seen;

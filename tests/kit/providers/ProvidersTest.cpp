@@ -52,6 +52,7 @@ protected:
 };
 
 TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupported) {
+    ui::OutputCapture output;
     Notes errors;
     auto note = [&](const Ref<ui::Error>& error) { errors.push_back(error->description()); };
     currentStore()->page({}).then(nullptr, note);
@@ -60,6 +61,7 @@ TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupported) {
     library->menu().then(nullptr, note);
     ui::MainQueue::runFor(0);
     EXPECT_EQ(errors, (Notes{"Load error: unsupported (page)", "Load error: unsupported (menu)"}));
+    EXPECT_EQ(output.logged(), Notes{"The library does not support menu"});
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
 }
 
