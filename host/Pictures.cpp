@@ -99,7 +99,7 @@ Worker startWorker(const Work& work, size_t first, size_t count, const std::file
         try {
             work.jobs[number].draw(folder);
             for (const std::string& line : log.logged())
-                if (line.starts_with("Fault: ")) throw std::runtime_error(line);
+                if (line.starts_with(faultMark)) throw std::runtime_error(line);
         } catch (const std::exception& error) {
             std::cerr << work.jobs[number].name() + ": " + error.what() + "\n";
             std::_Exit(1);

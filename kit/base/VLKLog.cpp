@@ -17,7 +17,7 @@ std::string_view prefix(LogType type) {
         case LogType::error:
             return "Error: ";
         case LogType::fault:
-            return "Fault: ";
+            return ui::faultMark;
         default:
             return "";
     }

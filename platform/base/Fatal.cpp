@@ -48,6 +48,7 @@ FatalGuard::~FatalGuard() { --guards; }
 
 void printLine(std::string_view text) { writeLine(text, stdout, &Capture::printed); }
 void logLine(std::string_view text) { writeLine(text, stderr, &Capture::logged); }
+void logFault(std::string_view text) { logLine(std::string(faultMark) + std::string(text)); }
 
 OutputCapture::OutputCapture() {
     std::lock_guard lock(outputMutex);

@@ -26,6 +26,9 @@ public:
 void printLine(std::string_view text);  // one whole line to standard output
 void logLine(std::string_view text);    // one whole line to the platform's log, on standard error
 
+constexpr std::string_view faultMark = "Fault: ";
+void logFault(std::string_view text);  // what must not happen, whatever the host or a server does
+
 // While one lives, printed and logged lines are kept here instead of being written.
 class OutputCapture {
 public:

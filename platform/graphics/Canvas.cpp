@@ -136,7 +136,7 @@ Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State
 Canvas::~Canvas() {
     for (const State::Level& level : state_->levels) {
         cairo_status_t status = cairo_status(level.context);
-        if (status != CAIRO_STATUS_SUCCESS) logLine(std::string("Fault: Drawing stopped: ") + cairo_status_to_string(status));
+        if (status != CAIRO_STATUS_SUCCESS) logFault(std::string("Drawing stopped: ") + cairo_status_to_string(status));
         cairo_destroy(level.context);
         level.bitmap->pixelsChanged();
     }

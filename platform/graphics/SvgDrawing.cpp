@@ -77,13 +77,13 @@ std::optional<SvgFile> readSvg(const std::filesystem::path& file, std::string_vi
     GError* error = nullptr;
     RsvgHandle* handle = rsvg_handle_new_from_file(file.c_str(), &error);
     if (!handle) {
-        logLine("Fault: The picture " + std::string(name) + " cannot be read: " + error->message);
+        logFault("The picture " + std::string(name) + " cannot be read: " + error->message);
         g_error_free(error);
         return {};
     }
     auto drawing = std::make_shared<SvgDrawing>(handle);
     if (!rsvg_handle_get_intrinsic_size_in_pixels(handle, &drawing->size.width, &drawing->size.height)) {
-        logLine("Fault: The picture " + std::string(name) + " has no size");
+        logFault("The picture " + std::string(name) + " has no size");
         return {};
     }
     Attributes attributes = rootAttributes(file);

@@ -147,7 +147,7 @@ void CollectionView::takeOver(ListChanges changes, std::unique_ptr<Update> updat
     State& state = *state_;
     ItemCounts before = *std::exchange(state.counts, {});
     if (!changes.settle(before, itemCounts())) {
-        logLine("Fault: A list has other items than its changes lead to, and is loaded anew");
+        logFault("A list has other items than its changes lead to, and is loaded anew");
         return reloadData();
     }
     renumber(changes);
