@@ -76,30 +76,37 @@ bool isControl(UChar32 character) {
     return character >= 0 && character != '\t' && u_charType(character) == U_CONTROL_CHAR;
 }
 
-// Accents, and letters that cannot be seen. No language writes more than a few in a row, and thousands of them would
-// take minutes to shape.
-class LettersWithoutWidth {
+// Accents, letters that cannot be seen, and spaces. Only the first ones in a row tell on the screen, and thousands of
+// them would take seconds to shape, some even minutes.
+class UnseenLetters {
 public:
     bool isTooManyWith(UChar32 next) {
-        count_ = hasWidth(next) ? 0 : count_ + 1;
-        return count_ > 30;
+        if (!hasWidth(next)) return ++withoutWidth_ > 30;  // no language writes more than a few
+        spaces_ = isSpace(next) ? spaces_ + 1 : 0;
+        if (spaces_ > 1'000) return true;  // wider than any page, and they need no room at a line's end
+        withoutWidth_ = 0;
+        return false;
     }
 
 private:
+    static bool isSpace(UChar32 character) {
+        return character == ' ' || character == '\t' || (character > '~' && u_charType(character) == U_SPACE_SEPARATOR);
+    }
+
     static bool hasWidth(UChar32 character) {
         if (character < 0 || character == '\t' || (character >= ' ' && character <= '~')) return true;
         return !isControl(character) && !(U_GET_GC_MASK(character) & (U_GC_MN_MASK | U_GC_ME_MASK)) &&
                !u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
     }
 
-    int count_ = 0;
+    int withoutWidth_ = 0, spaces_ = 0;
 };
 
 // What Pango can take: broken sequences show as U+FFFD, control characters not at all.
 struct CleanText {
     explicit CleanText(std::string_view text) : text(text) {
         if (isClean(text)) return;
-        LettersWithoutWidth row;
+        UnseenLetters row;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             std::int32_t start = at;
             UChar32 character;
@@ -122,7 +129,7 @@ struct CleanText {
 
 private:
     static bool isClean(std::string_view text) {
-        LettersWithoutWidth row;
+        UnseenLetters row;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);

@@ -9,6 +9,7 @@ namespace ui {
 Size textSize(std::string_view text, const Font& font, double width, int maximumLines, LineBreak lineBreak) {
     static RecentCache<Size> sizes(1'000'000);
     static std::string key;
+    if (maximumLines == 1) text = text.substr(0, 20'000);  // wider than any screen, and still a quick key
     key = text;
     addToKey(key, font.pointSize, font.weight, font.italic, width, maximumLines, lineBreak, Screen::main().scale());
     if (auto* found = sizes.find(key)) return *found;

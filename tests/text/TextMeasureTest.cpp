@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/text/ShapedText.h"
 #include "platform/text/TextLayout.h"
 #include "tests/text/SampleTexts.h"
 
@@ -122,6 +123,21 @@ TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
         EXPECT_EQ(whole->lines().size(), 1u) << part;
         EXPECT_EQ(whole->lines().back().end, text.size()) << part;
         EXPECT_NEAR(whole->size().width, lineSize("AB", Font::system(12)).width, 1) << part;
+    }
+}
+
+// They hang over the end of their line, and what comes next begins another.
+TEST(TextMeasure, OfEndlessSpacesOnlyTheFirstAreShaped) {
+    Font font = Font::system(12);
+    for (std::string part : {" ", "\t", "\u3000"}) {
+        std::string text = "A";
+        while (text.size() < 1'000'000) text += part;
+        text += "B";
+        LetterStyle style{std::uint32_t(text.size()), font};
+        EXPECT_LT(ShapedText::of(text, {&style, 1}, false, 0)->letters.size(), 1'100u) << part;
+        auto layout = TextLayout::make(text, font, {.width = 100});
+        ASSERT_EQ(layout->lines().size(), 2u) << part;
+        EXPECT_EQ(layout->lines()[0].end, text.size() - 1) << part;
     }
 }
 

@@ -110,7 +110,7 @@ TEST_F(TextRowsTest, TextThatFitsIsNotCut) {
 TEST_F(TextRowsTest, OfEndlessTextsTheFirstLinesAreSeen) {
     std::vector<Ref<ModelProtocol>> texts;
     for (std::string part :
-         {"no end ", "withoutspaces", "soft\u00ADhyphens\u00AD", "e\u0301", "line\n", "ليل ", "\u00AD"}) {
+         {"no end ", "withoutspaces", "soft\u00ADhyphens\u00AD", "e\u0301", "line\n", "ليل ", "\u00AD", " ", "\t"}) {
         std::string text = "A";
         while (text.size() < 1'000'000) text += part;
         texts.push_back(paragraph({text}));
@@ -123,7 +123,7 @@ TEST_F(TextRowsTest, OfEndlessTextsTheFirstLinesAreSeen) {
         auto shown = cell<ParagraphCollectionViewCell>(item);
         ASSERT_TRUE(shown);
         ExpandableTextView& text = shown->expandableTextView();
-        bool hasMore = item + 1 < int(texts.size());
+        bool hasMore = item < 6;  // the others fit a line
         EXPECT_EQ(text.isCollapsed(), hasMore);
         EXPECT_EQ(text.frame().height, (hasMore ? 3 : 1) * text.textLabel().font().lineHeight());
     }
