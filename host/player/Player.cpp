@@ -39,11 +39,11 @@ void Player::load(const Episode* episode) {
     library_->setPlayback({});
     episode_ = episode;
     position_ = episode ? library_->held(*episode).elapsed : 0;
-    if (episode && position_ >= episode->duration()) position_ = 0;  // it was left at its end
 }
 
 void Player::resume() {
     if (!episode_ || isPlaying()) return;
+    if (position_ >= episode_->duration()) position_ = 0;  // it was left at its end
     startTime_ = MainQueue::clock()->time();
     sound_->play(position_);
     goOn();
@@ -82,6 +82,7 @@ void Player::goOn() {
     double elapsed = this->elapsed();
     if (elapsed >= episode_->duration()) {
         const Episode& played = *episode_;
+        // Shows may have been deleted since the station began.
         std::erase_if(next_, [this](const Episode* next) { return !library_->isHeld(*next->podcast); });
         startNext();
         return library_->markPlayed(played, true);

@@ -51,8 +51,7 @@ void ProductPageViewController::updateNavigationBar() {
     bool hasHeader = list && presenter_->numberOfItems(header) > 0;
     auto place = hasHeader ? list->collectionViewLayout()->layoutAttributesForItem({header, 0}) : std::nullopt;
     if (!place) return productScrollCoordinator_->setLockupDistance({});
-    double inset = uber() ? list->contentInset().top : 0;
-    productScrollCoordinator_->setLockupDistance(inset + place->frame.height);
+    productScrollCoordinator_->setLockupDistance(list->contentInset().top + place->frame.height);
     productScrollCoordinator_->didScroll(*list);
 }
 

@@ -414,12 +414,15 @@ TEST_F(PodcastAppTest, WhatStandsAtItsEndCanBePlayed) {
     player().pause();
     player().skip(left.duration());
     EXPECT_EQ(player().elapsed(), left.duration());
-
-    start();
-    player().play({&left});
-    ui::MainQueue::runFor(5);
-    EXPECT_TRUE(player().isPlaying());
-    EXPECT_NEAR(player().elapsed(), 5, 0.001);
+    for (bool isNew : {true, false}) {
+        if (isNew) start();
+        player().play({&left});
+        ui::MainQueue::runFor(5);
+        EXPECT_TRUE(player().isPlaying());
+        EXPECT_NEAR(player().elapsed(), 5, 0.001);
+        player().pause();
+        player().skip(left.duration());
+    }
 
     start();
     Episode withoutLength = episode("owl-hours/5");

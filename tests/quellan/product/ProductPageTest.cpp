@@ -81,8 +81,8 @@ struct ProductPageTest : ui::WindowTest {
         store->answer(product, content);
         settle();
     }
-    void scrollTo(double offset) {
-        list().setContentOffset({0, offset - list().effectiveContentInset().top});
+    void scrollTo(double offset) {  // what lies there begins below the bar
+        list().setContentOffset({0, offset - list().systemInset().top});
         settle();
     }
     ui::CollectionView& list() const { return page->collectionView(); }
@@ -142,10 +142,9 @@ TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowAPictureIsSeen) {
     auto product = productPage();
     product->uberArtwork = artwork("street");
     answer(product);
-    double picture = list().contentInset().top;
-    EXPECT_GT(picture, 0);
+    EXPECT_GT(list().contentInset().top, 100);
     for (double away : {-1, 0}) {
-        scrollTo(picture + header()->bounds().height + away);
+        scrollTo(header()->bounds().height + away);
         ui::MainQueue::runFor(1);
         EXPECT_EQ(page->titleView()->offerStack().isHidden(), away < 0);
     }
