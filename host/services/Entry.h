@@ -87,7 +87,7 @@ void read(const Entry& entry, Record& record) {
 
 template <class T>
 void read(const Entry& entry, std::optional<T>& field) {
-    read(entry, field.emplace());
+    read(entry, field.emplace(T{}));  // clang needs the T{} where T stands within another type
 }
 
 // None when something is wrong with the entry. It is logged, and the rest goes on without it.
