@@ -1,6 +1,7 @@
 #include "host/services/SampleDevice.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
@@ -94,11 +95,16 @@ void signIn(std::optional<ui::StoreAccount> account) {
     ui::AccountStore::shared().setActiveAccount(account);
 
     // What was bought while nobody was signed in belongs to whoever is next.
-    auto purchases = VLKPurchasesDatabase::shared().all();
-    if (account && purchases)
-        for (ui::PurchasableItem& purchase : *purchases)
-            if (!purchase.accountId) purchase.accountId = account->identifier;
-    VLKPurchasesDatabase::shared().setPurchases(std::move(purchases));
+    auto& database = VLKPurchasesDatabase::shared();
+    auto purchases = database.all(), owned = purchases;
+    if (account && owned) std::erase_if(*owned, [](const auto& purchase) { return !purchase.accountId; });
+    database.setPurchases(std::move(owned));
+    if (!account || !purchases) return;
+    for (ui::PurchasableItem& purchase : *purchases | std::views::reverse) {
+        if (purchase.accountId) continue;
+        purchase.accountId = account->identifier;
+        database.add(std::move(purchase));
+    }
 }
 
 }  // namespace host
