@@ -1,7 +1,7 @@
 #include "host/services/SampleDevice.h"
 
 #include <algorithm>
-#include <ranges>
+#include <set>
 
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
@@ -94,17 +94,19 @@ void signIn(std::optional<ui::StoreAccount> account) {
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(account);
 
-    // What was bought while nobody was signed in belongs to whoever is next.
-    auto& database = VLKPurchasesDatabase::shared();
-    auto purchases = database.all(), owned = purchases;
-    if (account && owned) std::erase_if(*owned, [](const auto& purchase) { return !purchase.accountId; });
-    database.setPurchases(std::move(owned));
-    if (!account || !purchases) return;
-    for (ui::PurchasableItem& purchase : *purchases | std::views::reverse) {
-        if (purchase.accountId) continue;
-        purchase.accountId = account->identifier;
-        database.add(std::move(purchase));
+    // What was bought while nobody was signed in belongs to whoever is next, unless they have it already.
+    auto purchases = VLKPurchasesDatabase::shared().all();
+    if (account && purchases) {
+        std::set<int64_t> owned;
+        for (const ui::PurchasableItem& purchase : *purchases)
+            if (purchase.accountId == account->identifier) owned.insert(purchase.storeId);
+        std::erase_if(*purchases, [&](const ui::PurchasableItem& purchase) {
+            return !purchase.accountId && owned.contains(purchase.storeId);
+        });
+        for (ui::PurchasableItem& purchase : *purchases)
+            if (!purchase.accountId) purchase.accountId = account->identifier;
     }
+    VLKPurchasesDatabase::shared().setPurchases(std::move(purchases));
 }
 
 }  // namespace host
