@@ -230,9 +230,20 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library().heldStation(uuid)->title, "On the Way");
 
+    // Meanwhile a subscription arrives, and the user looks at the podcasts further down.
     openSettings();
     clear();
-    ui::Window::insertText("On the Bus");
+    ui::Window::insertText("On ");
+    library().addPodcast(nullptr, TolmId("paper-comet"));
+    ui::MainQueue::runFor(1);
+    ui::Window::insertText("the ");
+    ui::Window::scrollWheel({180, 400}, {0, -5000});
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(*window, "Paper Comet"));
+    EXPECT_FALSE(label(*window, "Only Unplayed"));
+    ui::Window::insertText("Bus");
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(*window, "Only Unplayed"));
     tap(*label(*window, "Browse"));
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library().heldStation(uuid)->title, "On the Bus");
