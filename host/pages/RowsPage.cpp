@@ -3,6 +3,7 @@
 #include "host/services/Storefront.h"
 #include "kit/models/Artwork.h"
 #include "platform/graphics/Canvas.h"
+#include "platform/layers/Animation.h"
 #include "platform/text/Label.h"
 #include "platform/views/ImageView.h"
 #include "quellan/theme/Theme.h"
@@ -17,6 +18,11 @@ void RowsPage::viewWillLayoutSubviews() { view().setLayoutMargins(pageMarginInse
 void RowsPage::show(std::vector<Group> groups) {
     groups_ = std::move(groups);
     if (TableView* table = tableViewIfLoaded()) table->reloadData();
+}
+
+void RowsPage::replaceRows(int group, std::vector<Row> rows) {
+    groups_[group].rows = std::move(rows);
+    if (TableView* table = tableViewIfLoaded()) withoutAnimation([&] { table->reloadSections({group}); });
 }
 
 Ref<CollectionViewCell> RowsPage::cellForItem(CollectionView&, IndexPath path) {

@@ -35,6 +35,7 @@ protected:
     };
 
     void show(std::vector<Group> groups);
+    void replaceRows(int group, std::vector<Row> rows);  // the others stay, also while somebody types in one
     void showCover(const Podcast& podcast, ui::TableViewCell& cell) const;
 
     static Row button(std::string title, ui::Color color, std::function<void()> onSelect);

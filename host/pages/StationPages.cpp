@@ -54,20 +54,25 @@ void StationPage::viewDidLoad() {
 
 void StationPage::showsDidChange() {
     std::erase_if(station_.podcasts, [this](const Podcast* podcast) { return !library_->isHeld(*podcast); });
-    endTyping();
-    showStation();
+    showPodcasts();
 }
 
 void StationPage::showStation() {
-    std::vector<Row> podcasts;
-    for (const SampleLibrary::Show& show : library_->heldShows()) podcasts.push_back(podcastRow(*show.podcast));
     std::vector<Group> groups = {{"Name", {nameRow()}},
                                  {"Episodes",
                                   {switchRow("Only Unplayed", &Station::playsOnlyUnplayed),
                                    switchRow("Newest First", &Station::beginsWithNewest)}},
-                                 {"Podcasts", std::move(podcasts)}};
+                                 {"Podcasts", {}}};
     if (auto button = lastButton()) groups.push_back({{}, {*button}});
     show(std::move(groups));
+    showPodcasts();
+}
+
+void StationPage::showPodcasts() {
+    constexpr int group = 2;
+    std::vector<Row> podcasts;
+    for (const SampleLibrary::Show& show : library_->heldShows()) podcasts.push_back(podcastRow(*show.podcast));
+    replaceRows(group, std::move(podcasts));
 }
 
 StationPage::Row StationPage::nameRow() {
@@ -121,7 +126,7 @@ void StationPage::toggle(const Podcast& podcast) {
     endTyping();
     if (!std::erase(station_.podcasts, &podcast)) station_.podcasts.push_back(&podcast);
     stationDidChange();
-    showStation();
+    showPodcasts();
 }
 
 void StationPage::leave() {

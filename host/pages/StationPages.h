@@ -32,6 +32,7 @@ private:
     Row podcastRow(const Podcast& podcast);
     void toggle(const Podcast& podcast);
     void showStation();
+    void showPodcasts();
     void showsDidChange();
 
     const ui::Ref<SampleLibrary> library_;

@@ -88,12 +88,10 @@ Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
 
 Ref<Page> ListenNowEpisodesPagePresenter::withEpisodes(const Ref<Page>& page) const {
     if (episodes_.empty()) return page;
-    constexpr int rows = 3;
     auto shelf = make<Shelf>(ShelfContentType::episodeWithArtwork);
     shelf->title = localizedString("LISTEN_NOW_EPISODES");
     shelf->items.assign(episodes_.begin(), episodes_.end());
     shelf->isHorizontal = true;
-    shelf->rowsPerColumn = std::min(rows, int(episodes_.size()));
     auto whole = make<Page>();
     static_cast<PageContent&>(*whole) = *page;
     whole->shelves.insert(whole->shelves.begin(), shelf);
@@ -112,6 +110,12 @@ bool ListenNowEpisodesPagePresenter::lacksStorePage() const {
 
 bool ListenNowEpisodesPagePresenter::isShelfHidden(int section) const {
     return (isCompact_ && section == 0 && beginsWithEpisodes()) || BasePagePresenter::isShelfHidden(section);
+}
+
+int ListenNowEpisodesPagePresenter::rowsPerColumn(int section) const {
+    constexpr int most = 3;
+    bool isOfEpisodes = section == 0 && beginsWithEpisodes();
+    return isOfEpisodes ? std::clamp(numberOfRows(0), 1, most) : BasePagePresenter::rowsPerColumn(section);
 }
 
 void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {

@@ -17,6 +17,7 @@ public:
 
     Ref<Artwork> uberArtwork() const override { return nullptr; }  // the page stands inside another
     bool isShelfHidden(int section) const override;
+    int rowsPerColumn(int section) const override;
 
 protected:
     Promise<Ref<Page>> firstPage() override;

@@ -128,6 +128,11 @@ std::vector<LayoutAttributes> CollectionView::elementsInSight() {
     auto elements =
         layout_->layoutAttributesForElements(sight.inset(0, -moved)).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
+    // The row in which somebody types stays: the next letter brings it back into sight.
+    auto typed = itemHolding(as<View>(Responder::firstResponder()).get());
+    auto row = typed ? layout_->layoutAttributesForItem(*typed) : std::nullopt;
+    if (row && !row->frame.intersects(sight))
+        elements.insert(row->frame.y < sight.y ? elements.begin() : elements.end(), *row);
     if (!state_->movement) return elements;
     for (auto& element : elements) makeRoom(element);
     std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(sight); });

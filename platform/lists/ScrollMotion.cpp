@@ -126,7 +126,7 @@ void ScrollView::Motion::begin(Drag drag) {
     stop();
     drag_ = drag;
     firstPage_ = std::round(page());
-    if (list_.keyboardDismissMode() == KeyboardDismissMode::interactive) {
+    if (drag == Drag::finger && list_.keyboardDismissMode() == KeyboardDismissMode::interactive) {
         if (auto typing = firstResponder()) typing->resignFirstResponder();
     }
     if (auto delegate = list_.delegate().lock()) delegate->willBeginDragging(list_);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/base/Text.h"
-#include "platform/lists/ScrollView.h"
 #include "platform/text/TextMeasure.h"
 
 namespace ui {
@@ -29,18 +28,6 @@ TextLayoutOptions TextEditor::layoutOptions(double room) const {
     options.width = room;
     options.maximumLines = 0;
     return options;
-}
-
-void TextEditor::bringToSight(size_t offset) {
-    if (!isEditing()) return;
-    View* around = superview();
-    while (around && !dynamic_cast<ScrollView*>(around)) around = around->superview();
-    auto* page = dynamic_cast<ScrollView*>(around);
-    if (!page) return;
-    Rect caret = convertRect(caretRect(), this, page);
-    Rect shown = page->bounds().inset(page->effectiveContentInset());
-    double way = std::min(caret.y - shown.y, 0.0) + std::max(caret.maxY() - shown.maxY(), 0.0);
-    if (way != 0) page->setContentOffset(page->contentOffset() + Point{0, way});
 }
 
 // Typing.

@@ -4,6 +4,7 @@
 #include "platform/base/MainQueue.h"
 #include "platform/base/Text.h"
 #include "platform/input/Touch.h"
+#include "platform/lists/ScrollView.h"
 #include "platform/text/Keyboard.h"
 #include "platform/text/TextField.h"
 
@@ -131,6 +132,7 @@ void TextField::putCaret(size_t offset) {
     auto bounds = characterBounds(text_);
     caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));
     bringToSight(caret_);
+    scrollToCaret();
     restartCaret();
 }
 
@@ -165,6 +167,19 @@ void TextField::bringToSight(size_t offset) {
         scroll_ = std::clamp(scroll_, room - right, -left);
         scroll_ = std::clamp(scroll_, -x, room - x);
     }
+}
+
+// Typing is seen, wherever the user has scrolled meanwhile.
+void TextField::scrollToCaret() {
+    if (!isEditing()) return;
+    View* around = superview();
+    while (around && !dynamic_cast<ScrollView*>(around)) around = around->superview();
+    auto* page = dynamic_cast<ScrollView*>(around);
+    if (!page) return;
+    Rect caret = convertRect(caretRect(), this, page);
+    Rect shown = page->bounds().inset(page->effectiveContentInset());
+    double way = std::min(caret.y - shown.y, 0.0) + std::max(caret.maxY() - shown.maxY(), 0.0);
+    if (way != 0) page->setContentOffset(page->contentOffset() + Point{0, way});
 }
 
 }  // namespace ui

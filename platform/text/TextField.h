@@ -88,6 +88,7 @@ protected:
     size_t caret() const { return caret_; }
     void putCaret(size_t offset);
     virtual void bringToSight(size_t offset);
+    void scrollToCaret();  // the scroll view around
     Rect caretRect();
 
     void replace(TextRange range, const std::string& replacement);  // as the user does

@@ -32,17 +32,13 @@ ui::EdgeInsets ParagraphCollectionViewCell::layoutMargins(Paragraph::Style style
     return margins;
 }
 
-double ParagraphCollectionViewCell::height(const Paragraph& paragraph, int maximumLines, double width,
-                                           const PageTraitEnvironment& page) {
-    ui::EdgeInsets margins = layoutMargins(paragraph.style, page);
-    double textWidth = width - margins.left - margins.right;
-    return margins.top + paragraphHeight(paragraph.text, textWidth, maximumLines, page) + margins.bottom;
-}
-
 ui::Size ParagraphCollectionViewCell::size(const Paragraph& paragraph, ui::Size fitting, bool,
                                            const PageTraitEnvironment& page) {
+    ui::EdgeInsets margins = layoutMargins(paragraph.style, page);
+    double textWidth = fitting.width - margins.left - margins.right;
     int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines : 0;
-    return {fitting.width, height(paragraph, maximumLines, fitting.width, page)};
+    double text = paragraphHeight(paragraph.text, textWidth, maximumLines, page);
+    return {fitting.width, margins.top + text + margins.bottom};
 }
 
 ParagraphCollectionViewCell::ParagraphCollectionViewCell() {
@@ -53,8 +49,8 @@ ParagraphCollectionViewCell::ParagraphCollectionViewCell() {
 void ParagraphCollectionViewCell::apply(Paragraph& paragraph, ModelViewLayoutAxis, bool, const Hints&,
                                         const PageTraitEnvironment& page) {
     contentView().setLayoutMargins(layoutMargins(paragraph.style, page));
-    ui::Size size = bounds().size();
-    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, collapsedNumberOfLines + 1, size.width, page);
+    double textWidth = marginRect(contentView()).width;
+    bool isCut = paragraph.isCollapsed && hasMoreLines(paragraph.text, textWidth, collapsedNumberOfLines, page);
     showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
     bool isAlternate = paragraph.style == Paragraph::Style::alternate;
     expandableTextView_->textLabel().setTextColor(isAlternate ? alternateTextColor : ui::Color::black());

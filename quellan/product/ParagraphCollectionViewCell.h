@@ -30,8 +30,6 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const Paragraph& paragraph, int maximumLines, double width, const PageTraitEnvironment& page);
-
     const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
 };
 

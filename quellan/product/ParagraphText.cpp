@@ -17,6 +17,10 @@ double paragraphHeight(const Paragraph::Text& text, double width, int maximumLin
     return ExpandableTextView::textHeight(own ? *own : text, width, maximumLines);
 }
 
+bool hasMoreLines(const Paragraph::Text& text, double width, int lines, const PageTraitEnvironment& page) {
+    return paragraphHeight(text, width, lines, page) < paragraphHeight(text, width, lines + 1, page);
+}
+
 double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width,
                         const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);

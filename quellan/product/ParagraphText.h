@@ -7,8 +7,11 @@ namespace quellan {
 
 // What the cells of paragraphs share: texts are shown in the text size of their page, cut where the model says so.
 
-// All lines where the maximum is 0. One more than a cell shows tells whether it cuts the text: all can take seconds.
+// All lines where the maximum is 0.
 double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, const PageTraitEnvironment& page);
+
+// Whether the text has more lines than these. It is measured by one line more, since all can take seconds.
+bool hasMoreLines(const Paragraph::Text& text, double width, int lines, const PageTraitEnvironment& page);
 
 // From the first baseline to the last. Styled texts bring their own fonts.
 double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width,

@@ -35,19 +35,15 @@ std::optional<double> ProductDescriptionCollectionViewCell::spaceBelow(std::opti
 }
 
 // The row of the developer takes its room also where there is none.
-double ProductDescriptionCollectionViewCell::height(const Paragraph& paragraph, int maximumLines, double width,
-                                                    const PageTraitEnvironment& page) {
-    ui::TraitCollection traits = page.traitCollection();
-    double text = paragraphHeight(paragraph.text, textWidth(width, traits), maximumLines, page);
-    double link = DeveloperLinkView::preferredHeight(traits), top = textTopInset.value(traits);
-    return isRegularPad(traits) ? top + std::max(text, link) : top + text + developerLinkGap.value(traits) + link;
-}
-
 ui::Size ProductDescriptionCollectionViewCell::size(const ProductDescription& description, ui::Size fitting, bool,
                                                     const PageTraitEnvironment& page) {
+    ui::TraitCollection traits = page.traitCollection();
     const Paragraph& paragraph = *description.paragraph;
     int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines : 0;
-    return {fitting.width, height(paragraph, maximumLines, fitting.width, page)};
+    double text = paragraphHeight(paragraph.text, textWidth(fitting.width, traits), maximumLines, page);
+    double link = DeveloperLinkView::preferredHeight(traits), top = textTopInset.value(traits);
+    double below = isRegularPad(traits) ? std::max(text, link) : text + developerLinkGap.value(traits) + link;
+    return {fitting.width, top + below};
 }
 
 ProductDescriptionCollectionViewCell::ProductDescriptionCollectionViewCell() {
@@ -59,8 +55,8 @@ ProductDescriptionCollectionViewCell::ProductDescriptionCollectionViewCell() {
 void ProductDescriptionCollectionViewCell::apply(ProductDescription& description, ModelViewLayoutAxis, bool,
                                                  const Hints&, const PageTraitEnvironment& page) {
     const Paragraph& paragraph = *description.paragraph;
-    ui::Size size = bounds().size();
-    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, collapsedNumberOfLines + 1, size.width, page);
+    double width = textWidth(bounds().width, page.traitCollection());
+    bool isCut = paragraph.isCollapsed && hasMoreLines(paragraph.text, width, collapsedNumberOfLines, page);
     showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
     showDeveloper(description.developerAction);
     setNeedsLayout();

@@ -33,8 +33,6 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const Paragraph& paragraph, int maximumLines, double width, const PageTraitEnvironment& page);
-
     void showDeveloper(const Ref<Action>& action);
 
     const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();

@@ -21,8 +21,9 @@ constexpr Dimension regularSubtitleBaselineSpacing{18, font};  // from one subti
 
 int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
 
-// Four columns with the gaps between them.
-double regularTextWidth(double width, const PageTraitEnvironment& page) {
+// On wide tablets four columns with the gaps between them.
+double textWidth(double width, const PageTraitEnvironment& page) {
+    if (!isRegularPad(page.traitCollection())) return width;
     double columns = TitledParagraphCollectionViewCell::regularGridColumnCount - 1;
     return TitledParagraphCollectionViewCell::regularGridColumnWidth(width, page) * columns +
            page.pageGap() * (columns - 1);
@@ -52,24 +53,18 @@ double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, c
     return std::round((width - gaps) / regularGridColumnCount);
 }
 
-double TitledParagraphCollectionViewCell::height(const TitledParagraph& paragraph, int maximumLines, double width,
+ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragraph, ui::Size fitting, bool,
                                                  const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
     bool isRegular = isRegularPad(traits);
-    double textWidth = isRegular ? regularTextWidth(width, page) : width;
-    double text = paragraphHeight(paragraph.text, textWidth, maximumLines, page);
+    int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines(isRegular) : 0;
+    double text = paragraphHeight(paragraph.text, textWidth(fitting.width, page), maximumLines, page);
     if (isRegular) {
         double subtitles = regularFirstBaseline.value(traits) + regularSubtitleBaselineSpacing.value(traits);
-        return std::max(subtitles, text) + regularTopSpace.value(traits);
+        return {fitting.width, std::max(subtitles, text) + regularTopSpace.value(traits)};
     }
     double firstBaseline = compactSubtitleBaseline.value(traits) + compactTextBaselineSpacing.value(traits);
-    return firstBaseline - font.font(ui::systemTextTraits()).ascender() + text;
-}
-
-ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragraph, ui::Size fitting, bool,
-                                                 const PageTraitEnvironment& page) {
-    int maximumLines = paragraph.isCollapsed ? collapsedNumberOfLines(isRegularPad(page.traitCollection())) : 0;
-    return {fitting.width, height(paragraph, maximumLines, fitting.width, page)};
+    return {fitting.width, firstBaseline - font.font(ui::systemTextTraits()).ascender() + text};
 }
 
 // The cell.
@@ -84,9 +79,8 @@ TitledParagraphCollectionViewCell::TitledParagraphCollectionViewCell()
 void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, const Hints&,
                                               const PageTraitEnvironment& page) {
     pageTraits_ = page.snapshotPageTraitEnvironment();
-    ui::Size size = bounds().size();
     int lines = collapsedNumberOfLines(isRegularPad(page.traitCollection()));
-    bool isCut = paragraph.isCollapsed && size.height < height(paragraph, lines + 1, size.width, page);
+    bool isCut = paragraph.isCollapsed && hasMoreLines(paragraph.text, textWidth(bounds().width, page), lines, page);
     showParagraph(*expandableTextView_, paragraph.text, isCut, {}, page);
     primarySubtitleLabel_->setText(paragraph.primarySubtitle);
     secondarySubtitleLabel_->setText(paragraph.secondarySubtitle);
@@ -124,11 +118,10 @@ void TitledParagraphCollectionViewCell::layOutCompact(const ui::Rect& area) {
 void TitledParagraphCollectionViewCell::layOutRegular(const ui::Rect& area) {
     ui::TraitCollection traits = traitCollection();
     double baseline = area.y + regularTopSpace.value(traits) + regularFirstBaseline.value(traits);
-    bool isPageRegular = isRegularPad(pageTraits_->traitCollection());
-    double textWidth = isPageRegular ? regularTextWidth(area.width, *pageTraits_) : area.width;
-    placeLabel(*expandableTextView_, {area.x, baseline}, expandableTextView_->sizeThatFits({textWidth, area.height}));
+    double text = textWidth(area.width, *pageTraits_);
+    placeLabel(*expandableTextView_, {area.x, baseline}, expandableTextView_->sizeThatFits({text, area.height}));
 
-    double width = std::max(area.width - textWidth - pageTraits_->pageGap(), 0.0);
+    double width = std::max(area.width - text - pageTraits_->pageGap(), 0.0);
     auto place = [&](ui::View& label, double y) {
         placeLabel(label, {area.maxX() - width, y}, {width, label.sizeThatFits({width, area.height}).height});
     };

@@ -35,9 +35,6 @@ public:
     void layoutSubviews() override;
 
 private:
-    static double height(const TitledParagraph& paragraph, int maximumLines, double width,
-                         const PageTraitEnvironment& page);
-
     void layOutCompact(const ui::Rect& area);
     void layOutRegular(const ui::Rect& area);
 

@@ -37,9 +37,7 @@ void UpdatesLockupCollectionViewCell::apply(const Lockup& lockup, bool isCollaps
     setNeedsLayout();
     if (!lockup.releaseNotes) return expandableTextView_->apply(Paragraph::Text{""}, false);
     const Paragraph& notes = *lockup.releaseNotes;
-    double room = bounds().height - notesTop(page.traitCollection());
-    bool isCut =
-        isCollapsed && room < paragraphHeight(notes.text, bounds().width, defaultCollapsedNumberOfLines + 1, page);
+    bool isCut = isCollapsed && hasMoreLines(notes.text, bounds().width, defaultCollapsedNumberOfLines, page);
     showParagraph(*expandableTextView_, notes.text, isCut, notes.alignment, page);
 }
 

@@ -20,7 +20,6 @@ public:
 
     UpdatesLockupCollectionViewCell();
 
-    // Notes that the cell has room for are whole, even if they are to be collapsed.
     void apply(const Lockup& lockup, bool isCollapsed, const PageTraitEnvironment& page);
 
     SmallLockupView& lockupView() const { return *lockupView_; }

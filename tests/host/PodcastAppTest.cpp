@@ -230,9 +230,20 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library().heldStation(uuid)->title, "On the Way");
 
+    // Meanwhile a subscription arrives, and the user looks at the podcasts further down.
     openSettings();
     clear();
-    ui::Window::insertText("On the Bus");
+    ui::Window::insertText("On ");
+    library().addPodcast(nullptr, TolmId("paper-comet"));
+    ui::MainQueue::runFor(1);
+    ui::Window::insertText("the ");
+    ui::Window::scrollWheel({180, 400}, {0, -5000});
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(*window, "Paper Comet"));
+    EXPECT_FALSE(label(*window, "Only Unplayed"));
+    ui::Window::insertText("Bus");
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(label(*window, "Only Unplayed"));
     tap(*label(*window, "Browse"));
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library().heldStation(uuid)->title, "On the Bus");
@@ -277,6 +288,37 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     player.skip(second.duration());
     EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(second).value));
     EXPECT_FALSE(player.episode());
+}
+
+TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
+    start();
+    const Episode& begun = episode("owl-hours/1");
+    const std::string uuid = SampleLibrary::uuid(begun.address());
+    auto& player = *app->episodes()->player();
+    auto isInProgress = [&] {
+        bool isListed = false;
+        library().episodes(EpisodeListType{EpisodeListType::Library::inProgress}).then([&](const auto& list) {
+            for (const auto& lockup : list->sections[0].episodes) isListed |= lockup->episodeUuid == uuid;
+        });
+        settle();
+        return isListed;
+    };
+    int changes = 0;
+    library().observeChanges(app, [&](LibraryChange) { ++changes; });
+    EXPECT_FALSE(isInProgress());
+
+    app->episodes()->playEpisode(uuid);
+    EXPECT_EQ(changes, 1);
+    EXPECT_TRUE(isInProgress());
+    ui::MainQueue::runFor(0.4);
+    app->episodes()->playEpisode(uuid);
+    ui::MainQueue::runFor(5);
+    EXPECT_TRUE(player.isPlaying());
+    EXPECT_EQ(changes, 1);
+
+    player.skip(30);
+    app->episodes()->playEpisode(uuid);
+    EXPECT_FALSE(player.isPlaying());
 }
 
 TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {

@@ -368,6 +368,8 @@ TEST_F(ScrollViewTest, ADragEndsTyping) {
     swipe({150, 400}, {0, -60}, 0.1);
     EXPECT_TRUE(field->isFirstResponder());
     list->setKeyboardDismissMode(KeyboardDismissMode::interactive);
+    Window::scrollWheel({150, 400}, {0, -40});
+    EXPECT_TRUE(field->isFirstResponder()) << "the wheel does not";
     swipe({150, 400}, {0, -60}, 0.1);
     EXPECT_FALSE(field->isFirstResponder());
 }

@@ -85,6 +85,7 @@ TEST_F(ListenNowPageTest, TheUsersEpisodesComeFirstWhereNoTableShowsThem) {
     library->answer(episodes(5));
     EXPECT_EQ(callsAfterTurn(), (Calls{"reloadData", "reloadShelves 0"}));
     EXPECT_EQ(presenter->numberOfRows(0), 5);
+    EXPECT_EQ(presenter->rowsPerColumn(0), 3);
     EXPECT_EQ(store->asked.size(), 1u);
 }
 

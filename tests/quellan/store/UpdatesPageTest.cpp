@@ -86,13 +86,16 @@ TEST_F(UpdatesPageTest, MoreOpensTheNotesOfTheAppItStandsAt) {
 }
 
 TEST_F(UpdatesPageTest, ThereAreTwoColumnsWhereThereIsRoom) {
-    answer({app(1, "One"), app(2, longNotes), app(3, "Three")}, {});
+    auto loud = app(2, longNotes);
+    loud->releaseNotes->text = {ui::AttributedString(longNotes, {.font = ui::Font::system(40)})};
+    answer({app(1, longNotes), loud, app(3, "Three")}, {});
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     ui::Screen::main().setBounds({0, 0, 1024, 768});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(cell(available, 0)->frame().y, cell(available, 1)->frame().y);
     EXPECT_EQ(cell(available, 0)->frame().size(), cell(available, 1)->frame().size());
     EXPECT_GT(cell(available, 2)->frame().y, cell(available, 1)->frame().maxY());
+    EXPECT_LT(cell(available, 0)->expandableTextView().frame().maxY(), cell(available, 0)->bounds().height);
     EXPECT_EQ(dividers(), (std::vector{0, 1}));
 }
 
