@@ -21,7 +21,10 @@ EpisodeController::~EpisodeController() = default;
 // Playing.
 
 void EpisodeController::playOrPause(const Episode& episode, std::vector<const Episode*> next) {
-    if (player_->episode() == &episode && player_->isPlaying()) return player_->pause();
+    if (player_->episode() == &episode && player_->isPlaying()) {
+        if (!player_->hasJustBegun()) player_->pause();
+        return;
+    }
     next.insert(next.begin(), &episode);
     player_->play(std::move(next));
 }

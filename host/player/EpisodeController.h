@@ -29,7 +29,7 @@ public:
     ui::Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
                                                              const std::optional<std::string>& stationUuid) override;
 
-    // What is playing already pauses, as its button says.
+    // What is playing already pauses, as its button says, but not with the second click of a double click.
     void play(ui::Ref<velmora::EpisodeOffer> offer) override;
     void playEpisode(const std::string& uuid) override;
     void playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid) override;

@@ -11,30 +11,31 @@ namespace host {
 using namespace ui;
 
 EpisodeSound::EpisodeSound(Url piece, std::function<void()> onOtherSound)
-    : piece_(std::move(piece)), onOtherSound_(std::move(onOtherSound)) {
+    : piece_(make<UrlAsset>(std::move(piece))), onOtherSound_(std::move(onOtherSound)) {
     rate_ = player_->rate().observe([this](double rate) {
         if (rate == 0) checkForOtherSound();
     });
-    open();
+    piece_->load([] {});  // and with it what plays it, which would keep the first Play waiting
 }
 
 void EpisodeSound::open() {
-    auto item = make<PlayerItem>(make<UrlAsset>(piece_));
+    auto item = make<PlayerItem>(piece_);
     end_ = NotificationCenter::main().observeFrom(item, PlayerItem::didPlayToEnd,
                                                   [this](const Notification&) { repeat(); });
     player_->setCurrentItem(item);
 }
 
 void EpisodeSound::play(double elapsed) {
-    if (player_->error()) open();  // the sound server may be back
+    if (!player_->currentItem() || player_->error()) open();
     isPlaying_ = true;
     player_->seek(std::fmod(elapsed, Clip::secondsOfSound));
     player_->play();
 }
 
+// Closed, as what stays open is not heard again once the sound server has restarted, or comes later than the app.
 void EpisodeSound::pause() {
     isPlaying_ = false;
-    player_->pause();
+    player_->setCurrentItem(nullptr);
 }
 
 void EpisodeSound::repeat() {

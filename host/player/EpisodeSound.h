@@ -19,7 +19,7 @@ private:
     void repeat();
     void checkForOtherSound();
 
-    const ui::Url piece_;
+    const ui::Ref<ui::UrlAsset> piece_;
     const std::function<void()> onOtherSound_;
     const ui::Ref<ui::Player> player_ = ui::make<ui::Player>();
     ui::Subscription rate_, end_;

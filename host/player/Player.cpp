@@ -10,6 +10,11 @@ using namespace ui;
 Player::Player(Ref<SampleLibrary> library)
     : library_(std::move(library)), sound_(make<EpisodeSound>(Catalogue::shared()->sound(), [this] { pause(); })) {}
 
+bool Player::hasJustBegun() const {
+    constexpr double longestDoubleClick = 0.5;
+    return isPlaying() && MainQueue::clock()->time() - beginning_ < longestDoubleClick;
+}
+
 double Player::elapsed() const {
     if (!episode_) return 0;
     double sinceStart = startTime_ ? MainQueue::clock()->time() - *startTime_ : 0;
@@ -44,7 +49,7 @@ void Player::load(const Episode* episode) {
 void Player::resume() {
     if (!episode_ || isPlaying()) return;
     if (position_ >= episode_->duration()) position_ = 0;  // it was left at its end
-    startTime_ = MainQueue::clock()->time();
+    startTime_ = beginning_ = MainQueue::clock()->time();
     sound_->play(position_);
     goOn();
 }

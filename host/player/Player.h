@@ -14,6 +14,7 @@ public:
     const ui::Ref<SampleLibrary>& library() const { return library_; }
     const Episode* episode() const { return episode_; }  // none before the first and after the last one
     bool isPlaying() const { return startTime_.has_value(); }
+    bool hasJustBegun() const;  // so lately that a second click still belongs to the one that began it
     double elapsed() const;
 
     void play(std::vector<const Episode*> episodes);  // the first one from where the user left it
@@ -37,6 +38,7 @@ private:
     std::vector<const Episode*> next_;
     double position_ = 0;              // in the episode, when the clock started or the user paused
     std::optional<double> startTime_;  // none while it is paused
+    double beginning_ = 0;             // when it last began to play, wherever the user has skipped to since
     ui::Ref<ui::Task> nextSecond_;
     ui::HandlerList<> observers_;
 };

@@ -174,7 +174,13 @@ void SampleLibrary::setPlayback(std::optional<Playback> playback) {
     auto former = std::exchange(playback_, playback);
     if (!former && !playback) return;
     if (former && (!playback || former->episode != playback->episode)) tell(*former->episode);
-    if (playback) changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = playback->elapsed; });
+    if (playback) {
+        constexpr double firstMoment = 0.001;  // from which on it is in progress
+        double elapsed = std::max(playback->elapsed, firstMoment);
+        bool hasJustBegun = held(*playback->episode).elapsed == 0;
+        changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = elapsed; });
+        if (hasJustBegun) report(LibraryChange::episodes);
+    }
 
     constexpr double timeBetweenWrites = 5;  // the place changes every second
     if (!writing_ || !writing_->isPending()) writeAfter(timeBetweenWrites);

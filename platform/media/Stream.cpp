@@ -96,8 +96,10 @@ void Stream::seek(int number, double time) {
     });
 }
 
+// Never quite 0: then the sound's sink would write nothing, and later all that it has left out at once.
 void Stream::setVolume(double volume) {
-    perform([=, this] { g_object_set(volume_, "volume", volume, nullptr); });
+    constexpr double inaudible = 1e-6;
+    perform([=, this] { g_object_set(volume_, "volume", std::max(volume, inaudible), nullptr); });
 }
 
 void Stream::perform(std::function<void()> work) {

@@ -279,6 +279,37 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     EXPECT_FALSE(player.episode());
 }
 
+TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
+    start();
+    const Episode& begun = episode("owl-hours/1");
+    const std::string uuid = SampleLibrary::uuid(begun.address());
+    auto& player = *app->episodes()->player();
+    auto isInProgress = [&] {
+        bool isListed = false;
+        library().episodes(EpisodeListType{EpisodeListType::Library::inProgress}).then([&](const auto& list) {
+            for (const auto& lockup : list->sections[0].episodes) isListed |= lockup->episodeUuid == uuid;
+        });
+        settle();
+        return isListed;
+    };
+    int changes = 0;
+    library().observeChanges(app, [&](LibraryChange) { ++changes; });
+    EXPECT_FALSE(isInProgress());
+
+    app->episodes()->playEpisode(uuid);
+    EXPECT_EQ(changes, 1);
+    EXPECT_TRUE(isInProgress());
+    ui::MainQueue::runFor(0.4);
+    app->episodes()->playEpisode(uuid);
+    ui::MainQueue::runFor(5);
+    EXPECT_TRUE(player.isPlaying());
+    EXPECT_EQ(changes, 1);
+
+    player.skip(30);
+    app->episodes()->playEpisode(uuid);
+    EXPECT_FALSE(player.isPlaying());
+}
+
 TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     start();
     auto& player = *app->episodes()->player();
