@@ -1,6 +1,7 @@
 #include "host/services/SampleDevice.h"
 
 #include <algorithm>
+#include <set>
 
 #include "kit/base/VLKProfilePictureStore.h"
 #include "kit/base/VLKPurchasesDatabase.h"
@@ -93,11 +94,18 @@ void signIn(std::optional<ui::StoreAccount> account) {
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(account);
 
-    // What was bought while nobody was signed in belongs to whoever is next.
+    // What was bought while nobody was signed in belongs to whoever is next, unless they have it already.
     auto purchases = VLKPurchasesDatabase::shared().all();
-    if (account && purchases)
+    if (account && purchases) {
+        std::set<int64_t> owned;
+        for (const ui::PurchasableItem& purchase : *purchases)
+            if (purchase.accountId == account->identifier) owned.insert(purchase.storeId);
+        std::erase_if(*purchases, [&](const ui::PurchasableItem& purchase) {
+            return !purchase.accountId && owned.contains(purchase.storeId);
+        });
         for (ui::PurchasableItem& purchase : *purchases)
             if (!purchase.accountId) purchase.accountId = account->identifier;
+    }
     VLKPurchasesDatabase::shared().setPurchases(std::move(purchases));
 }
 

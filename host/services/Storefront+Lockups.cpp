@@ -1,5 +1,3 @@
-#include <ranges>
-
 #include "host/services/Storefront.h"
 #include "kit/actions/AppActions.h"
 #include "kit/actions/LibraryOfferActions.h"
@@ -186,7 +184,8 @@ Ref<PodcastProductPage> Storefront::podcastHeader(const std::string& address) co
     showMore->podcastOffer->tolmId = page->tolmId;
     showMore->podcastOffer->podcast = feed(*podcast);
     page->contextAction = showMore;
-    for (const Episode& episode : podcast->episodes | std::views::take(2)) page->episodes.push_back(offer(episode));
+    if (!podcast->episodes.empty())
+        page->episodes = {offer(podcast->episodes.front())};  // one, as tiles have no titles
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     page->providerAction = searchFor(page->subtitles->back());

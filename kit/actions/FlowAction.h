@@ -40,6 +40,8 @@ struct FlowAction : Action {
     std::optional<std::vector<Ref<Artwork>>> pageArtwork() const;
 
     FlowPage page;
+    // An address; for the details of an episode and the lists of a podcast's episodes, the uuid of that episode or
+    // podcast. It has no spaces: ui::Url::parse(uuid) would be none, and nothing opens.
     std::optional<ui::Url> pageUrl;
     FlowPresentationContext presentationContext = FlowPresentationContext::automatic;
     FlowAnimationBehavior animationBehavior = FlowAnimationBehavior::automatic;

@@ -20,17 +20,22 @@ Ref<UserDefaults>& standardDefaults() {
     return defaults;
 }
 
-// All files are written here, one after the other. The program's end waits for them, as some stores are never
-// destroyed: the standard one, and those that a notice on its way to the main thread still holds.
+// All files are written here, one after the other.
 WorkerQueue& files() {
     static auto& queue = *new Ref<WorkerQueue>(make<WorkerQueue>("ui.UserDefaults", WorkerQueue::serial));
-    [[maybe_unused]] static const int isAwaited = std::atexit([] { queue->sync([] {}); });
     return *queue;
+}
+
+// The program's end waits for them, as some stores are never destroyed: the standard one, and those that a notice on
+// its way to the main thread still holds. This runs before any object is made, so that the wait comes after all
+// destructors, which may save something, too.
+[[gnu::constructor(101)]] void awaitFilesAtEnd() {
+    std::atexit([] { files().sync([] {}); });
 }
 
 // Until then a power cut could leave it empty. False: it failed.
 bool bringToDisk(const std::filesystem::path& file) {
-    int descriptor = ::open(file.c_str(), O_WRONLY | O_CLOEXEC);
+    int descriptor = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
     if (descriptor < 0) return false;
     bool isDone = ::fsync(descriptor) == 0;
     ::close(descriptor);

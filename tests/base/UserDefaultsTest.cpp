@@ -1,5 +1,7 @@
 #include "platform/base/UserDefaults.h"
 
+#include <unistd.h>
+
 #include <fstream>
 #include <thread>
 
@@ -74,10 +76,33 @@ TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
     EXPECT_EQ(failures, 1);
 }
 
+TEST_F(UserDefaultsTest, SavesOverAFileWithoutPermissionToWrite) {
+    const std::string content = R"({"theme": "of a later version"})";
+    fs::create_directories(file.parent_path());
+    fs::permissions(file.parent_path(), fs::perms::all);
+    std::ofstream(file) << content;
+    fs::permissions(file, fs::perms(0444));
+    const uid_t user = geteuid(), nobody = 65534;
+    if (user == 0 && seteuid(nobody) != 0) GTEST_SKIP() << "root may write to every file";
+    auto defaults = make<UserDefaults>(file);
+    defaults->keepOriginal();
+    defaults->set("demoMode", 1);
+    defaults = nullptr;
+    EXPECT_EQ(seteuid(user), 0);
+    EXPECT_EQ(make<UserDefaults>(file)->value("demoMode"), Value(1));
+    std::ifstream copy(file.string() + ".broken");
+    EXPECT_EQ(std::string(std::istreambuf_iterator(copy), {}), content);
+}
+
 TEST_F(UserDefaultsTest, TheLastChangesOfAllThreadsAreSavedWhileTheProgramEnds) {
     testing::FLAGS_gtest_death_test_style = "threadsafe";
     fs::path file = fs::path(testing::TempDir()) / "defaults-of-another-process.json";
+    const std::string longText(2'000'000, 'x');  // takes longer to write than the program to end
     auto changeAndEnd = [&] {
+        static struct Last {
+            std::string text;
+            ~Last() { UserDefaults::standard().set("last", text); }
+        } madeBeforeTheSettings{longText};
         UserDefaults::setStandard(make<UserDefaults>(file));
         UserDefaults::standard().set("mostRecentTabIdentifier", "search");
         std::thread([] { UserDefaults::standard().set("demoMode", 1); }).join();
@@ -87,6 +112,7 @@ TEST_F(UserDefaultsTest, TheLastChangesOfAllThreadsAreSavedWhileTheProgramEnds) 
     auto defaults = make<UserDefaults>(file);
     EXPECT_EQ(defaults->value("mostRecentTabIdentifier"), Value("search"));
     EXPECT_EQ(defaults->value("demoMode"), Value(1));
+    EXPECT_TRUE(defaults->value("last") == Value(longText));
     fs::remove(file);
 }
 

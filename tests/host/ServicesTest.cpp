@@ -1,8 +1,10 @@
+#include "host/services/SampleDevice.h"
 #include "host/services/SampleLibrary.h"
 #include "host/services/SampleStore.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkLoaderConfig.h"
+#include "kit/base/VLKPurchasesDatabase.h"
 #include "kit/models/LibraryPodcast.h"
 #include "kit/models/Page.h"
 #include "kit/models/Podcast.h"
@@ -104,6 +106,19 @@ TEST_F(ServicesTest, ReviewsComeInPagesAndLeadToThemselves) {
     });
     settle();
     EXPECT_EQ(notes, Notes(8, "review"));
+}
+
+TEST_F(ServicesTest, WhoeverSignsInHasEachAppOnce) {
+    auto& database = VLKPurchasesDatabase::shared();
+    const auto owner = SampleDevice::owner.identifier;
+    signIn({});
+    database.setPurchases({{{.accountId = owner, .storeId = 2}, {.accountId = owner, .storeId = 1}}});
+    for (int64_t app : {1, 3, 4}) database.add({.storeId = app});
+    signIn(SampleDevice::owner);
+    std::vector<int64_t> apps;
+    for (const ui::PurchasableItem& purchase : *database.all())
+        if (purchase.accountId == owner) apps.push_back(purchase.storeId);
+    EXPECT_EQ(apps, (std::vector<int64_t>{4, 3, 2, 1}));
 }
 
 TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
