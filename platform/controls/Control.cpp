@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/input/TouchDelivery.h"
+#include "platform/input/Touch.h"
 
 namespace ui {
 
@@ -31,11 +31,9 @@ void Control::removeTarget(const Object* target, ControlEvent event) { targets_[
 
 void Control::sendEvent(ControlEvent event) { targets_[size_t(event)].send(*this); }
 
-bool Control::pointInside(Point point) { return touchArea().contains(point); }
-
-Rect Control::touchArea() const {
+bool Control::pointInside(Point point) {
     const EdgeInsets& margin = touchOutsideMargin_;
-    return bounds().inset({-margin.top, -margin.left, -margin.bottom, -margin.right});
+    return bounds().inset({-margin.top, -margin.left, -margin.bottom, -margin.right}).contains(point);
 }
 
 void Control::touchesBegan(const Touches& touches) {
@@ -61,10 +59,7 @@ void Control::touchesEnded(const Touches& touches) {
     bool isInside = pointInside(touch->location(this));
     highlight(false);
     endTracking(touch.get());
-    if (!isInside) return;
-    Rect place = convertRect(touchArea(), this, nullptr);  // its action may take it elsewhere
-    sendEvent(ControlEvent::touchUpInside);
-    if (absorbsDoubleTaps_) TouchDelivery::shared().absorbTaps(place);
+    if (isInside) sendEvent(ControlEvent::touchUpInside);
 }
 
 void Control::touchesCancelled(const Touches& touches) {

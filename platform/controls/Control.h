@@ -29,8 +29,9 @@ public:
     EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges where it can be touched
     void setTouchOutsideMargin(const EdgeInsets& margin) { touchOutsideMargin_ = margin; }
 
-    // For what buys, downloads, stops or deletes: a double tap means it once. The second tap reaches nobody, whatever
-    // has come to lie there.
+    // For what buys, downloads, stops or deletes: a double tap means it once. The control takes no tap so soon after
+    // another one at that place, whatever that one was for, and nobody else takes one there so soon after its own.
+    bool absorbsDoubleTaps() const override { return absorbsDoubleTaps_; }
     void setAbsorbsDoubleTaps(bool absorbs) { absorbsDoubleTaps_ = absorbs; }
 
     // One action for each target and event; adding again replaces it in its old place.
@@ -53,7 +54,6 @@ protected:
     virtual void cancelTracking() {}
 
 private:
-    Rect touchArea() const;
     bool follows(const Touches& touches) const;
     void highlight(bool highlighted);
     void cancelTouch();

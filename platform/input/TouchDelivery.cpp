@@ -57,7 +57,8 @@ Touch& TouchDelivery::down(Point onScreen) {
     if (contact->views.empty()) return touch;
 
     touch.view_ = contact->views.front();
-    contact->isTaken = absorbsTap(touch.location_);
+    contact->meansOnce = std::ranges::any_of(contact->views, &View::absorbsDoubleTaps);
+    contact->isTaken = isSecondTap(*contact);
     findRecognizers(*contact);
     tellRecognizers(*contact, &GestureRecognizer::touchBegan);
     contact->reachesView = !contact->isTaken;
@@ -76,9 +77,11 @@ void TouchDelivery::up(Touch& touch, Point onScreen) {
     auto contact = contactOf(touch);
     if (onScreen != contact->onScreen) move(touch, onScreen);
     change(*contact, Phase::ended, onScreen);
+    bool isDrag = std::ranges::any_of(contact->recognizers, &GestureRecognizer::isActive);
     tellRecognizers(*contact, &GestureRecognizer::touchEnded);
     letGo(contact);
     tellView(*contact, &Responder::touchesEnded);
+    if (!isDrag) remember(*contact);
 }
 
 void TouchDelivery::cancel(Touch& touch, Point onScreen) {
@@ -96,16 +99,21 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
     }
 }
 
-// Tasks come after input. So a tap that has waited in line while the app was busy with the first one is absorbed, too.
-void TouchDelivery::absorbTaps(const Rect& place) {
-    constexpr double longestDoubleTap = 0.5;
-    std::erase_if(absorbingPlaces_, [](const auto& each) { return !each.time->isPending(); });
-    absorbingPlaces_.push_back({place, MainQueue::after(longestDoubleTap, [] {})});
+// Of two quick taps at one place the second reaches nobody when either of them is on what buys or deletes. Drags begin
+// there as ever.
+bool TouchDelivery::isSecondTap(const Contact& contact) const {
+    constexpr double reach = 20;
+    return std::ranges::any_of(recentTaps_, [&](const auto& first) {
+        Point way = contact.onScreen - first.onScreen;
+        return first.time->isPending() && std::hypot(way.x, way.y) <= reach && (first.meansOnce || contact.meansOnce);
+    });
 }
 
-bool TouchDelivery::absorbsTap(Point point) const {
-    return std::ranges::any_of(absorbingPlaces_,
-                               [&](const auto& each) { return each.time->isPending() && each.place.contains(point); });
+// Tasks come after input. So a tap that has waited in line while the app was busy with the first one is absorbed, too.
+void TouchDelivery::remember(const Contact& tap) {
+    constexpr double longestDoubleTap = 0.5;
+    std::erase_if(recentTaps_, [](const auto& each) { return !each.time->isPending(); });
+    recentTaps_.push_back({tap.onScreen, tap.meansOnce, MainQueue::after(longestDoubleTap, [] {})});
 }
 
 double TouchDelivery::lastTouchTime() const {

@@ -24,9 +24,6 @@ public:
     // go on, and so does whoever lies around.
     void endPresses(const View& place) const;
 
-    // For as long as a double tap takes. Taps in this part of the window reach nobody; drags begin there as ever.
-    void absorbTaps(const Rect& place);
-
     void beginIgnoring() { ++ignoring_; }
     void endIgnoring() { --ignoring_; }
     double lastTouchTime() const;  // now while a view or recogniser follows one, at first long ago
@@ -42,12 +39,14 @@ private:
         Point onScreen;
         std::vector<Ref<View>> views;                     // the one that was hit, then those around it, the window last
         std::vector<Ref<GestureRecognizer>> recognizers;  // from the inside out
+        bool meansOnce = false;                           // as it is on something that buys or deletes
         bool isTaken = false;                             // by a recogniser, or as the second of a double tap
         bool reachesView = false;
     };
-    struct AbsorbingPlace {
-        Rect place;
-        Ref<Task> time;  // pending until it is over
+    struct RecentTap {
+        Point onScreen;
+        bool meansOnce;
+        Ref<Task> time;  // pending for as long as a double tap takes
     };
     using Phase = Touch::Phase;
 
@@ -55,7 +54,8 @@ private:
     std::vector<std::shared_ptr<Contact>> contactsOf(const GestureRecognizer& recognizer) const;
     std::vector<Ref<GestureRecognizer>> competitors(GestureRecognizer& recognizer) const;
 
-    bool absorbsTap(Point point) const;
+    bool isSecondTap(const Contact& contact) const;
+    void remember(const Contact& tap);
     static void findRecognizers(Contact& contact);
     static void change(Contact& contact, Phase phase, Point onScreen);
     static void tellRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&));
@@ -64,7 +64,7 @@ private:
     void letGo(const std::shared_ptr<Contact>& contact);
 
     std::vector<std::shared_ptr<Contact>> contacts_;
-    std::vector<AbsorbingPlace> absorbingPlaces_;
+    std::vector<RecentTap> recentTaps_;
     int ignoring_ = 0;
     double lastTouchTime_ = -INFINITY;
 };

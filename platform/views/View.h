@@ -124,6 +124,7 @@ public:
     virtual bool keepsTaps() const { return false; }  // a tap that begins here is not for recognisers further out
     virtual bool wheelMoved(Point) { return false; }  // by this much, as a finger would; true: it went along
     virtual bool gestureShouldBegin(GestureRecognizer&) { return true; }
+    virtual bool absorbsDoubleTaps() const { return false; }  // as what buys or deletes does; see Control
     void addGestureRecognizer(Ref<GestureRecognizer> recognizer);
     void removeGestureRecognizer(GestureRecognizer& recognizer);
     const std::vector<Ref<GestureRecognizer>>& gestureRecognizers() const;

@@ -224,6 +224,57 @@ TEST_F(ControlTest, ADoubleTapMayCountOnce) {
     EXPECT_EQ(log, (Log{"delete", "delete"})) << "as for a button that goes back";
 }
 
+// "Done" goes away above a price, and "Cancel", as wide as the phone, above the tabs.
+TEST_F(ControlTest, ASecondTapBuysNothingBelowButCountsBeside) {
+    constexpr Point place{110, 110}, near{122, 122}, beside{140, 110};
+    int taken = 0, opened = 0;
+    auto row = make<View>(window->bounds());
+    auto opening = make<TapGestureRecognizer>();
+    opening->addTarget(row, [&](auto&) { ++opened; });
+    row->addGestureRecognizer(opening);
+    row->addGestureRecognizer(make<PanGestureRecognizer>());
+    row->addSubview(control);
+    control->addTarget(row, ControlEvent::touchUpInside, [&](Control&) { ++taken; });
+    window->addSubview(row);
+    auto upper = make<Control>(Rect{0, 100, 375, 40});
+    upper->addTarget(row, ControlEvent::touchUpInside, [](Control& tapped) { tapped.removeFromSuperview(); });
+
+    const struct {
+        const char* name;
+        bool upperBuys, lowerBuys;
+        double pause;
+        Point second;
+        bool counts;
+    } cases[] = {
+        {"a quick double tap", false, true, 0.1, place, false},
+        {"a slow one", false, true, 0.45, near, false},
+        {"two taps", false, true, 0.55, place, true},
+        {"another place", false, true, 0.1, beside, true},
+        {"another place after a purchase", true, false, 0.1, beside, true},
+        {"nothing that buys", false, false, 0.1, place, true},
+    };
+    for (const auto& [name, upperBuys, lowerBuys, pause, second, counts] : cases) {
+        window->addSubview(upper);
+        upper->setAbsorbsDoubleTaps(upperBuys);
+        control->setAbsorbsDoubleTaps(lowerBuys);
+        MainQueue::runFor(1);
+        taken = 0;
+        tap(place);
+        MainQueue::runFor(pause);
+        tap(second);
+        EXPECT_EQ(taken, counts) << name;
+    }
+
+    control->setAbsorbsDoubleTaps(true);
+    MainQueue::runFor(1);
+    taken = 0;
+    Window::touchCancel(Window::touchDown(place), place);
+    drag({110, 300}, place, 0.1);
+    tap(place);
+    EXPECT_EQ(taken, 1) << "who has just scrolled may tap at once";
+    EXPECT_EQ(opened, 0) << "the row below hears nothing of all this";
+}
+
 TEST_F(ControlTest, CanBeTouchedBesideItsBounds) {
     control->setTouchOutsideMargin({10, 10, 10, -5});
     for (auto [point, isInside] : std::vector<std::pair<Point, bool>>{
