@@ -54,11 +54,11 @@ Touch& TouchDelivery::down(Point onScreen) {
         for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) contact->views.push_back(view);
     }
     change(*contact, Phase::began, onScreen);
+    contact->meansOnce = std::ranges::any_of(contact->views, &View::absorbsDoubleTaps);
+    contact->isTaken = isSecondTap(*contact);
     if (contact->views.empty()) return touch;
 
     touch.view_ = contact->views.front();
-    contact->meansOnce = std::ranges::any_of(contact->views, &View::absorbsDoubleTaps);
-    contact->isTaken = isSecondTap(*contact);
     findRecognizers(*contact);
     tellRecognizers(*contact, &GestureRecognizer::touchBegan);
     contact->reachesView = !contact->isTaken;
@@ -100,17 +100,19 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
 }
 
 // Of two quick taps at one place the second reaches nobody when either of them is on what buys or deletes. Drags begin
-// there as ever.
+// there as ever. A tap that no view gets goes on with any double tap, but begins none.
 bool TouchDelivery::isSecondTap(const Contact& contact) const {
     constexpr double reach = 20;
     return std::ranges::any_of(recentTaps_, [&](const auto& first) {
         Point way = contact.onScreen - first.onScreen;
-        return first.time->isPending() && std::hypot(way.x, way.y) <= reach && (first.meansOnce || contact.meansOnce);
+        return first.time->isPending() && std::hypot(way.x, way.y) <= reach &&
+               (first.meansOnce || contact.meansOnce || contact.views.empty());
     });
 }
 
 // Tasks come after input. So a tap that has waited in line while the app was busy with the first one is absorbed, too.
 void TouchDelivery::remember(const Contact& tap) {
+    if (tap.views.empty() && !tap.isTaken) return;
     constexpr double longestDoubleTap = 0.5;
     std::erase_if(recentTaps_, [](const auto& each) { return !each.time->isPending(); });
     recentTaps_.push_back({tap.onScreen, tap.meansOnce, MainQueue::after(longestDoubleTap, [] {})});

@@ -272,6 +272,21 @@ TEST_F(ControlTest, ASecondTapBuysNothingBelowButCountsBeside) {
     drag({110, 300}, place, 0.1);
     tap(place);
     EXPECT_EQ(taken, 1) << "who has just scrolled may tap at once";
+
+    auto tapSlowly = [&](bool isIgnored) {
+        if (isIgnored) Window::beginIgnoringTouches();
+        Touch& touch = Window::touchDown(place);
+        MainQueue::runFor(0.25);
+        Window::touchUp(touch, place);
+        if (isIgnored) Window::endIgnoringTouches();
+        MainQueue::runFor(0.3);
+    };
+    MainQueue::runFor(1);
+    taken = 0;
+    for (bool isIgnored : {true, false}) tapSlowly(isIgnored);
+    EXPECT_EQ(taken, 1) << "a tap that came too early begins no double tap";
+    for (bool isIgnored : {true, false}) tapSlowly(isIgnored);
+    EXPECT_EQ(taken, 1) << "but goes on with one";
     EXPECT_EQ(opened, 0) << "the row below hears nothing of all this";
 }
 
