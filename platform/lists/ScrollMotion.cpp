@@ -50,7 +50,8 @@ ScrollView::Motion::Axis ScrollView::Motion::vertical() const {
 }
 
 // The finger begins a drag only in a direction that the list can go; others are left to views around it. It takes hold
-// of a moving list at once, so that nothing is tapped by accident; close to its rest a tap is meant.
+// of a moving list at once, so that nothing is tapped by accident; close to its rest, or after the wheel, a tap is
+// meant.
 class ScrollView::Motion::Pan : public PanGestureRecognizer {
 public:
     explicit Pan(Weak<ScrollView> list) : list_(std::move(list)) {}
@@ -59,8 +60,8 @@ protected:
     void touchBegan(Touch& touch) override {
         PanGestureRecognizer::touchBegan(touch);
         auto list = list_.lock();
-        if (list && !isActive() && length(list->motion_->destination() - list->contentOffset()) >= slack)
-            setState(State::began);
+        if (!list || isActive() || list->motion_->followsWheel_) return;
+        if (length(list->motion_->destination() - list->contentOffset()) >= slack) setState(State::began);
     }
 
     bool canBegin() override {
@@ -141,8 +142,8 @@ void ScrollView::Motion::end(Point velocity) {
     if (target != offset) target = list_.withinRange(target);
 
     stop();
-    drag_ = Drag::none;
     bool moves = target != offset;
+    followsWheel_ = std::exchange(drag_, Drag::none) == Drag::wheel && moves;
     if (moves) start(ScrollCourse::decelerating(offset, target, now(), timeConstant(target, velocity)));
     isDecelerating_ = moves;
     list_.setNeedsLayout();
@@ -212,7 +213,7 @@ double ScrollView::Motion::timeConstant(Point target, Point velocity) const {
 }
 
 double ScrollView::Motion::rate() const {
-    bool isFast = list_.isPagingEnabled() || list_.decelerationRate() == DecelerationRate::fast;
+    bool isFast = followsWheel_ || list_.isPagingEnabled() || list_.decelerationRate() == DecelerationRate::fast;
     return isFast ? fastRate : normalRate;
 }
 
@@ -241,6 +242,7 @@ void ScrollView::Motion::stop() {
     if (!course_) return;
     course_.reset();
     link_ = {};
+    followsWheel_ = false;
     list_.setNeedsLayout();
     if (!std::exchange(isDecelerating_, false)) return;
     if (auto delegate = list_.delegate().lock()) delegate->didEndDecelerating(list_);

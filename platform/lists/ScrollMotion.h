@@ -71,7 +71,8 @@ private:
     std::vector<Turn> turns_;  // of the wheel, in the last moments
     Ref<Task> quiet_;          // ends the wheel's drag
     std::optional<ScrollCourse> course_;
-    Ref<DisplayLink> link_;  // a new one for each course
+    Ref<DisplayLink> link_;      // a new one for each course
+    bool followsWheel_ = false;  // the present course, which a tap does not stop
     ScrollIndicators indicators_;
     bool isDecelerating_ = false;
     bool isStep_ = false;

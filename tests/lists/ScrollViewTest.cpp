@@ -273,6 +273,28 @@ TEST_F(ScrollViewTest, TheWheelMovesTheInnermostListThatGoesItsWay) {
     EXPECT_EQ(shelf->contentOffset().x, 300) << "on to the next picture";
 }
 
+// As pages do until their picture is out of sight.
+TEST_F(ScrollViewTest, ATapCountsWhileAListGoesOnAfterTheWheel) {
+    int taps = 0;
+    auto button = make<Control>(Rect(0, 0, 300, 3000));
+    button->addTarget(recorder, ControlEvent::touchUpInside, [&](Control&) { ++taps; });
+    list->addSubview(button);
+    recorder->target = Point{0, 300};
+    Window::scrollWheel({150, 300}, {0, -100});
+    MainQueue::runFor(0.3);
+    ASSERT_TRUE(list->isDecelerating());
+    tap({150, 300});
+    EXPECT_EQ(taps, 1);
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->contentOffset().y, 300);
+
+    recorder->target = Point{0, 900};
+    swipe({150, 500}, {0, -210}, 0.21);
+    MainQueue::runFor(0.1);
+    tap({150, 300});
+    EXPECT_EQ(taps, 1) << "after a finger it stops the list";
+}
+
 TEST_F(ScrollViewTest, ATapInAShelfDoesNotReachTheRowThatHoldsIt) {
     class Row : public View {
     public:
