@@ -32,17 +32,23 @@ void Tabs::showPlayer() {
     double former = heightOfBars();
     playerBar_->showPlayer();
     if (heightOfBars() == former) return;
-    if (!playerBar_->isInUse()) keepTapsFromPage();
+    keepTapsApart();
     animate(barAnimationDuration, {.allowsTouches = true, .laysOutSubviews = true},
             [this] { view().setNeedsLayout(); });
 }
 
-// Whoever is about to tap the bar as it goes would tap what lies below it.
-void Tabs::keepTapsFromPage() {
-    constexpr double reactionTime = 0.5;
+// Whoever is about to tap the bar as it goes would tap what lies below it, and as it comes it would get the second tap
+// of a double tap on the page.
+void Tabs::keepTapsApart() {
+    constexpr double reactionTime = 0.5, time = barAnimationDuration + reactionTime;
+    if (playerBar_->isInUse()) {
+        playerBar_->setAbsorbsDoubleTaps(true);
+        MainQueue::after(time, [bar = playerBar_] { bar->setAbsorbsDoubleTaps(false); });
+        return;
+    }
     auto shield = ui::make<View>(playerBar_->frame());
     view().insertSubviewBelow(shield, *playerBar_);
-    MainQueue::after(barAnimationDuration + reactionTime, [shield] { shield->removeFromSuperview(); });
+    MainQueue::after(time, [shield] { shield->removeFromSuperview(); });
 }
 
 double Tabs::heightOfBars() const {

@@ -23,7 +23,7 @@ public:
 private:
     double heightOfBars() const override;
     void showPlayer();
-    void keepTapsFromPage();
+    void keepTapsApart();
 
     const ui::Ref<PlayerBar> playerBar_;
     ui::Subscription changes_;

@@ -22,6 +22,7 @@ EditableLockupCollectionViewCell::EditableLockupCollectionViewCell() : removeBut
     removeButton_->setImage(bundleImage("RemoveControlMinus"));
     removeButton_->setBackgroundImage(bundleImage("RemoveControlStroke"));
     removeButton_->setTintColor(ui::Color::tintRed());
+    removeButton_->setAbsorbsDoubleTaps(true);
     removeButton_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
         if (auto remove = deleteAction_) remove();
     });

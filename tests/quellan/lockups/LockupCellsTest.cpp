@@ -59,7 +59,7 @@ TEST_F(LockupCellsTest, EditableLockupHasAButtonThatRemovesIt) {
         for (bool canDelete : {false, true}) {
             cell->setEditing(isEditing);
             cell->setCanDelete(canDelete);
-            settle();
+            ui::MainQueue::runFor(1);  // a double tap removes one
             removals = 0;
             tap({24, 24});
             EXPECT_EQ(removals, isEditing && canDelete) << isEditing << canDelete;
