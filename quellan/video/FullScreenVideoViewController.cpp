@@ -136,11 +136,12 @@ void FullScreenVideoViewController::didTap() {
     startControlsTimer();
 }
 
-// A touch on a control is for that control, also while it is hidden.
+// A touch on a control that is seen is for that control.
 bool FullScreenVideoViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
     ui::Point point = touch.location(controlContainerView_.get());
-    bool isOnControl = std::ranges::any_of(controlContainerView_->subviews(),
-                                           [&](const auto& control) { return control->frame().contains(point); });
+    bool isOnControl = std::ranges::any_of(controlContainerView_->subviews(), [&](const auto& control) {
+        return control->alpha() > 0 && control->frame().contains(point);
+    });
     if (isOnControl) startControlsTimer();
     return !isOnControl;
 }
