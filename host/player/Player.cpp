@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/media/AudioOutput.h"
+
 namespace host {
 
 using namespace ui;
@@ -50,6 +52,9 @@ void Player::resume() {
     if (!episode_ || isPlaying()) return;
     if (position_ >= episode_->duration()) position_ = 0;  // it was left at its end
     startTime_ = beginning_ = MainQueue::clock()->time();
+    // A video's slider may have turned everything down to nothing, and is no longer in sight.
+    constexpr double leastHeard = 1 / 16.0;  // from here on its sign shows sound
+    if (AudioOutput::volume() < leastHeard) AudioOutput::setVolume(1);
     sound_->play(position_);
     goOn();
 }
