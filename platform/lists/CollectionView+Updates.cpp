@@ -86,7 +86,7 @@ void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
     for (const auto& cell : visibleCells()) {
         if (auto former = frame(*cell); former && former->maxY() > top) inSight.emplace_back(cell, former->y);
     }
-    changes();
+    withoutAnimation(changes);
     for (const auto& [cell, former] : inSight) {
         auto present = frame(*cell);
         if (!present) continue;  // it has gone, and the next one takes its place

@@ -192,7 +192,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
 
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);
-    if (!isRowSwiped_) presenter_->setEditing(isEditing, isAnimated);
+    if (!isRowSwiped_) tableView().keepPlaceDuring([&] { presenter_->setEditing(isEditing, isAnimated); });
     setListEdited(*this, isEditing);
     rowDisplay_.didSetEditing(tableView(), [this](ui::IndexPath path) { return presenter_->model(path); });
 }

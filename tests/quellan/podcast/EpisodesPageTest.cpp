@@ -168,6 +168,31 @@ TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
     EXPECT_EQ(table().numberOfSections(), 1);
 }
 
+TEST_F(EpisodesPageTest, RowsStayWhereTheyAreThroughEditAndDone) {
+    open();
+    answer({section("Owl Hours", "ABCDEFGHIJKLM"), section("Paper Comet", "NOPQRSTUVWXYZ")});
+    for (double offset : {10.0, 50.0, 400.0, table().offsetRange().maxY()}) {
+        table().setContentOffset({0, offset});
+        ui::MainQueue::runFor(1);
+        IndexPath path = table().indexPathsForVisibleItems()[2];
+        auto seenAt = [&](const ui::View& row) {  // also while it moves
+            return std::get<ui::Point>(row.layer().shown("position")).y -
+                   std::get<ui::Rect>(table().layer().shown("bounds")).y;
+        };
+        double y = seenAt(*row(path.section, path.item));
+        for (bool isEditing : {true, false}) {
+            page->setEditing(isEditing, true);
+            settle();
+            for (int moment = 0; moment < 5; ++moment) {
+                auto same = row(path.section + isEditing, path.item);  // below "Delete Selected"
+                ASSERT_TRUE(same);
+                EXPECT_NEAR(seenAt(*same), y, 0.5) << offset << (isEditing ? ", Edit" : ", Done");
+                ui::MainQueue::runFor(0.1);
+            }
+        }
+    }
+}
+
 TEST_F(EpisodesPageTest, PressesOfferActionsUnlessTheListIsEdited) {
     auto withActions = section({}, "AB");
     for (const auto& episode : withActions.episodes) {
