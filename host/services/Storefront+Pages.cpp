@@ -274,7 +274,9 @@ Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
 }
 
 Ref<Page> Storefront::searchPage(const std::string& term) const {
-    auto matches = [&](const std::string& text) { return bool(ui::firstRangeIgnoringCase(term, text)); };
+    auto matches = [wanted = ui::evenlySpaced(term)](const std::string& text) {
+        return bool(ui::firstRangeIgnoringCase(wanted, text));
+    };
     std::vector<const Podcast*> podcasts;
     std::vector<const Episode*> episodes;
     for (const Podcast* podcast : podcastsByListeners(catalogue_->categories(), nullptr)) {
@@ -294,8 +296,8 @@ Ref<Page> Storefront::searchPage(const std::string& term) const {
 std::vector<std::string> Storefront::searchHints(const std::string& term) const {
     constexpr size_t most = 10;
     std::vector<std::string> hints;
-    auto consider = [&](const std::string& text) {
-        if (hints.size() == most || !ui::firstRangeIgnoringCase(term, text)) return;
+    auto consider = [&, wanted = ui::evenlySpaced(term)](const std::string& text) {
+        if (hints.size() == most || !ui::firstRangeIgnoringCase(wanted, text)) return;
         if (std::ranges::find(hints, text) == hints.end()) hints.push_back(text);
     };
     auto podcasts = podcastsByListeners(catalogue_->categories(), nullptr);

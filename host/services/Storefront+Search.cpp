@@ -100,8 +100,8 @@ Ref<SearchFacetSet> apply(const Filter& filter, const SearchQuery& query, Result
 }  // namespace
 
 SearchAnswer Storefront::search(const SearchQuery& query) const {
-    auto matches = [&](const std::optional<std::string>& text) {
-        return text && ui::firstRangeIgnoringCase(query.term, *text);
+    auto matches = [wanted = ui::evenlySpaced(query.term)](const std::optional<std::string>& text) {
+        return text && ui::firstRangeIgnoringCase(wanted, *text);
     };
     Results ads, apps, editorials, purchases;
     Promotions promotions = this->promotions();

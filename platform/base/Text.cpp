@@ -13,6 +13,7 @@
 #include <charconv>
 #include <cmath>
 #include <mutex>
+#include <sstream>
 #include <utility>
 #include <vector>
 
@@ -120,6 +121,14 @@ std::string lowerCased(std::string_view text) {
     icu::StringByteSink<std::string> sink(&result, text.size());
     UErrorCode status = U_ZERO_ERROR;
     icu::CaseMap::utf8ToLower("", 0, piece(text), sink, nullptr, status);
+    return result;
+}
+
+std::string evenlySpaced(std::string_view text) {
+    std::istringstream words{std::string(text)};
+    std::string result;
+    for (std::string word; words >> word; result += word)
+        if (!result.empty()) result += ' ';
     return result;
 }
 

@@ -24,8 +24,9 @@ struct TextRange {
     bool operator==(const TextRange&) const = default;
 };
 
-std::string upperCased(std::string_view text);  // by the rules of the user's language
-std::string lowerCased(std::string_view text);  // the same for every user
+std::string upperCased(std::string_view text);    // by the rules of the user's language
+std::string lowerCased(std::string_view text);    // the same for every user
+std::string evenlySpaced(std::string_view text);  // one space between its words, and none around them
 
 size_t characterCount(std::string_view text);                // as a reader counts: a flag or an accented letter is one
 std::vector<size_t> characterBounds(std::string_view text);  // the byte each of them starts at, and the text's end
