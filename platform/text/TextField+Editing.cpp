@@ -38,10 +38,11 @@ bool TextField::becomeFirstResponder() {
         if (!Control::becomeFirstResponder()) return;
         if (auto delegate = delegate_.lock()) delegate->didBeginEditing(*this);
         if (!isEditing()) return;
-        bringToSight(0);  // a page may end typing as it scrolls
+        bringToSight(0);  // as until now: from right to left, a long text begins at the other end
         focus_ = Application::hasFocus().observe([this](bool) { restartCaret(); });
         putCaret(caret_);
     });
+    scrollToCaret();  // the keyboard has come
     return isEditing();
 }
 
