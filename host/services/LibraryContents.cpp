@@ -52,6 +52,7 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
     fields.takes("isInLibrary", held.isInLibrary);
     fields.takes("isSaved", held.isSaved);
     fields.takes("isDownloaded", held.isDownloaded);
+    fields.takes("isDownloading", held.isDownloading);
     fields.takes("elapsed", held.elapsed);
     fields.takes("endedOn", held.endedOn);
     fields.takes("isEndKnown", held.isEndKnown);
@@ -113,6 +114,7 @@ static Value written(const Contents::HeldEpisode& held) {
                       {"isInLibrary", held.isInLibrary},
                       {"isSaved", held.isSaved},
                       {"isDownloaded", held.isDownloaded},
+                      {"isDownloading", held.isDownloading},
                       {"elapsed", held.elapsed},
                       {"endedOn", held.endedOn ? Value(*held.endedOn) : Value()},
                       {"isEndKnown", held.isEndKnown}};

@@ -28,7 +28,7 @@ struct LibraryContents {
     struct HeldEpisode {
         const Episode* episode = nullptr;
         bool isInLibrary = true;  // it may have been played without
-        bool isSaved = false, isDownloaded = false;
+        bool isSaved = false, isDownloaded = false, isDownloading = false;
         double elapsed = 0;               // how far it was played, in seconds
         std::optional<ui::Date> endedOn;  // when it was played to its end
         bool isEndKnown = true;           // else that was long ago, and nobody knows the day

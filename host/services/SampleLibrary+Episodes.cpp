@@ -192,6 +192,7 @@ void SampleLibrary::downloadEpisode(std::string episodeUuid) {
     auto episode = find<Episode>(episodeUuid);
     if (!episode || !held(*episode).isInLibrary || held(*episode).isDownloaded || downloads_.contains(episode)) return;
     downloads_[episode].number = ++startedDownloads_;
+    changeHeld(*episode, [](HeldEpisode& held) { held.isDownloading = true; });
     continueDownload(*episode);
     report(LibraryChange::episodes);
 }
@@ -222,7 +223,7 @@ void SampleLibrary::endDownload(const Episode& episode) {
     auto download = downloads_.extract(&episode);
     if (!download) return;
     download.mapped().nextStep->cancel();
-    tell(episode);
+    changeHeld(episode, [](HeldEpisode& held) { held.isDownloading = false; });
 }
 
 std::vector<const Episode*> SampleLibrary::downloads() const {

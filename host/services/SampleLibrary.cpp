@@ -51,7 +51,10 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
     for (const Category& category : catalogue_->categories()) {
         for (const Podcast& podcast : category.podcasts) {
             tell(podcast);
-            for (const Episode& episode : podcast.episodes) tell(episode);
+            for (const Episode& episode : podcast.episodes) {
+                tell(episode);
+                if (held(episode).isDownloading) downloadEpisode(uuid(episode.address()));  // which was cut short
+            }
         }
     }
 }
