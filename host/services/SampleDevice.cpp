@@ -51,6 +51,12 @@ ui::StoreAccount SampleDevice::accountOf(const std::string& name) {
     return name == owner.name ? owner : ui::StoreAccount{otherNumber, name};
 }
 
+bool SampleDevice::getsUpdates(const App& app) {
+    return std::ranges::any_of(installedApps, [&](const auto& installed) {
+        return installed.first == app.address() && installed.second != Condition::mayNotBeLaunched;
+    });
+}
+
 SampleDevice::SampleDevice(const Catalogue& catalogue) {
     clearDevice();
     ui::InstallDaemon::shared().setEntitled(true);

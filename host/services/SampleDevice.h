@@ -13,6 +13,8 @@ public:
     static const ui::StoreAccount owner;
     static ui::StoreAccount accountOf(const std::string& name);  // the owner's, or another's
 
+    static bool getsUpdates(const App& app);  // as most of those do that came with the device
+
     explicit SampleDevice(const Catalogue& catalogue);
 
     void changedJobs(ui::VLDJobManager& manager, const ui::VLDJobs& jobs) override;

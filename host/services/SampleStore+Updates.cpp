@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/Paragraph.h"
@@ -11,8 +12,6 @@ namespace host {
 using namespace velmora;
 
 namespace {
-
-constexpr std::string_view recentlyUpdated[] = {"app/tempo-and-tea", "app/sourdough-observatory"};
 
 // Some makers write much, some say it loudly, and some say nothing.
 void changeNotes(Lockup& lockup, const App& app) {
@@ -27,9 +26,8 @@ void changeNotes(Lockup& lockup, const App& app) {
 Ref<Updates> listOf(const ui::VLDSoftwareUpdates& known, const Storefront& storefront, const Catalogue& catalogue) {
     auto updates = make<Updates>();
     for (const App& app : catalogue.apps()) {
+        if (!SampleDevice::getsUpdates(app)) continue;
         bool isAvailable = std::ranges::count(known, app.number, &ui::VLDSoftwareUpdate::storeItemIdentifier) > 0;
-        bool isRecent = std::ranges::count(recentlyUpdated, app.address()) > 0;
-        if (!isAvailable && !isRecent) continue;
         auto lockup = make<Lockup>();
         storefront.fill(*lockup, app.address());
         changeNotes(*lockup, app);
