@@ -1,3 +1,4 @@
+#include "platform/base/EnumTable.h"
 #include "platform/base/Fatal.h"
 #include "quellan/lockups/AppShowcaseCollectionViewCell.h"
 #include "quellan/lockups/AppTrailerLockupCollectionViewCell.h"
@@ -40,88 +41,56 @@
 
 namespace quellan {
 
+namespace {
+
+using enum ShelfContentType;
+constexpr ui::EnumTable<const ModelViewClass*, lastShelfContentType> cells({
+    {episode, &EpisodeCollectionViewCell::cellClass},
+    {episodeWithArtwork, &EpisodeWithArtworkCollectionViewCell::cellClass},
+    {swipeableEpisodeWithArtwork, &EpisodeWithArtworkTableViewCell::cellClass},
+    {swipeableEpisode, &EpisodeTableViewCell::cellClass},
+    {smallLockup, &SmallLockupCollectionViewCell::cellClass},
+    {mediumLockup, &MediumLockupCollectionViewCell::cellClass},
+    {largeLockup, &LargeLockupCollectionViewCell::cellClass},
+    {inAppPurchaseLockup, &InAppPurchaseNonTiledLockupCollectionViewCell::cellClass},
+    {inAppPurchaseTiledLockup, &InAppPurchaseTiledLockupCollectionViewCell::cellClass},
+    {editableLockup, &EditableLockupCollectionViewCell::cellClass},
+    {action, &ActionCollectionViewCell::cellClass},
+    {editableAction, &ActionCollectionViewTableCell::cellClass},
+    {artwork, &ArtworkCollectionViewCell::cellClass},
+    {paragraph, &ParagraphCollectionViewCell::cellClass},
+    {annotation, &AnnotationCollectionViewCell::cellClass},
+    {footnote, &FootnoteCollectionViewCell::cellClass},
+    {titledParagraph, &TitledParagraphCollectionViewCell::cellClass},
+    {editorialCard, &EditorialCardCollectionViewCell::cellClass},
+    {brick, &BrickCollectionViewCell::cellClass},
+    {productCapability, &ProductCapabilityCell::cellClass},
+    {ratings, &ProductRatingCollectionViewCell::cellClass},
+    {tapToRate, &ProductTapToRateCollectionViewCell::cellClass},
+    {reviews, &ProductReviewCollectionViewCell::cellClass},
+    {reviewActions, &ProductReviewActionsCell::cellClass},
+    {editorsChoice, &EditorsChoiceCollectionViewCell::cellClass},
+    {todayCard, nullptr},
+    {link, &LinkCollectionViewCell::cellClass},
+    {quote, &QuoteCollectionViewCell::cellClass},
+    {framedArtwork, &FramedArtworkCollectionViewCell::cellClass},
+    {screenshots, &ScreenshotShelfCollectionViewCell::cellClass},
+    {appShowcase, &AppShowcaseCollectionViewCell::cellClass},
+    {inAppPurchaseShowcase, &InAppPurchaseShowcaseCollectionViewCell::cellClass},
+    {appTrailerLockup, &AppTrailerLockupCollectionViewCell::cellClass},
+    {productPageLink, &ProductPageLinkCollectionViewCell::cellClass},
+    {framedVideo, &FramedVideoCollectionViewCell::cellClass},
+    {productDescription, &ProductDescriptionCollectionViewCell::cellClass},
+    {banner, &BannerCollectionViewCell::cellClass},
+    {screenshotsLockup, &ScreenshotsLockupCollecionViewCell::cellClass},
+    {roundedButton, &RoundedButtonCollectionViewCell::cellClass},
+});
+
+}  // namespace
+
 const ModelViewClass& modelViewType(ShelfContentType type) {
-    switch (type) {
-        case ShelfContentType::smallLockup:
-            return SmallLockupCollectionViewCell::cellClass;
-        case ShelfContentType::mediumLockup:
-            return MediumLockupCollectionViewCell::cellClass;
-        case ShelfContentType::largeLockup:
-            return LargeLockupCollectionViewCell::cellClass;
-        case ShelfContentType::editableLockup:
-            return EditableLockupCollectionViewCell::cellClass;
-        case ShelfContentType::screenshotsLockup:
-            return ScreenshotsLockupCollecionViewCell::cellClass;
-        case ShelfContentType::appTrailerLockup:
-            return AppTrailerLockupCollectionViewCell::cellClass;
-        case ShelfContentType::appShowcase:
-            return AppShowcaseCollectionViewCell::cellClass;
-        case ShelfContentType::inAppPurchaseLockup:
-            return InAppPurchaseNonTiledLockupCollectionViewCell::cellClass;
-        case ShelfContentType::inAppPurchaseTiledLockup:
-            return InAppPurchaseTiledLockupCollectionViewCell::cellClass;
-        case ShelfContentType::inAppPurchaseShowcase:
-            return InAppPurchaseShowcaseCollectionViewCell::cellClass;
-        case ShelfContentType::action:
-            return ActionCollectionViewCell::cellClass;
-        case ShelfContentType::editableAction:
-            return ActionCollectionViewTableCell::cellClass;
-        case ShelfContentType::artwork:
-            return ArtworkCollectionViewCell::cellClass;
-        case ShelfContentType::brick:
-            return BrickCollectionViewCell::cellClass;
-        case ShelfContentType::editorialCard:
-            return EditorialCardCollectionViewCell::cellClass;
-        case ShelfContentType::quote:
-            return QuoteCollectionViewCell::cellClass;
-        case ShelfContentType::banner:
-            return BannerCollectionViewCell::cellClass;
-        case ShelfContentType::roundedButton:
-            return RoundedButtonCollectionViewCell::cellClass;
-        case ShelfContentType::episodeWithArtwork:
-            return EpisodeWithArtworkCollectionViewCell::cellClass;
-        case ShelfContentType::swipeableEpisode:
-            return EpisodeTableViewCell::cellClass;
-        case ShelfContentType::swipeableEpisodeWithArtwork:
-            return EpisodeWithArtworkTableViewCell::cellClass;
-        case ShelfContentType::paragraph:
-            return ParagraphCollectionViewCell::cellClass;
-        case ShelfContentType::titledParagraph:
-            return TitledParagraphCollectionViewCell::cellClass;
-        case ShelfContentType::productDescription:
-            return ProductDescriptionCollectionViewCell::cellClass;
-        case ShelfContentType::framedArtwork:
-            return FramedArtworkCollectionViewCell::cellClass;
-        case ShelfContentType::framedVideo:
-            return FramedVideoCollectionViewCell::cellClass;
-        case ShelfContentType::annotation:
-            return AnnotationCollectionViewCell::cellClass;
-        case ShelfContentType::footnote:
-            return FootnoteCollectionViewCell::cellClass;
-        case ShelfContentType::link:
-            return LinkCollectionViewCell::cellClass;
-        case ShelfContentType::productPageLink:
-            return ProductPageLinkCollectionViewCell::cellClass;
-        case ShelfContentType::productCapability:
-            return ProductCapabilityCell::cellClass;
-        case ShelfContentType::screenshots:
-            return ScreenshotShelfCollectionViewCell::cellClass;
-        case ShelfContentType::ratings:
-            return ProductRatingCollectionViewCell::cellClass;
-        case ShelfContentType::tapToRate:
-            return ProductTapToRateCollectionViewCell::cellClass;
-        case ShelfContentType::reviews:
-            return ProductReviewCollectionViewCell::cellClass;
-        case ShelfContentType::reviewActions:
-            return ProductReviewActionsCell::cellClass;
-        case ShelfContentType::editorsChoice:
-            return EditorsChoiceCollectionViewCell::cellClass;
-        case ShelfContentType::todayCard:
-            ui::fatal("Today card found in generic shelf");
-        case ShelfContentType::episode:
-            break;
-    }
-    return EpisodeCollectionViewCell::cellClass;
+    if (!hasCells(type)) ui::fatal("Today card found in generic shelf");
+    return *cells[type];
 }
 
 }  // namespace quellan
