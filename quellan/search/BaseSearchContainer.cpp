@@ -6,11 +6,11 @@
 #include "platform/input/GestureRecognizer.h"
 #include "platform/layers/Animation.h"
 #include "quellan/flow/FlowController.h"
-#include "quellan/product/DetailCollectionViewCell.h"
 #include "quellan/search/SearchTermRow.h"
 #include "quellan/search/SearchViewController.h"
 #include "quellan/theme/Theme.h"
 #include "quellan/video/VideoPlaybackCoordinator.h"
+#include "quellan/views/DetailCollectionViewCell.h"
 #include "quellan/views/TitleHeaderView.h"
 
 namespace quellan {

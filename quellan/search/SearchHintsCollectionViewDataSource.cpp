@@ -1,6 +1,6 @@
 #include "quellan/search/SearchHintsCollectionViewDataSource.h"
 
-#include "quellan/product/DetailCollectionViewCell.h"
+#include "quellan/views/DetailCollectionViewCell.h"
 
 namespace quellan {
 

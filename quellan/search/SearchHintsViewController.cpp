@@ -1,9 +1,9 @@
 #include "quellan/search/SearchHintsViewController.h"
 
 #include "kit/base/VLKLog.h"
-#include "quellan/product/DetailCollectionViewCell.h"
 #include "quellan/search/SearchHintsCollectionViewDataSource.h"
 #include "quellan/search/SearchHintsCollectionViewDelegate.h"
+#include "quellan/views/DetailCollectionViewCell.h"
 
 namespace quellan {
 

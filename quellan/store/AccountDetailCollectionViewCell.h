@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quellan/product/DetailCollectionViewCell.h"
+#include "quellan/views/DetailCollectionViewCell.h"
 
 namespace quellan {
 

@@ -1,4 +1,4 @@
-#include "quellan/product/DetailCollectionViewCell.h"
+#include "quellan/views/DetailCollectionViewCell.h"
 
 #include <algorithm>
 
