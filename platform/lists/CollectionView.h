@@ -90,8 +90,8 @@ public:
     void endDisplay();                           // of everything shown
     static void endDisplayIn(const View& view);  // of all lists in it, as a page that is left does
 
-    // What is at the top of the screen stays there, whatever these changes bring or take away above it. A list that
-    // rests at its start shows what has come.
+    // What is at the top of the screen stays there, whatever these changes bring or take away above it. So they are not
+    // animated, but where the list rests at its start and shows what has come.
     void keepPlaceDuring(const std::function<void()>& changes);
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
