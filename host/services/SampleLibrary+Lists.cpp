@@ -56,6 +56,10 @@ Ref<LibraryShowLockup> SampleLibrary::header(const Podcast& podcast) const {
     auto offer = make<LibraryPodcastOfferAction>();
     offer->podcastUuid = header->podcastUuid;
     header->buttonAction = offer;
+    header->offerDisplayProperties = make<OfferDisplayProperties>();
+    header->offerDisplayProperties->kind = OfferKind::podcast;
+    header->offerDisplayProperties->itemId = header->podcastUuid;
+    header->offerDisplayProperties->title = "Subscribe";
     header->providerAction = storefront_.searchFor(podcast.maker);
     return header;
 }

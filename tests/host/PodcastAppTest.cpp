@@ -338,6 +338,17 @@ TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     EXPECT_TRUE(isPageTapped());
 }
 
+TEST_F(PodcastAppTest, AShowIsSubscribedToOnItsOwnPage) {
+    start();
+    const std::string uuid = SampleLibrary::uuid("podcast/spleen-and-company");
+    app->open(Catalogue::url(uuid));
+    ui::MainQueue::runFor(2);
+    tap(*label(*window, "SUBSCRIBE"));
+    ui::MainQueue::runFor(1);
+    PodcastState subscribed{PodcastState::InLibrary{uuid, true}};
+    EXPECT_EQ(library().podcastStateController()->stateMachine(uuid)->currentState(), subscribed);
+}
+
 TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     start();
     const Podcast& podcast = *library().heldShows().front().podcast;
