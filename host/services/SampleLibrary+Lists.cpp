@@ -173,7 +173,8 @@ Ref<EpisodeList> SampleLibrary::list(const EpisodeListType& type) const {
         add({}, episodes);
     };
     std::visit(ui::Cases{[&](const Type::PodcastUnplayed& unplayed) {
-                             ofPodcast(unplayed.podcastUuid, [](const HeldEpisode& held) { return !held.endedOn; });
+                             ofPodcast(unplayed.podcastUuid,
+                                       [](const HeldEpisode& held) { return held.isInLibrary && !held.endedOn; });
                          },
                          [&](const Type::PodcastEpisodes& all) {
                              ofPodcast(all.podcastUuid, [](const HeldEpisode&) { return true; });

@@ -240,9 +240,12 @@ std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::stri
 
 std::vector<const Episode*> SampleLibrary::episodesOf(const Station& station) const {
     std::vector<const Episode*> episodes;
-    for (const Podcast* podcast : station.podcasts)
-        for (const Episode& episode : podcast->episodes)
-            if (!station.playsOnlyUnplayed || !held(episode).endedOn) episodes.push_back(&episode);
+    for (const Podcast* podcast : station.podcasts) {
+        for (const Episode& episode : podcast->episodes) {
+            HeldEpisode held = this->held(episode);
+            if (held.isInLibrary && (!station.playsOnlyUnplayed || !held.endedOn)) episodes.push_back(&episode);
+        }
+    }
     std::ranges::stable_sort(episodes, {}, [&](const Episode* episode) {
         return station.beginsWithNewest ? episode->daysAgo : -episode->daysAgo;
     });

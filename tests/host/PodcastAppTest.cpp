@@ -370,6 +370,26 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
 }
 
+TEST_F(PodcastAppTest, ADeletedEpisodeIsNeitherUnplayedNorPlayedNext) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    auto episodes = library().episodesOf(*library().heldStation(station));
+    const Episode& deleted = *episodes.at(1);
+    const std::string uuid = SampleLibrary::uuid(deleted.address());
+    library().deleteEpisode(uuid);
+    library()
+        .episodes(EpisodeListType{EpisodeListType::PodcastUnplayed{SampleLibrary::uuid(deleted.podcast->address())}})
+        .then([&](const Ref<EpisodeList>& list) {
+            EXPECT_FALSE(list->sections.front().episodes.empty());
+            for (const auto& lockup : list->sections.front().episodes) EXPECT_NE(lockup->episodeUuid, uuid);
+        });
+    settle();
+
+    app->episodes()->playStation(station, {});
+    app->episodes()->player()->skip(episodes[0]->duration());
+    EXPECT_EQ(app->episodes()->player()->episode(), episodes.at(2));
+}
+
 TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {
     start();
     const std::string station = SampleLibrary::uuid("station/falling-asleep");
