@@ -174,7 +174,7 @@ Ref<EpisodeList> SampleLibrary::list(const EpisodeListType& type) const {
     };
     std::visit(ui::Cases{[&](const Type::PodcastUnplayed& unplayed) {
                              ofPodcast(unplayed.podcastUuid,
-                                       [](const HeldEpisode& held) { return held.isInLibrary && !held.endedOn; });
+                                       [](const HeldEpisode& held) { return held.isInLibrary && !held.isPlayed(); });
                          },
                          [&](const Type::PodcastEpisodes& all) {
                              ofPodcast(all.podcastUuid, [](const HeldEpisode&) { return true; });
@@ -209,7 +209,7 @@ std::vector<const Episode*> SampleLibrary::episodes(EpisodeListType::Library kin
             case allEpisodes:
                 return held.isInLibrary;
             case unplayed:
-                return held.isInLibrary && !held.endedOn;
+                return held.isInLibrary && !held.isPlayed();
             case downloaded:
                 return held.isDownloaded;
             case saved:

@@ -243,7 +243,7 @@ std::vector<const Episode*> SampleLibrary::episodesOf(const Station& station) co
     for (const Podcast* podcast : station.podcasts) {
         for (const Episode& episode : podcast->episodes) {
             HeldEpisode held = this->held(episode);
-            if (held.isInLibrary && (!station.playsOnlyUnplayed || !held.endedOn)) episodes.push_back(&episode);
+            if (held.isInLibrary && (!station.playsOnlyUnplayed || !held.isPlayed())) episodes.push_back(&episode);
         }
     }
     std::ranges::stable_sort(episodes, {}, [&](const Episode* episode) {

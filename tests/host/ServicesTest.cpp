@@ -218,8 +218,10 @@ TEST_F(ServicesTest, WhatIsPlayedMakesRoomForTheNextEpisode) {
     EXPECT_EQ(next("owl-hours"), Notes(2, begun.title));
     library->markPlayed(begun, true);
     EXPECT_EQ(next("owl-hours"), Notes(2, newest.title));
+    library->setPlayback({{&begun, 12}});
+    EXPECT_EQ(next("owl-hours"), Notes(2, begun.title)) << "it is heard once more";
     library->unsubscribe(*begun.podcast);
-    EXPECT_EQ(next("owl-hours"), Notes{newest.title});
+    EXPECT_EQ(next("owl-hours"), Notes{begun.title});
 }
 
 TEST_F(ServicesTest, StationsAreMovedAndDeleted) {
