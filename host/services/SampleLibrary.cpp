@@ -1,6 +1,7 @@
 #include "host/services/SampleLibrary.h"
 
 #include <algorithm>
+#include <ctime>
 
 #include "kit/actions/FlowAction.h"
 #include "kit/models/LibraryLockups.h"
@@ -36,6 +37,13 @@ std::string uuidOfStation(const SampleLibrary::Station& station) {
     return SampleLibrary::uuid("station/" + station.name);
 }
 
+int dayOfYear() {
+    auto now = std::time_t(ui::Date::now().secondsSince1970);
+    std::tm day{};
+    localtime_r(&now, &day);
+    return day.tm_yday;
+}
+
 }  // namespace
 
 SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
@@ -44,7 +52,8 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
       catalogue_(std::move(catalogue)),
       storefront_(catalogue_, Storefront::Pictures::atHand),
       file_(std::move(file)),
-      contents_(LibraryContents::read(*catalogue_, *file_)) {
+      contents_(LibraryContents::read(*catalogue_, *file_)),
+      day_(dayOfYear()) {
     for (const Show& show : contents_.shows)
         for (const Episode& episode : show.podcast->episodes)
             contents_.episodes.try_emplace(&episode, HeldEpisode{&episode});
@@ -216,6 +225,15 @@ void SampleLibrary::writeChanges() {
     if (!writing_ || !writing_->isPending()) return;
     writing_->cancel();
     contents_.write(*file_);
+}
+
+// A timer for midnight would be late by the time that the device has slept. The clock of the status bar brings a turn
+// at each minute.
+void SampleLibrary::noticeNewDay() {
+    int today = dayOfYear();
+    if (std::exchange(day_, today) == today) return;
+    report(LibraryChange::shows);
+    report(LibraryChange::episodes);
 }
 
 const Podcast* SampleLibrary::heldPodcast(const std::string& uuid) const {

@@ -321,6 +321,17 @@ TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     EXPECT_FALSE(player.isPlaying());
 }
 
+TEST_F(PodcastAppTest, OpenPagesFollowTheDay) {
+    start();
+    app->open(Catalogue::url("library/recentlyPlayedEpisodes"));
+    ui::MainQueue::runFor(2);
+    EXPECT_TRUE(label(*window, "Played today"));
+    clock->setDate({clock->date().secondsSince1970 + 24 * 60 * 60});  // the device sleeps, and all timers with it
+    ui::MainQueue::runFor(60);
+    EXPECT_FALSE(label(*window, "Played today"));
+    EXPECT_TRUE(label(*window, "Played yesterday"));
+}
+
 TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     start();
     auto& player = *app->episodes()->player();
