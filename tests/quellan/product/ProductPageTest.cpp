@@ -184,6 +184,21 @@ TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
     EXPECT_EQ(root->runner->performed.back(), product->moreAction);
 }
 
+TEST_F(ProductPageTest, TheMakersNameAndTheTaglineTakeTaps) {
+    open(app);
+    auto product = productPage();
+    product->developerAction = make<Action>();
+    answer(product);
+    ui::MainQueue::runFor(1);
+    tap(header()->developerLabel());
+    EXPECT_EQ(root->runner->performed, std::vector{product->developerAction});
+    ui::MainQueue::runFor(6);
+    EXPECT_TRUE(header()->developerLabel().isHidden());
+    tap(header()->taglineLabel());
+    ui::MainQueue::runFor(2);
+    EXPECT_FALSE(header()->developerLabel().isHidden());
+}
+
 TEST_F(ProductPageTest, OtherDevicesAreATapAway) {
     auto product = productPage();
     for (auto platform : {AppPlatform::phone, AppPlatform::pad, AppPlatform::watch})
