@@ -125,7 +125,10 @@ void ProductViewController::processLockup(const std::string& tolmId, const Ref<A
                                           const Ref<OfferDisplayProperties>& displayProperties) {
     fetchIcon(icon);
     setUber(presenter_->uberArtwork());
-    presenter_->update(appStateController_->stateMachine(TolmId(tolmId))->currentState().hasBeenPurchased());
+    auto app = appStateController_->stateMachine(TolmId(tolmId));
+    auto update = [this](const auto&) { presenter_->update(app_->currentState().hasBeenPurchased()); };
+    if (std::exchange(app_, app) != app) app->addObserver(this, update);
+    update(*app_);
 
     ui::Size iconSize = lockupIconSize();
     titleView_->setIconAspectRatio(AspectRatio{iconSize.width, iconSize.height});

@@ -4,6 +4,7 @@
 #include "kit/models/Lockup.h"
 #include "kit/models/OfferDisplayProperties.h"
 #include "kit/models/ProductMedia.h"
+#include "kit/models/Review.h"
 #include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "kit/state/AppStateController.h"
@@ -197,6 +198,21 @@ TEST_F(ProductPageTest, TheMakersNameAndTheTaglineTakeTaps) {
     tap(header()->taglineLabel());
     ui::MainQueue::runFor(2);
     EXPECT_FALSE(header()->developerLabel().isHidden());
+}
+
+TEST_F(ProductPageTest, WhoGetsTheAppCanReviewItAtOnce) {
+    auto actions = make<ReviewActions>();
+    actions->writeReviewAction = make<Action>();
+    actions->writeReviewAction->title = "Write a Review";
+    auto product = productPage();
+    product->shelves = {make<Shelf>(ShelfContentType::reviewActions)};
+    product->shelves[0]->items = {actions};
+    open(app);
+    answer(product);
+    EXPECT_FALSE(label(list(), "Write a Review"));
+    states->setState(TolmId(7), {AppState::Openable()});
+    settle();
+    EXPECT_TRUE(label(list(), "Write a Review"));
 }
 
 TEST_F(ProductPageTest, OtherDevicesAreATapAway) {
