@@ -13,6 +13,7 @@
 #include "quellan/product/ProductMediaCollectionViewCell.h"
 #include "quellan/product/ProductViewController.h"
 #include "quellan/product/ScreenshotsGalleryViewController.h"
+#include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/views/EditorsChoiceView.h"
 #include "quellan/views/ReviewRatingView.h"
 #include "tests/support/ActionPage.h"
@@ -213,6 +214,29 @@ TEST_F(ProductPageTest, WhoGetsTheAppCanReviewItAtOnce) {
     states->setState(TolmId(7), {AppState::Openable()});
     settle();
     EXPECT_TRUE(label(list(), "Write a Review"));
+}
+
+TEST_F(ProductPageTest, APreviewBeginsLowerUnlessALargePictureComes) {
+    auto flow = make<RecordingFlow>(root);
+    setRootFlowController(flow);
+    const ui::Url address = *ui::Url::parse("store:/app");
+    for (bool hasPicture : {false, true}) {
+        open(app);
+        flow->nextPage = page;
+        auto preview = make<LoadingPageViewController>(make<LoadingPagePresenter>(store, address, false));
+        preview->setStartedAsFlowPreview(true);
+        stack->setViewControllers({preview}, false);
+        preview->perform(make<FlowAction>(FlowPage::website, address), nullptr);
+        settle();
+        EXPECT_EQ(list().frame().y, 20);
+        auto product = productPage();
+        if (hasPicture) product->uberArtwork = artwork("street");
+        answer(product);
+        EXPECT_EQ(list().frame().y, hasPicture ? 0 : 20);
+        preview->pageToOpen();
+        EXPECT_EQ(list().frame().y, 0);
+    }
+    setRootFlowController(nullptr);
 }
 
 TEST_F(ProductPageTest, OtherDevicesAreATapAway) {
