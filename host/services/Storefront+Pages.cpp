@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "host/services/Connection.h"
 #include "host/services/Storefront.h"
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/HttpTemplateAction.h"
@@ -240,7 +239,6 @@ Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address
 Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     const Category* category = catalogue_->find<Category>(address);
     if (!category && address != "charts") return nullptr;
-    if (category && category->areChartsBroken) throw Refusal{LoadError::Kind::unreadable};
     auto charts = make<TopChartsPage>();
     charts->url = Catalogue::url(address);
     charts->categories = {{.title = "All Categories", .url = Catalogue::url("charts")}};

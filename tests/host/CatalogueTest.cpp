@@ -169,7 +169,7 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
     // These are there to fail.
     EXPECT_EQ(visitor.unanswered,
               (std::set<std::string>{"artwork/covers/the-quiet-carriage", "artwork/covers/very-full-account",
-                                     "charts/business", "page/broken", "shelf/broken"}));
+                                     "page/broken", "shelf/broken"}));
 
     // The others are kinds of library rows.
     using enum ShelfContentType;
