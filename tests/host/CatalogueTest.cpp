@@ -45,6 +45,10 @@ public:
         ask(store_->trendingSearches(), "trending searches", [this](const TrendingSearches& trending) {
             for (const auto& term : trending.terms) search(term);
         });
+        for (const auto& story : Storefront(Catalogue::shared()).promotions().editorials) {
+            EXPECT_TRUE(story->clickAction) << *story->title;
+            see(story);
+        }
         ui::MainQueue::runFor(0);
     }
 
