@@ -194,6 +194,8 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     auto purchases =
         lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));
     purchases->isHorizontal = true;
+    purchases->presentationHints = {
+        .isInSpotlight = std::ranges::count(app->purchases, InAppPurchaseTheme::spotlight, &Purchase::theme) > 0};
     for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // it leads here
     page->shelves = {shelfOf(productDescription, {}, description), purchases};
     if (app->releaseNotes) {
