@@ -20,9 +20,11 @@ Ref<Account> presentAccount() {  // none: nobody is signed in
     if (!active) return nullptr;
     auto account = make<Account>();
     account->name = active->name;
-    account->subtitle = "Payments and subscriptions";
+    account->subtitle = "Name and number";
     account->picture = make<VLKProfilePictureStore>()->picture();
-    account->clickAction = make<FlowAction>(FlowPage::finance);
+    auto showMore = make<FlowAction>(FlowPage::finance);
+    showMore->presentationContext = FlowPresentationContext::push;
+    account->clickAction = showMore;
     account->rows = {row("Purchased", FlowPage::purchases), row("Updates", FlowPage::updates)};
     return account;
 }
