@@ -229,6 +229,25 @@ Ref<Page> Storefront::relatedPage(const std::string& address) const {
     return page;
 }
 
+// The catalogue says when some were bought. The others are the latest.
+Ref<Page> Storefront::purchasesPage(std::vector<TolmId> apps) const {
+    auto page = this->page("page/purchases");
+    if (!page) return nullptr;
+    for (const auto& shelf : page->shelves) {
+        std::erase_if(shelf->items, [&](const Ref<ModelProtocol>& item) {
+            auto lockup = ui::as<Lockup>(item);
+            return !lockup || std::erase(apps, lockup->tolmId) == 0;
+        });
+    }
+    std::vector<const App*> others;
+    for (const TolmId& id : apps)
+        for (const App& app : catalogue_->apps())
+            if (TolmId(app.number) == id) others.push_back(&app);
+    page->shelves.insert(page->shelves.begin(), lockups(*this, smallLockup, "Recently", others));
+    removeEmpty(page->shelves);
+    return page;
+}
+
 Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address) const {
     auto page = make<InAppPurchaseInstallPage>();
     page->lockup = make<InAppPurchaseLockup>();
