@@ -227,8 +227,8 @@ void SampleLibrary::writeChanges() {
     contents_.write(*file_);
 }
 
-// A timer for midnight would be late by the time that the device has slept. The clock of the status bar brings a turn
-// at each minute.
+// Looked for in each turn, of which the status bar's clock brings one a minute. A timer for midnight would be late by
+// the time that the device has slept.
 void SampleLibrary::noticeNewDay() {
     int today = dayOfYear();
     if (std::exchange(day_, today) == today) return;

@@ -137,7 +137,7 @@ private:
     std::set<const Episode*> additions_;  // under way
     int startedDownloads_ = 0;
     std::vector<std::pair<ui::Weak<ui::Object>, std::function<void(velmora::LibraryChange)>>> observers_;
-    int day_;  // that its lists were last told of
+    int day_;  // of the year, as its lists show it
     const ui::Subscription turns_ = ui::MainQueue::addStep(ui::MainQueue::Step::input, [this] { noticeNewDay(); });
 };
 
