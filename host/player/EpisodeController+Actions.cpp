@@ -26,7 +26,9 @@ Ref<Action> doing(std::string title, std::function<void()> closure) {
 
 Ref<Action> removing(std::string title, std::function<Promise<Done>()> remove) {
     return doing(std::move(title), [remove = std::move(remove)] {
-        remove().then(nullptr, [](const auto&) { showFailure("Not Removed"); });
+        remove().then(nullptr, [](const auto& error) {
+            if (ui::as<LoadError>(error)) showFailure("Not Removed");  // else the user has changed their mind
+        });
     });
 }
 
@@ -79,7 +81,7 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     }
     actions.push_back(Storefront::sharing(podcast.title, podcast.address()));
     if (isInLibrary) {
-        actions.push_back(removingFromLibrary([library = library_, &podcast] { return library->removeShow(podcast); }));
+        actions.push_back(removingFromLibrary([library = library_, uuid] { return library->deleteShow(uuid); }));
     }
     host::show(podcast.title, std::move(actions), source);
 }

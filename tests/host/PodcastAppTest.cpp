@@ -11,6 +11,7 @@
 #include "kit/models/EpisodeList.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/LibraryLockups.h"
+#include "kit/models/Podcast.h"
 #include "platform/base/Text.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/controllers/NavigationController.h"
@@ -357,6 +358,20 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     }
     EXPECT_FALSE(isHeld());
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
+
+    // By its menu, while the library is out of reach. Nobody is told that they have changed their mind.
+    connection->failure = LoadError::Kind::failed;
+    auto offer = make<PodcastOffer>();
+    offer->tolmId = TolmId("owl-hours");
+    for (const char* answer : {"Cancel", "Delete"}) {
+        app->episodes()->showContextActions(app->tabs(), app->tabs().view(), offer);
+        for (const char* button : {"Remove from Library", answer}) {
+            ui::MainQueue::runFor(1);
+            tap(*label(*window, button));
+        }
+        ui::MainQueue::runFor(0.5);
+        EXPECT_EQ(bool(label(*ui::Window::all().back(), "Not Removed")), answer == std::string("Delete"));
+    }
 }
 
 TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {
