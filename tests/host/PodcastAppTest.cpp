@@ -22,6 +22,8 @@
 #include "quellan/offers/RedownloadConfiguration.h"
 #include "quellan/offers/TextConfiguration.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/shell/FlowNavigationController.h"
+#include "quellan/shell/FlowSplitViewController.h"
 #include "tests/support/DebugCards.h"
 
 namespace host {
@@ -32,13 +34,24 @@ using namespace velmora;
 class PodcastAppTest : public ui::WindowTest {
 protected:
     PodcastAppTest() { Catalogue::shared()->simulateMedia(); }
-    ~PodcastAppTest() override { std::filesystem::remove_all(folder); }
+    ~PodcastAppTest() override {
+        app = nullptr;
+        settle();
+        std::filesystem::remove_all(folder);
+    }
 
     void start(const Ref<ui::UserDefaults>& deviceFile = make<ui::UserDefaults>()) {
         app = nullptr;
         app = make<PodcastApp>(connection, make<ui::UserDefaults>(file), deviceFile);
         app->openIn(*window);
         settle();
+    }
+    quellan::FlowSplitViewController& startInLibrary() {  // on a desktop, where the window may get any size
+        ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+        start();
+        tap(*label(app->tabs().tabBar(), "Library"));
+        ui::MainQueue::runFor(1);
+        return dynamic_cast<quellan::FlowSplitViewController&>(*app->tabs().selectedViewController());
     }
     SampleLibrary& library() const { return *app->episodes()->player()->library(); }
     const Episode& episode(const std::string& address) const {
@@ -259,6 +272,18 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     auto created = library().heldStation(SampleLibrary::uuid("station/own-1"));
     ASSERT_TRUE(created);
     EXPECT_EQ(created->title, "At the Stove");
+}
+
+TEST_F(PodcastAppTest, TheFormOfANewStationClosesInAWindowThatGrew) {
+    auto& columns = startInLibrary();
+    quellan::perform(columns, library().actionTo("new-station"), nullptr);
+    ui::MainQueue::runFor(1);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    ui::MainQueue::runFor(1);
+    tap(*label(*window, "Create"));
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(library().heldStation(SampleLibrary::uuid("station/own-1")));
+    EXPECT_FALSE(label(*window, "Create"));
 }
 
 TEST_F(PodcastAppTest, PlayingMovesTheStates) {
