@@ -136,7 +136,7 @@ void EpisodeController::goTo(const Ref<Action>& page, const Sender& source) cons
     auto view = ui::as<ui::View>(source);
     auto tabs = ui::as<Tabs>(quellan::rootViewController());
     bool isInPlayer = nowPlayingPage_.lock() != nullptr;
-    if (view && !isInPlayer) {
+    if (view && view->window() && !isInPlayer) {
         quellan::perform(*view, page, source);
     } else if (tabs) {
         tabs->goTo(page);

@@ -364,6 +364,30 @@ TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     EXPECT_TRUE(isPageTapped());
 }
 
+TEST_F(PodcastAppTest, PagesOfWhatPlaysOpenBesideTheMenu) {
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    auto& columns = startInLibrary();
+    app->episodes()->player()->play({&episode("owl-hours/1")});
+    auto row = make<ui::View>();  // goes while its menu is open
+    auto openMenu = [&] {
+        app->tabs().view().addSubview(row);
+        app->episodes()->showAllActions(episode("owl-hours/1"), *row);
+    };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"Owl Hours", [&] { app->episodes()->presentNowPlaying(); }}, {"Episode Details", openMenu}};
+    size_t pages = columns.secondaryNavigationController().viewControllers().size();
+    for (const auto& [button, open] : ways) {
+        open();
+        ui::MainQueue::runFor(1);
+        row->removeFromSuperview();
+        auto page = app->tabs().presentedViewController();
+        tap(*label(page->view(), button));
+        ui::MainQueue::runFor(2);
+        EXPECT_EQ(columns.secondaryNavigationController().viewControllers().size(), ++pages) << button;
+        EXPECT_EQ(columns.primaryNavigationController().viewControllers().size(), 1u) << button;
+    }
+}
+
 TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     start();
     const Podcast& podcast = *library().heldShows().front().podcast;
