@@ -117,7 +117,9 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
     actions.push_back(doing(held.isSaved ? "Remove from Saved" : "Save Episode",
                             [=, &episode] { library->save(episode, !held.isSaved); }));
     actions.push_back(doing(held.endedOn ? "Mark as Unplayed" : "Mark as Played", [=, player = player_, &episode] {
-        if (player->episode() == &episode) player->stop();
+        bool isCurrent = player->episode() == &episode;
+        if (isCurrent && player->isPlaying() && !held.endedOn) return player->finish();
+        if (isCurrent) player->stop();
         library->markPlayed(episode, !held.endedOn);
     }));
     actions.push_back(Storefront::sharing(episode.title, episode.address()));

@@ -309,10 +309,45 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     ui::MainQueue::runFor(15);
     EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(first).value));
     EXPECT_EQ(player.episode(), &second);
-    app->episodes()->playEpisode(SampleLibrary::uuid(second.address()));
-    app->episodes()->playEpisode(SampleLibrary::uuid(second.address()));
+    player.play({&second});
     player.skip(second.duration());
     EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(second).value));
+    EXPECT_FALSE(player.episode());
+}
+
+TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    auto episodes = library().episodesOf(*library().heldStation(station));
+    ASSERT_GT(episodes.size(), 3u);
+    auto& player = *app->episodes()->player();
+    auto markPlayed = [&](const Episode& episode) {
+        app->episodes()->showActions(episode, app->tabs().view());
+        ui::MainQueue::runFor(1);
+        tap(*label(*window, "Mark as Played"));
+        ui::MainQueue::runFor(1);
+        EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(episode).value));
+    };
+    app->episodes()->playStation(station, {});
+    ui::MainQueue::runFor(1);
+    for (bool isPlaying : {false, true}) {  // on the page of the episode
+        app->episodes()->playEpisode(SampleLibrary::uuid(episodes[0]->address()));
+        EXPECT_EQ(player.isPlaying(), isPlaying);
+    }
+    library().deleteEpisode(SampleLibrary::uuid(episodes[1]->address()));
+    markPlayed(*episodes[0]);
+    EXPECT_EQ(player.episode(), episodes[2]);
+    EXPECT_TRUE(player.isPlaying());
+    player.pause();
+    markPlayed(*episodes[2]);
+    EXPECT_FALSE(player.episode());
+
+    // Another one ends with what plays.
+    const Episode& last = *episodes.back();
+    player.play({&last, episodes[3]});
+    player.pause();
+    app->episodes()->playStation(station, SampleLibrary::uuid(last.address()));
+    player.finish();
     EXPECT_FALSE(player.episode());
 }
 
