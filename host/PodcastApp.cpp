@@ -26,9 +26,11 @@ namespace host {
 
 using namespace velmora;
 
-PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> libraryFile, Ref<ui::UserDefaults> deviceFile)
+PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> libraryFile, Ref<ui::UserDefaults> deviceFile,
+                       Ref<Connection> libraryConnection)
     : keptDevice_(make<KeptDevice>(std::move(deviceFile))),
-      library_(make<SampleLibrary>(connection, Catalogue::shared(), std::move(libraryFile))),
+      library_(make<SampleLibrary>(libraryConnection ? libraryConnection : connection, Catalogue::shared(),
+                                   std::move(libraryFile))),
       player_(make<Player>(library_)),
       episodes_(make<EpisodeController>(player_)),
       tabs_(make<Tabs>(player_)),

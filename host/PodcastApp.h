@@ -20,7 +20,8 @@ class PodcastApp : public ui::Object,
 public:
     explicit PodcastApp(ui::Ref<Connection> connection,
                         ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>(),  // none: in memory
-                        ui::Ref<ui::UserDefaults> deviceFile = ui::make<ui::UserDefaults>());
+                        ui::Ref<ui::UserDefaults> deviceFile = ui::make<ui::UserDefaults>(),
+                        ui::Ref<Connection> libraryConnection = nullptr);  // none: the store's
     ~PodcastApp() override;
 
     Tabs& tabs() const { return *tabs_; }

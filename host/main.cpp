@@ -125,7 +125,8 @@ void runApp(const Options& options) {
     Display display("QuellanUI", host::SampleScreen::phone);
     endWithTerminal();
     UserDefaults::setStandard(file("settings.json"));
-    auto app = make<host::PodcastApp>(options.connection, file("library.json"), file("device.json"));
+    auto app =
+        make<host::PodcastApp>(options.connection, file("library.json"), file("device.json"), make<host::Connection>());
     auto window = make<Window>();
     app->openIn(*window);
     if (options.address) app->open(*options.address);

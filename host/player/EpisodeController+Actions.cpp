@@ -116,11 +116,11 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
     }
     actions.push_back(doing(held.isSaved ? "Remove from Saved" : "Save Episode",
                             [=, &episode] { library->save(episode, !held.isSaved); }));
-    actions.push_back(doing(held.endedOn ? "Mark as Unplayed" : "Mark as Played", [=, player = player_, &episode] {
+    actions.push_back(doing(held.isPlayed() ? "Mark as Unplayed" : "Mark as Played", [=, player = player_, &episode] {
         bool isCurrent = player->episode() == &episode;
-        if (isCurrent && player->isPlaying() && !held.endedOn) return player->finish();
+        if (isCurrent && player->isPlaying() && !held.isPlayed()) return player->finish();
         if (isCurrent) player->stop();
-        library->markPlayed(episode, !held.endedOn);
+        library->markPlayed(episode, !held.isPlayed());
     }));
     actions.push_back(Storefront::sharing(episode.title, episode.address()));
     if (held.isInLibrary) {

@@ -32,6 +32,8 @@ struct LibraryContents {
         double elapsed = 0;               // how far it was played, in seconds
         std::optional<ui::Date> endedOn;  // when it was played to its end
         bool isEndKnown = true;           // else that was long ago, and nobody knows the day
+
+        bool isPlayed() const { return endedOn && elapsed == 0; }  // and not begun once more
     };
 
     std::vector<MenuRow> menu;

@@ -15,7 +15,7 @@ std::vector<const Episode*> SampleLibrary::nextEpisodes(const Podcast& podcast) 
     std::vector<const Episode*> episodes;
     for (const Episode& episode : podcast.episodes) {
         auto held = this->held(episode);
-        if (held.isInLibrary && !held.endedOn) episodes.push_back(&episode);
+        if (held.isInLibrary && !held.isPlayed()) episodes.push_back(&episode);
     }
     std::ranges::stable_partition(episodes, [&](const Episode* episode) { return held(*episode).elapsed > 0; });
     return episodes;

@@ -56,6 +56,10 @@ Ref<LibraryShowLockup> SampleLibrary::header(const Podcast& podcast) const {
     auto offer = make<LibraryPodcastOfferAction>();
     offer->podcastUuid = header->podcastUuid;
     header->buttonAction = offer;
+    header->offerDisplayProperties = make<OfferDisplayProperties>();
+    header->offerDisplayProperties->kind = OfferKind::podcast;
+    header->offerDisplayProperties->itemId = header->podcastUuid;
+    header->offerDisplayProperties->title = "Subscribe";
     header->providerAction = storefront_.searchFor(podcast.maker);
     return header;
 }
@@ -169,7 +173,8 @@ Ref<EpisodeList> SampleLibrary::list(const EpisodeListType& type) const {
         add({}, episodes);
     };
     std::visit(ui::Cases{[&](const Type::PodcastUnplayed& unplayed) {
-                             ofPodcast(unplayed.podcastUuid, [](const HeldEpisode& held) { return !held.endedOn; });
+                             ofPodcast(unplayed.podcastUuid,
+                                       [](const HeldEpisode& held) { return held.isInLibrary && !held.isPlayed(); });
                          },
                          [&](const Type::PodcastEpisodes& all) {
                              ofPodcast(all.podcastUuid, [](const HeldEpisode&) { return true; });
@@ -204,7 +209,7 @@ std::vector<const Episode*> SampleLibrary::episodes(EpisodeListType::Library kin
             case allEpisodes:
                 return held.isInLibrary;
             case unplayed:
-                return held.isInLibrary && !held.endedOn;
+                return held.isInLibrary && !held.isPlayed();
             case downloaded:
                 return held.isDownloaded;
             case saved:

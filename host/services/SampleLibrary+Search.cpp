@@ -12,12 +12,11 @@ Promise<LibrarySearchAnswer> SampleLibrary::search(std::string term) {
         LibrarySearchAnswer answer;
         for (const Show& show : library->contents_.shows) {
             const Podcast& podcast = *show.podcast;
-            if (matches(podcast.title) || matches(podcast.maker)) answer.shows.push_back(library->lockup(podcast));
-            for (const Episode& episode : podcast.episodes) {
-                if (library->held(episode).isInLibrary && matches(episode.title))
-                    answer.episodes.push_back(library->lockup(episode));
-            }
+            if (matches(podcast.title) || matches(podcast.maker) || matches(podcast.category->title))
+                answer.shows.push_back(library->lockup(podcast));
         }
+        for (const Episode* episode : library->episodes(EpisodeListType::Library::allEpisodes))
+            if (matches(episode->title)) answer.episodes.push_back(library->lockup(*episode));
         return answer;
     });
 }

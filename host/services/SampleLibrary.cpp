@@ -1,6 +1,7 @@
 #include "host/services/SampleLibrary.h"
 
 #include <algorithm>
+#include <ctime>
 
 #include "kit/actions/FlowAction.h"
 #include "kit/models/LibraryLockups.h"
@@ -36,6 +37,13 @@ std::string uuidOfStation(const SampleLibrary::Station& station) {
     return SampleLibrary::uuid("station/" + station.name);
 }
 
+int dayOfYear() {
+    auto now = std::time_t(ui::Date::now().secondsSince1970);
+    std::tm day{};
+    localtime_r(&now, &day);
+    return day.tm_yday;
+}
+
 }  // namespace
 
 SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalogue> catalogue,
@@ -44,7 +52,8 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
       catalogue_(std::move(catalogue)),
       storefront_(catalogue_, Storefront::Pictures::atHand),
       file_(std::move(file)),
-      contents_(LibraryContents::read(*catalogue_, *file_)) {
+      contents_(LibraryContents::read(*catalogue_, *file_)),
+      day_(dayOfYear()) {
     for (const Show& show : contents_.shows)
         for (const Episode& episode : show.podcast->episodes)
             contents_.episodes.try_emplace(&episode, HeldEpisode{&episode});
@@ -218,6 +227,15 @@ void SampleLibrary::writeChanges() {
     contents_.write(*file_);
 }
 
+// A timer for midnight would be late by the time that the device has slept. The clock of the status bar brings a turn
+// at each minute.
+void SampleLibrary::noticeNewDay() {
+    int today = dayOfYear();
+    if (std::exchange(day_, today) == today) return;
+    report(LibraryChange::shows);
+    report(LibraryChange::episodes);
+}
+
 const Podcast* SampleLibrary::heldPodcast(const std::string& uuid) const {
     auto show = std::ranges::find(contents_.shows, uuid, uuidOfShow);
     return show == contents_.shows.end() ? nullptr : show->podcast;
@@ -240,9 +258,12 @@ std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::stri
 
 std::vector<const Episode*> SampleLibrary::episodesOf(const Station& station) const {
     std::vector<const Episode*> episodes;
-    for (const Podcast* podcast : station.podcasts)
-        for (const Episode& episode : podcast->episodes)
-            if (!station.playsOnlyUnplayed || !held(episode).endedOn) episodes.push_back(&episode);
+    for (const Podcast* podcast : station.podcasts) {
+        for (const Episode& episode : podcast->episodes) {
+            HeldEpisode held = this->held(episode);
+            if (held.isInLibrary && (!station.playsOnlyUnplayed || !held.isPlayed())) episodes.push_back(&episode);
+        }
+    }
     std::ranges::stable_sort(episodes, {}, [&](const Episode* episode) {
         return station.beginsWithNewest ? episode->daysAgo : -episode->daysAgo;
     });

@@ -101,6 +101,7 @@ private:
     velmora::Promise<velmora::Done> change(velmora::LibraryChange kind, Change change);
     void report(velmora::LibraryChange change);
     void writeAfter(double seconds);
+    void noticeNewDay();
 
     void add(const Podcast& podcast);
     void add(const Episode& episode);
@@ -136,6 +137,8 @@ private:
     std::set<const Episode*> additions_;  // under way
     int startedDownloads_ = 0;
     std::vector<std::pair<ui::Weak<ui::Object>, std::function<void(velmora::LibraryChange)>>> observers_;
+    int day_;  // that its lists were last told of
+    const ui::Subscription turns_ = ui::MainQueue::addStep(ui::MainQueue::Step::input, [this] { noticeNewDay(); });
 };
 
 }  // namespace host

@@ -382,6 +382,17 @@ TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     EXPECT_FALSE(player.isPlaying());
 }
 
+TEST_F(PodcastAppTest, OpenPagesFollowTheDay) {
+    start();
+    app->open(Catalogue::url("library/recentlyPlayedEpisodes"));
+    ui::MainQueue::runFor(2);
+    EXPECT_TRUE(label(*window, "Played today"));
+    clock->setDate({clock->date().secondsSince1970 + 24 * 60 * 60});  // the device sleeps, and all timers with it
+    ui::MainQueue::runFor(60);
+    EXPECT_FALSE(label(*window, "Played today"));
+    EXPECT_TRUE(label(*window, "Played yesterday"));
+}
+
 TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     start();
     auto& player = *app->episodes()->player();
@@ -423,6 +434,17 @@ TEST_F(PodcastAppTest, PagesOfWhatPlaysOpenBesideTheMenu) {
     }
 }
 
+TEST_F(PodcastAppTest, AShowIsSubscribedToOnItsOwnPage) {
+    start();
+    const std::string uuid = SampleLibrary::uuid("podcast/spleen-and-company");
+    app->open(Catalogue::url(uuid));
+    ui::MainQueue::runFor(2);
+    tap(*label(*window, "SUBSCRIBE"));
+    ui::MainQueue::runFor(1);
+    PodcastState subscribed{PodcastState::InLibrary{uuid, true}};
+    EXPECT_EQ(library().podcastStateController()->stateMachine(uuid)->currentState(), subscribed);
+}
+
 TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     start();
     const Podcast& podcast = *library().heldShows().front().podcast;
@@ -456,6 +478,26 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
         ui::MainQueue::runFor(0.5);
         EXPECT_EQ(bool(label(*ui::Window::all().back(), "Not Removed")), answer == std::string("Delete"));
     }
+}
+
+TEST_F(PodcastAppTest, ADeletedEpisodeIsNeitherUnplayedNorPlayedNext) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    auto episodes = library().episodesOf(*library().heldStation(station));
+    const Episode& deleted = *episodes.at(1);
+    const std::string uuid = SampleLibrary::uuid(deleted.address());
+    library().deleteEpisode(uuid);
+    library()
+        .episodes(EpisodeListType{EpisodeListType::PodcastUnplayed{SampleLibrary::uuid(deleted.podcast->address())}})
+        .then([&](const Ref<EpisodeList>& list) {
+            EXPECT_FALSE(list->sections.front().episodes.empty());
+            for (const auto& lockup : list->sections.front().episodes) EXPECT_NE(lockup->episodeUuid, uuid);
+        });
+    settle();
+
+    app->episodes()->playStation(station, {});
+    app->episodes()->player()->skip(episodes[0]->duration());
+    EXPECT_EQ(app->episodes()->player()->episode(), episodes.at(2));
 }
 
 TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {

@@ -133,6 +133,23 @@ TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
     EXPECT_EQ(notes, Notes{"Owl Hours"});
 }
 
+TEST_F(ServicesTest, TheLibraryFindsWhatTheUserHasAdded) {
+    const Episode& added = *library->find<Episode>(TolmId("paper-comet/1"));
+    auto found = [&](const std::string& term) {
+        library->search(term).then([&](const LibrarySearchAnswer& answer) {
+            for (const auto& show : answer.shows) notes.push_back(*show->title);
+            for (const auto& episode : answer.episodes) notes.push_back(*episode->title);
+        });
+        settle();
+        return taken();
+    };
+    EXPECT_EQ(found(added.title), Notes());
+    library->addEpisode(SampleLibrary::uuid(added.address()));
+    settle();
+    EXPECT_EQ(found(added.title), Notes{added.title});
+    EXPECT_EQ(found("comedy"), Notes{"Two Geese, One Lift"});
+}
+
 TEST_F(ServicesTest, ASubscriptionIsToldUnderBothNames) {
     auto states = library->podcastStateController();
     auto inStore = states->stateMachine(TolmId("paper-comet"));
@@ -218,8 +235,10 @@ TEST_F(ServicesTest, WhatIsPlayedMakesRoomForTheNextEpisode) {
     EXPECT_EQ(next("owl-hours"), Notes(2, begun.title));
     library->markPlayed(begun, true);
     EXPECT_EQ(next("owl-hours"), Notes(2, newest.title));
+    library->setPlayback({{&begun, 12}});
+    EXPECT_EQ(next("owl-hours"), Notes(2, begun.title)) << "it is heard once more";
     library->unsubscribe(*begun.podcast);
-    EXPECT_EQ(next("owl-hours"), Notes{newest.title});
+    EXPECT_EQ(next("owl-hours"), Notes{begun.title});
 }
 
 TEST_F(ServicesTest, StationsAreMovedAndDeleted) {
