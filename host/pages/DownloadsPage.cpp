@@ -44,6 +44,7 @@ DownloadsPage::DownloadsPage(Ref<SampleLibrary> library)
 
 void DownloadsPage::viewDidLoad() {
     RowsPage::viewDidLoad();
+    tableView().setSeparatorStyle(SeparatorStyle::none);
     view().addSubview(nothing_);
     library_->observeChanges(this, [this](velmora::LibraryChange) { showDownloads(); });
     showDownloads();

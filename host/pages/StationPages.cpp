@@ -132,7 +132,8 @@ void StationPage::toggle(const Podcast& podcast) {
 void StationPage::leave() {
     NavigationController* stack = navigationController();
     bool isOnTop = stack && stack->viewControllers().size() > 1;
-    isOnTop ? void(stack->pop(true)) : dismissAnimated(true);
+    if (isOnTop) return void(stack->pop(true));
+    if (!quellan::giveWayToDefaultDetails(*this)) dismissAnimated(true);
 }
 
 CreateStationPage::CreateStationPage(Ref<SampleLibrary> library, std::string title)

@@ -3,6 +3,8 @@
 #include "host/pages/PlayerBar.h"
 #include "platform/layers/Animation.h"
 #include "quellan/flow/ClosePresented.h"
+#include "quellan/shell/FlowNavigationController.h"
+#include "quellan/shell/FlowSplitViewController.h"
 
 namespace host {
 
@@ -17,7 +19,10 @@ void Tabs::setOnPlayerTapped(std::function<void()> handler) {
 
 void Tabs::goTo(Ref<velmora::Action> page) {
     quellan::closePresented(*this, [self = Ref<Tabs>(this), page = std::move(page)] {
-        if (Ref<ViewController> tab = self->selectedViewController()) quellan::perform(*tab, page, nullptr);
+        Ref<ViewController> tab = self->selectedViewController();
+        auto columns = as<quellan::FlowSplitViewController>(tab);
+        if (columns && !columns->isCollapsed()) tab = columns->secondaryNavigationController();
+        if (tab) quellan::perform(*tab, page, nullptr);
     });
 }
 

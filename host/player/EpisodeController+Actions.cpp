@@ -26,7 +26,9 @@ Ref<Action> doing(std::string title, std::function<void()> closure) {
 
 Ref<Action> removing(std::string title, std::function<Promise<Done>()> remove) {
     return doing(std::move(title), [remove = std::move(remove)] {
-        remove().then(nullptr, [](const auto&) { showFailure("Not Removed"); });
+        remove().then(nullptr, [](const auto& error) {
+            if (ui::as<LoadError>(error)) showFailure("Not Removed");  // else the user has changed their mind
+        });
     });
 }
 
@@ -79,7 +81,7 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     }
     actions.push_back(Storefront::sharing(podcast.title, podcast.address()));
     if (isInLibrary) {
-        actions.push_back(removingFromLibrary([library = library_, &podcast] { return library->removeShow(podcast); }));
+        actions.push_back(removingFromLibrary([library = library_, uuid] { return library->deleteShow(uuid); }));
     }
     host::show(podcast.title, std::move(actions), source);
 }
@@ -115,7 +117,9 @@ std::vector<Ref<Action>> EpisodeController::actionsFor(const Episode& episode) c
     actions.push_back(doing(held.isSaved ? "Remove from Saved" : "Save Episode",
                             [=, &episode] { library->save(episode, !held.isSaved); }));
     actions.push_back(doing(held.isPlayed() ? "Mark as Unplayed" : "Mark as Played", [=, player = player_, &episode] {
-        if (player->episode() == &episode) player->stop();
+        bool isCurrent = player->episode() == &episode;
+        if (isCurrent && player->isPlaying() && !held.isPlayed()) return player->finish();
+        if (isCurrent) player->stop();
         library->markPlayed(episode, !held.isPlayed());
     }));
     actions.push_back(Storefront::sharing(episode.title, episode.address()));
@@ -134,7 +138,7 @@ void EpisodeController::goTo(const Ref<Action>& page, const Sender& source) cons
     auto view = ui::as<ui::View>(source);
     auto tabs = ui::as<Tabs>(quellan::rootViewController());
     bool isInPlayer = nowPlayingPage_.lock() != nullptr;
-    if (view && !isInPlayer) {
+    if (view && view->window() && !isInPlayer) {
         quellan::perform(*view, page, source);
     } else if (tabs) {
         tabs->goTo(page);

@@ -20,13 +20,16 @@ EpisodeController::~EpisodeController() = default;
 
 // Playing.
 
-void EpisodeController::playOrPause(const Episode& episode, std::vector<const Episode*> next) {
-    if (player_->episode() == &episode && player_->isPlaying()) {
+void EpisodeController::playOrPause(const Episode& episode, std::optional<std::vector<const Episode*>> next) {
+    bool isCurrent = player_->episode() == &episode;
+    if (isCurrent && player_->isPlaying()) {
         if (!player_->hasJustBegun()) player_->pause();
         return;
     }
-    next.insert(next.begin(), &episode);
-    player_->play(std::move(next));
+    if (isCurrent && !next) return player_->resume();
+    if (!next) next.emplace();
+    next->insert(next->begin(), &episode);
+    player_->play(std::move(*next));
 }
 
 void EpisodeController::play(Ref<EpisodeOffer> offer) {
@@ -44,7 +47,7 @@ void EpisodeController::playStation(const std::string& stationUuid, const std::o
     if (!first && !episodes.empty()) first = episodes.front();
     if (!first) return;
     auto place = std::ranges::find(episodes, first);
-    playOrPause(*first, {place == episodes.end() ? place : place + 1, episodes.end()});
+    playOrPause(*first, std::vector(place == episodes.end() ? place : place + 1, episodes.end()));
 }
 
 // Pages.

@@ -65,7 +65,8 @@ private:
         ui::Ref<ui::GestureRecognizer> press;
     };
 
-    void playOrPause(const Episode& episode, std::vector<const Episode*> next = {});
+    // Without a list, what was to come after the episode still does.
+    void playOrPause(const Episode& episode, std::optional<std::vector<const Episode*>> next = {});
     void registerPreview(ui::ViewController& page, ui::View& view, std::function<void(ui::View&)> showActions);
 
     void showActions(const Podcast& podcast, ui::View& source);

@@ -87,16 +87,18 @@ void Player::stop() {
     tell();
 }
 
+void Player::finish() {
+    const Episode& played = *episode_;
+    // Some may have been deleted since the station began.
+    std::erase_if(next_, [this](const Episode* next) { return !library_->held(*next).isInLibrary; });
+    startNext();
+    library_->markPlayed(played, true);
+}
+
 // Tells of every second, until the episode ends.
 void Player::goOn() {
     double elapsed = this->elapsed();
-    if (elapsed >= episode_->duration()) {
-        const Episode& played = *episode_;
-        // Shows may have been deleted since the station began.
-        std::erase_if(next_, [this](const Episode* next) { return !library_->isHeld(*next->podcast); });
-        startNext();
-        return library_->markPlayed(played, true);
-    }
+    if (elapsed >= episode_->duration()) return finish();
     if (nextSecond_) nextSecond_->cancel();
     double untilNextSecond = std::floor(elapsed) + 1 - elapsed;
     nextSecond_ = MainQueue::after(untilNextSecond, [self = Weak<Player>(this)] {

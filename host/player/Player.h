@@ -21,6 +21,7 @@ public:
     void resume();
     void pause();
     void skip(double seconds);  // a negative number goes back
+    void finish();              // as at the episode's end
     void stop();
 
     [[nodiscard]] ui::Subscription observe(std::function<void()> handler) { return observers_.add(std::move(handler)); }

@@ -146,7 +146,7 @@ Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
     if (!questionBeforeDeletion_) return removeShow(*podcast);
     Promise<Done> deletion;
     questionBeforeDeletion_(*podcast, [=, library = Ref<SampleLibrary>(this)](bool isToGo) {
-        if (!isToGo) return deletion.reject(make<LoadError>(LoadError::Kind::failed, "the show shall stay"));
+        if (!isToGo) return deletion.reject(make<ui::Error>("The show shall stay"));
         library->removeShow(*podcast).then([=](const Done&) { deletion.resolve(Done()); },
                                            [=](const Ref<ui::Error>& error) { deletion.reject(error); });
     });

@@ -11,6 +11,7 @@
 #include "kit/models/EpisodeList.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/LibraryLockups.h"
+#include "kit/models/Podcast.h"
 #include "platform/base/Text.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/controllers/NavigationController.h"
@@ -21,6 +22,8 @@
 #include "quellan/offers/RedownloadConfiguration.h"
 #include "quellan/offers/TextConfiguration.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/shell/FlowNavigationController.h"
+#include "quellan/shell/FlowSplitViewController.h"
 #include "tests/support/DebugCards.h"
 
 namespace host {
@@ -31,13 +34,24 @@ using namespace velmora;
 class PodcastAppTest : public ui::WindowTest {
 protected:
     PodcastAppTest() { Catalogue::shared()->simulateMedia(); }
-    ~PodcastAppTest() override { std::filesystem::remove_all(folder); }
+    ~PodcastAppTest() override {
+        app = nullptr;
+        settle();
+        std::filesystem::remove_all(folder);
+    }
 
     void start(const Ref<ui::UserDefaults>& deviceFile = make<ui::UserDefaults>()) {
         app = nullptr;
         app = make<PodcastApp>(connection, make<ui::UserDefaults>(file), deviceFile);
         app->openIn(*window);
         settle();
+    }
+    quellan::FlowSplitViewController& startInLibrary() {  // on a desktop, where the window may get any size
+        ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+        start();
+        tap(*label(app->tabs().tabBar(), "Library"));
+        ui::MainQueue::runFor(1);
+        return dynamic_cast<quellan::FlowSplitViewController&>(*app->tabs().selectedViewController());
     }
     SampleLibrary& library() const { return *app->episodes()->player()->library(); }
     const Episode& episode(const std::string& address) const {
@@ -262,6 +276,18 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     EXPECT_EQ(created->title, "At the Stove");
 }
 
+TEST_F(PodcastAppTest, TheFormOfANewStationClosesInAWindowThatGrew) {
+    auto& columns = startInLibrary();
+    quellan::perform(columns, library().actionTo("new-station"), nullptr);
+    ui::MainQueue::runFor(1);
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    ui::MainQueue::runFor(1);
+    tap(*label(*window, "Create"));
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(library().heldStation(SampleLibrary::uuid("station/own-1")));
+    EXPECT_FALSE(label(*window, "Create"));
+}
+
 TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     start();
     const std::string station = SampleLibrary::uuid("station/washing-up");
@@ -285,10 +311,45 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     ui::MainQueue::runFor(15);
     EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(first).value));
     EXPECT_EQ(player.episode(), &second);
-    app->episodes()->playEpisode(SampleLibrary::uuid(second.address()));
-    app->episodes()->playEpisode(SampleLibrary::uuid(second.address()));
+    player.play({&second});
     player.skip(second.duration());
     EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(second).value));
+    EXPECT_FALSE(player.episode());
+}
+
+TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    auto episodes = library().episodesOf(*library().heldStation(station));
+    ASSERT_GT(episodes.size(), 3u);
+    auto& player = *app->episodes()->player();
+    auto markPlayed = [&](const Episode& episode) {
+        app->episodes()->showActions(episode, app->tabs().view());
+        ui::MainQueue::runFor(1);
+        tap(*label(*window, "Mark as Played"));
+        ui::MainQueue::runFor(1);
+        EXPECT_TRUE(std::holds_alternative<EpisodePlayState::Played>(playState(episode).value));
+    };
+    app->episodes()->playStation(station, {});
+    ui::MainQueue::runFor(1);
+    for (bool isPlaying : {false, true}) {  // on the page of the episode
+        app->episodes()->playEpisode(SampleLibrary::uuid(episodes[0]->address()));
+        EXPECT_EQ(player.isPlaying(), isPlaying);
+    }
+    library().deleteEpisode(SampleLibrary::uuid(episodes[1]->address()));
+    markPlayed(*episodes[0]);
+    EXPECT_EQ(player.episode(), episodes[2]);
+    EXPECT_TRUE(player.isPlaying());
+    player.pause();
+    markPlayed(*episodes[2]);
+    EXPECT_FALSE(player.episode());
+
+    // Another one ends with what plays.
+    const Episode& last = *episodes.back();
+    player.play({&last, episodes[3]});
+    player.pause();
+    app->episodes()->playStation(station, SampleLibrary::uuid(last.address()));
+    player.finish();
     EXPECT_FALSE(player.episode());
 }
 
@@ -351,6 +412,30 @@ TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     EXPECT_TRUE(isPageTapped());
 }
 
+TEST_F(PodcastAppTest, PagesOfWhatPlaysOpenBesideTheMenu) {
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    auto& columns = startInLibrary();
+    app->episodes()->player()->play({&episode("owl-hours/1")});
+    auto row = make<ui::View>();  // goes while its menu is open
+    auto openMenu = [&] {
+        app->tabs().view().addSubview(row);
+        app->episodes()->showAllActions(episode("owl-hours/1"), *row);
+    };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"Owl Hours", [&] { app->episodes()->presentNowPlaying(); }}, {"Episode Details", openMenu}};
+    size_t pages = columns.secondaryNavigationController().viewControllers().size();
+    for (const auto& [button, open] : ways) {
+        open();
+        ui::MainQueue::runFor(1);
+        row->removeFromSuperview();
+        auto page = app->tabs().presentedViewController();
+        tap(*label(page->view(), button));
+        ui::MainQueue::runFor(2);
+        EXPECT_EQ(columns.secondaryNavigationController().viewControllers().size(), ++pages) << button;
+        EXPECT_EQ(columns.primaryNavigationController().viewControllers().size(), 1u) << button;
+    }
+}
+
 TEST_F(PodcastAppTest, AShowIsSubscribedToOnItsOwnPage) {
     start();
     const std::string uuid = SampleLibrary::uuid("podcast/spleen-and-company");
@@ -381,6 +466,20 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     }
     EXPECT_FALSE(isHeld());
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
+
+    // By its menu, while the library is out of reach. Nobody is told that they have changed their mind.
+    connection->failure = LoadError::Kind::failed;
+    auto offer = make<PodcastOffer>();
+    offer->tolmId = TolmId("owl-hours");
+    for (const char* answer : {"Cancel", "Delete"}) {
+        app->episodes()->showContextActions(app->tabs(), app->tabs().view(), offer);
+        for (const char* button : {"Remove from Library", answer}) {
+            ui::MainQueue::runFor(1);
+            tap(*label(*window, button));
+        }
+        ui::MainQueue::runFor(0.5);
+        EXPECT_EQ(bool(label(*ui::Window::all().back(), "Not Removed")), answer == std::string("Delete"));
+    }
 }
 
 TEST_F(PodcastAppTest, ADeletedEpisodeIsNeitherUnplayedNorPlayedNext) {
