@@ -200,7 +200,8 @@ TEST_F(SearchPageTest, SearchesTheLibraryAloneWithoutTheStore) {
     EXPECT_FALSE(header().segmentedControl().isHidden());
 }
 
-TEST_F(SearchPageTest, ATrendingSearchIsSearchedFor) {
+TEST_F(SearchPageTest, ATrendingSearchIsSearchedForInTheStore) {
+    choose(SearchSource::library);
     tap(*label(container(), "soup"));
     wait();
     EXPECT_EQ(field().text(), "soup");
