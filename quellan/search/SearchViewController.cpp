@@ -5,6 +5,7 @@
 #include "kit/providers/SearchAdsDataProvider.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/Cases.h"
+#include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
@@ -70,7 +71,9 @@ void SearchViewController::perform(const SearchAction& searchAction) {
 }
 
 bool SearchViewController::reuse(const FlowDestination& destination) {
-    return std::holds_alternative<FlowDestination::SearchResults>(destination.value);
+    auto* results = std::get_if<FlowDestination::SearchResults>(&destination.value);
+    if (results) ui::printLine("*** Warning, " + (results->url ? results->url->text() : "nil") + " was not used");
+    return results;
 }
 
 // Content that still fades is settled before anything else is asked of the pages it belongs to.
