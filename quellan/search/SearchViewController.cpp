@@ -131,6 +131,11 @@ void SearchViewController::zptStartSearch(const std::optional<std::string>& term
     term ? baseSearchContainer_->searchHeaderView().setSearchTerm(*term) : baseSearchContainer_->searchCancelled();
 }
 
+ui::ScrollView* SearchViewController::contentScrollView() {
+    ui::ScrollView* list = activeCollectionViewForZPT();
+    return list ? list : baseSearchContainer_.get();
+}
+
 ui::CollectionView* SearchViewController::activeCollectionViewForZPT() const {
     return activeSearchSectionViewController_ ? &activeSearchSectionViewController_->collectionView() : nullptr;
 }
