@@ -163,6 +163,7 @@ void SearchViewController::viewWillAppear(bool animated) {
         navigationController()->setNavigationBarHidden(true, animated);
     } else {
         navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
+        baseSearchContainer_->searchHeaderView().setTitleTopMargin(0);
     }
 }
 
