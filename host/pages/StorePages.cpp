@@ -28,8 +28,10 @@ static Ref<ui::ViewController> appPage(const std::string& address, const quellan
 static Ref<ui::ViewController> foundPage(std::string term, const quellan::FlowServices& services) {
     std::ranges::replace(term, '+', ' ');
     auto presenter = make<SearchResultsPresenter>(services.storeDataProvider, term);
-    return make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider,
-                                                      make<ArtworkLoader>(services.artworkLoader));
+    auto page = make<quellan::SearchResultsViewController>(presenter, services.storeDataProvider,
+                                                           make<ArtworkLoader>(services.artworkLoader));
+    page->setTitle(term);
+    return page;
 }
 
 Ref<ui::ViewController> makeStorePage(const std::string& address, const quellan::FlowServices& services) {

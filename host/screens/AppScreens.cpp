@@ -43,7 +43,8 @@ std::string addressOfWrittenReview() {
         Catalogue::url(address),
         {4, "Keeps Me Company on the Way Home",
          "I began with the episode about the ferry and could not stop. The sound is so close that I looked round for "
-         "the gulls.\n\nOnly the breaks in the middle could be shorter."});
+         "the gulls.\n\nOnly the breaks in the middle could be shorter."},
+        SampleDevice::owner.name);
     return address;
 }
 

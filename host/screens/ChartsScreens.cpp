@@ -24,6 +24,10 @@ std::vector<SampleScreen> chartsScreens() {
         connection->failure.reset();
         tapping("Retry")(window);
     };
+    auto chooseInVain = [connection](Window& window) {
+        connection->failure = LoadError::Kind::unreadable;
+        tapping("Business")(window);
+    };
 
     SampleScreen columns =
         visit("charts-columns", {.address = "charts/comedy"}, {narrow, {"episodes", tapping("Episodes")}, wide});
@@ -37,9 +41,9 @@ std::vector<SampleScreen> chartsScreens() {
         segments,
         columns,
         visit("charts-four", {.address = "charts/fiction"}, {{"last", tapping("Short")}}),
-        inAllWays(
-            visit("charts-categories", {.way = {tapping("All Categories")}, .address = "charts"},
-                  {{"chosen", tapping("Fiction")}, {"again", tapping("Fiction")}, {"broken", tapping("Business")}})),
+        inAllWays(visit("charts-categories",
+                        {.way = {tapping("All Categories")}, .address = "charts", .connection = connection},
+                        {{"chosen", tapping("Fiction")}, {"again", tapping("Fiction")}, {"broken", chooseInVain}})),
         visit("charts-error", {.address = "charts", .failure = LoadError::Kind::failed, .connection = connection},
               {{"retry", retry}}),
         inAllWays(visit("editors-choice", {.address = "page/samples"},

@@ -19,6 +19,7 @@ namespace {
 struct OwnReview {
     std::string address;
     ui::Review review;
+    std::string account = ui::OwnReviews::currentUser();  // earlier versions did not write whose it is
 };
 
 }  // namespace
@@ -51,6 +52,7 @@ static void describe(Fields& fields, ui::PurchasableItem& purchase) {
 
 static void describe(Fields& fields, OwnReview& own) {
     fields.needs("address", own.address);
+    fields.takes("account", own.account);
     fields.needs("stars", own.review.stars);
     fields.takes("title", own.review.title);
     fields.takes("text", own.review.text);
@@ -71,8 +73,9 @@ void KeptDevice::bringBack() const {
         if (!name) file_->keepOriginal();
         if (name) signIn(name->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name)));
     }
-    for (const auto& [address, review] : ownList<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
-        ui::OwnReviews::shared().setReview(Catalogue::url(address), review);
+    for (const auto& [address, review, account] :
+         ownList<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
+        ui::OwnReviews::shared().setReview(Catalogue::url(address), review, account);
 }
 
 // Writing. The system's services tell what they know a moment later.
@@ -98,6 +101,7 @@ static Value written(const ui::PurchasableItem& purchase) {
 
 static Value written(const OwnReview& own) {
     return Value::Map{{"address", own.address},
+                      {"account", own.account},
                       {"stars", own.review.stars},
                       {"title", written(own.review.title)},
                       {"text", written(own.review.text)}};
@@ -112,8 +116,8 @@ static void keepList(const char* name, const std::vector<Thing>& things, ui::Use
 
 void KeptDevice::keep() const {
     std::vector<OwnReview> reviews;
-    for (const auto& [url, review] : ui::OwnReviews::shared().all())
-        reviews.push_back({Catalogue::address(url), review});
+    for (const auto& [user, own] : ui::OwnReviews::shared().all())
+        for (const auto& [url, review] : own) reviews.push_back({Catalogue::address(url), review, user});
     keepList("reviews", reviews, *file_);
     keepList("apps", ui::SoftwareLibrary::shared().installed(), *file_);
     const auto& account = ui::AccountStore::shared().activeAccount();

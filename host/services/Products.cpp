@@ -93,7 +93,6 @@ void describe(Fields& fields, Category& category) {
     fields.needs("title", category.title);
     fields.needs("podcasts", category.podcasts);
     fields.takes("hasAllCharts", category.hasAllCharts);
-    fields.takes("areChartsBroken", category.areChartsBroken);
 }
 
 static void describe(Fields& fields, Purchase& purchase) {

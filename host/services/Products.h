@@ -83,7 +83,6 @@ struct Category {
     std::string name, title;
     std::vector<Podcast> podcasts;
     bool hasAllCharts = false;  // four instead of two
-    bool areChartsBroken = false;
 
     std::string address() const { return "charts/" + name; }
 };

@@ -2,6 +2,7 @@
 #include "host/services/SampleStore.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/base/VLKProfilePictureStore.h"
+#include "kit/base/VLKPurchasesDatabase.h"
 #include "kit/models/Account.h"
 #include "kit/models/Page.h"
 
@@ -20,9 +21,11 @@ Ref<Account> presentAccount() {  // none: nobody is signed in
     if (!active) return nullptr;
     auto account = make<Account>();
     account->name = active->name;
-    account->subtitle = "Payments and subscriptions";
+    account->subtitle = "Name and number";
     account->picture = make<VLKProfilePictureStore>()->picture();
-    account->clickAction = make<FlowAction>(FlowPage::finance);
+    auto showMore = make<FlowAction>(FlowPage::finance);
+    showMore->presentationContext = FlowPresentationContext::push;
+    account->clickAction = showMore;
     account->rows = {row("Purchased", FlowPage::purchases), row("Updates", FlowPage::updates)};
     return account;
 }
@@ -52,8 +55,14 @@ Promise<Done> SampleStore::signOut() {
 }
 
 Promise<Ref<Page>> SampleStore::purchases() {
-    if (ui::AccountStore::shared().activeAccount()) return ask(&Storefront::page, "page/purchases");
-    return connection_->ask([] { return make<Page>(); });
+    return connection_->ask([storefront = storefront_] {
+        const auto& account = ui::AccountStore::shared().activeAccount();
+        auto buyer = account ? account->identifier : std::nullopt;
+        std::vector<TolmId> apps;
+        for (const auto& purchase : VLKPurchasesDatabase::shared().all().value_or(VLKPurchasesDatabase::Purchases()))
+            if (purchase.accountId == buyer) apps.push_back(TolmId(purchase.storeId));
+        return storefront.purchasesPage(apps);
+    });
 }
 
 std::optional<StoreBag> SampleStore::bag() { return StoreBag{"https://account.quellan.example/recovery"}; }

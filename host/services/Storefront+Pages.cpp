@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "host/services/Connection.h"
 #include "host/services/Storefront.h"
 #include "kit/actions/ExternalUrlAction.h"
 #include "kit/actions/HttpTemplateAction.h"
@@ -195,6 +194,8 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     auto purchases =
         lockups<InAppPurchaseLockup>(*this, inAppPurchaseTiledLockup, "In-App Purchases", pointers(app->purchases));
     purchases->isHorizontal = true;
+    purchases->presentationHints = {
+        .isInSpotlight = std::ranges::count(app->purchases, InAppPurchaseTheme::spotlight, &Purchase::theme) > 0};
     for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // it leads here
     page->shelves = {shelfOf(productDescription, {}, description), purchases};
     if (app->releaseNotes) {
@@ -228,6 +229,25 @@ Ref<Page> Storefront::relatedPage(const std::string& address) const {
     return page;
 }
 
+// The catalogue says when some were bought. The others are the latest.
+Ref<Page> Storefront::purchasesPage(std::vector<TolmId> apps) const {
+    auto page = this->page("page/purchases");
+    if (!page) return nullptr;
+    for (const auto& shelf : page->shelves) {
+        std::erase_if(shelf->items, [&](const Ref<ModelProtocol>& item) {
+            auto lockup = ui::as<Lockup>(item);
+            return !lockup || std::erase(apps, lockup->tolmId) == 0;
+        });
+    }
+    std::vector<const App*> others;
+    for (const TolmId& id : apps)
+        for (const App& app : catalogue_->apps())
+            if (TolmId(app.number) == id) others.push_back(&app);
+    page->shelves.insert(page->shelves.begin(), lockups(*this, smallLockup, "Recently", others));
+    removeEmpty(page->shelves);
+    return page;
+}
+
 Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address) const {
     auto page = make<InAppPurchaseInstallPage>();
     page->lockup = make<InAppPurchaseLockup>();
@@ -240,7 +260,6 @@ Ref<InAppPurchaseInstallPage> Storefront::installPage(const std::string& address
 Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
     const Category* category = catalogue_->find<Category>(address);
     if (!category && address != "charts") return nullptr;
-    if (category && category->areChartsBroken) throw Refusal{LoadError::Kind::unreadable};
     auto charts = make<TopChartsPage>();
     charts->url = Catalogue::url(address);
     charts->categories = {{.title = "All Categories", .url = Catalogue::url("charts")}};

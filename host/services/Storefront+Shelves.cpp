@@ -289,6 +289,7 @@ static void describe(Fields& fields, InAppPurchaseShowcase& showcase) {
     fields.needs("lockup", showcase.lockup);
     fields.takes("subtitle", showcase.subtitle);
     fields.takes("descriptionText", showcase.descriptionText);
+    if (!showcase.clickAction) showcase.clickAction = showcase.lockup->clickAction;
 }
 
 // Today cards.

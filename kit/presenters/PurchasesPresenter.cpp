@@ -2,9 +2,16 @@
 
 #include <algorithm>
 
+#include "kit/base/VLKPurchasesDatabase.h"
 #include "kit/models/Page.h"
+#include "platform/base/NotificationCenter.h"
 
 namespace velmora {
+
+PurchasesPresenter::PurchasesPresenter(Ref<StoreDataProviderProtocol> store)
+    : store_(std::move(store)),
+      changes_(ui::NotificationCenter::main().observe(VLKPurchasesDatabase::purchasesChangedNotificationName,
+                                                      [this](const auto&) { refresh(); })) {}
 
 Load PurchasesPresenter::load() {
     return {store_->purchases(), [this](const Ref<Page>& page) -> Ref<ui::Error> {

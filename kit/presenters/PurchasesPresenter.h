@@ -10,7 +10,7 @@ class PurchasesPresenterView : public virtual ActionPresenterView, public virtua
 // Presents everything that was bought with the account, as small lockups alone.
 class PurchasesPresenter : public ShelfListPresenter {
 public:
-    explicit PurchasesPresenter(Ref<StoreDataProviderProtocol> store = currentStore()) : store_(std::move(store)) {}
+    explicit PurchasesPresenter(Ref<StoreDataProviderProtocol> store = currentStore());
 
     void setView(Weak<PurchasesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
 
@@ -21,6 +21,7 @@ protected:
 
 private:
     const Ref<StoreDataProviderProtocol> store_;
+    const ui::Subscription changes_;
     bool isNothingBought_ = false;
 };
 

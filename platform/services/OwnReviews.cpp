@@ -1,5 +1,7 @@
 #include "platform/services/OwnReviews.h"
 
+#include "platform/services/StoreAccount.h"
+
 namespace ui {
 
 OwnReviews& OwnReviews::shared() {
@@ -7,13 +9,20 @@ OwnReviews& OwnReviews::shared() {
     return reviews;
 }
 
-std::optional<Review> OwnReviews::review(const Url& url) const {
-    auto found = reviews_.find(url);
-    return found == reviews_.end() ? std::nullopt : std::optional(found->second);
+std::string OwnReviews::currentUser() {
+    const auto& account = AccountStore::shared().activeAccount();
+    return account ? account->name : "";
 }
 
-void OwnReviews::setReview(const Url& url, Review review) {
-    reviews_[url] = std::move(review);
+std::optional<Review> OwnReviews::review(const Url& url) const {
+    auto own = reviews_.find(currentUser());
+    if (own == reviews_.end()) return {};
+    auto found = own->second.find(url);
+    return found == own->second.end() ? std::nullopt : std::optional(found->second);
+}
+
+void OwnReviews::setReview(const Url& url, Review review, const std::string& user) {
+    reviews_[user][url] = std::move(review);
     for (const auto& handler : observers_.current()) handler();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <unordered_map>
@@ -16,18 +17,21 @@ struct Review {
     bool operator==(const Review&) const = default;
 };
 
-// What the user has written about products, each under the address for writing it. The host shows it with the others'.
+// What users have written about products, each under the address for writing it. The host shows it with the others'.
 class OwnReviews {
 public:
-    static OwnReviews& shared();
+    using Reviews = std::unordered_map<Url, Review>;
 
-    std::optional<Review> review(const Url& url) const;
-    void setReview(const Url& url, Review review);
-    const std::unordered_map<Url, Review>& all() const { return reviews_; }
+    static OwnReviews& shared();
+    static std::string currentUser();  // the name of who is signed in to the store; empty: nobody
+
+    std::optional<Review> review(const Url& url) const;  // the current user's
+    void setReview(const Url& url, Review review, const std::string& user = currentUser());
+    const std::map<std::string, Reviews>& all() const { return reviews_; }  // by user
     [[nodiscard]] Subscription observeChanges(std::function<void()> handler);
 
 private:
-    std::unordered_map<Url, Review> reviews_;
+    std::map<std::string, Reviews> reviews_;
     HandlerList<> observers_;
 };
 

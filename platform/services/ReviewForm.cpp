@@ -8,6 +8,7 @@
 #include "platform/text/Label.h"
 #include "platform/text/TextEditor.h"
 #include "platform/views/ImageView.h"
+#include "platform/views/Window.h"
 
 namespace ui {
 
@@ -15,6 +16,12 @@ namespace {
 
 constexpr double margin = 16, space = 12;
 constexpr double leastTextHeight = 160;  // to tap on
+
+// Its return key goes on to the text.
+class TitleField : public TextField {
+protected:
+    void finishLine() override { Window::editNextField(); }
+};
 
 }  // namespace
 
@@ -68,7 +75,7 @@ private:
 };
 
 ReviewForm::ReviewForm()
-    : stars_(make<StarPicker>()), hint_(make<Label>()), title_(make<TextField>()), text_(make<TextEditor>()) {
+    : stars_(make<StarPicker>()), hint_(make<Label>()), title_(make<TitleField>()), text_(make<TextEditor>()) {
     hint_->setText("Tap a Star to Rate");
     hint_->setTextColor(Color::gray());
     hint_->setTextAlignment(TextAlignment::center);

@@ -45,6 +45,10 @@ public:
         ask(store_->trendingSearches(), "trending searches", [this](const TrendingSearches& trending) {
             for (const auto& term : trending.terms) search(term);
         });
+        for (const auto& story : Storefront(Catalogue::shared()).promotions().editorials) {
+            EXPECT_TRUE(story->clickAction) << *story->title;
+            see(story);
+        }
         ui::MainQueue::runFor(0);
     }
 
@@ -169,7 +173,7 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
     // These are there to fail.
     EXPECT_EQ(visitor.unanswered,
               (std::set<std::string>{"artwork/covers/the-quiet-carriage", "artwork/covers/very-full-account",
-                                     "charts/business", "page/broken", "shelf/broken"}));
+                                     "page/broken", "shelf/broken"}));
 
     // The others are kinds of library rows.
     using enum ShelfContentType;

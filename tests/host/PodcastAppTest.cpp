@@ -159,17 +159,18 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
     stars.start(ui::WorkerQueue::global());
     ui::MainQueue::runFor(1);
     ASSERT_EQ(reviews.review(review), (ui::Review{4, "", ""}));
-    reviews.setReview(review, {4, "Slow", "As it should be"});
+    const ui::Review written{4, "Slow", "As it should be"};
+    reviews.setReview(review, written);
 
     for (bool isSignedIn : {true, false}) {
         app = nullptr;
-        reviews.setReview(review, {});
+        reviews.setReview(review, {}, SampleDevice::owner.name);
         start(device());
         EXPECT_EQ(offer("grumpy-vegetables"), isSignedIn ? "cloud" : "$0.99");
         EXPECT_EQ(offer("snail-regatta"), "Open");
         EXPECT_EQ(offer("tempo-and-tea"), isSignedIn ? "cloud" : "$0.99");
         EXPECT_EQ(offer("ledger-of-clouds"), "Update");
-        EXPECT_EQ(reviews.review(review), (ui::Review{4, "Slow", "As it should be"}));
+        EXPECT_EQ(reviews.review(review), isSignedIn ? std::optional(written) : std::nullopt);
         EXPECT_EQ(ui::AccountStore::shared().activeAccount().has_value(), isSignedIn);
         signIn({});
         settle();
@@ -188,6 +189,7 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
         signIn(SampleDevice::accountOf(name));
         settle();
         EXPECT_EQ(offer(unclaimed.name), name == std::string("Ada") ? "cloud" : price);
+        EXPECT_EQ(reviews.review(review), name == std::string("Ada") ? std::nullopt : std::optional(written));
     }
 }
 

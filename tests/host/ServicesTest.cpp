@@ -121,6 +121,31 @@ TEST_F(ServicesTest, WhoeverSignsInHasEachAppOnce) {
     EXPECT_EQ(apps, (std::vector<int64_t>{4, 3, 2, 1}));
 }
 
+TEST_F(ServicesTest, EachAccountSeesWhatItHasBought) {
+    auto device = make<SampleDevice>(*Catalogue::shared());
+    auto purchases = [&] {
+        Notes titles;
+        store->purchases().then([&](const Ref<Page>& page) {
+            for (const auto& shelf : page->shelves)
+                for (const auto& item : shelf->items) titles.push_back(*ui::as<Lockup>(item)->title);
+        });
+        settle();
+        return titles;
+    };
+    Notes expected = purchases();
+    EXPECT_EQ(expected.size(), 9u);
+    for (const char* address : {"app/tidepool-tactics", "app/grumpy-vegetables"}) {
+        const App& app = *Catalogue::shared()->find<App>(address);
+        VLKPurchasesDatabase::shared().add({.accountId = SampleDevice::owner.identifier, .storeId = app.number});
+        expected.insert(expected.begin(), app.title);
+    }
+    EXPECT_EQ(purchases(), expected);
+    signIn(SampleDevice::accountOf("Ada"));
+    EXPECT_EQ(purchases(), Notes{"Nocturne Footpaths"});
+    signIn({});
+    EXPECT_EQ(purchases(), Notes());
+}
+
 TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
     Ref<Page> found, nothing;
     store->searchPodcasts("MOON").then([&](const Ref<Page>& page) { found = page; });

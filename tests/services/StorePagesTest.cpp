@@ -72,8 +72,10 @@ TEST_F(StorePagesTest, AReviewIsSentOnceItHasStars) {
     tapStar(4);
     WindowTest::tap(Point{100, 150});
     Window::insertText("Good");
+    Window::pressReturn();  // on to the text
+    Window::insertText("Tw");
     WindowTest::tap(Point{100, 300});  // the text's room is larger than its line
-    Window::insertText("Two");
+    Window::insertText("o");
     Window::pressReturn();
     Window::insertText("lines");
     tap("Send");

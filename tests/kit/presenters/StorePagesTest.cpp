@@ -1,5 +1,6 @@
 #include "kit/actions/DialogActions.h"
 #include "kit/actions/ExternalUrlAction.h"
+#include "kit/base/VLKPurchasesDatabase.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/Paragraph.h"
 #include "kit/presenters/AccountPresenter.h"
@@ -151,6 +152,11 @@ TEST_F(StorePagesTest, PurchasesAreSmallLockupsAlone) {
     EXPECT_EQ(presenter->sectionCount(), 1);
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::smallLockup);
     EXPECT_EQ(presenter->numberOfRows(0), 1);
+
+    VLKPurchasesDatabase::shared().setPurchases(VLKPurchasesDatabase::Purchases());  // or another account's
+    store->answer(page({shelf(ShelfContentType::smallLockup, {make<Lockup>(), make<Lockup>()})}));
+    callsAfterTurn();
+    EXPECT_EQ(presenter->numberOfRows(0), 2);
 }
 
 class AccountTest : public StorePagesTest {
