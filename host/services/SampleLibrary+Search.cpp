@@ -8,7 +8,7 @@ using namespace velmora;
 
 Promise<LibrarySearchAnswer> SampleLibrary::search(std::string term) {
     return connection_->ask([library = Ref<SampleLibrary>(this), wanted = ui::evenlySpaced(term)] {
-        auto matches = [&](const std::string& text) { return bool(ui::firstRangeIgnoringCase(wanted, text)); };
+        auto matches = [&](const std::string& text) { return bool(ui::firstMatch(wanted, text)); };
         LibrarySearchAnswer answer;
         for (const Show& show : library->contents_.shows) {
             const Podcast& podcast = *show.podcast;

@@ -294,7 +294,7 @@ Ref<TopChartsPage> Storefront::charts(const std::string& address) const {
 
 Ref<Page> Storefront::searchPage(const std::string& term) const {
     auto matches = [wanted = ui::evenlySpaced(term)](const std::string& text) {
-        return bool(ui::firstRangeIgnoringCase(wanted, text));
+        return bool(ui::firstMatch(wanted, text));
     };
     std::vector<const Podcast*> podcasts;
     std::vector<const Episode*> episodes;
@@ -316,7 +316,7 @@ std::vector<std::string> Storefront::searchHints(const std::string& term) const 
     constexpr size_t most = 10;
     std::vector<std::string> hints;
     auto consider = [&, wanted = ui::evenlySpaced(term)](const std::string& text) {
-        if (hints.size() == most || !ui::firstRangeIgnoringCase(wanted, text)) return;
+        if (hints.size() == most || !ui::firstMatch(wanted, text)) return;
         if (std::ranges::find(hints, text) == hints.end()) hints.push_back(text);
     };
     auto podcasts = podcastsByListeners(catalogue_->categories(), nullptr);

@@ -101,7 +101,7 @@ Ref<SearchFacetSet> apply(const Filter& filter, const SearchQuery& query, Result
 
 SearchAnswer Storefront::search(const SearchQuery& query) const {
     auto matches = [wanted = ui::evenlySpaced(query.term)](const std::optional<std::string>& text) {
-        return text && ui::firstRangeIgnoringCase(wanted, *text);
+        return text && ui::firstMatch(wanted, *text);
     };
     Results ads, apps, editorials, purchases;
     Promotions promotions = this->promotions();

@@ -5,6 +5,8 @@
 #include <unicode/casemap.h>
 #include <unicode/numberformatter.h>
 #include <unicode/smpdtfmt.h>
+#include <unicode/stsearch.h>
+#include <unicode/tblcoll.h>
 #include <unicode/timezone.h>
 #include <unicode/utext.h>
 #include <unicode/utf8.h>
@@ -88,24 +90,6 @@ std::string percentEncoded(std::string_view text, std::string_view plain) {
     return result;
 }
 
-// A text without letter case, which knows where its letters came from.
-struct FoldedText {
-    static constexpr size_t within = std::string_view::npos;  // in the middle of what one character became
-
-    explicit FoldedText(std::string_view text) {
-        forEachCharacter(text, [&](UChar32 character, size_t start) {
-            icu::UnicodeString folded = icu::UnicodeString(character).foldCase();
-            letters.append(folded.getBuffer(), folded.length());
-            starts.push_back(start);
-            starts.resize(letters.size(), within);
-        });
-        starts.push_back(text.size());
-    }
-
-    std::u16string letters;
-    std::vector<size_t> starts;
-};
-
 }  // namespace
 
 std::string upperCased(std::string_view text) {
@@ -153,15 +137,17 @@ std::optional<TextRange> lastRange(std::string_view needle, std::string_view tex
     return TextRange{start, needle.size()};
 }
 
-std::optional<TextRange> firstRangeIgnoringCase(std::string_view needle, std::string_view text) {
-    if (needle.empty()) return {};
-    std::u16string wanted = FoldedText(needle).letters;
-    FoldedText folded(text);
-    for (size_t found = 0; (found = folded.letters.find(wanted, found)) != std::u16string::npos; ++found) {
-        size_t start = folded.starts[found], end = folded.starts[found + wanted.size()];
-        if (start != FoldedText::within && end != FoldedText::within) return TextRange{start, end - start};
-    }
-    return {};
+std::optional<TextRange> firstMatch(std::string_view term, std::string_view text) {
+    UErrorCode status = U_ZERO_ERROR;
+    static icu::RuleBasedCollator letters(u"[strength 1][alternate shifted]&9<' '", status);
+    icu::StringSearch search(utf16(term), utf16(text), &letters, nullptr, status);
+    int32_t start = search.first(status);
+    if (U_FAILURE(status) || start == USEARCH_DONE) return {};
+    std::vector<size_t> bytes;  // where each unit of UTF-16 comes from
+    forEachCharacter(text,
+                     [&](UChar32 character, size_t byte) { bytes.resize(bytes.size() + U16_LENGTH(character), byte); });
+    bytes.push_back(text.size());
+    return TextRange{bytes[start], bytes[start + search.getMatchedLength()] - bytes[start]};
 }
 
 std::string fill(std::string_view format, std::span<const std::string_view> arguments) {

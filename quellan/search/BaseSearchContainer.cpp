@@ -205,7 +205,10 @@ void BaseSearchContainer::setTrendingEnabled(bool isEnabled) {
     for (const auto& row : trendingSearches_) row->setDisabled(!isEnabled);
 }
 
-void BaseSearchContainer::perform(Ref<Action> action, Sender) { quellan::perform(*this, std::move(action), nullptr); }
+void BaseSearchContainer::perform(Ref<Action> action, Sender) {
+    searchHeaderView_->setSource(SearchSource::store);
+    quellan::perform(*this, std::move(action), nullptr);
+}
 
 // Layout.
 

@@ -76,7 +76,7 @@ void EditorialSearchResultCollectionViewCell::apply(const EditorialSearchResult&
     editorialTypeLabel_->setText(result.typeText);
     titleLabel_->setText(result.title);
     subtitleLabel_->setText(result.subtitle);
-    editorialIcon_->setHidden(result.kind > EditorialKind::interview);
+    editorialIcon_->setHidden(result.typeText.empty() || result.kind > EditorialKind::interview);
     setBackgroundColor(ui::Color::white());
 
     showArtwork(*artwork_, result.grid ? nullptr : result.artwork, contentSize(bounds().width), *loader,

@@ -15,7 +15,6 @@ namespace quellan {
 
 namespace {
 
-constexpr double titleTopMargin = 44;
 constexpr double dividerHeight = 0.5;
 
 }  // namespace
@@ -26,7 +25,7 @@ double SearchHeaderView::space() const { return Dimension::bodySpace16.value(pag
 
 double SearchHeaderView::titleHeight() const {
     const Dimension& firstLine = TitleHeaderView::Style::page.titleConfiguration.firstLineSpace;
-    return titleTopMargin + firstLine.value(pageTraits_->traitCollection());
+    return titleTopMargin_ + firstLine.value(pageTraits_->traitCollection());
 }
 
 double SearchHeaderView::heightOfRows() const {
@@ -82,7 +81,7 @@ void SearchHeaderView::layoutTitle() {
     ui::Rect content = readableFrame();
     ui::EdgeInsets margins = pageTraits_->pageMarginInsets();
     double height = TitleHeaderView::Style::page.height(margins.top, margins.bottom, traitCollection());
-    title_->setFrame({content.x, isInactive ? titleTopMargin : -height, content.width, height});
+    title_->setFrame({content.x, isInactive ? titleTopMargin_ : -height, content.width, height});
     title_->setAlpha(isInactive ? 1 : 0);
 }
 

@@ -92,7 +92,7 @@ void SearchHeaderView::setUpButtons() {
 
     filterButton_->setAlpha(0);
     filterButton_->setTitle(localizedString("SEARCH_FILTERS"));
-    filterButton_->setImage(bundleImage("DisclosureClosed"));
+    filterButton_->setImage(bundleImage("DisclosureClosed")->asTemplate());
     filterButton_->setEnabled(false);
     filterButton_->addTarget(this, ui::ControlEvent::touchUpInside,
                              [this](ui::Control&) { tell([&](auto& delegate) { delegate.didTap(*filterButton_); }); });

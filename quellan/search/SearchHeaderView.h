@@ -58,6 +58,7 @@ public:
     void setSearchTerm(const std::string& term);    // as if the user had submitted it
     void setSegmentedControlHidden(bool isHidden);  // no choice of where to search
     void setFilterButtonEnabled(bool isEnabled);    // there is none until somebody has
+    void setTitleTopMargin(double margin) { titleTopMargin_ = margin; }  // before it is laid out
     virtual void cancelButtonClicked();             // keeps a term that is being typed, else gives the search up
 
     SearchBar& searchBar() const { return *searchBar_; }
@@ -112,6 +113,7 @@ private:
     SearchHeaderState state_ = SearchHeaderState::inactive;
     bool showingDoneButton_ = false;
     bool offersFilters_ = false;
+    double titleTopMargin_ = 44;  // as high as the navigation bar that a tab's first page hides
     Weak<SearchHeaderViewDelegate> delegate_;
 
     const Ref<PaletteBackgroundView> effectView_;  // also of the status bar above

@@ -46,7 +46,7 @@ ui::AttributedString SearchHintsCollectionViewDelegate::hint(int index) const {
     std::string text = ui::lowerCased(presenter_->action(index)->term);
     ui::AttributedString hint(text, {.font = FontUseCase::searchHintsTitle.font(ui::systemTextTraits()),
                                      .color = Theme::searchPlaceholderColor});
-    if (auto typed = ui::firstRangeIgnoringCase(ui::evenlySpaced(presenter_->term().value_or("")), text))
+    if (auto typed = ui::firstMatch(ui::evenlySpaced(presenter_->term().value_or("")), text))
         hint.set({.color = ui::Color::black()}, *typed);
     return hint;
 }

@@ -5,6 +5,7 @@
 #include "kit/providers/SearchAdsDataProvider.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/Cases.h"
+#include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
@@ -70,7 +71,9 @@ void SearchViewController::perform(const SearchAction& searchAction) {
 }
 
 bool SearchViewController::reuse(const FlowDestination& destination) {
-    return std::holds_alternative<FlowDestination::SearchResults>(destination.value);
+    auto* results = std::get_if<FlowDestination::SearchResults>(&destination.value);
+    if (results) ui::printLine("*** Warning, " + (results->url ? results->url->text() : "nil") + " was not used");
+    return results;
 }
 
 // Content that still fades is settled before anything else is asked of the pages it belongs to.
@@ -128,6 +131,11 @@ void SearchViewController::zptStartSearch(const std::optional<std::string>& term
     term ? baseSearchContainer_->searchHeaderView().setSearchTerm(*term) : baseSearchContainer_->searchCancelled();
 }
 
+ui::ScrollView* SearchViewController::contentScrollView() {
+    ui::ScrollView* list = activeCollectionViewForZPT();
+    return list ? list : baseSearchContainer_.get();
+}
+
 ui::CollectionView* SearchViewController::activeCollectionViewForZPT() const {
     return activeSearchSectionViewController_ ? &activeSearchSectionViewController_->collectionView() : nullptr;
 }
@@ -155,6 +163,7 @@ void SearchViewController::viewWillAppear(bool animated) {
         navigationController()->setNavigationBarHidden(true, animated);
     } else {
         navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
+        baseSearchContainer_->searchHeaderView().setTitleTopMargin(0);
     }
 }
 

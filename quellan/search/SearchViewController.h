@@ -66,6 +66,7 @@ public:
     ui::CollectionView* activeCollectionViewForZPT() const;  // of hints or results; none while neither is shown
     void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
+    ui::ScrollView* contentScrollView() override;
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
     void viewDidAppear(bool animated) override;

@@ -71,7 +71,11 @@ void RootActionRunner::carryOut(const SearchAction& action, const Sender&) {
     auto tabs = ui::as<ui::TabBarController>(target());
     auto* stack = tabs ? dynamic_cast<ui::NavigationController*>(tabs->selectedViewController()) : nullptr;
     auto* page = stack ? dynamic_cast<SearchViewController*>(stack->visibleViewController()) : nullptr;
-    if (page) return page->perform(action);
+    if (page) {
+        page->loadViewIfNeeded();
+        page->baseSearchContainer()->searchHeaderView().setSource(SearchSource::store);
+        return page->perform(action);
+    }
     VLKLog("Search actions may only be performed while the SearchViewController is visible.", LogType::error);
 }
 

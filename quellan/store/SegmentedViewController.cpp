@@ -87,6 +87,10 @@ void SegmentedViewController::didReceiveMemoryWarning() {
     }
 }
 
+ui::ScrollView* SegmentedViewController::contentScrollView() {
+    return shownPages_.empty() ? nullptr : shownPages_.front()->contentScrollView();
+}
+
 // Life cycle.
 
 void SegmentedViewController::viewDidLoad() {

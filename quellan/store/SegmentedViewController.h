@@ -34,6 +34,7 @@ public:
     PaletteBackgroundView& headerBackgroundView() const { return *headerBackgroundView_; }
     ui::SegmentedControl& selectorControl() const { return *selectorControl_; }
 
+    ui::ScrollView* contentScrollView() override;
     void viewDidLoad() override;
     void viewWillLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;

@@ -49,10 +49,9 @@ TEST(Text, FindsRanges) {
     std::string_view title = "Big Game: the big game";
     EXPECT_EQ(lastRange("ig", title), (TextRange{15, 2}));
     EXPECT_EQ(lastRange("Game", title), (TextRange{4, 4}));
-    EXPECT_EQ(firstRangeIgnoringCase("BIG", title), (TextRange{0, 3}));
-    EXPECT_EQ(firstRangeIgnoringCase("gAmE:", title), (TextRange{4, 5}));
+    EXPECT_EQ(firstMatch("BIG", title), (TextRange{0, 3}));
 
-    for (auto find : {lastRange, firstRangeIgnoringCase}) {
+    for (auto find : {lastRange, firstMatch}) {
         EXPECT_EQ(find("", title), std::nullopt);
         EXPECT_EQ(find("", ""), std::nullopt);
         EXPECT_EQ(find("gamers", title), std::nullopt);
@@ -60,11 +59,21 @@ TEST(Text, FindsRanges) {
     }
 }
 
-TEST(Text, IgnoresCaseInEveryAlphabetAndCutsNoCharacter) {
-    EXPECT_EQ(found(firstRangeIgnoringCase("ÄRZTE", "Die Ärzte live"), "Die Ärzte live"), "Ärzte");
-    EXPECT_EQ(found(firstRangeIgnoringCase("μουσική", "ΜΟΥΣΙΚΉ σήμερα"), "ΜΟΥΣΙΚΉ σήμερα"), "ΜΟΥΣΙΚΉ");
-    EXPECT_EQ(found(firstRangeIgnoringCase("STRASSE", "Straße 7"), "Straße 7"), "Straße");
-    EXPECT_EQ(found(firstRangeIgnoringCase("s", "Groß, so"), "Groß, so"), "s");  // not half of the ß
+TEST(Text, FindsWhatPeopleSearchFor) {
+    struct {
+        const char *term, *text, *found;
+    } cases[] = {
+        {"captain biscuit's", "Ask Captain Biscuit’s crew", "Captain Biscuit’s"},
+        {"two geese one lift", "👍 Two Geese, One Lift", "Two Geese, One Lift"},
+        {"souffle", "A soufflé falls", "soufflé"},
+        {"ÄRZTE", "Die Ärzte live", "Ärzte"},
+        {"μουσική", "ΜΟΥΣΙΚΉ σήμερα", "ΜΟΥΣΙΚΉ"},
+        {"STRASSE", "Straße 7", "Straße"},
+        {"s", "Groß, so", "s"},  // not half of the ß
+        {"her", "The returns", "none"},
+        {"!", "Stop!", "none"},
+    };
+    for (auto& [term, text, range] : cases) EXPECT_EQ(found(firstMatch(term, text), text), range) << term;
 }
 
 TEST(Text, SurvivesBrokenSequences) {
@@ -73,7 +82,7 @@ TEST(Text, SurvivesBrokenSequences) {
     EXPECT_EQ(upperCased(broken), "AB\xC3(\xF0\x9F");
     EXPECT_EQ(lowerCased(broken), broken);
     EXPECT_EQ(latin1(broken), "ab?(?");
-    EXPECT_EQ(firstRangeIgnoringCase("B\xC3", broken), (TextRange{1, 2}));
+    EXPECT_EQ(firstMatch("B\xC3", broken), (TextRange{1, 2}));
     EXPECT_EQ(percentEncodedForHost(broken), std::nullopt);
 }
 

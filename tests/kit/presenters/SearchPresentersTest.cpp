@@ -39,7 +39,6 @@ TEST_F(SearchTermsTest, TrendingSearchesComeOnceTheStoreCanBeReached) {
 }
 
 TEST_F(SearchTermsTest, HintsFollowWhatIsTyped) {
-    ui::OutputCapture output;
     auto presenter = present<SearchHintsPresenter>(store);
     presenter->setTerm("o");
     presenter->viewDidLoad();
@@ -53,7 +52,7 @@ TEST_F(SearchTermsTest, HintsFollowWhatIsTyped) {
 
     presenter->setTerm("owx");
     store->fail();
-    callsAfterTurn();
+    EXPECT_EQ(callsAfterTurn().back(), "showUpdateError Load error: failed");
     EXPECT_EQ(presenter->numberOfItems(), 1);
     presenter->setTerm("o");
     presenter->setTerm("");

@@ -200,7 +200,8 @@ TEST_F(SearchPageTest, SearchesTheLibraryAloneWithoutTheStore) {
     EXPECT_FALSE(header().segmentedControl().isHidden());
 }
 
-TEST_F(SearchPageTest, ATrendingSearchIsSearchedFor) {
+TEST_F(SearchPageTest, ATrendingSearchIsSearchedForInTheStore) {
+    choose(SearchSource::library);
     tap(*label(container(), "soup"));
     wait();
     EXPECT_EQ(field().text(), "soup");
@@ -223,9 +224,12 @@ TEST_F(SearchPageTest, TheRetryAfterAnErrorShowsResults) {
 
 TEST_F(SearchPageTest, OnlyTheFirstPageOfItsStackHidesTheBar) {
     EXPECT_TRUE(stack->isNavigationBarHidden());
-    stack->push(make<SearchViewController>(store, library, nullptr, loader), false);
+    auto pushed = make<SearchViewController>(store, library, nullptr, loader);
+    stack->push(pushed, false);
     wait();
     EXPECT_FALSE(stack->isNavigationBarHidden());
+    double bar = 44;  // whose room the first page's header takes
+    EXPECT_EQ(pushed->baseSearchContainer()->searchHeaderView().frame().height, header().frame().height - bar);
     stack->pop(false);
     wait();
     EXPECT_TRUE(stack->isNavigationBarHidden());

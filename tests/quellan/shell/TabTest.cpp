@@ -1,7 +1,9 @@
 #include "kit/actions/ClosureAction.h"
+#include "kit/actions/SearchAction.h"
 #include "kit/actions/TabChangeAction.h"
 #include "platform/lists/ScrollView.h"
 #include "quellan/flow/DebugSettings.h"
+#include "quellan/search/SearchViewController.h"
 #include "quellan/shell/TabChangeDelegate.h"
 #include "tests/quellan/shell/FlowTest.h"
 
@@ -72,6 +74,23 @@ TEST_F(TabTest, TappingTheOpenTabLeadsToItsFirstPage) {
         EXPECT_EQ(shown(), ".");
     }
     EXPECT_EQ(recorded(), "library");
+}
+
+// The user has searched the library before.
+TEST_F(TabTest, ATermFromAnotherTabIsSearchedForInTheStore) {
+    tapTab(search);
+    auto page = ui::as<SearchViewController>(stack(search).topViewController());
+    ASSERT_TRUE(page);
+    page->baseSearchContainer()->searchHeaderView().setSource(SearchSource::library);
+    tapTab(browse);
+    auto term = make<SearchAction>();
+    term->term = "Reed & Half Moon";
+    auto change = make<TabChangeAction>();
+    change->navigationTab = NavigationTab::search;
+    change->actions = {make<FlowAction>(FlowPage::search), term};
+    go(stack(browse), change);
+    EXPECT_EQ(tabs->selectedIndex(), search);
+    EXPECT_EQ(store->asked.back(), "searchPodcasts Reed & Half Moon");
 }
 
 TEST_F(TabTest, TapsAreCounted) {
