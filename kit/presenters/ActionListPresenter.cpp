@@ -26,7 +26,10 @@ void ActionListPresenter::setCollapsed(bool isCollapsed) {
 }
 
 void ActionListPresenter::didSelectItem(ui::IndexPath path) {
-    if (auto action = ui::as<FlowAction>(model(path))) {
+    auto action = ui::as<FlowAction>(model(path));
+    if (action && action->page == FlowPage::downloadingEpisodes) {  // over the page beside, whose row stays marked
+        showChosen();
+    } else if (action) {
         setChosen(action);
         if (auto linked = linked_.lock()) linked->setChosen(nullptr);
     }
@@ -36,8 +39,7 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
 void ActionListPresenter::didShowBeside(FlowPage page) {
     chosen_ = make<FlowAction>(page);
     if (auto linked = linked_.lock()) linked->setChosen(nullptr);
-    auto view = viewAs<ReloadablePresenterView>();
-    if (view && !isCollapsed_) view->reloadData();
+    showChosen();
 }
 
 bool ActionListPresenter::canSelectItem(ui::IndexPath path) const {
@@ -52,8 +54,12 @@ bool ActionListPresenter::isSelected(ui::IndexPath path) const {
 void ActionListPresenter::setChosen(const Ref<FlowAction>& action) {
     bool hadOther = chosen_ && !leadToSamePage(chosen_, action);
     chosen_ = action;
-    if (!hadOther || isCollapsed_) return;
-    if (auto view = viewAs<ReloadablePresenterView>()) view->reloadData();
+    if (hadOther) showChosen();
+}
+
+void ActionListPresenter::showChosen() {
+    auto view = viewAs<ReloadablePresenterView>();
+    if (view && !isCollapsed_) view->reloadData();
 }
 
 }  // namespace velmora

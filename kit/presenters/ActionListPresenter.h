@@ -25,6 +25,7 @@ protected:
 
 private:
     void setChosen(const Ref<FlowAction>& action);
+    void showChosen();
 
     bool isCollapsed_ = true;
     Ref<FlowAction> chosen_;

@@ -14,13 +14,13 @@ constexpr double distance = PageCard::arrowLength + 2;
 Rect roomBeside(const Rect& anchor, PopoverArrow arrow, const Rect& window) {
     switch (arrow) {
         case PopoverArrow::up:
-            return window.inset({anchor.maxY() + distance - window.y, 0, 0, 0});
+            return window.inset({std::max(anchor.maxY() + distance - window.y, 0.0), 0, 0, 0});
         case PopoverArrow::down:
-            return window.inset({0, 0, window.maxY() - anchor.y + distance, 0});
+            return window.inset({0, 0, std::max(window.maxY() - anchor.y + distance, 0.0), 0});
         case PopoverArrow::left:
-            return window.inset({0, anchor.maxX() + distance - window.x, 0, 0});
+            return window.inset({0, std::max(anchor.maxX() + distance - window.x, 0.0), 0, 0});
         default:
-            return window.inset({0, 0, 0, window.maxX() - anchor.x + distance});
+            return window.inset({0, 0, 0, std::max(window.maxX() - anchor.x + distance, 0.0)});
     }
 }
 

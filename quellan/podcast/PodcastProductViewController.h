@@ -16,6 +16,7 @@ public:
     PodcastProductViewController(Ref<PodcastProductPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void share(ui::BarButtonItem& sender);
+    bool prefersLargeTitleInNavigationBar() const override { return false; }  // the header shows it
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;

@@ -36,6 +36,7 @@ DeveloperLinkView::DeveloperLinkView(const ui::Rect& frame)
       titleLabel_(make<DynamicTypeLabel>(FontUseCase::developerLinkTitle, 1, ui::LineBreak::truncateTail)),
       subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::developerLinkSubtitle, 1, ui::LineBreak::truncateTail)) {
     iconImageView_->setTintColor(ui::Color::gray());
+    iconImageView_->setContentMode(ui::ContentMode::aspectFit);
     titleLabel_->setTextColor(Theme::linkTintColor);
     subtitleLabel_->setText(localizedString("PRODUCT_DEVELOPER_LINK"));
     subtitleLabel_->setTextColor(ui::Color::gray());

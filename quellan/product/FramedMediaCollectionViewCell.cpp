@@ -78,6 +78,7 @@ void FramedMediaCollectionViewCell::show(const FramedMedia& media, bool hasRound
                                          const ui::EdgeInsets& margins, const PageTraitEnvironment& page) {
     showParagraph(*captionLabel_, media.caption, page);
     ordinalLabel_->setText(media.ordinal);
+    captionLabel_->setTextAlignment(media.ordinal ? ui::TextAlignment::left : ui::TextAlignment::natural);
     captionContentView_->setHidden(media.caption.isEmpty());
 
     double radius = hasRoundedCorners ? Metrics::roundedCornerRadius : 0;

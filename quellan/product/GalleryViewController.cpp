@@ -28,10 +28,6 @@ GalleryViewController::GalleryViewController(std::vector<Ref<Artwork>> artwork, 
 
 void GalleryViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
-    if (auto* stack = navigationController()) {
-        stack->setHidesBarsOnTap(true);
-        stack->barHideOnTapGestureRecognizer().addTarget(*this, [this](ui::GestureRecognizer&) { barsDidChange(); });
-    }
     auto swipe = make<ui::SwipeGestureRecognizer>(ui::SwipeDirection::down);
     swipe->addTarget(*this, [this](ui::GestureRecognizer&) { dismissAnimated(true); });
     view().addGestureRecognizer(swipe);
@@ -44,6 +40,15 @@ void GalleryViewController::viewDidLoad() {
     list.setPagingEnabled(true);
     list.setInsetAdjustment(ui::InsetAdjustment::never);
     list.registerCell(Cell::cellClass);
+}
+
+// In a preview there is no stack yet.
+void GalleryViewController::viewWillAppear(bool animated) {
+    PresenterPage::viewWillAppear(animated);
+    auto* stack = navigationController();
+    if (!stack || stack->hidesBarsOnTap()) return;
+    stack->setHidesBarsOnTap(true);
+    stack->barHideOnTapGestureRecognizer().addTarget(*this, [this](ui::GestureRecognizer&) { barsDidChange(); });
 }
 
 void GalleryViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

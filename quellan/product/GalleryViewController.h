@@ -13,6 +13,7 @@ public:
     GalleryViewController(std::vector<Ref<Artwork>> artwork, Ref<ArtworkLoader> artworkLoader);
 
     void viewDidLoad() override;
+    void viewWillAppear(bool animated) override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
     bool prefersStatusBarHidden() const override { return areBarsHidden(); }
 

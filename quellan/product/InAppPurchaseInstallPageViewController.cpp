@@ -119,9 +119,8 @@ void InAppPurchaseInstallPageViewController::viewWillLayoutSubviews() {
     double top = separatorView_->frame().maxY(), room = std::max(all.height - top, 0.0);
     double height = offerView_->sizeThatFits({area.width, ui::unlimited}).height;
     offerView_->setFrame({area.x, top + std::max((room - height) / 2, 0.0), area.width, height});
-    double end = height > room ? top + height + offerPadding : all.height;
     scrollView_->setFrame(view().bounds());
-    scrollView_->setContentSize({all.width, end});
+    scrollView_->setContentSize({all.width, std::max(all.height, top + height + offerPadding)});
 }
 
 }  // namespace quellan

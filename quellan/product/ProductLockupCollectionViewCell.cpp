@@ -38,6 +38,7 @@ Ref<DynamicTypeLabel> makeSubtitleLabel() {
     auto label = make<DynamicTypeLabel>(FontUseCase::productLockupSubtitle, 1, ui::LineBreak::truncateTail);
     label->setTextColor(ui::Color::gray());
     label->setHidden(true);
+    label->setUserInteractionEnabled(true);
     return label;
 }
 

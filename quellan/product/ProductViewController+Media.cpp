@@ -6,6 +6,7 @@
 #include "quellan/product/ProductMediaCollectionViewCell.h"
 #include "quellan/product/ProductViewController.h"
 #include "quellan/product/ScreenshotsGalleryViewController.h"
+#include "quellan/views/VLShadowlessNavigationBar.h"
 
 // What the app looks like on each of its platforms.
 
@@ -41,7 +42,7 @@ void ProductViewController::openScreenshots(const ProductMedia& media, const Ref
 
     // While the gallery covers the page, the page's own loader stands still.
     auto loader = make<ArtworkLoader>(artworkLoader());
-    auto stack = make<ui::NavigationController>();
+    auto stack = make<ui::NavigationController>(make<VLShadowlessNavigationBar>());
     stack->setViewControllers({make<ScreenshotsGalleryViewController>(std::move(screenshots), media.platform,
                                                                       std::move(atHand), std::move(loader), index)});
     if (auto flow = nearestFlowController(*this))

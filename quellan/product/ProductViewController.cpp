@@ -62,7 +62,7 @@ void ProductViewController::adjustContentInsets() {
     ProductPageViewController::adjustContentInsets();
 }
 
-// In a preview, where no bar covers its top, the list begins a little lower.
+// In a preview, where no bar covers its top, the list begins a little lower, except below a large picture.
 
 void ProductViewController::flowPreviewingDidEnterPeek() {
     constexpr double peekTopSpace = 20;
@@ -72,9 +72,8 @@ void ProductViewController::flowPreviewingDidEnterPeek() {
 void ProductViewController::flowPreviewingDidPop() { moveList(0); }
 
 void ProductViewController::moveList(double top) {
-    if (uber()) return;
     ui::Rect frame = collectionView().frame();
-    frame.y = top;
+    frame.y = uber() ? 0 : top;
     collectionView().setFrame(frame);
 }
 
@@ -125,7 +124,12 @@ void ProductViewController::processLockup(const std::string& tolmId, const Ref<A
                                           const Ref<OfferDisplayProperties>& displayProperties) {
     fetchIcon(icon);
     setUber(presenter_->uberArtwork());
-    presenter_->update(appStateController_->stateMachine(TolmId(tolmId))->currentState().hasBeenPurchased());
+    if (uber()) moveList(0);  // it may come only during the preview
+
+    auto app = appStateController_->stateMachine(TolmId(tolmId));
+    auto update = [this](const auto&) { presenter_->update(app_->currentState().hasBeenPurchased()); };
+    if (std::exchange(app_, app) != app) app->addObserver(this, update);
+    update(*app_);
 
     ui::Size iconSize = lockupIconSize();
     titleView_->setIconAspectRatio(AspectRatio{iconSize.width, iconSize.height});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/presenters/ProductPresenter.h"
+#include "kit/state/AppState.h"
 #include "quellan/product/ProductLockupCollectionViewCell.h"
 #include "quellan/product/ProductPageViewController.h"
 #include "quellan/product/ProductTitleView.h"
@@ -76,6 +77,7 @@ private:
     const Ref<AppStateController> appStateController_;
     const Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator_ = make<VideoPlaybackCoordinator>(this);
     const Ref<ProductTitleView> titleView_ = make<ProductTitleView>();
+    Ref<AppStateMachine> app_;
     PageAppearance appearance_;
     bool startedAsFlowPreview_ = false;
 };

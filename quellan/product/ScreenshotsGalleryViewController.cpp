@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/controllers/NavigationController.h"
 #include "platform/input/GestureRecognizer.h"
 #include "quellan/flow/DoneItem.h"
 
@@ -94,6 +95,11 @@ void ScreenshotsGalleryViewController::pageSizeDidChange() {
 void ScreenshotsGalleryViewController::viewWillAppear(bool animated) {
     StoreCollectionViewController::viewWillAppear(animated);
     showSelected(false);
+}
+
+void ScreenshotsGalleryViewController::viewDidLayoutSubviews() {
+    StoreCollectionViewController::viewDidLayoutSubviews();
+    if (auto* stack = navigationController()) stack->navigationBar().setLayoutMargins(pageMarginInsets());
 }
 
 void ScreenshotsGalleryViewController::showSelected(bool animated) {

@@ -39,6 +39,7 @@ public:
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     int numberOfItems(ui::CollectionView&, int) override { return int(screenshots_.size()); }

@@ -15,7 +15,10 @@ void LibrarySplitViewController::viewDidLoad() {
 void LibrarySplitViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     FlowSplitViewController::traitCollectionDidChange(previous);
     bool hasRoom = traitCollection().horizontalSizeClass == ui::SizeClass::regular;
-    if (hasRoom && secondaryNavigationController().viewControllers().empty()) showDefaultDetails();
+    // Behind another tab the columns are not separated yet.
+    bool hasDetails = primaryNavigationController().viewControllers().size() > 1 ||
+                      !secondaryNavigationController().viewControllers().empty();
+    if (hasRoom && !hasDetails) showDefaultDetails();
 }
 
 void LibrarySplitViewController::showDefaultDetails() {

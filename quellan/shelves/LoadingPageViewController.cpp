@@ -62,6 +62,7 @@ void LoadingPageViewController::takePlaceOf(const std::vector<Ref<ui::ViewContro
 
 Ref<ui::ViewController> LoadingPageViewController::pageToOpen() {
     auto content = contentViewController_;
+    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(content.get())) preview->flowPreviewingDidPop();
     setContentViewController(nullptr);
     return content;
 }
@@ -97,7 +98,12 @@ void LoadingPageViewController::embed(const FlowAction& action, const Sender& se
         return VLKLog(description() + " Could not create destination for " + action.description(), LogType::error);
     }
     if (auto flowController = nearestFlowController(*this)) {
-        setContentViewController(flowController->viewController(*destination));
+        auto content = flowController->viewController(*destination);
+        if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(content.get())) {
+            preview->setStartedAsFlowPreview(true);
+            preview->flowPreviewingDidEnterPeek();
+        }
+        setContentViewController(std::move(content));
     }
 }
 

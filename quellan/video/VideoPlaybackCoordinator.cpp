@@ -90,6 +90,12 @@ ui::Rect VideoPlaybackCoordinator::frameOnPage(const VideoView& video) const {
     return page ? ui::convertRect(video.bounds(), &video, &page->view()) : ui::Rect();
 }
 
+// A large title moves away with the page's list.
+static ui::Rect areaInSight(ui::ViewController& page) {
+    const ui::ScrollView* list = page.contentScrollView();
+    return page.view().safeAreaFrame().inset({list ? -page.wayOfTitleOver(*list) : 0, 0, 0, 0});
+}
+
 // A video starts once more than three quarters of it can be seen, and goes on until half of it cannot. Of one that is
 // larger than the page, what fits counts as all of it.
 bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video) const {
@@ -98,7 +104,7 @@ bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video
     bool isActive = video == activeVideo_;
     if (video->mayBeElsewhere()) return isActive;
     ui::Rect frame = frameOnPage(*video);
-    ui::Rect area = playbackFrame_.value_or(page->view().safeAreaFrame()), visible = frame.intersection(area);
+    ui::Rect area = playbackFrame_.value_or(areaInSight(*page)), visible = frame.intersection(area);
     if (visible.isNull()) return false;
     double all = std::min(frame.width, area.width) * std::min(frame.height, area.height);
     bool goesOn = isActive && video->videoPlayerView().state() == VideoPlaybackState::playing;

@@ -16,6 +16,7 @@ Ref<VideoTrack> VideoTrack::makeForBackdrop() {
     auto track = make<VideoTrack>(ui::Color::clear(), ui::Color::clear());
     VideoControlBackdrop::applyUnfilledTrackColor(*track);
     VideoControlBackdrop::applyFilledTrackColor(*track->fill_);
+    track->fill_->setCornerRadius(thickness / 2);
     return track;
 }
 

@@ -69,6 +69,7 @@ void VideoView::applyConfiguration() {
     setBorderWidth(isRound ? ArtworkView::iconBorderWidth : 0);
     showControls();
     videoPlayerView_->setShouldLoopPlayback(configuration_.looping);
+    releaseAssetsIfPaused();
 }
 
 void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playbackId) {

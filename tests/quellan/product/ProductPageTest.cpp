@@ -4,6 +4,7 @@
 #include "kit/models/Lockup.h"
 #include "kit/models/OfferDisplayProperties.h"
 #include "kit/models/ProductMedia.h"
+#include "kit/models/Review.h"
 #include "kit/models/Video.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "kit/state/AppStateController.h"
@@ -12,6 +13,7 @@
 #include "quellan/product/ProductMediaCollectionViewCell.h"
 #include "quellan/product/ProductViewController.h"
 #include "quellan/product/ScreenshotsGalleryViewController.h"
+#include "quellan/shelves/LoadingPageViewController.h"
 #include "quellan/views/EditorsChoiceView.h"
 #include "quellan/views/ReviewRatingView.h"
 #include "tests/support/ActionPage.h"
@@ -182,6 +184,59 @@ TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
     ui::MainQueue::runFor(1);
     tap(header()->moreButton());
     EXPECT_EQ(root->runner->performed.back(), product->moreAction);
+}
+
+TEST_F(ProductPageTest, TheMakersNameAndTheTaglineTakeTaps) {
+    open(app);
+    auto product = productPage();
+    product->developerAction = make<Action>();
+    answer(product);
+    ui::MainQueue::runFor(1);
+    tap(header()->developerLabel());
+    EXPECT_EQ(root->runner->performed, std::vector{product->developerAction});
+    ui::MainQueue::runFor(6);
+    EXPECT_TRUE(header()->developerLabel().isHidden());
+    tap(header()->taglineLabel());
+    ui::MainQueue::runFor(2);
+    EXPECT_FALSE(header()->developerLabel().isHidden());
+}
+
+TEST_F(ProductPageTest, WhoGetsTheAppCanReviewItAtOnce) {
+    auto actions = make<ReviewActions>();
+    actions->writeReviewAction = make<Action>();
+    actions->writeReviewAction->title = "Write a Review";
+    auto product = productPage();
+    product->shelves = {make<Shelf>(ShelfContentType::reviewActions)};
+    product->shelves[0]->items = {actions};
+    open(app);
+    answer(product);
+    EXPECT_FALSE(label(list(), "Write a Review"));
+    states->setState(TolmId(7), {AppState::Openable()});
+    settle();
+    EXPECT_TRUE(label(list(), "Write a Review"));
+}
+
+TEST_F(ProductPageTest, APreviewBeginsLowerUnlessALargePictureComes) {
+    auto flow = make<RecordingFlow>(root);
+    setRootFlowController(flow);
+    const ui::Url address = *ui::Url::parse("store:/app");
+    for (bool hasPicture : {false, true}) {
+        open(app);
+        flow->nextPage = page;
+        auto preview = make<LoadingPageViewController>(make<LoadingPagePresenter>(store, address, false));
+        preview->setStartedAsFlowPreview(true);
+        stack->setViewControllers({preview}, false);
+        preview->perform(make<FlowAction>(FlowPage::website, address), nullptr);
+        settle();
+        EXPECT_EQ(list().frame().y, 20);
+        auto product = productPage();
+        if (hasPicture) product->uberArtwork = artwork("street");
+        answer(product);
+        EXPECT_EQ(list().frame().y, hasPicture ? 0 : 20);
+        preview->pageToOpen();
+        EXPECT_EQ(list().frame().y, 0);
+    }
+    setRootFlowController(nullptr);
 }
 
 TEST_F(ProductPageTest, OtherDevicesAreATapAway) {

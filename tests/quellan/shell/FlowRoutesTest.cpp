@@ -305,6 +305,17 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     window->setBounds({0, 0, 1024, 768});
     settle();
     EXPECT_EQ(shown(), ". | A B");
+
+    // Behind another tab.
+    window->setBounds({0, 0, 400, 768});
+    settle();
+    tabs->setSelectedIndex(browse);
+    settle();
+    window->setBounds({0, 0, 1024, 768});
+    settle();
+    tabs->setSelectedIndex(library);
+    settle();
+    EXPECT_EQ(shown(), ". | A B");
 }
 
 // Loading it again would not bring it back.

@@ -1,6 +1,7 @@
 #include "quellan/video/VideoPlaybackCoordinator.h"
 
 #include "platform/base/Application.h"
+#include "platform/controllers/NavigationController.h"
 #include "platform/lists/FlowLayout.h"
 #include "platform/media/MediaCatalogue.h"
 #include "platform/media/Player.h"
@@ -45,6 +46,7 @@ struct VideoPage : ui::ViewController,
     void viewDidAppear(bool) override { videos->resumeAutoPlayVideo(); }
     void viewWillDisappear(bool) override { videos->pauseAutoPlayVideo(); }
     Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const override { return videos; }
+    ui::ScrollView* contentScrollView() override { return list.get(); }
 
     int numberOfItems(ui::CollectionView&, int) override { return int(clips_.size()); }
     Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override {
@@ -191,6 +193,21 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
             step.act();
             EXPECT_EQ(playing(), step.playing);
         }
+    }
+}
+
+TEST_F(VideoPlaybackCoordinatorTest, ALargeTitleThatHasMovedAwayHidesNothing) {
+    auto stack = make<ui::NavigationController>();
+    stack->navigationBar().setPrefersLargeTitles(true);
+    window->setRootViewController(stack);
+    page->setTitle("Trailers");
+    stack->push(page, false);
+    page->show({{}, {}, {}, {}});
+    settle();
+    double lowBar = page->list->effectiveContentInset().top - ui::NavigationBar::largeTitleHeight;
+    for (auto [underBar, playing] : {std::pair(0.0, "0"), {95, "0"}, {105, "1"}}) {
+        scrollTo(underBar - lowBar);
+        EXPECT_EQ(this->playing(), playing) << underBar;
     }
 }
 
