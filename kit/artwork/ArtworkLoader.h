@@ -50,6 +50,8 @@ public:
     bool isOccluded() const { return isOccluded_; }
     void setOccluded(bool isOccluded);
 
+    void retryFailedViews();  // whose pictures could not be had
+
     const ui::Observable<bool>& isLoadingForDisplay() const { return isLoadingForDisplay_; }
 
     void networkDidChange(NetworkObserver& observer) override;
@@ -66,7 +68,6 @@ private:
     Ref<Load> nextToStart() const;
     void start(const Ref<Load>& load);
     void finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
-    void retryFailedViews();
     static void answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     Ref<Request> addRequest(const ArtworkLoaderConfig& config, Weak<ui::Object> owner);
     Ref<Load> loadOf(const ArtworkLoaderConfig& config) const;

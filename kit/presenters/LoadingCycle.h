@@ -32,6 +32,8 @@ public:
     bool hasNextPage() const override { return pages_.next.has_value(); }
     void loadNextPage() override;  // does nothing for a few seconds after one has failed
 
+    void setIsBeingEdited(bool isBeingEdited);  // also while a row stands open: changes wait meanwhile
+
 protected:
     virtual Load load() = 0;
     virtual void prepareToShow() {}  // tells the page what kinds of content there are, before its first layout
@@ -70,7 +72,6 @@ protected:
     // The user's library. Content is loaded again whenever it has changed; while the user edits the list, afterwards.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
     virtual void libraryDidChange() { refreshOnceEdited(); }  // not by what is carried out here
-    void setIsBeingEdited(bool isBeingEdited);
     void refreshOnceEdited();  // now, unless the user edits the list
 
     // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is wrong

@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-class PurchasesPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {};
+class PurchasesPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {};
 
 // Presents everything that was bought with the account, as small lockups alone.
 class PurchasesPresenter : public ShelfListPresenter {

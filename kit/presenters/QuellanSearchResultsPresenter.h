@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-class QuellanSearchResultsPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {
+class QuellanSearchResultsPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {
 public:
     virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // before the reload that first shows them
 };

@@ -118,14 +118,14 @@ void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Tak
 void ShelfListPresenter::didSelectItem(ui::IndexPath path) {
     auto item = model(path);
     if (isExpandable(item)) {
-        if (auto view = viewAs<ShelfPresenterView>()) view->reloadItem(path);
+        if (auto view = viewAs<ItemPresenterView>()) view->reloadItem(path);
     } else if (auto action = actionOf(item)) {
         if (auto view = viewAs<ActionPresenterView>()) view->perform(action, senderOf(*action, path));
     }
 }
 
 Sender ShelfListPresenter::senderOf(const Action& action, ui::IndexPath path) const {
-    auto view = needsAnchor(action) ? viewAs<ShelfPresenterView>() : nullptr;
+    auto view = needsAnchor(action) ? viewAs<ItemPresenterView>() : nullptr;
     Sender cell = view ? view->senderAt(path) : nullptr;
     return cell ? cell : Sender(model(path));
 }

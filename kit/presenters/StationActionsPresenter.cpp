@@ -76,7 +76,7 @@ Ref<Action> StationActionsPresenter::makeInsertAction() {
     action->okButtonTitle = localizedString("ACTION_OK");
     action->okClosure = [self = Weak<StationActionsPresenter>(this)](const std::optional<std::string>& name) {
         auto presenter = self.lock();
-        if (presenter && name && !name->empty()) presenter->createStation(*name);
+        if (presenter && name && name->find_first_not_of(' ') != name->npos) presenter->createStation(*name);
     };
     return action;
 }

@@ -7,7 +7,7 @@ namespace velmora {
 struct StationDetail;
 
 // The presenter's data has changed already when sections come or go.
-class StationDetailPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {
+class StationDetailPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {
 public:
     virtual bool isListEditing() const = 0;
     virtual void insertSections(const IndexSet& sections, bool isAnimated) = 0;

@@ -212,11 +212,13 @@ std::optional<std::vector<ui::SwipeAction>> EpisodesTableViewController::trailin
 void EpisodesTableViewController::willBeginEditingRow(ui::TableView&, ui::IndexPath) {
     isRowSwiped_ = true;
     setEditing(true, true);
+    presenter_->setIsBeingEdited(true);
 }
 
 void EpisodesTableViewController::didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) {
     setEditing(false, true);
     isRowSwiped_ = false;
+    presenter_->setIsBeingEdited(false);
 }
 
 }  // namespace quellan

@@ -52,6 +52,10 @@ public:
     void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { tablePresenter_->setIsBeingEdited(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override {
+        tablePresenter_->setIsBeingEdited(false);
+    }
     void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
 
 private:

@@ -101,7 +101,6 @@ void PodcastDetailViewController::willDisplayCell(ui::CollectionView& table, ui:
                              rows_.willDisplay(table, cell, path, list.episodes.at(path.item)->lockup);
                          },
                          [&](const Section::Actions& list) {
-                             static_cast<ui::TableViewCell&>(cell).setSelectionStyle(ui::CellSelectionStyle::none);
                              rows_.willDisplay(table, cell, path, list.actions.at(path.item));
                          },
                          [&](const auto&) { showTitle(cell, path.section); }},

@@ -48,6 +48,10 @@ public:
     bool shouldHighlightItem(ui::CollectionView& table, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { presenter_->setIsBeingEdited(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override {
+        presenter_->setIsBeingEdited(false);
+    }
     void didScroll(ui::ScrollView& table) override;
 
 private:

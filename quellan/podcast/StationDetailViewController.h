@@ -28,6 +28,7 @@ public:
     void showLoading() override;
     void hideLoading() override;
     void reloadData() override;
+    Sender senderAt(ui::IndexPath path) override { return cellShowing(path, collectionView()); }
     bool isListEditing() const override { return isEditing(); }
     void insertSections(const IndexSet& sections, bool isAnimated) override;
     void deleteSections(const IndexSet& sections, bool isAnimated) override;

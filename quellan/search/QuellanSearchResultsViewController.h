@@ -19,6 +19,8 @@ public:
 
     void prepareToDisplay(const ShelfContentTypeSet& types) override;
     void reloadData() override;
+    void reloadItem(ui::IndexPath path) override { collectionView().reloadItems({pathInList(path)}); }
+    Sender senderAt(ui::IndexPath path) override { return cellShowing(path, collectionView()); }
     void showLoading() override { setOverlayView(nullptr); }  // results come soon; an error is no longer true
     void hideLoading() override {}
 

@@ -6,6 +6,7 @@ constinit const ModelViewClass ActionTableViewCell::cellClass =
     modelViewClass<ActionTableViewCell>("ActionTableViewCell");
 
 ActionTableViewCell::ActionTableViewCell() : row_(make<ActionRowContent>()) {
+    setSelectionStyle(ui::CellSelectionStyle::none);
     row_->setFrame(contentView().bounds());
     contentView().addSubview(row_);
 }

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "platform/base/Fatal.h"
 #include "quellan/shelves/HorizontalShelfView.h"
 
 namespace quellan {
@@ -38,6 +39,10 @@ void HorizontalShelfView::setSnapToColumnAfterScrolling(bool snaps) {
     coordinators_->removeScrollCoordinator(pagingCoordinator_);
     pagingCoordinator_ = snaps ? make<SnapToColumnScrollCoordinator>(*this) : nullptr;
     coordinators_->addScrollCoordinator(pagingCoordinator_);
+}
+
+void HorizontalShelfView::setPagingEnabled(bool) {
+    ui::logLine("isPagingEnabled is not available, use snapToColumnAfterScrolling");
 }
 
 void HorizontalShelfView::setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator) {

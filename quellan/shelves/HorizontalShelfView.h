@@ -51,6 +51,8 @@ public:
     void setOffscreenColumnCount(int count);
     bool snapToColumnAfterScrolling() const { return pagingCoordinator_ != nullptr; }
     void setSnapToColumnAfterScrolling(bool snaps);
+    bool isPagingEnabled() const override { return false; }
+    void setPagingEnabled(bool enabled) override;
     Ref<ScrollCoordinatorProtocol> scrollCoordinator() const { return scrollCoordinator_; }
     void setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator);
 

@@ -15,6 +15,8 @@ public:
 
     AccountDetailCollectionViewCell() : DetailCollectionViewCell(accountStyle) {}
 
+    bool absorbsDoubleTaps() const override { return true; }
+
 private:
     static const Style accountStyle;
 };

@@ -19,6 +19,7 @@ public:
     void viewDidLoad() override;
     void viewDidLayoutSubviews() override;
     void reloadData() override;
+    Sender senderAt(ui::IndexPath path) override { return cellShowing(path, collectionView()); }
 
     bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
 

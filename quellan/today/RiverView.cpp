@@ -84,6 +84,11 @@ void RiverView::shiftItems(int count) {
 
 // Motion.
 
+void RiverView::setAnimating(bool isAnimating) {
+    isAnimating_ = isAnimating;
+    updateMotion();
+}
+
 void RiverView::setHidden(bool hidden) {
     View::setHidden(hidden);
     updateMotion();
@@ -100,7 +105,7 @@ void RiverView::didMoveToWindow() {
 }
 
 void RiverView::updateMotion() {
-    bool isMoving = window() && !isHidden() && alpha() > 0;
+    bool isMoving = isAnimating_ && window() && !isHidden() && alpha() > 0;
     if (isMoving == bool(displayLink_)) return;
     displayLink_ = nullptr;
     lastTimestamp_.reset();

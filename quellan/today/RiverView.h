@@ -29,6 +29,9 @@ public:
     void reloadItems();  // there are others now
     std::vector<Ref<ui::View>> itemViews() const;
 
+    bool isAnimating() const { return isAnimating_; }
+    void setAnimating(bool isAnimating);
+
     void setHidden(bool hidden) override;
     void setAlpha(double alpha) override;
     void didMoveToWindow() override;
@@ -51,6 +54,7 @@ private:
     std::array<Row, numberOfRows> rows_;
     int firstContentIndex_ = 0;
     double offset_ = 0;  // of the stream, less than a pitch
+    bool isAnimating_ = true;
     Ref<ui::DisplayLink> displayLink_;
     std::optional<double> lastTimestamp_;
 };

@@ -6,6 +6,7 @@
 namespace quellan {
 
 void ComingSoonViewController::loadView() {
+    if (isViewLoaded()) return;
     auto message = make<ui::ContentUnavailableView>();
     message->setTitle(localizedString("COMING_SOON"));
     message->setBackgroundColor(ui::Color::white());

@@ -22,6 +22,7 @@ public:
     const Ref<ui::View>& overlayView() const { return overlayView_; }
     virtual void setOverlayView(Ref<ui::View> view) {
         if (overlayView_) overlayView_->removeFromSuperview();
+        if (artworkLoader_ && ui::as<ErrorShieldView>(overlayView_)) artworkLoader_->retryFailedViews();
         overlayView_ = std::move(view);
         if (this->isViewLoaded()) placeOverlayView();
     }

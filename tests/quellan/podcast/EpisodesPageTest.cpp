@@ -129,6 +129,20 @@ TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {
     EXPECT_FALSE(page->isEditing());
 }
 
+TEST_F(EpisodesPageTest, AnOpenRowOutlastsChangesOfTheLibrary) {
+    open();
+    answer({section({}, "AB")});
+    auto asked = library->asked;
+    swipeOpen(*row(0, 0));
+    library->reportChange(LibraryChange::episodes);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(library->asked, asked);
+    EXPECT_TRUE(label(table(), "Delete"));
+    tap(*row(0, 1));  // closes it
+    asked.push_back("episodes");
+    EXPECT_EQ(library->asked, asked);
+}
+
 TEST_F(EpisodesPageTest, DoneClosesAnOpenRow) {
     open();
     answer({section({}, "AB")});

@@ -71,6 +71,12 @@ struct ListeningPagesTest : ui::WindowTest {
         store->answer(content, numberOf(*store, request));
         ui::MainQueue::runFor(1);
     }
+    void changeLibraryWhileOpen(ui::IndexPath row) {
+        ui::Point right = middle(*table().cellForItem(row)) + ui::Point{100, 0};
+        drag(right, right - ui::Point{150, 0});
+        ui::MainQueue::runFor(1);
+        library->reportChange(LibraryChange::episodes);
+    }
     static void resize(ui::Size size) {
         ui::Screen::main().setBounds({{}, size});
         ui::MainQueue::runFor(1);
@@ -133,6 +139,17 @@ TEST_F(ListeningPagesTest, WidthDecidesWhoShowsTheEpisodes) {
     EXPECT_EQ(table().numberOfItems(0), 2);
     EXPECT_TRUE(table().cellForItem({0, 1}));
     EXPECT_FALSE(label(storeList(), "A"));
+}
+
+TEST_F(ListeningPagesTest, AnOpenRowOutlastsChangesOfTheLibrary) {
+    openListenNow();
+    answerEpisodes({episode("A"), episode("B")});
+    changeLibraryWhileOpen({0, 0});
+    answerEpisodes({episode("B")});
+    EXPECT_TRUE(label(table(), "Delete"));
+    tap(*table().cellForItem({0, 1}));  // closes it
+    answerEpisodes({episode("B")});
+    EXPECT_EQ(table().numberOfItems(0), 1);
 }
 
 TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
@@ -297,6 +314,19 @@ TEST_F(PodcastDetailTest, OnlyEpisodesOfTheLibraryCanBeDeleted) {
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(std::ranges::count(library->asked, "deleteEpisode A"));
     EXPECT_EQ(table().numberOfItems(3), 1);
+}
+
+TEST_F(PodcastDetailTest, AnOpenRowOutlastsChangesOfTheLibrary) {
+    library->episodeStateController()->setState("A", {EpisodeState::InLibrary{"A"}});
+    library->answer(podcast({episode("A"), episode("B")}));
+    ui::MainQueue::runFor(1);
+    auto asked = library->asked;
+    changeLibraryWhileOpen({3, 0});
+    EXPECT_EQ(library->asked, asked);
+    EXPECT_TRUE(label(table(), "Delete"));
+    tap(*table().cellForItem({3, 1}));
+    asked.push_back("podcast show");
+    EXPECT_EQ(library->asked, asked);
 }
 
 TEST_F(PodcastDetailTest, WhatTheStoreHasToSayComesBelow) {

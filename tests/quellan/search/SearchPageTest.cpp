@@ -1,6 +1,10 @@
 #include "kit/actions/SearchAction.h"
+#include "kit/actions/ShareSheetAction.h"
 #include "kit/artwork/ArtworkLoader.h"
+#include "kit/models/Annotation.h"
+#include "kit/models/Lockup.h"
 #include "kit/models/Page.h"
+#include "kit/models/Shelf.h"
 #include "kit/providers/SearchAdsDataProvider.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
@@ -220,6 +224,29 @@ TEST_F(SearchPageTest, TheRetryAfterAnErrorShowsResults) {
     store->answer<Ref<Page>>(make<Page>());
     wait();
     EXPECT_TRUE(label(*window, "Nothing found for “moon”"));
+}
+
+TEST_F(SearchPageTest, ResultsAnswerTapsWhateverTheyAre) {
+    auto information = make<Annotation>();
+    information->items = {{"English"}, {"French"}};
+    auto podcast = make<Lockup>();
+    podcast->clickAction = make<ShareSheetAction>();
+    auto results = make<Page>();
+    results->shelves = {make<Shelf>(ShelfContentType::annotation), make<Shelf>(ShelfContentType::smallLockup)};
+    results->shelves[0]->items = {information};
+    results->shelves[1]->items = {podcast};
+    search("moon");
+    store->answer(results);
+    wait();
+
+    ui::CollectionView& list = page->activeSearchSectionViewController()->collectionView();
+    double height = list.cellForItem({0, 0})->frame().height;
+    tap(*list.cellForItem({0, 0}));
+    wait();
+    EXPECT_TRUE(label(list, "French"));
+    EXPECT_GT(list.cellForItem({0, 0})->frame().height, height);
+    tap(*list.cellForItem({1, 0}));
+    EXPECT_EQ(root->runner->sender, list.cellForItem({1, 0}));
 }
 
 TEST_F(SearchPageTest, OnlyTheFirstPageOfItsStackHidesTheBar) {

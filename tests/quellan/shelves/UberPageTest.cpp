@@ -226,6 +226,17 @@ TEST_F(UberPageTest, OtherPictureTakesThePlaceOfTheFirst) {
     EXPECT_EQ(store->asked.back(), "image lake 400x200");
 }
 
+TEST_F(UberPageTest, PictureIsAskedForAgainAfterAnError) {
+    show(page);
+    store->fail();
+    page->setOverlayView(ErrorShieldView::make(make<ui::Error>("no answer"), nullptr));
+    settle();
+    auto asked = store->asked;
+    page->setOverlayView(nullptr);
+    asked.push_back(asked.back());
+    EXPECT_EQ(store->asked, asked);
+}
+
 TEST_F(UberPageTest, TheBarIsOrdinaryAgainWhenThePageGoesUnderAnother) {
     stack->push(make<ui::ViewController>(), false);
     show(page);

@@ -42,7 +42,7 @@ TEST_F(AccountPageTest, SigningIn) {
     EXPECT_FALSE(isWorking());
 
     fillIn("robin", "secret");
-    settle();
+    ui::MainQueue::runFor(1);  // else it would be a double tap
     EXPECT_EQ(label(list(), "Sign In")->textColor(), list().tintColor());
     tap(*label(list(), "Sign In"));
     settle();
