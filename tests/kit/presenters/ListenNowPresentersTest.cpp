@@ -44,12 +44,16 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     library->reportChange(LibraryChange::episodes);
     library->answer(Done());
     callsAfterTurn();
+    EXPECT_EQ(library->asked.size(), 3u);
+    library->answer(episodes(3));  // with the next one of the same podcast
+    callsAfterTurn();
+    EXPECT_EQ(table->numberOfEpisodes(), 3);
 
     table->configureForRegularWidth();
     library->reportChange(LibraryChange::episodes);
-    EXPECT_EQ(library->asked.size(), 2u);
-    table->configureForCompactWidth();
     EXPECT_EQ(library->asked.size(), 3u);
+    table->configureForCompactWidth();
+    EXPECT_EQ(library->asked.size(), 4u);
 }
 
 class ListenNowPageTest : public ListenNowPresentersTest {
