@@ -142,6 +142,8 @@ TEST_F(ServicesTest, EachAccountSeesWhatItHasBought) {
     EXPECT_EQ(purchases(), expected);
     signIn(SampleDevice::accountOf("Ada"));
     EXPECT_EQ(purchases(), Notes{"Nocturne Footpaths"});
+    signIn(SampleDevice::accountOf("Bob"));
+    EXPECT_EQ(purchases(), Notes());
     signIn({});
     EXPECT_EQ(purchases(), Notes());
 }
