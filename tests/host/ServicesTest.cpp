@@ -144,6 +144,9 @@ TEST_F(ServicesTest, EachAccountSeesWhatItHasBought) {
     EXPECT_EQ(purchases(), Notes{"Nocturne Footpaths"});
     signIn(SampleDevice::accountOf("Bob"));
     EXPECT_EQ(purchases(), Notes());
+    store->signIn("Ada ", "lovelace");
+    settle();
+    EXPECT_EQ(purchases(), Notes{"Nocturne Footpaths"});
     signIn({});
     EXPECT_EQ(purchases(), Notes());
 }
