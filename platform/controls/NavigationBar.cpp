@@ -131,6 +131,7 @@ bool NavigationBar::showsLargeTitle() const {
 void NavigationBar::setLargeTitleAway(bool away) {
     constexpr double fadeDuration = 0.2;
     if (away == std::exchange(isLargeTitleAway_, away)) return;
+    setNeedsLayout();
     animate(fadeDuration, {.allowsTouches = true}, [this] { setTitleOpacity(titleOpacity_); });
 }
 
@@ -151,7 +152,7 @@ View& NavigationBar::background() const { return *background_; }
 
 void NavigationBar::setTitleOpacity(double opacity) {
     titleOpacity_ = std::clamp(opacity, 0.0, 1.0);
-    titleLabel_->setAlpha(showsLargeTitle() && !isLargeTitleAway_ ? 0 : titleOpacity_);
+    titleLabel_->setAlpha(showsSmallTitle() ? titleOpacity_ : 0);
     largeTitleLabel_->setAlpha(titleOpacity_);
 }
 
@@ -304,7 +305,8 @@ NavigationBar::Span NavigationBar::layoutButtons() {
 
 // It names the former page where that leaves the title in the middle.
 void NavigationBar::layoutBackButton(Span& room, double widthOfOthers) {
-    double middle = titleView_ ? titleViewRoom : titleLabel_->sizeThatFits({unlimited, rowHeight}).width;
+    double middle = showsSmallTitle() ? titleLabel_->sizeThatFits({unlimited, rowHeight}).width : 0;
+    if (titleView_) middle = titleViewRoom;
     double limit = std::min((bounds().width - middle) / 2 - spacing, room.end) - widthOfOthers;
     backButton_->setTitle(items_[items_.size() - 2]->title());
     Size size = backButton_->sizeThatFits({unlimited, rowHeight});

@@ -62,6 +62,7 @@ private:
         double length() const { return std::max(end - start, 0.0); }
     };
 
+    bool showsSmallTitle() const { return !showsLargeTitle() || isLargeTitleAway_; }
     void showItems();
     void showButtons(Buttons& buttons, std::vector<Ref<BarButtonItem>> items);
     void showFonts();

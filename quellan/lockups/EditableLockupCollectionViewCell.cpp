@@ -47,4 +47,10 @@ void EditableLockupCollectionViewCell::layoutSubviews() {
     removeButton_->setFrame(isEditing() ? removeButtonFrame : ui::Rect());
 }
 
+// The button reaches over the item's corner.
+ui::View* EditableLockupCollectionViewCell::hitTest(ui::Point point) {
+    if (auto* button = removeButton_->hitTest(ui::convertPoint(point, this, removeButton_.get()))) return button;
+    return ArtworkOverTextCell::hitTest(point);
+}
+
 }  // namespace quellan

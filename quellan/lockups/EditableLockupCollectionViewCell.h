@@ -30,6 +30,7 @@ public:
     void setEditing(bool editing) override;
 
     void layoutSubviews() override;
+    ui::View* hitTest(ui::Point point) override;
 
 private:
     const Ref<ui::Button> removeButton_;

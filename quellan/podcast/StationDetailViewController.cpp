@@ -55,6 +55,7 @@ void StationDetailViewController::updateBarButtonItem() {
 void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);
     presenter_->setEditing(isEditing, isAnimated);
+    updateBarButtonItem();
     didSetEditing(collectionView());
     setListEdited(*this, isEditing);
     isEditing ? collectionView().setRefreshControl(nullptr) : offerRefresh();

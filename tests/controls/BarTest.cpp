@@ -109,6 +109,14 @@ TEST_F(NavigationBarTest, BackButtonNamesTheFormerPageWhereItFits) {
     Rect title = placeOf("A title that is much too long for the middle of a bar");
     EXPECT_GT(title.x, 20);
     EXPECT_LE(title.maxX(), 355);
+
+    former->setTitle("Library");
+    bar->setPrefersLargeTitles(true);
+    settle();
+    EXPECT_FALSE(placeOf("Library").isNull());
+    bar->setLargeTitleAway(true);
+    settle();
+    EXPECT_TRUE(placeOf("Library").isNull());
 }
 
 TEST_F(NavigationBarTest, LargeTitleStaysWhileItHasSomethingToShow) {

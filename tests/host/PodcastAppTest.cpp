@@ -480,6 +480,7 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
         ui::MainQueue::runFor(0.5);
         EXPECT_EQ(bool(label(*ui::Window::all().back(), "Not Removed")), answer == std::string("Delete"));
     }
+    ui::MainQueue::runFor(2);  // the message would stand above other tests' pages
 }
 
 TEST_F(PodcastAppTest, ADeletedEpisodeIsNeitherUnplayedNorPlayedNext) {

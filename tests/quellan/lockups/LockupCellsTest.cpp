@@ -61,7 +61,7 @@ TEST_F(LockupCellsTest, EditableLockupHasAButtonThatRemovesIt) {
             cell->setCanDelete(canDelete);
             ui::MainQueue::runFor(1);  // a double tap removes one
             removals = 0;
-            tap({24, 24});
+            tap({16, 16});  // it reaches over the cell's corner
             EXPECT_EQ(removals, isEditing && canDelete) << isEditing << canDelete;
         }
     }

@@ -99,8 +99,12 @@ TEST_F(StationPageTest, WhileEditingTheActionsAreGone) {
 
 TEST_F(StationPageTest, SettingsStandInTheBarWhereThereIsRoom) {
     answer();
+    page->setEditing(true, false);
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     ui::Screen::main().setBounds({0, 0, 768, 1024});
+    ui::MainQueue::runFor(1);
+    EXPECT_NE(page->navigationItem().rightItem()->title(), "Settings");
+    page->setEditing(false, false);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(rows(), (std::vector{2, 0, 1}));
     auto settings = page->navigationItem().rightItem();
