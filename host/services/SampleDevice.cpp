@@ -24,12 +24,13 @@ constexpr std::pair<std::string_view, Condition> installedApps[] = {
     {"app/sourdough-observatory", Condition::opens},      {"app/marble-municipality", Condition::hasUpdate},
 };
 
-constexpr int64_t ownerNumber = 48'151'623, otherNumber = 42'108'015;
+constexpr int64_t ownerNumber = 48'151'623;
+constexpr int64_t sharedNumber = 42'108'015;  // in earlier versions, of everybody but the owner
 
 // Apps bought before that are no longer on the device.
 constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
     {"app/plotline-garden", ownerNumber},
-    {"app/nocturne-footpaths", otherNumber},
+    {"app/nocturne-footpaths", sharedNumber},
 };
 
 ui::PurchasableItem purchase(int64_t app, std::optional<int64_t> account) {
@@ -48,7 +49,10 @@ void clearDevice() {
 const ui::StoreAccount SampleDevice::owner{ownerNumber, "Clara Lindqvist"};
 
 ui::StoreAccount SampleDevice::accountOf(const std::string& name) {
-    return name == owner.name ? owner : ui::StoreAccount{otherNumber, name};
+    if (name == owner.name) return owner;
+    int64_t number = 0;
+    for (unsigned char letter : name) number = (number * 257 + letter) % 90'000'000;
+    return {10'000'000 + number, name};
 }
 
 bool SampleDevice::getsUpdates(const App& app) {
@@ -101,16 +105,19 @@ void signIn(std::optional<ui::StoreAccount> account) {
     ui::AccountStore::shared().setActiveAccount(account);
 
     // What was bought while nobody was signed in belongs to whoever is next, unless they have it already.
+    auto isUnclaimed = [&](const ui::PurchasableItem& purchase) {
+        return !purchase.accountId || (purchase.accountId == sharedNumber && !isOwner);
+    };
     auto purchases = VLKPurchasesDatabase::shared().all();
     if (account && purchases) {
         std::set<int64_t> owned;
         for (const ui::PurchasableItem& purchase : *purchases)
             if (purchase.accountId == account->identifier) owned.insert(purchase.storeId);
         std::erase_if(*purchases, [&](const ui::PurchasableItem& purchase) {
-            return !purchase.accountId && owned.contains(purchase.storeId);
+            return isUnclaimed(purchase) && !owned.insert(purchase.storeId).second;
         });
         for (ui::PurchasableItem& purchase : *purchases)
-            if (!purchase.accountId) purchase.accountId = account->identifier;
+            if (isUnclaimed(purchase)) purchase.accountId = account->identifier;
     }
     VLKPurchasesDatabase::shared().setPurchases(std::move(purchases));
 }

@@ -5,6 +5,7 @@
 #include "kit/base/VLKPurchasesDatabase.h"
 #include "kit/models/Account.h"
 #include "kit/models/Page.h"
+#include "platform/base/Text.h"
 
 namespace host {
 
@@ -40,8 +41,8 @@ Promise<Ref<Account>> SampleStore::account() {
 }
 
 Promise<Ref<Account>> SampleStore::signIn(std::string name, std::string password) {
-    return connection_->ask([name = std::move(name), password = std::move(password)] {
-        if (password == "wrong") throw Refusal{LoadError::Kind::failed};
+    return connection_->ask([name = ui::evenlySpaced(name), password = std::move(password)] {
+        if (name.empty() || password == "wrong") throw Refusal{LoadError::Kind::failed};
         host::signIn(SampleDevice::accountOf(name));
         return presentAccount();
     });

@@ -142,6 +142,11 @@ TEST_F(ServicesTest, EachAccountSeesWhatItHasBought) {
     EXPECT_EQ(purchases(), expected);
     signIn(SampleDevice::accountOf("Ada"));
     EXPECT_EQ(purchases(), Notes{"Nocturne Footpaths"});
+    signIn(SampleDevice::accountOf("Bob"));
+    EXPECT_EQ(purchases(), Notes());
+    store->signIn("Ada ", "lovelace");
+    settle();
+    EXPECT_EQ(purchases(), Notes{"Nocturne Footpaths"});
     signIn({});
     EXPECT_EQ(purchases(), Notes());
 }
