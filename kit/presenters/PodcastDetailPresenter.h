@@ -10,15 +10,13 @@ namespace velmora {
 
 struct PodcastDetail;
 
-class PodcastDetailPresenterView : public virtual ActionPresenterView,
+class PodcastDetailPresenterView : public virtual ItemPresenterView,
                                    public virtual ReloadablePresenterView,
                                    public virtual RefreshablePresenterView {
 public:
     // The presenter's data has changed already.
     virtual void reloadSections(const IndexSet& sections) = 0;
     virtual void deleteItem(ui::IndexPath path, bool isAnimated) = 0;
-
-    virtual Sender senderAt(ui::IndexPath path) { return nullptr; }  // the cell that shows the row now
 };
 
 // Presents a podcast of the library, as rows of several kinds.
