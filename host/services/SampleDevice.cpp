@@ -104,7 +104,8 @@ void signIn(std::optional<ui::StoreAccount> account) {
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(account);
 
-    // What was bought while nobody was signed in belongs to whoever is next, unless they have it already.
+    // What was bought while nobody was signed in belongs to whoever is next, unless they have it already. So does what
+    // was bought under the shared number, but not to the owner.
     auto isUnclaimed = [&](const ui::PurchasableItem& purchase) {
         return !purchase.accountId || (purchase.accountId == sharedNumber && !isOwner);
     };

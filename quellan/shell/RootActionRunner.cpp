@@ -72,8 +72,8 @@ void RootActionRunner::carryOut(const SearchAction& action, const Sender&) {
     auto* stack = tabs ? dynamic_cast<ui::NavigationController*>(tabs->selectedViewController()) : nullptr;
     auto* page = stack ? dynamic_cast<SearchViewController*>(stack->visibleViewController()) : nullptr;
     if (page) {
-        page->loadViewIfNeeded();
-        page->baseSearchContainer()->searchHeaderView().setSource(SearchSource::store);
+        auto search = page->baseSearchContainer();  // none yet: it will begin with the store
+        if (search) search->searchHeaderView().setSource(SearchSource::store);
         return page->perform(action);
     }
     VLKLog("Search actions may only be performed while the SearchViewController is visible.", LogType::error);
