@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "kit/base/VLKLog.h"
-#include "platform/base/Text.h"
 #include "platform/media/MediaCatalogue.h"
 #include "quellan/shell/AppBootstrap.h"
 
@@ -41,13 +40,6 @@ std::pair<std::string_view, std::string> split(std::string_view address) {
     size_t slash = address.find('/');
     if (slash == address.npos) return {address, {}};
     return {address.substr(0, slash), std::string(address.substr(slash + 1))};
-}
-
-ui::Url fileUrl(const fs::path& path) {
-    std::string text = "file://";
-    for (const fs::path& part : path.relative_path())
-        text += "/" + ui::percentEncodedForHost(part.string()).value_or("");
-    return ui::Url::parse(text).value_or(ui::Url());
 }
 
 void report(const std::string& file, std::string_view fault) {
@@ -193,10 +185,10 @@ const Catalogue::Picture* Catalogue::picture(std::string_view name) const {
     return found == pictures_.end() ? nullptr : &found->second;
 }
 
-ui::Url Catalogue::sound() const { return fileUrl(folder_ / "clips/episode.webm"); }
+ui::Url Catalogue::sound() const { return ui::fileUrl(folder_ / "clips/episode.webm"); }
 
 ui::Url Catalogue::clip(std::string_view still) const {
-    return fileUrl(folder_ / "clips" / std::string(still).append(".webm"));
+    return ui::fileUrl(folder_ / "clips" / std::string(still).append(".webm"));
 }
 
 void Catalogue::simulateMedia() const {

@@ -202,15 +202,9 @@ Promise<Done> SampleLibrary::change(LibraryChange kind, Change change) {
     });
 }
 
-void SampleLibrary::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {
-    std::erase_if(observers_, [](const auto& known) { return !known.first.lock(); });
-    observers_.emplace_back(std::move(observer), std::move(handler));
-}
-
 void SampleLibrary::report(LibraryChange change) {
     writeAfter(0);
-    for (const auto& [observer, handler] : std::vector(observers_))
-        if (auto isAlive = observer.lock()) handler(change);
+    tellOfChange(change);
 }
 
 // However much changes in a turn, it is written once.

@@ -44,7 +44,6 @@ public:
     velmora::Promise<velmora::Done> moveStation(std::string stationUuid, int index) override;
     velmora::Promise<velmora::Done> deleteEpisode(std::string episodeUuid) override;
     velmora::Promise<velmora::Done> removeDownload(std::string episodeUuid) override;
-    void observeChanges(ui::Weak<ui::Object> observer, std::function<void(velmora::LibraryChange)> handler) override;
 
     void addPodcast(ui::Ref<velmora::Podcast> podcast, std::optional<velmora::TolmId> tolmId) override;
     void subscribe(std::string podcastUuid) override;
@@ -136,7 +135,6 @@ private:
     std::map<const Episode*, Download> downloads_;
     std::set<const Episode*> additions_;  // under way
     int startedDownloads_ = 0;
-    std::vector<std::pair<ui::Weak<ui::Object>, std::function<void(velmora::LibraryChange)>>> observers_;
     int day_;  // of the year, as its lists show it
     const ui::Subscription turns_ = ui::MainQueue::addStep(ui::MainQueue::Step::input, [this] { noticeNewDay(); });
 };

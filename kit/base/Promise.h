@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -20,13 +21,14 @@ namespace velmora {
 template <class T>
 class Promise {
 public:
-    Promise() : outcome_(std::make_shared<Outcome>()) {}
+    explicit Promise() : outcome_(std::make_shared<Outcome>()) {}  // open: `return {};` would never answer
 
-    static Promise resolved(T value) {
-        Promise promise;
-        promise.resolve(std::move(value));
-        return promise;
+    // Settled: `return page;` answers with the page.
+    template <std::convertible_to<T> Value = T>
+    Promise(Value&& value) : Promise() {
+        resolve(std::forward<Value>(value));
     }
+    static Promise resolved(T value) { return Promise(std::move(value)); }
     static Promise rejected(Ref<ui::Error> error) {
         Promise promise;
         promise.reject(std::move(error));

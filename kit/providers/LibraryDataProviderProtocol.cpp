@@ -37,7 +37,15 @@ Promise<Done> Library::moveStation(std::string stationUuid, int index) { return 
 Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return missing(); }
 Promise<Done> Library::removeDownload(std::string episodeUuid) { return missing(); }
 
-void Library::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {}
+void Library::tellOfChange(LibraryChange change) {
+    for (const auto& [observer, handler] : std::vector(observers_))
+        if (auto isAlive = observer.lock()) handler(change);
+}
+
+void Library::observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) {
+    std::erase_if(observers_, [](const auto& known) { return !known.first.lock(); });
+    observers_.emplace_back(std::move(observer), std::move(handler));
+}
 
 void Library::addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) { logUnsupported("adding podcasts"); }
 void Library::subscribe(std::string podcastUuid) { logUnsupported("subscribing"); }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -53,8 +54,9 @@ public:
     virtual Promise<Done> deleteEpisode(std::string episodeUuid);
     virtual Promise<Done> removeDownload(std::string episodeUuid);  // the episode stays
 
-    // Reports on the main thread, as long as the observer lives. The notice of a change that was asked for here comes
-    // before its promise settles.
+    // The host tells of whatever has changed, on the main thread, and the pages that show it load anew. The notice of a
+    // change that was asked for here comes before its promise settles.
+    void tellOfChange(LibraryChange change);
     virtual void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler);
 
     // What offer buttons ask for. How it goes on is told by the states below.
@@ -75,6 +77,7 @@ public:
     virtual Ref<EpisodeSavedStateController> episodeSavedStateController() { return savedStates_; }
 
 private:
+    std::vector<std::pair<Weak<ui::Object>, std::function<void(LibraryChange)>>> observers_;
     const Ref<PodcastStateController> podcastStates_ = make<PodcastStateController>();
     const Ref<EpisodeStateController> episodeStates_ = make<EpisodeStateController>();
     const Ref<EpisodePlayStateController> playStates_ = make<EpisodePlayStateController>();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/Text.h"
+
 namespace ui {
 
 std::optional<Url> Url::parse(std::string_view text) {
@@ -23,6 +25,13 @@ std::optional<std::string> Url::host() const {
     rest = rest.substr(0, port);
     if (rest.empty()) return {};
     return std::string(rest);
+}
+
+Url fileUrl(const std::filesystem::path& path) {
+    std::string text = "file://";
+    for (const auto& part : std::filesystem::absolute(path).relative_path())
+        text += "/" + percentEncoded(part.string());
+    return *Url::parse(text);
 }
 
 }  // namespace ui

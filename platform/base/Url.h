@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <optional>
 #include <string>
@@ -21,6 +22,8 @@ public:
 private:
     std::string text_;
 };
+
+Url fileUrl(const std::filesystem::path& path);  // of a file, with whatever characters its name has
 
 }  // namespace ui
 

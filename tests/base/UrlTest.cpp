@@ -32,3 +32,9 @@ TEST(Url, RefusesWhatIsNoAddress) {
                              std::string("a\0b", 3)})
         EXPECT_EQ(Url::parse(text), std::nullopt) << text;
 }
+
+TEST(Url, NamesAFileWhateverItIsCalled) {
+    EXPECT_EQ(fileUrl("/home/ada/My Podcasts/100 % #1?.mp3").text(),
+              "file:///home/ada/My%20Podcasts/100%20%25%20%231%3F.mp3");
+    EXPECT_EQ(fileUrl("clip.mp4"), fileUrl(std::filesystem::current_path() / "clip.mp4"));
+}

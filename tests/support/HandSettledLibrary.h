@@ -12,12 +12,6 @@ class HandSettledLibrary : public ui::Object, public virtual LibraryDataProvider
 public:
     std::vector<std::string> offers;  // what offer buttons asked for, such as "subscribe show-1"
 
-    void reportChange(LibraryChange change) {
-        for (const auto& [observer, handler] : std::vector(observers_)) {
-            if (auto isAlive = observer.lock()) handler(change);
-        }
-    }
-
     Promise<std::vector<Ref<Action>>> menu() override;
     Promise<Done> setMenu(std::vector<Ref<Action>> actions) override { return ask<Done>("setMenu"); }
     Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order) override {
@@ -55,10 +49,6 @@ public:
         return ask<Done>("removeDownload " + episodeUuid);
     }
 
-    void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler) override {
-        observers_.emplace_back(std::move(observer), std::move(handler));
-    }
-
     void addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) override {
         offers.push_back("addPodcast " + podcast->feedUrl.text());
     }
@@ -76,8 +66,6 @@ private:
         auto tolmId = std::get_if<TolmId>(&id);
         return tolmId ? "store " + tolmId->text() : std::get<std::string>(id);
     }
-
-    std::vector<std::pair<Weak<ui::Object>, std::function<void(LibraryChange)>>> observers_;
 };
 
 }  // namespace velmora

@@ -43,6 +43,17 @@ TEST_F(PromiseTest, TellsEachHandlerOnceInOrderOnALaterTurn) {
     EXPECT_EQ(afterATurn(), "");
 }
 
+TEST_F(PromiseTest, TakesWhateverMakesItsValue) {
+    auto error = make<ui::Error>("kept");
+    auto answer = [&]() -> Promise<Ref<ui::Object>> { return error; };
+    Ref<ui::Object> object;
+    answer().then([&](const Ref<ui::Object>& value) { object = value; });
+    auto list = []() -> Promise<std::vector<int>> { return {{1, 2}}; };
+    listen(list().map([](const std::vector<int>& list) { return int(list.size()); }), "a");
+    EXPECT_EQ(afterATurn(), "a2 ");
+    EXPECT_EQ(object, error);
+}
+
 TEST_F(PromiseTest, PassesErrorsToThoseWhoCatch) {
     auto rejected = Promise<int>::rejected(make<ui::Error>("!"));
     rejected.then([](int) { FAIL(); });

@@ -43,9 +43,9 @@ TEST_F(EditingShelfPresenterTest, ThePageHearsNothingOfWhatItDoesItself) {
         list->deleteItem({0, 1});
     });
     EXPECT_EQ(list->titles(), "CB");
-    library->reportChange(LibraryChange::stations);
+    library->tellOfChange(LibraryChange::stations);
     library->answer(Done(), 1);
-    library->reportChange(LibraryChange::stations);
+    library->tellOfChange(LibraryChange::stations);
     library->answer(Done(), 2);
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(library->asked.size(), 3u);
@@ -83,16 +83,16 @@ TEST_F(EditingShelfPresenterTest, AListWithARefusedChangeShowsThatItCannotBeLoad
 }
 
 TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
-    library->reportChange(LibraryChange::shows);
+    library->tellOfChange(LibraryChange::shows);
     EXPECT_EQ(library->asked.size(), 1u);
-    library->reportChange(LibraryChange::stations);
+    library->tellOfChange(LibraryChange::stations);
     answer("AB");
     callsAfterTurn();
     EXPECT_EQ(list->titles(), "AB");
 
     list->setEditing(true);
     list->setEditing(true);
-    library->reportChange(LibraryChange::stations);
+    library->tellOfChange(LibraryChange::stations);
     EXPECT_EQ(library->asked.size(), 2u);
     list->setEditing(false);
     EXPECT_EQ(library->asked.size(), 3u);

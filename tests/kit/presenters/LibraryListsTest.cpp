@@ -132,17 +132,17 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     EXPECT_EQ(creation->pageText(), "Evening");
 
     for (int i = 0; i < 2; ++i) {
-        library->reportChange(LibraryChange::stations);  // of what was done to the others
+        library->tellOfChange(LibraryChange::stations);  // of what was done to the others
         library->answer(Done(), i + 1);
     }
     callsAfterTurn();
     EXPECT_EQ(library->asked.size(), 3u);
-    library->reportChange(LibraryChange::stations);  // it is there at once, and may be edited with the others
+    library->tellOfChange(LibraryChange::stations);  // it is there at once, and may be edited with the others
     EXPECT_EQ(library->asked.back(), "stations");
     library->answer(stations("AE"));
     callsAfterTurn();
     EXPECT_EQ(list->numberOfRows(0), 3);
-    library->reportChange(LibraryChange::stations);
+    library->tellOfChange(LibraryChange::stations);
     EXPECT_EQ(library->asked.size(), 4u);
 
     list->setEditing(false);

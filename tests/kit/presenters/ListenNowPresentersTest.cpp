@@ -28,7 +28,7 @@ protected:
 TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     auto table = present<ListenNowEpisodesTablePresenter>(library);
     table->configureForRegularWidth();
-    library->reportChange(LibraryChange::episodes);
+    library->tellOfChange(LibraryChange::episodes);
     EXPECT_EQ(library->asked, Calls{});
     table->configureForCompactWidth();
     table->configureForCompactWidth();
@@ -41,7 +41,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     EXPECT_EQ(callsAfterTurn(), (Calls{"perform Action", "deleteTableItem 1"}));
     EXPECT_EQ(table->numberOfEpisodes(), 2);
     EXPECT_EQ(library->asked, (Calls{"listenNowEpisodes", "deleteEpisode 2"}));
-    library->reportChange(LibraryChange::episodes);
+    library->tellOfChange(LibraryChange::episodes);
     library->answer(Done());
     callsAfterTurn();
     EXPECT_EQ(library->asked.size(), 3u);
@@ -50,7 +50,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     EXPECT_EQ(table->numberOfEpisodes(), 3);
 
     table->configureForRegularWidth();
-    library->reportChange(LibraryChange::episodes);
+    library->tellOfChange(LibraryChange::episodes);
     EXPECT_EQ(library->asked.size(), 3u);
     table->configureForCompactWidth();
     EXPECT_EQ(library->asked.size(), 4u);
@@ -85,7 +85,7 @@ TEST_F(ListenNowPageTest, TheUsersEpisodesComeFirstWhereNoTableShowsThem) {
     EXPECT_EQ(shownSections(), "s");
 
     presenter->setIsCompact(false);
-    library->reportChange(LibraryChange::episodes);
+    library->tellOfChange(LibraryChange::episodes);
     library->answer(episodes(5));
     EXPECT_EQ(callsAfterTurn(), (Calls{"reloadData", "reloadShelves 0"}));
     EXPECT_EQ(presenter->numberOfRows(0), 5);

@@ -134,7 +134,7 @@ TEST_F(EpisodesPageTest, AnOpenRowOutlastsChangesOfTheLibrary) {
     answer({section({}, "AB")});
     auto asked = library->asked;
     swipeOpen(*row(0, 0));
-    library->reportChange(LibraryChange::episodes);
+    library->tellOfChange(LibraryChange::episodes);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library->asked, asked);
     EXPECT_TRUE(label(table(), "Delete"));

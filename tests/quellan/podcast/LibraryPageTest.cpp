@@ -110,7 +110,7 @@ TEST_F(LibraryPageTest, RowsAreAsHighAsTheirContent) {
     EXPECT_EQ(titles(0) + titles(1), "MNOAB");
 
     page->collectionView().setContentOffset({0, 20});
-    library->reportChange(LibraryChange::stations);
+    library->tellOfChange(LibraryChange::stations);
     answer("stations", stations("ABC"));
     EXPECT_EQ(height(1), 3 * rowHeight);
     EXPECT_EQ(page->collectionView().contentOffset().y, 20);
@@ -139,7 +139,7 @@ TEST_F(LibraryPageTest, ShieldStandsUntilAllPartsAreThere) {
     settle();
     tapEdit();
     EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
-    library->reportChange(LibraryChange::shows);  // a part that loads by itself takes its error along
+    library->tellOfChange(LibraryChange::shows);  // a part that loads by itself takes its error along
     answer("recentlyUpdatedShows", Shows());
     EXPECT_FALSE(page->overlayView());
 }

@@ -75,7 +75,7 @@ struct ListeningPagesTest : ui::WindowTest {
         ui::Point right = middle(*table().cellForItem(row)) + ui::Point{100, 0};
         drag(right, right - ui::Point{150, 0});
         ui::MainQueue::runFor(1);
-        library->reportChange(LibraryChange::episodes);
+        library->tellOfChange(LibraryChange::episodes);
     }
     static void resize(ui::Size size) {
         ui::Screen::main().setBounds({{}, size});

@@ -71,14 +71,14 @@ TEST_F(StationPageTest, ContentStaysWhileItIsLoadedAgain) {
 TEST_F(StationPageTest, ADeletedStationIsNotShownAnyLonger) {
     answer();
     for (auto [reason, covers] : {std::pair(LoadError::Kind::offline, false), {LoadError::Kind::notFound, true}}) {
-        flow->library->reportChange(LibraryChange::stations);
+        flow->library->tellOfChange(LibraryChange::stations);
         flow->library->fail(reason);
         ui::MainQueue::runFor(1);
         EXPECT_EQ(bool(ui::as<ErrorShieldView>(page->overlayView())), covers);
     }
     EXPECT_FALSE(label(*window, localizedString("ERROR_RETRY")));
 
-    flow->library->reportChange(LibraryChange::stations);
+    flow->library->tellOfChange(LibraryChange::stations);
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     answer();
