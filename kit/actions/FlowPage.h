@@ -46,7 +46,7 @@ enum class FlowPage {
     article,
     purchases,
     inAppPurchaseInstall,
-    writeReview,
+    writeReview,  // a form, best with the context presentModal
     reviews,
     account,
     finance

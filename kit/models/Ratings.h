@@ -19,7 +19,7 @@ struct Ratings : ModelProtocol {
 // An app's page shows it only to who has the app.
 struct TapToRate : ModelProtocol {
     std::optional<std::string> title;
-    Ref<HttpTemplateAction> rateAction;  // needed
+    Ref<HttpTemplateAction> rateAction;  // needed; its first parameter takes the stars
 };
 
 }  // namespace velmora
