@@ -57,14 +57,15 @@ void ArtworkSource::receive(const Ref<Order>& order, const Ref<ui::Image>& image
 void ArtworkSource::finish(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(orders_, order);
     if (image) cache_->keep(order->config, image);
-    if (error) logOnce(*error);
+    if (error && !order->config.imageProvider) logOnce(error);
     for (const auto& completion : std::exchange(order->completions, {})) completion(image, error);
 }
 
-void ArtworkSource::logOnce(const ui::Error& error) {
-    auto* reason = dynamic_cast<const LoadError*>(&error);
+void ArtworkSource::logOnce(const Ref<ui::Error>& error) {
+    if (isNotFound(error)) return;  // not everything has a picture
+    auto reason = ui::as<LoadError>(error);
     if (!loggedReasons_.insert(reason ? reason->kind() : LoadError::Kind::failed).second) return;
-    VLKLog("Could not load a picture, reason: " + error.description(), LogType::error);
+    VLKLog("Could not load a picture, reason: " + error->description(), LogType::error);
 }
 
 }  // namespace velmora

@@ -27,12 +27,12 @@ private:
 
     void receive(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     void finish(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
-    void logOnce(const ui::Error& error);
+    void logOnce(const Ref<ui::Error>& error);
 
     const Ref<StoreDataProviderProtocol> store_;
     const Ref<ArtworkCache> cache_ = make<ArtworkCache>();
     std::vector<Ref<Order>> orders_;
-    std::set<LoadError::Kind> loggedReasons_;  // one line each: a page may lack hundreds of pictures
+    std::set<LoadError::Kind> loggedReasons_;  // of the store: a page may lack hundreds of pictures
 };
 
 }  // namespace velmora

@@ -214,6 +214,8 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
                             "no size error"}));
 
     store->fail(LoadError::Kind::offline, 2);
+    loader->fetchArtwork(config("c"), display, view);
+    store->fail(LoadError::Kind::notFound, 3);  // not everything has a picture
     settle();
     EXPECT_EQ(output.logged(), (Notes{"Error: Could not load a picture, reason: Load error: offline",
                                       "Error: Could not load a picture, reason: Load error: empty (no picture)"}));
@@ -247,6 +249,7 @@ TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {
 }
 
 TEST_F(ArtworkLoaderTest, AnArtworksOwnProviderComesFirst) {
+    ui::OutputCapture output;
     auto drawn = config("drawn");
     drawn.imageProvider = [](ui::Size size, auto completion) {
         completion(picture(int(size.width * 2), int(size.height * 2)));
@@ -261,6 +264,7 @@ TEST_F(ArtworkLoaderTest, AnArtworksOwnProviderComesFirst) {
     loader->fetchArtwork(drawn, display, note("none"));
     settle();
     EXPECT_EQ(notes, (Notes{"drawn image", "none error"}));
+    EXPECT_EQ(output.logged(), Notes());
     EXPECT_EQ(store->asked, Notes());
 }
 
