@@ -197,8 +197,12 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
     ui::SoftwareLibrary::shared().remove(unclaimed.bundleId());
     settle();
     const std::string price = offer(unclaimed.name);
+    const ui::Url unclaimedReview = Catalogue::url("write-review/tidepool-tactics");
+    reviews.setReview(unclaimedReview, written);
     app = nullptr;
+    reviews.setReview(unclaimedReview, {});
     start(device());
+    EXPECT_EQ(reviews.review(unclaimedReview), written);
     for (const char* name : {"Ada", "Clara Lindqvist"}) {
         signIn(SampleDevice::accountOf(name));
         settle();
