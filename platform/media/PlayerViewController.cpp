@@ -87,8 +87,11 @@ void PlayerViewController::togglePlaying() {
     player_->play();
 }
 
+// The video waits for the finger, or it could end under it.
 void PlayerViewController::seek() {
     startControlsTimer();
+    if (!bar_->seekBar().isTracking()) return stillness_.reset();
+    if (player_ && !stillness_) stillness_ = player_->keepStill();
     soughtFraction_ = bar_->seekBar().fraction();
     if (!isSeeking_) goToSoughtPlace();
 }
