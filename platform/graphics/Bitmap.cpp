@@ -13,6 +13,8 @@ namespace ui {
 
 namespace {
 
+constexpr std::int64_t mostPixels = 100'000'000;  // of a file: 43 bytes can claim to fill the memory
+
 std::uint64_t newVersion() {
     static std::atomic<std::uint64_t> last = 0;
     return ++last;
@@ -47,7 +49,7 @@ Ref<Bitmap> Bitmap::read(std::string_view bytes) {
 
     GdkPixbufLoader* loader = gdk_pixbuf_loader_new();
     auto refuseTooLarge = [](GdkPixbufLoader* loader, int width, int height, void*) {
-        if (std::max(width, height) > PixelMemory::longestSide) gdk_pixbuf_loader_set_size(loader, 0, 0);
+        if (std::int64_t(width) * height > mostPixels) gdk_pixbuf_loader_set_size(loader, 0, 0);
     };
     g_signal_connect(loader, "size-prepared", G_CALLBACK(+refuseTooLarge), nullptr);
     bool isRead = gdk_pixbuf_loader_write(loader, reinterpret_cast<const guchar*>(bytes.data()), bytes.size(), nullptr);

@@ -230,9 +230,11 @@ TEST(Bitmap, ReadsWhatStoresSend) {
     workers.clear();
 
     EXPECT_FALSE(Bitmap::read(jpeg.substr(0, 100)));
-    std::string huge = redAndBlueGif;
-    for (size_t side : {6, 8, 32, 34}) huge.replace(side, 2, "\xff\xff");
-    EXPECT_FALSE(Bitmap::read(huge));
+    std::string large = redAndBlueGif;
+    large.replace(6, 2, "\xff\xff");  // its width
+    EXPECT_FALSE(Bitmap::read(large));
+    large.replace(6, 4, "\xff\x7f\xff\x7f");
+    EXPECT_FALSE(Bitmap::read(large));
 }
 
 }  // namespace
