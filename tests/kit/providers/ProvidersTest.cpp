@@ -1,6 +1,8 @@
 #include "kit/models/Artwork.h"
+#include "kit/models/FramedMedia.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/Page.h"
+#include "kit/models/Quote.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TodayCard.h"
 #include "kit/models/TodayCardMedia.h"
@@ -161,6 +163,24 @@ TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
     EXPECT_EQ(flat->rowsPerColumn, 0);
     ASSERT_EQ(diagnostics->reports.size(), 1u);
     EXPECT_EQ(diagnostics->reports[0].size(), 7u);
+}
+
+TEST_F(ProvidersTest, SaysOnceWhichPicturesOfAPageAreNotSeen) {
+    auto wrapper = makeWrapper();
+    auto flat = make<FramedArtwork>(), sound = make<FramedArtwork>();
+    flat->artwork = make<Artwork>();
+    sound->artwork = make<Artwork>();
+    sound->artwork->width = sound->artwork->height = 1;
+    auto quote = make<Quote>(), quoteWithPicture = make<Quote>();
+    quoteWithPicture->artwork = flat->artwork;
+    auto videosInRow = shelfOf(ShelfContentType::framedVideo, {make<FramedVideo>()});
+    videosInRow->isHorizontal = true;
+    std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::framedArtwork, {flat, sound, flat}),
+                                       shelfOf(ShelfContentType::quote, {quote, quoteWithPicture}),
+                                       shelfOf(ShelfContentType::framedVideo, {make<FramedVideo>()}), videosInRow};
+    EXPECT_EQ(checked(shelves), shelves);  // their texts are
+    ASSERT_EQ(diagnostics->reports.size(), 1u);
+    EXPECT_EQ(diagnostics->reports[0].size(), 3u);
 }
 
 TEST_F(ProvidersTest, TodayCardsAreShownWithAllTheirParts) {
