@@ -138,7 +138,14 @@ void Window::makeKey() {
     if (canBecomeKey()) keyWindow = this;
 }
 
-Ref<Window> Window::key() { return keyWindow.lock(); }
+Ref<Window> Window::key() {
+    Ref<Window> chosen = keyWindow.lock();
+    if (chosen && !chosen->isHidden()) return chosen;
+    auto rearmost = std::ranges::find_if(windows(), [](const Window* window) {
+        return window->level_ == WindowLevel::normal && !window->isHidden() && window->canBecomeKey();
+    });
+    return rearmost == windows().end() ? nullptr : Ref<Window>(*rearmost);
+}
 
 std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().end()}; }
 

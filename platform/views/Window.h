@@ -28,6 +28,7 @@ public:
 
     virtual bool canBecomeKey() const { return true; }
     void makeKey();
+    // Where menus and keys go: the one made key, while visible, else the rearmost visible one of the normal level.
     static Ref<Window> key();
     static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
 
