@@ -106,6 +106,7 @@ void Window::setRootViewController(Ref<ViewController> page) {
         page->removeFromParent();
         page->window_ = this;
         page->joinTraits(traitCollection());
+        if (level_ == WindowLevel::normal && !backgroundColor()) setBackgroundColor(Color::white());
     }
     auto putFormerAway = [&] {
         if (former && former->isViewLoaded()) former->view().removeFromSuperview();

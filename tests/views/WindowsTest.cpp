@@ -1,3 +1,4 @@
+#include "platform/controllers/ViewController.h"
 #include "tests/support/WindowTest.h"
 
 namespace ui {
@@ -25,6 +26,16 @@ TEST_F(WindowsTest, KeysGoToTheAppUnlessAnotherWindowIsChosen) {
     EXPECT_EQ(Window::key(), panel);
     panel = nullptr;
     EXPECT_EQ(Window::key(), app);
+}
+
+TEST_F(WindowsTest, APageStandsOnWhiteUnlessItsWindowHasAColour) {
+    auto colored = make<Window>(), toast = make<Window>(WindowLevel::alert);
+    colored->setBackgroundColor(Color::black());
+    EXPECT_FALSE(window->backgroundColor()) << "without a page it hides nothing";
+    for (const auto& each : {window, colored, toast}) each->setRootViewController(make<ViewController>());
+    EXPECT_EQ(window->backgroundColor(), Color::white());
+    EXPECT_EQ(colored->backgroundColor(), Color::black());
+    EXPECT_FALSE(toast->backgroundColor());
 }
 
 }  // namespace
