@@ -36,13 +36,12 @@ HandlerList<>& layoutHandlers() {
 }  // namespace
 
 Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level) {
-    static const auto& surroundings = *new std::array{
+    [[gnu::used]] static const auto& surroundings = *new std::array{
         MainQueue::addStep(MainQueue::Step::layout, layOutAll),
         ContentSizePreference::shared().observe(takeTraitsAnew),
         Screen::main().observe(screenDidChange),
         NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { saveMemory(); }),
     };
-    (void)surroundings;
 
     isWindow_ = true;
     layer().setHidden(true);
