@@ -42,7 +42,13 @@ const Bundle& Bundle::framework() {
 }
 
 const Bundle& Bundle::main() { return hostsOwn ? *hostsOwn : sampleHost(); }
-void Bundle::setMain(const fs::path& folder) { hostsOwn = std::make_unique<Bundle>(folder, &sampleHost()); }
+
+void Bundle::setMain(const fs::path& folder) {
+    std::error_code error;
+    if (!fs::is_directory(folder, error))
+        logLine("The app has no files of its own: there is no folder \"" + fs::absolute(folder, error).string() + "\"");
+    hostsOwn = std::make_unique<Bundle>(folder, &sampleHost());
+}
 
 Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
     std::error_code error;  // a folder that is not there holds nothing

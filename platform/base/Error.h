@@ -13,8 +13,9 @@ public:
     explicit Error(std::string description, std::optional<std::string> localizedText = {})
         : description_(std::move(description)), localizedText_(std::move(localizedText)) {}
 
-    std::string description() const override { return description_; }                   // for logs
-    const std::optional<std::string>& localizedText() const { return localizedText_; }  // to show to the user
+    std::string description() const override { return description_; }  // for logs
+    // To show to the user. Where the store has one, the log shows it, too, in place of the description.
+    const std::optional<std::string>& localizedText() const { return localizedText_; }
 
 private:
     std::string description_;

@@ -27,7 +27,7 @@ public:
     void setCurrentItem(Ref<PlayerItem> item);                          // goes on playing, unless there is none
     const Observable<Ref<Image>>& picture() const { return picture_; }  // what its layers show; none before it is ready
 
-    void play();  // without an item, or after its error, nothing happens
+    void play();  // without an item, or after its error, nothing happens; after its end, seek first
     void pause();
     void seek(double time);
     // For a finger that looks for a place: as long as this lasts, the item neither moves on nor ends. The rate stays.

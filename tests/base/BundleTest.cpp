@@ -4,6 +4,8 @@
 
 #include <fstream>
 
+#include "platform/base/Fatal.h"
+
 using namespace ui;
 
 namespace fs = std::filesystem;
@@ -30,6 +32,14 @@ TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
     Bundle::setMain(folder / "app");
     EXPECT_EQ(Bundle::main().file("images/Play.svg"), folder / "app/images/Play.svg");
     EXPECT_EQ(Bundle::main().file("images/Chevron.svg"), Bundle::framework().file("images/Chevron.svg"));
+
+    OutputCapture output;
+    for (fs::path wrong : {folder / "nowhere", folder / "secret.svg", fs::path()}) Bundle::setMain(wrong);
+    Bundle::setMain(folder / "app");
+    std::vector<std::string> lines;
+    for (std::string wrong : {(folder / "nowhere").string(), (folder / "secret.svg").string(), std::string()})
+        lines.push_back("The app has no files of its own: there is no folder \"" + wrong + "\"");
+    EXPECT_EQ(output.logged(), lines);
 
     fs::remove_all(folder);
 }
