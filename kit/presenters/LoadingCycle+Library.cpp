@@ -1,4 +1,3 @@
-#include "kit/base/VLKLog.h"
 #include "kit/presenters/LoadingCycle.h"
 
 namespace velmora {
@@ -42,7 +41,7 @@ void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
             if (auto cycle = self.lock()) cycle->didCarryOut();
         },
         [self = Weak<LoadingCycle>(this)](const Ref<ui::Error>& error) {
-            VLKLog("The library did not change, reason: " + error->description(), LogType::error);
+            logFailure("The library did not change", error);
             auto cycle = self.lock();
             if (!cycle) return;
             cycle->isContentWrong_ = cycle->isLoadDue_ = true;

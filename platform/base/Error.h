@@ -16,9 +16,14 @@ public:
     std::string description() const override { return description_; }                   // for logs
     const std::optional<std::string>& localizedText() const { return localizedText_; }  // to show to the user
 
+    // Whoever passes it on may have told the log. Those who get it later leave that out.
+    bool isLogged() const { return isLogged_; }
+    void setLogged() { isLogged_ = true; }
+
 private:
     std::string description_;
     std::optional<std::string> localizedText_;
+    bool isLogged_ = false;
 };
 
 }  // namespace ui
