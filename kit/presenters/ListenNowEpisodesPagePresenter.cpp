@@ -12,10 +12,11 @@ namespace velmora {
 ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store,
                                                                Ref<LibraryDataProviderProtocol> library)
     : BasePagePresenter(std::move(store), nullptr, {}), library_(std::move(library)) {
-    library_->observeChanges(this, [this](LibraryChange change) {
-        if (change != LibraryChange::episodes) return;
-        loadEpisodes().then([weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-            if (auto presenter = weakPresenter.lock()) presenter->showEpisodes();
+    library_->observeChanges(this, [self = Weak<ListenNowEpisodesPagePresenter>(this)](LibraryChange change) {
+        auto changed = self.lock();
+        if (!changed || change != LibraryChange::episodes) return;
+        changed->loadEpisodes().then([self](const Done&) {
+            if (auto presenter = self.lock()) presenter->showEpisodes();
         });
     });
     storeReturns_ = whenStoreReturns([this] {

@@ -3,11 +3,13 @@
 namespace velmora {
 
 void LoadingCycle::followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes) {
-    library->observeChanges(this, [this, changes = std::move(changes)](LibraryChange change) {
-        if (!changes.contains(change)) return;
-        if (noticesExpected_ == 0) return libraryDidChange();
-        --noticesExpected_;
-    });
+    auto follow = [self = Weak<LoadingCycle>(this), changes = std::move(changes)](LibraryChange change) {
+        auto cycle = self.lock();
+        if (!cycle || !changes.contains(change)) return;
+        if (cycle->noticesExpected_ == 0) return cycle->libraryDidChange();
+        --cycle->noticesExpected_;
+    };
+    library->observeChanges(this, follow);
 }
 
 void LoadingCycle::refreshOnceEdited() {

@@ -56,6 +56,22 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     EXPECT_EQ(library->asked.size(), 4u);
 }
 
+// Even a host that keeps the observers itself, and forgets to ask whether they are still there.
+TEST_F(ListenNowPresentersTest, ALateNoticeOfTheLibraryDoesNoHarm) {
+    struct Library : HandSettledLibrary {
+        void observeChanges(Weak<ui::Object>, std::function<void(LibraryChange)> handler) override {
+            handlers.push_back(std::move(handler));
+        }
+        std::vector<std::function<void(LibraryChange)>> handlers;
+    };
+    auto careless = make<Library>();
+    make<ListenNowEpisodesTablePresenter>(careless);
+    make<ListenNowEpisodesPagePresenter>(store, careless);
+    ASSERT_EQ(careless->handlers.size(), 2u);
+    for (const auto& handler : careless->handlers) handler(LibraryChange::episodes);
+    EXPECT_EQ(careless->asked, Calls{});
+}
+
 class ListenNowPageTest : public ListenNowPresentersTest {
 protected:
     // What the page shows: "e" for the user's episodes, "s" for a shelf of the store.
