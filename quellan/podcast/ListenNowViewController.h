@@ -9,6 +9,8 @@
 
 namespace quellan {
 
+class EmptyListMessage;
+
 class ListenNowFooterPageViewController : public PageViewController {
 public:
     using PageViewController::PageViewController;
@@ -24,6 +26,7 @@ public:
                             Ref<ListenNowEpisodesTablePresenter> tablePresenter, const Ref<ArtworkLoader>& loader);
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     // Of the episodes.
@@ -37,7 +40,10 @@ public:
                         std::function<void()> completion = nullptr) override;
 
     // Of the store's page.
-    void setChildHeight(double height, ui::ViewController&) override { footer_.setHeight(height, *this); }
+    void setChildHeight(double height, ui::ViewController&) override {
+        footer_.setHeight(height, *this);
+        updateShield();  // it may have lost its last episode
+    }
     void showChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {.isUnderWay = true}); }
     void hideChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {}); }
     void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController&) override {
@@ -72,6 +78,7 @@ private:
     StoreFooter footer_;
     EpisodeRowDisplay rows_;
     ContentLoading loadingOfEpisodes_, loadingOfStorePage_;
+    const Ref<EmptyListMessage> noEpisodes_;
 };
 
 }  // namespace quellan

@@ -144,6 +144,38 @@ TEST_F(ListenNowPageTest, EpisodesThatComeLateJoinThePage) {
     EXPECT_EQ(store->asked.size(), 2u);
 }
 
+TEST_F(ListenNowPageTest, NothingToListenToIsNoError) {
+    ui::OutputCapture output;
+    auto unsupported = [&] { store->fail(LoadError::Kind::unsupported); };
+    auto noEpisodes = [&] { library->answer(Episodes()); };
+    struct Case {
+        std::function<void()> answerOfStore, answerOfLibrary;
+        std::string shown;
+    };
+    for (const auto& [answerOfStore, answerOfLibrary, shown] :
+         {Case{unsupported, noEpisodes, "reloadData"}, Case{[&] { store->answer(page({})); }, noEpisodes, "reloadData"},
+          Case{[&] { store->fail(); }, noEpisodes, "showUpdateError Load error: failed"},
+          Case{unsupported, [&] { library->fail(LoadError::Kind::unreadable); },
+               "showUpdateError Load error: unreadable"}}) {
+        auto presenter = present<ListenNowEpisodesPagePresenter>(store, library);
+        presenter->viewDidLoad();
+        answerOfStore();
+        ui::MainQueue::runFor(10);
+        EXPECT_EQ(view->takeCalls(), Calls{"showLoading"}) << "the episodes may still come";
+        answerOfLibrary();
+        EXPECT_EQ(callsAfterTurn().back(), shown);
+        EXPECT_TRUE(presenter->isEmpty());
+
+        library->tellOfChange(LibraryChange::episodes);
+        library->answer(episodes(1));
+        callsAfterTurn();
+        answerOfStore();
+        library->answer(episodes(1));
+        callsAfterTurn();
+        EXPECT_FALSE(presenter->isEmpty());
+    }
+}
+
 TEST_F(ListenNowPageTest, BelowTheTableAFailureOfTheStoreIsTold) {
     presenter->setIsCompact(true);
     presenter->viewDidLoad();

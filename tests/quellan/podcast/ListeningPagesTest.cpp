@@ -181,6 +181,33 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
 }
 
+TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
+    for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
+        ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
+        resize(size);
+        openListenNow();
+        auto isTold = [&] {
+            auto message = label(table(), "No Episodes");
+            return message && !message->superview()->isHidden() && !overlay();
+        };
+        store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
+        ui::MainQueue::runFor(10);
+        EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "they may still come";
+        EXPECT_FALSE(isTold());
+        answerEpisodes({});
+        EXPECT_TRUE(isTold());
+        library->tellOfChange(LibraryChange::episodes);
+        answerEpisodes({episode("A")});
+        store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
+        answerEpisodes({episode("A")});
+        EXPECT_TRUE(label(table(), "A"));
+        EXPECT_FALSE(isTold());
+        library->tellOfChange(LibraryChange::episodes);
+        answerEpisodes({});
+        EXPECT_TRUE(isTold());
+    }
+}
+
 TEST_F(ListeningPagesTest, StorePageIsShownThoughTheLibraryKeepsSilent) {
     openListenNow();
     answerStore("listenNowPage", pageOfStore(3));
