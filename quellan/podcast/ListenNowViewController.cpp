@@ -105,9 +105,28 @@ void ListenNowViewController::reloadTable() {
     updateShield();
 }
 
+// Until the row has gone the list counts as being edited: whatever is new would cut its way short.
 void ListenNowViewController::deleteTableItem(int row) {
-    if (isCompact()) tableView().deleteItems({{0, row}});
     updateShield();
+    if (!isCompact()) return;
+    ++leavingRows_;
+    updateEditing();
+    auto change = [&] { tableView().deleteItems({{0, row}}); };
+    tableView().performBatchUpdates(change, [self = Weak<ListenNowViewController>(this)](bool) {
+        auto page = self.lock();
+        if (!page) return;
+        --page->leavingRows_;
+        page->updateEditing();
+    });
+}
+
+void ListenNowViewController::setRowOpen(bool isOpen) {
+    isRowOpen_ = isOpen;
+    updateEditing();
+}
+
+void ListenNowViewController::updateEditing() {
+    if (isCompact()) tablePresenter_->setIsBeingEdited(isRowOpen_ || leavingRows_ > 0);
 }
 
 void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdates& updates,

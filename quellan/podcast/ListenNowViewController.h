@@ -58,10 +58,8 @@ public:
     void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
-    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { tablePresenter_->setIsBeingEdited(true); }
-    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override {
-        tablePresenter_->setIsBeingEdited(false);
-    }
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { setRowOpen(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { setRowOpen(false); }
     void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
 
 private:
@@ -72,6 +70,8 @@ private:
     const ContentLoading& loadingInFront() const;
     void set(ContentLoading& part, ContentLoading loading);
     void updateShield();
+    void setRowOpen(bool isOpen);
+    void updateEditing();
 
     const Ref<ListenNowEpisodesPagePresenter> pagePresenter_;
     const Ref<ListenNowEpisodesTablePresenter> tablePresenter_;
@@ -79,6 +79,8 @@ private:
     EpisodeRowDisplay rows_;
     ContentLoading loadingOfEpisodes_, loadingOfStorePage_;
     const Ref<EmptyListMessage> noEpisodes_;
+    bool isRowOpen_ = false;
+    int leavingRows_ = 0;
 };
 
 }  // namespace quellan

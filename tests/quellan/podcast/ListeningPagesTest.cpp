@@ -208,6 +208,29 @@ TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
     }
 }
 
+TEST_F(ListeningPagesTest, ADeletedRowFadesThoughTheNextOneIsThereAlready) {
+    openListenNow();
+    answerEpisodes({episode("A"), episode("B"), episode("C")});
+    auto remove = [&](const char* title) {
+        ui::Point right = middle(*table().cellForItem({0, 0})) + ui::Point{100, 0};
+        drag(right, right - ui::Point{150, 0});
+        ui::MainQueue::runFor(1);
+        tap(*label(table(), "Delete"));
+        library->tellOfChange(LibraryChange::episodes);
+        library->answer(Done(), numberOf(*library, std::string("deleteEpisode ") + title));
+    };
+    auto loads = [&] { return std::ranges::count(library->asked, "listenNowEpisodes"); };
+    remove("A");
+    auto before = loads();
+    ui::MainQueue::runFor(0.1);
+    EXPECT_TRUE(label(table(), "A"));
+    EXPECT_EQ(loads(), before);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(loads(), before + 1);
+    answerEpisodes({episode("B"), episode("C"), episode("D")});
+    EXPECT_TRUE(label(table(), "D"));
+}
+
 TEST_F(ListeningPagesTest, StorePageIsShownThoughTheLibraryKeepsSilent) {
     openListenNow();
     answerStore("listenNowPage", pageOfStore(3));
