@@ -8,6 +8,7 @@
 #include "quellan/podcast/ListenNowViewController.h"
 #include "quellan/podcast/PodcastDetailViewController.h"
 #include "quellan/podcast/PodcastLockupTableViewCell.h"
+#include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/HandSettledStore.h"
@@ -293,7 +294,16 @@ TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
     open(make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail), nullptr, loader));
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "Owl Hours"));
-    EXPECT_TRUE(table().supplementaryView(ui::sectionFooter, {0, 0})) << "more is coming";
+    auto isMoreComing = [&] {
+        auto footer = ui::as<InfiniteScrollFooterView>(table().supplementaryView(ui::sectionFooter, {0, 0}));
+        return footer && footer->isAnimating();
+    };
+    EXPECT_TRUE(isMoreComing());
+    stack->push(make<ui::ViewController>(), true);
+    ui::MainQueue::runFor(1);
+    stack->pop(true);
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(isMoreComing()) << "also for who comes back";
     library->answer(podcast({episode("A")}));
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "A"));
