@@ -48,8 +48,9 @@ void StationPage::viewDidLoad() {
     constexpr double spaceAtEnd = 32;
     tableView().setTableFooterView(ui::make<View>(Rect{0, 0, 0, spaceAtEnd}));
     showStation();
-    library_->observeChanges(this, [this](velmora::LibraryChange change) {
-        if (change == velmora::LibraryChange::shows) showsDidChange();
+    library_->observeChanges(this, [self = Weak<StationPage>(this)](velmora::LibraryChange change) {
+        auto page = self.lock();
+        if (page && change == velmora::LibraryChange::shows) page->showsDidChange();
     });
 }
 
@@ -154,8 +155,9 @@ void CreateStationPage::create() {
 StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibrary::Station station)
     : StationPage(std::move(library), std::move(station)) {
     setTitle("Station Settings");
-    this->library()->observeChanges(this, [this](velmora::LibraryChange) {
-        if (!this->library()->heldStation(uuid())) leaveStation();
+    this->library()->observeChanges(this, [self = Weak<StationSettingsPage>(this)](velmora::LibraryChange) {
+        auto page = self.lock();
+        if (page && !page->library()->heldStation(page->uuid())) page->leaveStation();
     });
 }
 

@@ -17,9 +17,14 @@ public:
     // To show to the user. Where the store has one, the log shows it, too, in place of the description.
     const std::optional<std::string>& localizedText() const { return localizedText_; }
 
+    // Whoever passes it on may have told the log. Those who get it later leave that out.
+    bool isLogged() const { return isLogged_; }
+    void setLogged() { isLogged_ = true; }
+
 private:
     std::string description_;
     std::optional<std::string> localizedText_;
+    bool isLogged_ = false;
 };
 
 }  // namespace ui

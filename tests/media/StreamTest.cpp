@@ -152,9 +152,11 @@ TEST_F(StreamTest, WhatIsNoVideoCannotBePlayed) {
         EXPECT_EQ(asset->status(UrlAsset::playableKey), status);
         EXPECT_FALSE(asset->isPlayable());
 
+        OutputCapture output;
         auto player = make<Player>(url);
         player->play();
         waitUntil([&] { return player->error() != nullptr; });
+        EXPECT_EQ(output.logged(), std::vector{player->error()->description()});
         EXPECT_EQ(player->rate().get(), 0);
         EXPECT_EQ(player->currentItem()->status().get(), PlayerItem::Status::failed);
         EXPECT_EQ(player->currentItem()->errorLog().size(), 1u);
