@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/pages/LibraryPages.h"
+#include "platform/base/Text.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
@@ -85,9 +86,11 @@ StationPage::Row StationPage::nameRow() {
 }
 
 void StationPage::didEndEditing(TextField& name) {
-    if (name.text().find_first_not_of(' ') == std::string::npos) return name.setText(station_.title);
-    if (name.text() == station_.title) return;
-    station_.title = name.text();
+    std::string title = evenlySpaced(name.text());
+    if (title.empty()) title = station_.title;
+    name.setText(title);
+    if (title == station_.title) return;
+    station_.title = std::move(title);
     stationDidChange();
 }
 

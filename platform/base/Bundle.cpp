@@ -63,7 +63,7 @@ std::optional<fs::path> Bundle::file(std::string_view name) const {
 }
 
 std::string Bundle::text(std::string_view name) const {
-    if (auto text = texts_[name].text()) return *text;
+    if (auto text = texts_[name].text(); text && !text->empty()) return *text;
     return next_ ? next_->text(name) : std::string(name);
 }
 

@@ -19,7 +19,6 @@ namespace {
 constexpr size_t smallestKept = 16 << 10;    // below that the system's own ways are as quick
 constexpr size_t keptOnAnyScreen = 8 << 20;  // in all, however small it is
 constexpr size_t largePage = 2 << 20;        // of the system's memory
-constexpr int longestSide = 32767;           // of a surface
 
 struct Block {
     void* memory = nullptr;

@@ -12,6 +12,8 @@ class Bitmap;
 // get new memory from the system takes longer than to paint on it.
 class PixelMemory {
 public:
+    static constexpr int longestSide = 32767;  // of a surface
+
     enum class Use {
         lasting,
         brief,       // soon goes again, so it may take much larger memory than it needs

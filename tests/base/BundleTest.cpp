@@ -37,9 +37,10 @@ TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
 TEST(Bundle, FindsTextsByName) {
     fs::path folder = fs::path(testing::TempDir()) / ("texts-" + std::to_string(getpid()));
     fs::create_directories(folder);
-    std::ofstream(folder / "texts.json") << R"({"ACTION_DONE": "Fertig"})";
+    std::ofstream(folder / "texts.json") << R"({"ACTION_DONE": "Fertig", "ACTION_EDIT": ""})";
     Bundle app(folder, &Bundle::framework());
     EXPECT_EQ(app.text("ACTION_DONE"), "Fertig");
+    EXPECT_EQ(app.text("ACTION_EDIT"), "Edit");  // still to be translated
     EXPECT_EQ(app.text("ACTION_CANCEL"), "Cancel");
     EXPECT_EQ(app.text("Not a name"), "Not a name");
     fs::remove_all(folder);

@@ -95,6 +95,15 @@ TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
     player->play();
     waitUntil([&] { return item->currentTime() > 0.1; });
     EXPECT_LT(item->currentTime(), 3);
+
+    int former = ends;
+    auto stillness = player->keepStill();
+    player->seek(item->duration());
+    MainQueue::runFor(0.5);
+    EXPECT_EQ(ends, former);
+    EXPECT_EQ(player->rate().get(), 1);
+    stillness.reset();
+    waitUntil([&] { return ends > former; });
 }
 
 // As a finger that drags along the track does it.
