@@ -123,7 +123,7 @@ struct Store : ui::Object, StoreDataProviderProtocol {
     // Pictures may have any size. What takes its time returns an open promise, and resolves it from any thread.
     Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config) override {
         std::ifstream file(ui::Bundle::main().file(config.urlTemplate).value(), std::ios::binary);
-        return make<ui::Image>(ui::Bitmap::readPng(std::string(std::istreambuf_iterator<char>(file), {})));
+        return make<ui::Image>(ui::Bitmap::read(std::string(std::istreambuf_iterator<char>(file), {})));
     }
 
 private:
