@@ -128,9 +128,9 @@ struct Store : ui::Object, StoreDataProviderProtocol {
 
 private:
     static Ref<Page> found(const std::string& term) {
-        auto shows = make<Shelf>(ShelfContentType::largeLockup);
+        auto shows = make<Shelf>(term.empty() ? ShelfContentType::largeLockup : ShelfContentType::smallLockup);
         shows->title = "Podcasts";
-        shows->isHorizontal = true;
+        shows->isHorizontal = term.empty();
         auto episodes = make<Shelf>(ShelfContentType::episodeWithArtwork);
         episodes->title = "Episodes";
         for (const Json& podcast : podcasts()) {
@@ -322,6 +322,7 @@ private:
 
 int main() {
     const char* home = std::getenv("HOME");
+    // Podcasts, covers and sound, and in texts.json what the framework shall say in other words or another language.
     ui::Bundle::setMain(std::filesystem::canonical("/proc/self/exe").parent_path() / "files");
     ui::UserDefaults::setStandard(make<ui::UserDefaults>(std::string(home ? home : "") + "/.example/settings.json"));
     ui::Display display("Example", {375, 667});
