@@ -53,17 +53,29 @@ protected:
     const Ref<Diagnostics> diagnostics = make<Diagnostics>();
 };
 
-TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupported) {
+TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupportedAndIsSaidOnce) {
     ui::OutputCapture output;
     Notes errors;
-    auto note = [&](const Ref<ui::Error>& error) { errors.push_back(error->description()); };
-    currentStore()->page({}).then(nullptr, note);
+    auto note = [&](const Ref<ui::Error>& error) {
+        errors.push_back(error->description());
+        logFailure("Could not load", error);
+    };
+    struct Store : ui::Object, StoreDataProviderProtocol {};
     struct Library : ui::Object, LibraryDataProviderProtocol {};
     auto library = make<Library>();
-    library->menu().then(nullptr, note);
-    ui::MainQueue::runFor(0);
-    EXPECT_EQ(errors, (Notes{"Load error: unsupported (page)", "Load error: unsupported (menu)"}));
-    EXPECT_EQ(output.logged(), Notes{"The library does not support menu"});
+    auto wrapper = make<StoreDataProviderWrapper>(
+        StoreDataProviderFactory{{.diagnostics = diagnostics, .store = make<Store>()}, make<NetworkObserver>()});
+    for (int turn = 0; turn < 2; ++turn) {
+        errors.clear();
+        wrapper->page({}).then(nullptr, note);
+        library->menu().then(nullptr, note);
+        library->subscribe("show");
+        ui::MainQueue::runFor(0);
+        EXPECT_EQ(errors, (Notes{"Load error: unsupported (page)", "Load error: unsupported (menu)"}));
+    }
+    EXPECT_EQ(output.logged(), (Notes{"The store does not support page", "The library does not support menu",
+                                      "The library does not support subscribing"}));
+    EXPECT_EQ(diagnostics->errors, Notes{});
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
 }
 
