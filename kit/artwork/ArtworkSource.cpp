@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "kit/artwork/ArtworkFilling.h"
-#include "kit/base/VLKLog.h"
 #include "kit/providers/StoreDataProviderProtocol.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/WorkerQueue.h"
@@ -65,7 +64,7 @@ void ArtworkSource::logOnce(const Ref<ui::Error>& error) {
     if (isNotFound(error)) return;  // not everything has a picture
     auto reason = ui::as<LoadError>(error);
     if (!loggedReasons_.insert(reason ? reason->kind() : LoadError::Kind::failed).second) return;
-    VLKLog("Could not load a picture, reason: " + error->description(), LogType::error);
+    logFailure("Could not load a picture", error);
 }
 
 }  // namespace velmora
