@@ -15,9 +15,9 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 
 # Methods meant to be overridden name their parameters, also where they do nothing with them.
 add_compile_options(-Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers -Wno-unused-parameter)
-# Warnings stop the debug build, which is the tests' own. Other builds show none: a newer compiler has new ones, and the
-# optimiser takes some of the standard library's own lines for faults.
-if(NOT CMAKE_BUILD_TYPE STREQUAL Debug)
+# Warnings stop the debug build, which is the tests' own. Other builds show none, nor do those of projects that take this
+# one in: a newer compiler has new ones, and the optimiser takes some of the standard library's own lines for faults.
+if(NOT CMAKE_BUILD_TYPE STREQUAL Debug OR NOT PROJECT_IS_TOP_LEVEL)
     add_compile_options(-w)
 endif()
 if(QUELLAN_SANITIZE)

@@ -10,7 +10,7 @@ endforeach()
 
 add_library(QuellanUI SHARED ${objects})
 add_library(QuellanUI::QuellanUI ALIAS QuellanUI)
-set_target_properties(QuellanUI PROPERTIES LINKER_LANGUAGE CXX
+set_target_properties(QuellanUI PROPERTIES LINKER_LANGUAGE CXX SYSTEM ON
     VERSION ${PROJECT_VERSION} SOVERSION ${PROJECT_VERSION_MAJOR}.${PROJECT_VERSION_MINOR})
 target_sources(QuellanUI PUBLIC FILE_SET HEADERS BASE_DIRS ${PROJECT_SOURCE_DIR} FILES ${headers})
 target_compile_features(QuellanUI PUBLIC cxx_std_20)

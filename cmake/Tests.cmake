@@ -42,7 +42,7 @@ endforeach()
 # Every screen of the sample app opens and can be drawn.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 
-# The host app of the README finds the installed package, links it and shows its first tab.
+# The host app of the README and the example find the installed package, link it and show their first tab.
 set(installed ${PROJECT_BINARY_DIR}/installed)
 list(JOIN sanitizers " " flags)
 add_test(NAME install COMMAND bash -c "rm -rf '${installed}'/{include,lib,share} &&
@@ -51,6 +51,9 @@ add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
     --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${installed}/app --build-generator Ninja
     --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${flags}"
     --test-command app)
+add_test(NAME example COMMAND ${installed}/app/example/example WORKING_DIRECTORY ${installed}/app/example)
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
-set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed
-    ENVIRONMENT "SDL_VIDEODRIVER=dummy;ASAN_OPTIONS=detect_leaks=0")  # the font library never gives its lists back
+set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed FIXTURES_SETUP linked)
+set_tests_properties(example PROPERTIES FIXTURES_REQUIRED "installed;linked")
+set_tests_properties(link_installed example PROPERTIES ENVIRONMENT  # the font library never gives its lists back
+    "SDL_VIDEODRIVER=dummy;ASAN_OPTIONS=detect_leaks=0;HOME=${installed}/home")

@@ -69,14 +69,12 @@ PodcastApp::~PodcastApp() {
 
 void PodcastApp::openIn(ui::Window& window) {
     window.setSafeAreaInsets({ui::StatusBarWindow::height, 0, 0, 0});
-    window.setBackgroundColor(ui::Color::white());
     window.setRootViewController(bootstrap_->rootViewController());
     bootstrap_->installDebugGesture(this, [](ui::GestureRecognizer& gesture) {
         if (gesture.state() == ui::GestureRecognizer::State::began) openDebug();
     });
     bootstrap_->rootViewController()->view().gestureRecognizers().back()->setDelegate(this);
     window.setHidden(false);
-    window.makeKey();
     statusBar_ = make<ui::StatusBarWindow>();
     statusBar_->setHidden(false);
 }

@@ -46,7 +46,9 @@ void DownloadsPage::viewDidLoad() {
     RowsPage::viewDidLoad();
     tableView().setSeparatorStyle(SeparatorStyle::none);
     view().addSubview(nothing_);
-    library_->observeChanges(this, [this](velmora::LibraryChange) { showDownloads(); });
+    library_->observeChanges(this, [self = Weak<DownloadsPage>(this)](velmora::LibraryChange) {
+        if (auto page = self.lock()) page->showDownloads();
+    });
     showDownloads();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/pages/LibraryPages.h"
+#include "platform/base/Text.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controls/Switch.h"
 #include "platform/text/Label.h"
@@ -47,8 +48,9 @@ void StationPage::viewDidLoad() {
     constexpr double spaceAtEnd = 32;
     tableView().setTableFooterView(ui::make<View>(Rect{0, 0, 0, spaceAtEnd}));
     showStation();
-    library_->observeChanges(this, [this](velmora::LibraryChange change) {
-        if (change == velmora::LibraryChange::shows) showsDidChange();
+    library_->observeChanges(this, [self = Weak<StationPage>(this)](velmora::LibraryChange change) {
+        auto page = self.lock();
+        if (page && change == velmora::LibraryChange::shows) page->showsDidChange();
     });
 }
 
@@ -85,9 +87,11 @@ StationPage::Row StationPage::nameRow() {
 }
 
 void StationPage::didEndEditing(TextField& name) {
-    if (name.text().find_first_not_of(' ') == std::string::npos) return name.setText(station_.title);
-    if (name.text() == station_.title) return;
-    station_.title = name.text();
+    std::string title = evenlySpaced(name.text());
+    if (title.empty()) title = station_.title;
+    name.setText(title);
+    if (title == station_.title) return;
+    station_.title = std::move(title);
     stationDidChange();
 }
 
@@ -151,8 +155,9 @@ void CreateStationPage::create() {
 StationSettingsPage::StationSettingsPage(Ref<SampleLibrary> library, SampleLibrary::Station station)
     : StationPage(std::move(library), std::move(station)) {
     setTitle("Station Settings");
-    this->library()->observeChanges(this, [this](velmora::LibraryChange) {
-        if (!this->library()->heldStation(uuid())) leaveStation();
+    this->library()->observeChanges(this, [self = Weak<StationSettingsPage>(this)](velmora::LibraryChange) {
+        auto page = self.lock();
+        if (page && !page->library()->heldStation(page->uuid())) page->leaveStation();
     });
 }
 

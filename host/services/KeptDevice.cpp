@@ -19,7 +19,7 @@ namespace {
 struct OwnReview {
     std::string address;
     ui::Review review;
-    std::string account = ui::OwnReviews::currentUser();  // earlier versions did not write whose it is
+    std::string account = ui::OwnReviews::currentUser();  // none is written for nobody, nor by earlier versions
 };
 
 }  // namespace
@@ -101,7 +101,7 @@ static Value written(const ui::PurchasableItem& purchase) {
 
 static Value written(const OwnReview& own) {
     return Value::Map{{"address", own.address},
-                      {"account", own.account},
+                      {"account", written(own.account)},
                       {"stars", own.review.stars},
                       {"title", written(own.review.title)},
                       {"text", written(own.review.text)}};

@@ -103,15 +103,16 @@ static void rate(const std::string& product, const HttpRequest& request) {
     ui::OwnReviews::shared().setReview(url, review);
 }
 
-// Takes whatever concerns one of its products.
+// Takes whatever concerns one of its products. Stars count at once, as they do in the form for a review, which may be
+// sent before the answer comes. A request that will fail leaves none.
 Promise<std::string> SampleStore::send(HttpRequest request) {
     Promise<std::string> promise;
     ui::MainQueue::post([=, connection = connection_, catalogue = catalogue_] {
-        connection->pass(promise, [=] {
-            std::string address = Catalogue::address(request.url);
-            const Product* product = catalogue->product(address);
-            if (!product) throw Refusal{LoadError::Kind::notFound};
-            if (address.starts_with("rate/")) rate(product->name, request);
+        std::string address = Catalogue::address(request.url);
+        const Product* product = catalogue->product(address);
+        if (product && !connection->failure && address.starts_with("rate/")) rate(product->name, request);
+        connection->pass(promise, [promise, isKnown = product != nullptr] {
+            if (!isKnown) throw Refusal{LoadError::Kind::notFound};
             promise.resolve("{}");
         });
     });

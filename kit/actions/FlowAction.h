@@ -10,7 +10,7 @@ namespace velmora {
 
 enum class FlowPresentationContext {
     automatic,
-    showDetail,
+    showDetail,  // pushed, or in a wide window the column beside the menu
     push,
     presentModal,
     presentFormSheet,

@@ -27,26 +27,26 @@ enum class FlowPage {
     podcastSavedEpisodes,
     episodeDetails,
     stationEpisodeDetails,
-    podcast,
-    station,
+    podcast,  // of the library, with a PodcastDetail as page data
+    station,  // with a StationDetail as page data
     createStation,
     stationSettings,
     stationShowEpisodes,
     page,
     search,
-    product,
-    website,
-    unknown,
-    viewController,
+    product,         // a podcast in the store
+    website,         // blank: take an ExternalUrlAction
+    unknown,         // what the store resolves the address to, such as the page of an app
+    viewController,  // the host's own, as page data; covers the app unless the action has a context
     gallery,
     video,
     topCharts = 32,
     updates,
-    today,
+    today,  // blank: the host has a page of its own
     article,
     purchases,
     inAppPurchaseInstall,
-    writeReview,
+    writeReview,  // a form, best with the context presentModal
     reviews,
     account,
     finance

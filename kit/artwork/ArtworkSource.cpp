@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "kit/artwork/ArtworkFilling.h"
-#include "kit/base/LoadError.h"
+#include "kit/base/VLKLog.h"
 #include "kit/providers/StoreDataProviderProtocol.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/WorkerQueue.h"
@@ -43,7 +43,7 @@ void ArtworkSource::bring(const ArtworkLoaderConfig& config, Completion completi
 void ArtworkSource::receive(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     if (std::exchange(order->isReceived, true)) return;  // a provider that answers twice
     if (!image || !(image->size().width > 0 && image->size().height > 0)) {
-        return finish(order, nullptr, error ? error : make<LoadError>(LoadError::Kind::failed, "no picture"));
+        return finish(order, nullptr, error ? error : make<LoadError>(LoadError::Kind::empty, "no picture"));
     }
     if (auto exact = asItIs(image, order->config)) return finish(order, exact, nullptr);
     ui::WorkerQueue::global()->async([weakSelf = Weak<ArtworkSource>(this), order, image] {
@@ -57,7 +57,14 @@ void ArtworkSource::receive(const Ref<Order>& order, const Ref<ui::Image>& image
 void ArtworkSource::finish(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(orders_, order);
     if (image) cache_->keep(order->config, image);
+    if (error) logOnce(*error);
     for (const auto& completion : std::exchange(order->completions, {})) completion(image, error);
+}
+
+void ArtworkSource::logOnce(const ui::Error& error) {
+    auto* reason = dynamic_cast<const LoadError*>(&error);
+    if (!loggedReasons_.insert(reason ? reason->kind() : LoadError::Kind::failed).second) return;
+    VLKLog("Could not load a picture, reason: " + error.description(), LogType::error);
 }
 
 }  // namespace velmora

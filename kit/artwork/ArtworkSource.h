@@ -1,9 +1,10 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "kit/artwork/ArtworkCache.h"
-#include "platform/base/Error.h"
+#include "kit/base/LoadError.h"
 
 namespace velmora {
 
@@ -26,10 +27,12 @@ private:
 
     void receive(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     void finish(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
+    void logOnce(const ui::Error& error);
 
     const Ref<StoreDataProviderProtocol> store_;
     const Ref<ArtworkCache> cache_ = make<ArtworkCache>();
     std::vector<Ref<Order>> orders_;
+    std::set<LoadError::Kind> loggedReasons_;  // one line each: a page may lack hundreds of pictures
 };
 
 }  // namespace velmora

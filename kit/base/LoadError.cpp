@@ -1,6 +1,6 @@
 #include "kit/base/LoadError.h"
 
-#include <string_view>
+#include "kit/base/VLKLog.h"
 
 namespace velmora {
 
@@ -17,9 +17,18 @@ std::string descriptionOf(LoadError::Kind kind, const std::string& details) {
 
 LoadError::LoadError(Kind kind, std::string details) : Error(descriptionOf(kind, details)), kind_(kind) {}
 
-bool isNotFound(const Ref<ui::Error>& error) {
+static bool isOfKind(LoadError::Kind kind, const Ref<ui::Error>& error) {
     auto reason = ui::as<LoadError>(error);
-    return reason && reason->kind() == LoadError::Kind::notFound;
+    return reason && reason->kind() == kind;
+}
+
+bool isNotFound(const Ref<ui::Error>& error) { return isOfKind(LoadError::Kind::notFound, error); }
+bool isUnsupported(const Ref<ui::Error>& error) { return isOfKind(LoadError::Kind::unsupported, error); }
+
+void logFailure(std::string_view whatFailed, const Ref<ui::Error>& error) {
+    if (error->isLogged()) return;
+    error->setLogged();
+    VLKLog(std::string(whatFailed) + ", reason: " + error->description(), LogType::error);
 }
 
 }  // namespace velmora

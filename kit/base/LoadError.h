@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "kit/base/Object.h"
 #include "platform/base/Error.h"
@@ -21,6 +22,10 @@ private:
 };
 
 bool isNotFound(const Ref<ui::Error>& error);
+bool isUnsupported(const Ref<ui::Error>& error);
+
+// One line on what did not work and why, unless the log has that error already.
+void logFailure(std::string_view whatFailed, const Ref<ui::Error>& error);
 
 // Faults in what a store sent. The diagnostics tell them apart from others.
 class JsonError : public ui::Error {

@@ -6,7 +6,7 @@
 namespace velmora {
 
 std::string localizedString(std::string_view key, std::span<const std::string_view> arguments) {
-    return ui::fill(ui::Bundle::framework().text(key), arguments);
+    return ui::fill(ui::Bundle::main().text(key), arguments);
 }
 
 }  // namespace velmora

@@ -18,8 +18,8 @@ struct Artwork : ModelProtocol {
     std::string key() const;  // the same for equal artwork, which may well be two objects
     ArtworkLoaderConfig config(ui::Size size, ui::ContentMode mode) const;
 
-    std::string urlTemplate;  // names the picture, also where a provider draws it
-    double width = 0, height = 0;
+    std::string urlTemplate;       // names the picture, also where a provider draws it
+    double width = 0, height = 0;  // without, screenshots, stills and pictures among texts are not shown
     std::optional<ArtworkStyle> style;
     std::optional<ui::ContentMode> crop;  // none: each cell has its own
     std::optional<ui::Color> backgroundColor;

@@ -12,7 +12,7 @@ struct Episode : ModelProtocol {
 
 // A podcast of the library with its episodes.
 struct LibraryPodcast : ModelProtocol {
-    Ref<LibraryShowLockup> header;
+    Ref<LibraryShowLockup> header;        // needed
     Ref<LibraryEpisodeLockup> quickPlay;  // the one to go on with
     std::vector<Ref<Episode>> episodes;
     std::vector<Ref<Action>> actions;

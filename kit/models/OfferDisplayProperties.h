@@ -8,12 +8,17 @@
 
 namespace velmora {
 
-enum class OfferKind { none = 0, podcast, episode, app };
+enum class OfferKind {
+    none = 0,
+    podcast,  // on the podcast's own page only
+    episode,
+    app
+};
 
 // What an offer button shows.
 struct OfferDisplayProperties : ModelProtocol {
     OfferKind kind = OfferKind::none;
-    LibraryItemId itemId;              // whose state the button follows
+    LibraryItemId itemId;              // whose state the button follows; an in-app purchase has its own
     std::optional<std::string> title;  // a price, or "add"; the offer of a podcast needs one
     bool isFree = false;
     bool hasInAppPurchases = false;

@@ -11,7 +11,8 @@ struct Shelf;
 // A podcast's page in the store.
 struct PodcastProductPage : Lockup {
     std::optional<ui::Url> url;
-    Ref<Action> contextAction, providerAction;
+    Ref<Action> contextAction;  // shown while the library's state of the tolmId is InLibrary
+    Ref<Action> providerAction;
     std::vector<Ref<EpisodeOffer>> episodes;
     std::vector<Ref<Shelf>> shelves;
     Ref<Artwork> uberArtwork;

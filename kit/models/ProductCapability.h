@@ -8,7 +8,8 @@
 namespace velmora {
 
 struct ProductCapability : ModelProtocol {
-    std::optional<std::string> title, subtitle, imageName;
+    std::optional<std::string> title, subtitle;
+    std::optional<std::string> imageName;  // in the main bundle
 };
 
 }  // namespace velmora

@@ -17,7 +17,7 @@ struct Shelf;
 // An app's page in the store.
 struct ProductPage : ModelProtocol {
     std::optional<ui::Url> url;
-    Ref<Lockup> lockup;
+    Ref<Lockup> lockup;  // needed
     std::vector<Ref<Badge>> badges;
     std::vector<Ref<ProductMedia>> media;  // one for each platform
     std::vector<Ref<Shelf>> shelves;

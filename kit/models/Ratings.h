@@ -16,9 +16,10 @@ struct Ratings : ModelProtocol {
     int totalCount = 0;
 };
 
+// An app's page shows it only to who has the app.
 struct TapToRate : ModelProtocol {
     std::optional<std::string> title;
-    Ref<HttpTemplateAction> rateAction;
+    Ref<HttpTemplateAction> rateAction;  // needed; its first parameter takes the stars
 };
 
 }  // namespace velmora

@@ -18,6 +18,7 @@ struct Review : ModelProtocol {
     std::optional<Response> response;  // of the developer
 };
 
+// An app's page shows it only to who has the app.
 struct ReviewActions : ModelProtocol {
     Ref<Action> writeReviewAction, supportAction;
 };

@@ -35,7 +35,7 @@ struct SearchResult : ModelProtocol {
     };
     struct Ad {
         Ref<Lockup> lockup;
-        Ref<Action> action;  // of its own button
+        Ref<Action> action;  // of its own button, whose title is the mark "Ad"
         std::optional<std::string> descriptionText;
     };
     struct Editorial {

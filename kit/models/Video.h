@@ -9,7 +9,7 @@
 namespace velmora {
 
 struct Video : ModelProtocol {
-    std::optional<ui::Url> videoUrl;  // of the network; a file only if the host allows such
+    std::optional<ui::Url> videoUrl;  // of the network; a file only after setVideoFilesAllowed
     Ref<Artwork> preview;
     std::string playbackId;  // where it was left off is remembered under this name
 };

@@ -28,7 +28,8 @@ std::optional<MetricsPage> BaseShelfPresenter::metricsPage() const {
 Load BaseShelfPresenter::load() {
     return {firstPage(), [this](const Ref<Page>& answer) -> Ref<ui::Error> {
                 auto page = check_(answer);
-                if (page->shelves.empty()) return make<LoadError>(LoadError::Kind::empty);
+                if (page->shelves.empty() && !mayBeEmpty())
+                    return make<LoadError>(LoadError::Kind::empty, textOf(pageUrl()).value_or(""));
                 setPage(page);
                 return nullptr;
             }};

@@ -26,7 +26,8 @@ protected:
     void setInitialPage(const Ref<Page>& page);
 
     virtual Promise<Ref<Page>> firstPage() = 0;
-    const Ref<Page>& page() const { return page_; }  // the first one, once it is there
+    virtual bool mayBeEmpty() const { return false; }  // or is that an error
+    const Ref<Page>& page() const { return page_; }    // the first one, once it is there
 
     Load load() override;
     void showContent() override;

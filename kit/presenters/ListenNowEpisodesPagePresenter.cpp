@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "kit/base/LocalizedString.h"
-#include "kit/base/VLKLog.h"
 #include "kit/models/LibraryLockups.h"
 #include "kit/providers/StoreReachability.h"
 
@@ -12,45 +11,49 @@ namespace velmora {
 ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store,
                                                                Ref<LibraryDataProviderProtocol> library)
     : BasePagePresenter(std::move(store), nullptr, {}), library_(std::move(library)) {
-    library_->observeChanges(this, [this](LibraryChange change) {
-        if (change != LibraryChange::episodes) return;
-        loadEpisodes().then([weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-            if (auto presenter = weakPresenter.lock()) presenter->showEpisodes();
-        });
+    library_->observeChanges(this, [weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](LibraryChange change) {
+        auto presenter = weakPresenter.lock();
+        if (presenter && change == LibraryChange::episodes) presenter->episodesDidChange();
     });
     storeReturns_ = whenStoreReturns([this] {
         if (lacksStorePage()) refresh();
     });
 }
 
-// The store and the library are asked at the same time. Without the one, the other is enough.
+// The store and the library are asked at the same time. Without the one, the other is enough. Nothing at all is no
+// error, but that is known only when both have answered.
 Promise<Ref<Page>> ListenNowEpisodesPagePresenter::firstPage() {
     Promise<Ref<Page>> whole;
-    auto pageOfStore = storeDataProvider()->listenNowPage();
-    awaitEpisodes().then([=, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-        auto finish = [=](const Ref<Page>& page, const Ref<ui::Error>& error) {
+    auto episodes = loadEpisodes(), isEnough = awaitPatiently(episodes);
+    auto finish = [=, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Ref<Page>& page,
+                                                                                  const Ref<ui::Error>& error) {
+        bool hasStorePage = page && !page->shelves.empty();
+        (hasStorePage ? isEnough : episodes).then([=](const Done&) {
             auto presenter = weakPresenter.lock();
             if (!presenter) return;
             bool areEpisodesEnough = !presenter->isCompact_ && !presenter->episodes_.empty();
-            if (page && !page->shelves.empty()) {
+            if (hasStorePage) {
                 whole.resolve(presenter->withEpisodes(page));
             } else if (areEpisodesEnough) {
                 whole.resolve(presenter->withEpisodes(make<Page>()));
+            } else if (error && !isUnsupported(error)) {
+                whole.reject(error);
+            } else if (presenter->errorOfEpisodes_ && !presenter->isCompact_) {
+                whole.reject(presenter->errorOfEpisodes_);
             } else {
-                error ? whole.reject(error) : whole.resolve(page);
+                whole.resolve(error ? make<Page>() : page);
             }
-        };
-        pageOfStore.then([finish](const Ref<Page>& page) { finish(page, nullptr); },
-                         [finish](const Ref<ui::Error>& error) { finish(nullptr, error); });
-    });
+        });
+    };
+    storeDataProvider()->listenNowPage().then([finish](const Ref<Page>& page) { finish(page, nullptr); },
+                                              [finish](const Ref<ui::Error>& error) { finish(nullptr, error); });
     return whole;
 }
 
 // But not for ever. Episodes that come later join the page then, unless it is being loaded, which brings them along.
-Promise<Done> ListenNowEpisodesPagePresenter::awaitEpisodes() {
+Promise<Done> ListenNowEpisodesPagePresenter::awaitPatiently(const Promise<Done>& episodes) {
     constexpr double patience = 3;
     Promise<Done> isEnough;
-    auto episodes = loadEpisodes();
     auto showLate = [weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
         auto presenter = weakPresenter.lock();
         if (presenter && !presenter->isLoading()) presenter->showEpisodes();
@@ -75,15 +78,23 @@ Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
             auto presenter = weakPresenter.lock();
             if (presenter && presenter->newestEpisodesLoad_ == number) {
                 presenter->episodes_ = episodes;
+                presenter->errorOfEpisodes_ = nullptr;
                 std::erase(presenter->episodes_, nullptr);
             }
             isOver.resolve(Done());
         },
-        [isOver](const Ref<ui::Error>& error) {
-            VLKLog("Could not load the next episodes, reason: " + error->description(), LogType::error);
+        [isOver, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Ref<ui::Error>& error) {
+            logFailure("Could not load the next episodes", error);
+            if (auto presenter = weakPresenter.lock()) presenter->errorOfEpisodes_ = error;
             isOver.resolve(Done());
         });
     return isOver;
+}
+
+void ListenNowEpisodesPagePresenter::episodesDidChange() {
+    loadEpisodes().then([weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+        if (auto presenter = weakPresenter.lock()) presenter->showEpisodes();
+    });
 }
 
 Ref<Page> ListenNowEpisodesPagePresenter::withEpisodes(const Ref<Page>& page) const {
@@ -104,8 +115,14 @@ bool ListenNowEpisodesPagePresenter::beginsWithEpisodes() const {
     return !items.empty() && ui::as<LibraryEpisodeLockup>(items[0]);
 }
 
+bool ListenNowEpisodesPagePresenter::isEmpty() const {
+    for (int section = 0; section < sectionCount(); ++section)
+        if (!isShelfHidden(section)) return false;
+    return true;
+}
+
 bool ListenNowEpisodesPagePresenter::lacksStorePage() const {
-    return !isLoading() && (!hasContent() || (beginsWithEpisodes() && page()->shelves.size() == 1));
+    return !isLoading() && (sectionCount() == 0 || (beginsWithEpisodes() && page()->shelves.size() == 1));
 }
 
 bool ListenNowEpisodesPagePresenter::isShelfHidden(int section) const {
@@ -128,11 +145,10 @@ void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {
 
 // The store's part of the page stays as it is, unless there was no shelf for them yet.
 void ListenNowEpisodesPagePresenter::showEpisodes() {
-    bool hasFailed = !hasContent() && !isLoading();
     if (beginsWithEpisodes()) {
         setItems(0, {episodes_.begin(), episodes_.end()});
         if (auto view = viewAs<PagePresenterView>()) view->reloadShelves({0});
-    } else if (!episodes_.empty() && (hasContent() || (hasFailed && !isCompact_))) {
+    } else if (!episodes_.empty() && (sectionCount() > 0 || (!isLoading() && !isCompact_))) {
         refresh();
     }
 }

@@ -14,6 +14,8 @@ public:
     ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library);
 
     void setIsCompact(bool isCompact);
+    bool isEmpty() const;         // nothing in sight, neither episodes nor anything of the store
+    bool lacksStorePage() const;  // once it is loaded
 
     Ref<Artwork> uberArtwork() const override { return nullptr; }  // the page stands inside another
     bool isShelfHidden(int section) const override;
@@ -21,19 +23,21 @@ public:
 
 protected:
     Promise<Ref<Page>> firstPage() override;
+    bool mayBeEmpty() const override { return true; }
 
 private:
     using Episodes = std::vector<Ref<LibraryEpisodeLockup>>;
 
-    Promise<Done> awaitEpisodes();
+    Promise<Done> awaitPatiently(const Promise<Done>& episodes);
     Promise<Done> loadEpisodes();
+    void episodesDidChange();
     Ref<Page> withEpisodes(const Ref<Page>& page) const;
     bool beginsWithEpisodes() const;
-    bool lacksStorePage() const;
     void showEpisodes();
 
     const Ref<LibraryDataProviderProtocol> library_;
     Episodes episodes_;
+    Ref<ui::Error> errorOfEpisodes_;  // of their last load
     int newestEpisodesLoad_ = 0;
     bool isCompact_ = false;
     ui::Subscription storeReturns_;

@@ -47,7 +47,7 @@ void ListenNowEpisodesTablePresenter::deleteEpisode(int row) {
     episodes_.erase(episodes_.begin() + row);
     if (auto view = viewAs<ListenNowEpisodesTableView>()) view->deleteTableItem(row);
     carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
-    refresh();  // the podcast's next episode takes its place
+    refreshOnceEdited();  // the podcast's next episode takes its place, once the row has gone
 }
 
 }  // namespace velmora

@@ -1,14 +1,15 @@
-#include "kit/base/VLKLog.h"
 #include "kit/presenters/LoadingCycle.h"
 
 namespace velmora {
 
 void LoadingCycle::followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes) {
-    library->observeChanges(this, [this, changes = std::move(changes)](LibraryChange change) {
-        if (!changes.contains(change)) return;
-        if (noticesExpected_ == 0) return libraryDidChange();
-        --noticesExpected_;
-    });
+    auto follow = [self = Weak<LoadingCycle>(this), changes = std::move(changes)](LibraryChange change) {
+        auto cycle = self.lock();
+        if (!cycle || !changes.contains(change)) return;
+        if (cycle->noticesExpected_ == 0) return cycle->libraryDidChange();
+        --cycle->noticesExpected_;
+    };
+    library->observeChanges(this, follow);
 }
 
 void LoadingCycle::refreshOnceEdited() {
@@ -42,7 +43,7 @@ void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
             if (auto cycle = self.lock()) cycle->didCarryOut();
         },
         [self = Weak<LoadingCycle>(this)](const Ref<ui::Error>& error) {
-            VLKLog("The library did not change, reason: " + error->description(), LogType::error);
+            logFailure("The library did not change", error);
             auto cycle = self.lock();
             if (!cycle) return;
             cycle->isContentWrong_ = cycle->isLoadDue_ = true;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "kit/base/VLKLog.h"
-
 namespace velmora {
 
 void LoadingCycle::setView(Weak<PresenterView> view) {
@@ -66,9 +64,10 @@ void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const L
 void LoadingCycle::deliverContent(const Load::Taking& take) {
     Pages former = std::exchange(pages_, {});
     auto error = take();
+    bool isDeleted = notFoundMeansDeleted() && isNotFound(error);
     if (error) {
         pages_ = std::move(former);
-        if (notFoundMeansDeleted() && isNotFound(error)) isContentWrong_ = true;
+        isContentWrong_ |= isDeleted;
     } else {
         hasContent_ = isContentComplete_ = true;
         isContentWrong_ = false;
@@ -78,10 +77,12 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
     if (!error) {
         showContent();
     } else if (isContentAsAsked() && !isContentWrong_) {
-        VLKLog("Could not load the newest content, reason: " + error->description(), LogType::error);
+        logFailure("Could not load the newest content", error);
     } else if (auto view = viewAs<PresenterView>()) {
         isErrorShown_ = true;
         view->showUpdateError(error);
+        bool hasJustGone = isDeleted && isContentComplete_;
+        if (!hasJustGone) logFailure("Could not load a page", error);
     }
 }
 

@@ -14,6 +14,7 @@ public:
 
 protected:
     Promise<Ref<Page>> firstPage() override { return storeDataProvider()->relatedPage(podcast_); }
+    bool mayBeEmpty() const override { return true; }
 
 private:
     const TolmId podcast_;

@@ -3,6 +3,7 @@
 #include "kit/actions/DialogActions.h"
 #include "kit/base/LocalizedString.h"
 #include "kit/models/StationDetail.h"
+#include "platform/base/Text.h"
 
 namespace velmora {
 
@@ -76,7 +77,8 @@ Ref<Action> StationActionsPresenter::makeInsertAction() {
     action->okButtonTitle = localizedString("ACTION_OK");
     action->okClosure = [self = Weak<StationActionsPresenter>(this)](const std::optional<std::string>& name) {
         auto presenter = self.lock();
-        if (presenter && name && name->find_first_not_of(' ') != name->npos) presenter->createStation(*name);
+        std::string title = ui::evenlySpaced(name.value_or(""));
+        if (presenter && !title.empty()) presenter->createStation(title);
     };
     return action;
 }

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "kit/models/AppShowcase.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/FramedMedia.h"
 #include "kit/models/Page.h"
 #include "kit/models/Paragraph.h"
+#include "kit/models/Quote.h"
 #include "kit/models/Ratings.h"
 #include "kit/models/Screenshots.h"
 #include "kit/models/Shelf.h"
@@ -67,6 +70,15 @@ bool isComplete(const Ref<ModelProtocol>& item) {
     if (auto description = ui::as<ProductDescription>(item)) return bool(description->paragraph);
     if (auto tapToRate = ui::as<TapToRate>(item)) return bool(tapToRate->rateAction);
     if (auto screenshots = ui::as<Screenshots>(item)) return isComplete(screenshots->artwork);
+    return true;
+}
+
+// Pictures and videos among texts get their height from the artwork; side by side, videos have one of their own.
+bool hasHeight(const Ref<ModelProtocol>& item, bool isHorizontal) {
+    auto isSized = [](const Ref<Artwork>& artwork) { return artwork && artwork->width > 0 && artwork->height > 0; };
+    if (auto framed = ui::as<FramedArtwork>(item)) return isSized(framed->artwork);
+    if (auto framed = ui::as<FramedVideo>(item)) return isHorizontal || isSized(framed->artwork);
+    if (auto quote = ui::as<Quote>(item)) return !quote->artwork || isSized(quote->artwork);
     return true;
 }
 
@@ -134,6 +146,8 @@ private:
             } else if (!isComplete(item)) {
                 note("An item lacks a part: " + ui::className(item));
             } else {
+                if (!hasHeight(item, shelf->isHorizontal))
+                    note("An artwork without width and height is not shown: " + ui::className(item));
                 content.items.push_back(withCompleteOverlay(item));
             }
         }
@@ -163,7 +177,9 @@ private:
         return copy;
     }
 
+    // What is wrong with many items is said once.
     std::nullptr_t note(std::string message) {
+        if (std::ranges::count(incidents_, message, &ValidationIncident::message) > 0) return nullptr;
         auto incident = make<ValidationIncident>();
         incident->title = where_;
         incident->message = std::move(message);

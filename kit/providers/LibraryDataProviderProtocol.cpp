@@ -1,6 +1,5 @@
 #include "kit/providers/LibraryDataProviderProtocol.h"
 
-#include "kit/base/VLKLog.h"
 #include "kit/models/Podcast.h"
 #include "kit/providers/Unsupported.h"
 
@@ -10,11 +9,11 @@ using Library = LibraryDataProviderProtocol;
 
 namespace {
 
-void logUnsupported(const char* request) { VLKLog(std::string("The library does not support ") + request); }
+void logMissing(const char* request) { logUnsupported("library", request); }
 
 Unsupported missing(const char* request = __builtin_FUNCTION()) {
-    logUnsupported(request);
-    return unsupported(request);
+    logMissing(request);
+    return {request, true};
 }
 
 }  // namespace
@@ -47,12 +46,12 @@ void Library::observeChanges(Weak<ui::Object> observer, std::function<void(Libra
     observers_.emplace_back(std::move(observer), std::move(handler));
 }
 
-void Library::addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) { logUnsupported("adding podcasts"); }
-void Library::subscribe(std::string podcastUuid) { logUnsupported("subscribing"); }
-void Library::downloadEpisode(std::string episodeUuid) { logUnsupported("downloads"); }
-void Library::cancelDownload(LibraryItemId episode) { logUnsupported("cancelling downloads"); }
-void Library::addStoreEpisode(Ref<StoreEpisode> episode) { logUnsupported("adding episodes of the store"); }
-void Library::addEpisode(std::string episodeUuid) { logUnsupported("adding episodes"); }
+void Library::addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) { logMissing("adding podcasts"); }
+void Library::subscribe(std::string podcastUuid) { logMissing("subscribing"); }
+void Library::downloadEpisode(std::string episodeUuid) { logMissing("downloads"); }
+void Library::cancelDownload(LibraryItemId episode) { logMissing("cancelling downloads"); }
+void Library::addStoreEpisode(Ref<StoreEpisode> episode) { logMissing("adding episodes of the store"); }
+void Library::addEpisode(std::string episodeUuid) { logMissing("adding episodes"); }
 void Library::refreshEpisode(LibraryItemId episode) { episodeStateController()->refreshState(episode); }
 
 }  // namespace velmora

@@ -36,6 +36,7 @@ class LibraryDataProviderProtocol {
 public:
     virtual ~LibraryDataProviderProtocol() = default;
 
+    // Its flow actions have the context showDetail, or in a wide window they open in the menu's own narrow column.
     virtual Promise<std::vector<Ref<Action>>> menu();
     virtual Promise<Done> setMenu(std::vector<Ref<Action>> actions);  // in their new order
     virtual Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order);

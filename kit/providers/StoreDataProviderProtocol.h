@@ -38,7 +38,8 @@ struct StoreBag {
 };
 
 // The store, as the host brings it. Whatever it does not offer fails as unsupported. It is called on the main thread,
-// and may answer on any, late, with nothing or with an error.
+// and may answer on any, late, with nothing or with an error. A block of a WorkerQueue that waits for the network says
+// so by a WorkerQueue::Waiting, or it holds up the other pages.
 class StoreDataProviderProtocol {
 public:
     virtual ~StoreDataProviderProtocol() = default;
@@ -49,13 +50,13 @@ public:
     virtual Promise<Ref<Page>> listenNowPage();
     virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // one that comes later than its page
     virtual Promise<Ref<PodcastProductPage>> podcast(ui::Url url);
-    virtual Promise<Ref<ProductPage>> product(ui::Url url);
+    virtual Promise<Ref<ProductPage>> product(ui::Url url);  // of an app: the host opens these pages
     virtual Promise<Ref<InAppPurchaseInstallPage>> inAppPurchase(ui::Url url);
     virtual Promise<Ref<TopChartsPage>> topCharts(std::optional<ui::Url> category);
 
     virtual Promise<TrendingSearches> trendingSearches();
     virtual Promise<std::vector<std::string>> searchHints(std::string term);
-    virtual Promise<SearchAnswer> search(SearchQuery query);      // for apps, ads and editorial items
+    virtual Promise<SearchAnswer> search(SearchQuery query);      // apps, ads and stories: a page that the host opens
     virtual Promise<Ref<Page>> searchPodcasts(std::string term);  // what the search tab shows
 
     virtual Promise<Ref<Updates>> updates();
@@ -65,7 +66,7 @@ public:
     virtual Promise<Done> signOut();
 
     virtual Promise<std::map<TolmId, Ref<Artwork>>> icons(std::vector<TolmId> ids);
-    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);  // in about this size
+    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);  // of every artwork, in about this size
     virtual Promise<std::string> send(HttpRequest request);             // alone called on a worker
 
     virtual std::optional<StoreBag> bag();

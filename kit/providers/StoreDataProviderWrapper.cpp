@@ -26,7 +26,9 @@ Ref<Wrapper> Wrapper::current() { return newestWrapper.lock(); }
 template <class T>
 Promise<T> Wrapper::reported(Promise<T> promise) const {
     promise.then(nullptr, [diagnostics = diagnostics_](const Ref<ui::Error>& error) {
-        if (diagnostics) diagnostics->reportError(error, LogType::error);
+        if (!diagnostics || error->isLogged()) return;
+        error->setLogged();
+        diagnostics->reportError(error, LogType::error);
     });
     return promise;
 }

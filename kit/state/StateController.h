@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "kit/base/VLKLog.h"
 #include "kit/state/StateMachine.h"
 #include "platform/base/MainQueue.h"
 
@@ -20,6 +21,7 @@ public:
     // A new machine has been refreshed when this returns.
     Ref<Machine> stateMachine(const LibraryItemId& id, State initialState = {}) {
         if (auto known = knownMachine(id)) return known;
+        if (id == LibraryItemId()) VLKLog("An offer or product without itemId or tolmId never changes", LogType::error);
         auto machine = make<Machine>(id, std::move(initialState));
         machines_.emplace(id, machine);
         refreshState(id);

@@ -42,7 +42,13 @@ const Bundle& Bundle::framework() {
 }
 
 const Bundle& Bundle::main() { return hostsOwn ? *hostsOwn : sampleHost(); }
-void Bundle::setMain(const fs::path& folder) { hostsOwn = std::make_unique<Bundle>(folder, &sampleHost()); }
+
+void Bundle::setMain(const fs::path& folder) {
+    std::error_code error;
+    if (!fs::is_directory(folder, error))
+        logLine("The app has no files of its own: there is no folder \"" + fs::absolute(folder, error).string() + "\"");
+    hostsOwn = std::make_unique<Bundle>(folder, &sampleHost());
+}
 
 Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
     std::error_code error;  // a folder that is not there holds nothing
@@ -63,7 +69,7 @@ std::optional<fs::path> Bundle::file(std::string_view name) const {
 }
 
 std::string Bundle::text(std::string_view name) const {
-    if (auto text = texts_[name].text()) return *text;
+    if (auto text = texts_[name].text(); text && !text->empty()) return *text;
     return next_ ? next_->text(name) : std::string(name);
 }
 

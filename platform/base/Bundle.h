@@ -15,14 +15,19 @@ namespace ui {
 class Bundle {
 public:
     static const Bundle& framework();
-    static const Bundle& main();                               // the host's own files, then the framework's
-    static void setMain(const std::filesystem::path& folder);  // by a host with files of its own
-    static std::filesystem::path sharedFolder();               // holds the framework's and the sample host's files
+    static const Bundle& main();  // the host's own files, then the framework's
+
+    // By a host with files of its own, before it makes a page. Its texts.json translates the framework's texts: it
+    // gives them by the names that share/quellan/resources/texts.json has.
+    static void setMain(const std::filesystem::path& folder);
+    static std::filesystem::path sharedFolder();  // holds the framework's and the sample host's files
 
     explicit Bundle(const std::filesystem::path& folder, const Bundle* next = nullptr);
 
     std::optional<std::filesystem::path> file(std::string_view name) const;  // "images/Chevron.svg"
-    std::string text(std::string_view name) const;  // from texts.json; an unknown name answers itself
+
+    // From texts.json, where an empty one counts as missing. An unknown name answers itself.
+    std::string text(std::string_view name) const;
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> files_;

@@ -9,6 +9,8 @@ template <typename... Closures>
 struct Cases : Closures... {
     using Closures::operator()...;
 };
+template <typename... Closures>
+Cases(Closures...) -> Cases<Closures...>;  // older compilers need to be told
 
 // Whether the variant holds any of these: holdsAny<int, double>(variant)
 template <typename... Types, typename Variant>

@@ -378,8 +378,20 @@ Subscription MainQueue::addStep(Step step, std::function<void()> closure) {
     return state().step(step).add(std::move(closure));
 }
 
-void MainQueue::requestFrame() { state().requestFrame(); }
-void MainQueue::requestTurn() { state().requestTurn(); }
+// Every change of a view comes by here.
+void MainQueue::refuseWorkers() {
+    if (!isCurrent()) fatal("Views belong to the main thread; a worker goes there by MainQueue::post");
+}
+
+void MainQueue::requestFrame() {
+    refuseWorkers();
+    state().requestFrame();
+}
+
+void MainQueue::requestTurn() {
+    refuseWorkers();
+    state().requestTurn();
+}
 
 void MainQueue::destroyLater(Object* object) { state().destroyLater(object); }
 

@@ -67,6 +67,7 @@ public:
     enum class Step { input, animations, layout, transaction, drawing };
     [[nodiscard]] static Subscription addStep(Step step, std::function<void()> closure);
 
+    // On the main thread alone, as everything that changes a view.
     static void requestFrame();  // something moves or needs drawing
     static void requestTurn();  // something was marked for layout; if this turn's is over, the next turn is due at once
 
@@ -77,6 +78,7 @@ private:
     class State;
     static State& state();
 
+    static void refuseWorkers();
     static void postForWorker(std::function<void()> closure);  // not even clear forgets it
     static void destroyLater(Object* object);
     static void addLink(DisplayLink& link);

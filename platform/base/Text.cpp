@@ -140,14 +140,20 @@ std::optional<TextRange> lastRange(std::string_view needle, std::string_view tex
 std::optional<TextRange> firstMatch(std::string_view term, std::string_view text) {
     UErrorCode status = U_ZERO_ERROR;
     static icu::RuleBasedCollator letters(u"[strength 1][alternate shifted]&9<' '", status);
-    icu::StringSearch search(utf16(term), utf16(text), &letters, nullptr, status);
-    int32_t start = search.first(status);
-    if (U_FAILURE(status) || start == USEARCH_DONE) return {};
-    std::vector<size_t> bytes;  // where each unit of UTF-16 comes from
-    forEachCharacter(text,
-                     [&](UChar32 character, size_t byte) { bytes.resize(bytes.size() + U16_LENGTH(character), byte); });
-    bytes.push_back(text.size());
-    return TextRange{bytes[start], bytes[start + search.getMatchedLength()] - bytes[start]};
+    static icu::RuleBasedCollator words(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
+    icu::UnicodeString wanted = utf16(term), content = utf16(text);
+    if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // "-" is no word
+    for (icu::RuleBasedCollator* rules : {&letters, &words}) {
+        icu::StringSearch search(wanted, content, rules, nullptr, status);
+        int32_t start = search.first(status);
+        if (U_FAILURE(status) || start == USEARCH_DONE) continue;
+        std::vector<size_t> bytes;  // where each unit of UTF-16 comes from
+        forEachCharacter(
+            text, [&](UChar32 character, size_t byte) { bytes.resize(bytes.size() + U16_LENGTH(character), byte); });
+        bytes.push_back(text.size());
+        return TextRange{bytes[start], bytes[start + search.getMatchedLength()] - bytes[start]};
+    }
+    return {};
 }
 
 std::string fill(std::string_view format, std::span<const std::string_view> arguments) {

@@ -35,7 +35,8 @@ size_t utf16Length(std::string_view text);                   // the measure of l
 // An empty needle is never found.
 std::optional<TextRange> lastRange(std::string_view needle, std::string_view text);
 
-// Where a text first has what somebody searches for. Letter case, accents and punctuation do not matter.
+// Where a text first has what somebody searches for. Letter case, accents and punctuation do not matter;
+// "wakeup" and "wake up" are both in "Wake-Up".
 std::optional<TextRange> firstMatch(std::string_view term, std::string_view text);
 
 // Puts each argument where the format has the next {}. Everything else stays as typed, in format and arguments.

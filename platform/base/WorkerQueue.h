@@ -11,7 +11,9 @@
 namespace ui {
 
 // Blocks of work away from the main thread. They start in the order they were submitted; on a concurrent queue they
-// overlap, except for barriers, which run alone and hold back all that come after them.
+// overlap, except for barriers, which run alone and hold back all that come after them. All queues share
+// their threads with the framework, one for each core and at least eight: a block that waits for the network says so by
+// a Waiting.
 class WorkerQueue : public Object {
 public:
     enum Kind { serial, concurrent };
@@ -40,7 +42,7 @@ public:
         return block();
     }
 
-    // Lets another worker start while this one waits for the main thread.
+    // Lets another worker start while this one waits: for the main thread, for an answer from outside.
     class Waiting {
     public:
         Waiting();

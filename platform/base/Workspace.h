@@ -9,7 +9,8 @@
 
 namespace ui {
 
-// The system round the app. The host says what opening an address does; until then each one prints a line.
+// The system round the app. The host says what opening an address does. If it has not, a Display leaves it to the
+// desktop's programs, and without one each address prints a line.
 class Workspace {
 public:
     using Opener = std::function<void(const Url&)>;
@@ -19,6 +20,7 @@ public:
     void open(const Url& url) const;
     void openSensitive(const Url& url) const;  // such as a page of the system's settings
     void setOpeners(Opener ordinary, Opener sensitive);
+    bool hasOpeners() const { return open_ || openSensitive_; }
 
     bool removedSystemApp(std::string_view bundleId) const;  // one that came with the system and was removed
     void setRemovedSystemApp(std::string_view bundleId, bool isRemoved);

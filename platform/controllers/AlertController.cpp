@@ -131,7 +131,7 @@ void AlertController::goOnAfter(const Field& field) {
 
 void AlertController::perform(AlertAction& action) {
     if (!action.isEnabled() || std::exchange(isAnswered_, true)) return;
-    dismiss(true, [action = Ref<AlertAction>(action)] {
+    dismiss(true, [self = Ref<AlertController>(this), action = Ref<AlertAction>(action)] {
         if (auto handler = action->handler_) handler(*action);
     });
 }

@@ -11,7 +11,8 @@ class TextField;
 enum class AlertStyle { actionSheet, alert };
 enum class AlertActionStyle { standard, cancel, destructive };
 
-// A button of a dialog. The dialog is gone when its handler runs.
+// A button of a dialog. Its handler runs once the dialog has closed, and can still read the text fields: hold the
+// dialog by a Weak.
 class AlertAction : public Object {
 public:
     using Handler = std::function<void(AlertAction&)>;
@@ -35,7 +36,7 @@ private:
 
     std::optional<std::string> title_;
     AlertActionStyle style_;
-    Handler handler_;  // it must not own the dialog
+    Handler handler_;
     bool isEnabled_ = true;
     bool isChecked_ = false;
     HandlerList<> observers_;

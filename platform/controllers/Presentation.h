@@ -12,6 +12,7 @@ class PageCard;
 class PresentationController;
 class ViewController;
 
+// In a compact window sheets and popovers cover all of it: their pages need a button that closes them.
 enum class ModalPresentationStyle {
     fullScreen,  // the one style that takes the presenter's view away
     pageSheet,

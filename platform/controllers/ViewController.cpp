@@ -14,7 +14,7 @@ namespace ui {
 
 namespace {
 
-std::string editTitle(bool isEditing) { return Bundle::framework().text(isEditing ? "ACTION_DONE" : "ACTION_EDIT"); }
+std::string editTitle(bool isEditing) { return Bundle::main().text(isEditing ? "ACTION_DONE" : "ACTION_EDIT"); }
 
 }  // namespace
 

@@ -11,9 +11,9 @@ std::optional<std::string> titleOf(BarButtonItem::Kind kind) {
         case BarButtonItem::Kind::plain:
             break;
         case BarButtonItem::Kind::done:
-            return Bundle::framework().text("ACTION_DONE");
+            return Bundle::main().text("ACTION_DONE");
         case BarButtonItem::Kind::cancel:
-            return Bundle::framework().text("ACTION_CANCEL");
+            return Bundle::main().text("ACTION_CANCEL");
     }
     return {};
 }

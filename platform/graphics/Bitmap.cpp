@@ -1,9 +1,10 @@
 #include "platform/graphics/Bitmap.h"
 
 #include <cairo.h>
+#include <gdk-pixbuf/gdk-pixbuf.h>
 
+#include <algorithm>
 #include <atomic>
-#include <cstring>
 
 #include "platform/graphics/PixelLoops.h"
 #include "platform/graphics/PixelMemory.h"
@@ -11,6 +12,8 @@
 namespace ui {
 
 namespace {
+
+constexpr std::int64_t mostPixels = 100'000'000;  // of a file: 43 bytes can claim to fill the memory
 
 std::uint64_t newVersion() {
     static std::atomic<std::uint64_t> last = 0;
@@ -40,27 +43,28 @@ Bitmap::Bitmap(cairo_surface_t* surface)
 
 Bitmap::~Bitmap() { cairo_surface_destroy(surface_); }
 
-Ref<Bitmap> Bitmap::readPng(std::string_view bytes) {
-    auto read = [](void* rest, unsigned char* data, unsigned int length) {
-        auto& bytes = *static_cast<std::string_view*>(rest);
-        if (bytes.size() < length) return CAIRO_STATUS_READ_ERROR;
-        std::memcpy(data, bytes.data(), length);
-        bytes.remove_prefix(length);
-        return CAIRO_STATUS_SUCCESS;
+Ref<Bitmap> Bitmap::read(std::string_view bytes) {
+    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader shows its beginning
+    if (bytes.empty() || isCutPng) return {};
+
+    GdkPixbufLoader* loader = gdk_pixbuf_loader_new();
+    auto refuseTooLarge = [](GdkPixbufLoader* loader, int width, int height, void*) {
+        if (std::int64_t(width) * height > mostPixels) gdk_pixbuf_loader_set_size(loader, 0, 0);
     };
-    cairo_surface_t* surface = cairo_image_surface_create_from_png_stream(read, &bytes);
+    g_signal_connect(loader, "size-prepared", G_CALLBACK(+refuseTooLarge), nullptr);
+    bool isRead = gdk_pixbuf_loader_write(loader, reinterpret_cast<const guchar*>(bytes.data()), bytes.size(), nullptr);
+    isRead = gdk_pixbuf_loader_close(loader, nullptr) && isRead;
+
     Ref<Bitmap> result;
-    cairo_format_t format = cairo_image_surface_get_format(surface);
-    if (format == CAIRO_FORMAT_ARGB32 || format == CAIRO_FORMAT_RGB24) return make<Bitmap>(surface);
-    if (cairo_surface_status(surface) == CAIRO_STATUS_SUCCESS) {  // more than 8 bits a channel
-        result = make<Bitmap>(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
-        cairo_t* context = cairo_create(result->surface());
-        cairo_set_source_surface(context, surface, 0, 0);
-        cairo_paint(context);
-        cairo_destroy(context);
+    if (GdkPixbuf* read = isRead ? gdk_pixbuf_loader_get_pixbuf(loader) : nullptr) {
+        GdkPixbuf* upright = gdk_pixbuf_apply_embedded_orientation(read);
+        result = premultiplied(gdk_pixbuf_read_pixels(upright), gdk_pixbuf_get_rowstride(upright),
+                               gdk_pixbuf_get_width(upright), gdk_pixbuf_get_height(upright),
+                               gdk_pixbuf_get_has_alpha(upright));
+        g_object_unref(upright);
     }
-    cairo_surface_destroy(surface);
-    return result;
+    g_object_unref(loader);
+    return result && result->width() > 0 ? result : nullptr;
 }
 
 bool Bitmap::writePng(const std::string& file) const {

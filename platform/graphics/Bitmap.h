@@ -21,7 +21,12 @@ public:
     explicit Bitmap(cairo_surface_t* surface);  // takes over a picture of one of these formats
     ~Bitmap() override;
 
-    static Ref<Bitmap> readPng(std::string_view bytes);  // none when they are no picture
+    // The picture in a file's bytes, PNG, JPEG, GIF or whatever else gdk-pixbuf knows, the right way up. None when they
+    // are no whole picture, or one of more than 100 million pixels. From any thread. An Image of a file:
+    //     std::ifstream file(path, std::ios::binary);
+    //     auto picture = Bitmap::read(std::string(std::istreambuf_iterator<char>(file), {}));
+    //     if (picture) image = make<Image>(picture);
+    static Ref<Bitmap> read(std::string_view bytes);
     bool writePng(const std::string& file) const;
 
     int width() const { return width_; }

@@ -63,7 +63,7 @@ public:
         bool operator==(const Content&) const = default;
     };
 
-    static Ref<Image> named(std::string_view name, const Bundle& bundle);  // none when the bundle has no such picture
+    static Ref<Image> named(std::string_view name, const Bundle& bundle);  // images/NAME.svg; none when that is missing
     static Ref<Image> required(std::string_view name, const Bundle& bundle);  // its absence stops the program
     static void forgetUnused();                                               // of the named ones, when memory runs low
 

@@ -82,6 +82,20 @@ struct Stretches {
 
 }  // namespace
 
+Ref<Bitmap> premultiplied(const Byte* rows, size_t stride, int width, int height, bool hasAlpha) {
+    Ref<Bitmap> result = unpainted(width, height, !hasAlpha);
+    for (int y = 0; y < result->height(); ++y) {
+        const Byte* from = rows + y * stride;
+        std::uint32_t* row = result->row(y);
+        for (int x = 0; x < result->width(); ++x, from += hasAlpha ? 4 : 3) {
+            std::uint32_t alpha = hasAlpha ? from[3] : 255;
+            auto part = [&](int channel) { return (from[channel] * alpha + 127) / 255; };
+            row[x] = alpha << 24 | part(0) << 16 | part(1) << 8 | part(2);
+        }
+    }
+    return result;
+}
+
 Ref<Bitmap> resampled(const Bitmap& picture, int width, int height) {
     Ref<Bitmap> result = sameKind(picture, width, height);
     if (picture.width() == 0 || picture.height() == 0 || result->width() == 0 || result->height() == 0) return result;

@@ -6,6 +6,9 @@ namespace ui {
 
 // All work on single pixels. Optimised builds compile this file for speed: bench/graphics.cpp shows the difference.
 
+// From bytes of red, green and blue, and of alpha where they have it.
+Ref<Bitmap> premultiplied(const std::uint8_t* rows, size_t stride, int width, int height, bool hasAlpha);
+
 // Each pixel the mean of the area it stands for. Enlarged pictures keep hard edges.
 Ref<Bitmap> resampled(const Bitmap& picture, int width, int height);
 

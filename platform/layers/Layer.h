@@ -108,7 +108,8 @@ public:
     virtual void draw(Canvas& canvas);
     void setNeedsDisplay();
 
-    // As it looks now, with all that is in it, cut to its bounds; without its own turn, opacity and blend mode.
+    // As it looks now, with all that is in it, cut to its bounds; without its own turn, opacity and blend mode. On the
+    // main thread.
     Ref<Image> picture(double scale);
 
     // Animations by key. They never change the model.

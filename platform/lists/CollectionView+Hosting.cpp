@@ -24,12 +24,11 @@ Rect CollectionView::visibleBounds() {
 }
 
 void CollectionView::followPlaces() {
-    static const auto& subscription = *new Subscription(Window::beforeLayout([] {
+    [[gnu::used]] static const auto& subscription = *new Subscription(Window::beforeLayout([] {
         for (CollectionView* list : all()) {
             if (list->state_->isInWindow && list->visibleBounds() != list->state_->sight) list->setNeedsLayout();
         }
     }));
-    (void)subscription;
 }
 
 // What its delegate says of sizes may go by them.

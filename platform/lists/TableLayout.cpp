@@ -252,7 +252,7 @@ void TableLayout::offerToRemove(CollectionViewCell& cell) {
         auto delegate = path ? self->delegate() : nullptr;
         if (delegate) delegate->commitEditing(*list, CellEditingStyle::remove, *path);
     };
-    std::vector<SwipeAction> actions{{Bundle::framework().text("ACTION_DELETE"), Color::tintRed(), remove}};
+    std::vector<SwipeAction> actions{{Bundle::main().text("ACTION_DELETE"), Color::tintRed(), remove}};
     setOpenRow(make<OpenRow>(*collectionView(), cell, actions));
     openRow_->open();
 }

@@ -52,6 +52,17 @@ void Player::seek(double time) {
     if (item_) item_->seek(time);
 }
 
+Subscription Player::keepStill() {
+    ++keepers_;
+    follow();
+    return Subscription([self = Weak<Player>(this)] {
+        auto player = self.lock();
+        if (!player) return;
+        --player->keepers_;
+        player->follow();
+    });
+}
+
 void Player::setRate(double rate) {
     if (rate == rate_.get()) return;
     Ref<Player> self = this;
@@ -59,9 +70,9 @@ void Player::setRate(double rate) {
     follow();
 }
 
-// Item and frames do what the rate says.
+// Item and frames do what the rate says, unless it is kept still.
 void Player::follow() {
-    bool hasStarted = item_ && item_->hasStarted_, isPlaying = hasStarted && rate_.get() > 0;
+    bool hasStarted = item_ && item_->hasStarted_, isPlaying = hasStarted && rate_.get() > 0 && keepers_ == 0;
     if (hasStarted) isPlaying ? item_->playback_->play() : item_->playback_->pause();
     if (frames_) frames_->setPaused(!isPlaying);
 }

@@ -27,9 +27,11 @@ public:
     void setCurrentItem(Ref<PlayerItem> item);                          // goes on playing, unless there is none
     const Observable<Ref<Image>>& picture() const { return picture_; }  // what its layers show; none before it is ready
 
-    void play();  // without an item, or after its error, nothing happens
+    void play();  // without an item, or after its error, nothing happens; after its end, seek first
     void pause();
     void seek(double time);
+    // For a finger that looks for a place: as long as this lasts, the item neither moves on nor ends. The rate stays.
+    [[nodiscard]] Subscription keepStill();
 
     // Once a frame while it plays.
     [[nodiscard]] Subscription observeTime(std::function<void(double seconds)> handler);
@@ -52,6 +54,7 @@ private:
     Observable<double> rate_;
     Observable<Ref<Image>> picture_;
     bool isMuted_ = false;
+    int keepers_ = 0;  // that want it to stand still
 
     HandlerList<double, double> passing_;  // from a time, up to another
     double passed_ = 0;                    // they have been told up to here

@@ -18,7 +18,7 @@ private:
     bool isPlaying_ = false;
 };
 
-// How far a video has come. A finger on it sets that anew, and each move is a changed value.
+// How far a video has come. A finger on it sets that anew. Each move is a changed value, and so is letting go.
 class SeekBar : public Control {
 public:
     SeekBar();
@@ -31,6 +31,8 @@ public:
 protected:
     bool beginTracking(Touch& touch) override;
     bool continueTracking(Touch& touch) override;
+    void endTracking(Touch*) override { sendEvent(ControlEvent::valueChanged); }
+    void cancelTracking() override { sendEvent(ControlEvent::valueChanged); }
 
 private:
     const Ref<View> track_ = make<View>(), fill_ = make<View>(), knob_ = make<View>();

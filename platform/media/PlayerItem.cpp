@@ -112,6 +112,7 @@ void PlayerItem::reportFault(ErrorLogEntry entry) {
 
 void PlayerItem::reportFailure(ErrorLogEntry entry) {
     error_ = make<Error>("Cannot play " + asset_->url().text() + ": " + entry.comment.value_or(entry.domain));
+    logLine(error_->description());
     status_.set(Status::failed);
     if (auto player = player_.lock()) player->pause();
     NotificationCenter::main().post(failedToPlayToEnd, this);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Bundle.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/input/GestureRecognizer.h"
 #include "platform/layers/Animation.h"
@@ -10,11 +11,11 @@
 namespace ui {
 
 PlayerViewController::PlayerViewController() {
-    message_->setText("This video cannot be played.");
+    message_->setText(Bundle::main().text("VIDEO_PLAYBACK_FAILED"));
     message_->setTextColor(Color::white());
     message_->setTextAlignment(TextAlignment::center);
     message_->setNumberOfLines(0);
-    doneButton_->setTitle("Done");
+    doneButton_->setTitle(Bundle::main().text("ACTION_DONE"));
     doneButton_->setTitleColor(Color::white());
     doneButton_->addTarget(this, ControlEvent::touchUpInside, [this](Control&) { dismissAnimated(true); });
     bar_->playButton().addTarget(this, ControlEvent::touchUpInside, [this](Control&) { togglePlaying(); });
@@ -87,8 +88,11 @@ void PlayerViewController::togglePlaying() {
     player_->play();
 }
 
+// The video waits for the finger, or it could end under it.
 void PlayerViewController::seek() {
     startControlsTimer();
+    if (!bar_->seekBar().isTracking()) return stillness_.reset();
+    if (player_ && !stillness_) stillness_ = player_->keepStill();
     soughtFraction_ = bar_->seekBar().fraction();
     if (!isSeeking_) goToSoughtPlace();
 }

@@ -45,6 +45,7 @@ private:
     bool hasEnded_ = false;
     bool isSeeking_ = false;
     std::optional<double> soughtFraction_;  // asked for meanwhile
+    Subscription stillness_;                // while a finger is on the bar
 
     const Ref<PlayerLayer> pictureLayer_ = make<PlayerLayer>();
     const Ref<View> picture_ = make<View>(Rect(), pictureLayer_), controls_ = make<View>();

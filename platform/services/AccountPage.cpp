@@ -1,4 +1,5 @@
 #include "platform/base/Bundle.h"
+#include "platform/base/Text.h"
 #include "platform/base/Workspace.h"
 #include "platform/controls/Button.h"
 #include "platform/services/StoreAccount.h"
@@ -27,8 +28,8 @@ public:
             showAccount(*account);
             if (url) addButton(*url);
         } else {
-            name_->setText("Not Signed In");
-            detail_->setText("Nobody is signed in to the store on this device.");
+            name_->setText(Bundle::main().text("ACCOUNT_NOBODY"));
+            detail_->setText(Bundle::main().text("ACCOUNT_NOBODY_MESSAGE"));
         }
         showFonts();
     }
@@ -68,13 +69,14 @@ private:
     }
 
     void showAccount(const StoreAccount& account) {
-        name_->setText(account.name.empty() ? "Signed In" : account.name);
-        if (account.identifier) detail_->setText("Account " + std::to_string(*account.identifier));
+        name_->setText(account.name.empty() ? Bundle::main().text("ACCOUNT_NAMELESS") : account.name);
+        if (account.identifier)
+            detail_->setText(fill(Bundle::main().text("ACCOUNT_NUMBER"), std::to_string(*account.identifier)));
     }
 
     void addButton(const Url& url) {
         button_ = make<Button>();
-        button_->setTitle("Manage Account");
+        button_->setTitle(Bundle::main().text("ACCOUNT_MANAGE"));
         button_->setContentInsets({12, 16, 12, 16});
         button_->addTarget(this, ControlEvent::touchUpInside, [url](Control&) { Workspace::shared().open(url); });
         add(button_, 16);
@@ -99,7 +101,7 @@ private:
 }  // namespace
 
 AccountPage::AccountPage(std::optional<Url> url) : url_(std::move(url)) {
-    setTitle("Account");
+    setTitle(Bundle::main().text("ACCOUNT"));
     navigationItem().setRightItem(make<BarButtonItem>(BarButtonItem::Kind::done, [this](BarButtonItem&) { close(); }));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Bundle.h"
 #include "platform/base/Text.h"
 #include "platform/base/Workspace.h"
 #include "platform/services/Pasteboard.h"
@@ -30,8 +31,8 @@ void mail(const Items& items) {
 }
 
 std::vector<ActivityViewController::Activity>& offeredActivities() {
-    static std::vector<ActivityViewController::Activity> activities{{ActivityType::copy, "Copy", copy},
-                                                                    {ActivityType::mail, "Mail", mail}};
+    static std::vector<ActivityViewController::Activity> activities{{ActivityType::copy, "SHARE_SHEET_COPY", copy},
+                                                                    {ActivityType::mail, "SHARE_SHEET_MAIL", mail}};
     return activities;
 }
 
@@ -64,11 +65,11 @@ std::optional<std::string> ActivityViewController::titleForActivity(const std::o
 void ActivityViewController::loadView() {
     for (const auto& activity : offeredActivities()) {
         if (std::ranges::find(excludedActivityTypes_, activity.type) != excludedActivityTypes_.end()) continue;
-        addAction(make<AlertAction>(titleForActivity(activity.type).value_or(activity.title),
+        addAction(make<AlertAction>(titleForActivity(activity.type).value_or(Bundle::main().text(activity.title)),
                                     AlertActionStyle::standard,
                                     [providers = providers_, activity](AlertAction&) { share(providers, activity); }));
     }
-    addAction(make<AlertAction>("Cancel", AlertActionStyle::cancel));
+    addAction(make<AlertAction>(Bundle::main().text("ACTION_CANCEL"), AlertActionStyle::cancel));
     AlertController::loadView();
 }
 

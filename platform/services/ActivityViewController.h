@@ -32,7 +32,7 @@ private:
 class ActivityViewController : public AlertController {
 public:
     struct Activity {
-        std::string type, title;
+        std::string type, title;  // as it is, or the name of a text
         std::function<void(const std::vector<std::string>& items)> perform;
     };
 

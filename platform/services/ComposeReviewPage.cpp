@@ -1,14 +1,15 @@
+#include "platform/base/Bundle.h"
 #include "platform/services/ReviewForm.h"
 #include "platform/services/StorePages.h"
 
 namespace ui {
 
 ComposeReviewPage::ComposeReviewPage(Url url) : url_(std::move(url)) {
-    setTitle("Write a Review");
+    setTitle(Bundle::main().text("REVIEW"));
     navigationItem().setLeftItem(
         make<BarButtonItem>(BarButtonItem::Kind::cancel, [this](BarButtonItem&) { finish(); }));
     auto send = make<BarButtonItem>(BarButtonItem::Kind::done, [this](BarButtonItem&) { this->send(); });
-    send->setTitle("Send");
+    send->setTitle(Bundle::main().text("REVIEW_SEND"));
     navigationItem().setRightItem(send);
 }
 

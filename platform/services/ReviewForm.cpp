@@ -76,11 +76,11 @@ private:
 
 ReviewForm::ReviewForm()
     : stars_(make<StarPicker>()), hint_(make<Label>()), title_(make<TitleField>()), text_(make<TextEditor>()) {
-    hint_->setText("Tap a Star to Rate");
+    hint_->setText(Bundle::main().text("REVIEW_STARS"));
     hint_->setTextColor(Color::gray());
     hint_->setTextAlignment(TextAlignment::center);
-    title_->setPlaceholder(AttributedString("Title"));
-    text_->setPlaceholder(AttributedString("Review (Optional)"));
+    title_->setPlaceholder(AttributedString(Bundle::main().text("REVIEW_TITLE")));
+    text_->setPlaceholder(AttributedString(Bundle::main().text("REVIEW_TEXT")));
     auto tell = [this](Control&) {
         if (onChange_) onChange_();
     };

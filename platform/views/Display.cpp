@@ -14,6 +14,7 @@
 #include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/Text.h"
+#include "platform/base/Workspace.h"
 #include "platform/graphics/Screen.h"
 #include "platform/layers/ScreenPicture.h"
 #include "platform/views/Device.h"
@@ -199,6 +200,7 @@ public:
         followSize();
         input_ = MainQueue::addStep(MainQueue::Step::input, [this] { readEvents(); });
         drawing_ = MainQueue::addStep(MainQueue::Step::drawing, [this] { show(); });
+        if (!Workspace::shared().hasOpeners()) Workspace::shared().setOpeners(openOnDesktop, openOnDesktop);
         MainQueue::requestFrame();
     }
 

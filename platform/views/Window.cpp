@@ -36,13 +36,12 @@ HandlerList<>& layoutHandlers() {
 }  // namespace
 
 Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level) {
-    static const auto& surroundings = *new std::array{
+    [[gnu::used]] static const auto& surroundings = *new std::array{
         MainQueue::addStep(MainQueue::Step::layout, layOutAll),
         ContentSizePreference::shared().observe(takeTraitsAnew),
         Screen::main().observe(screenDidChange),
         NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { saveMemory(); }),
     };
-    (void)surroundings;
 
     isWindow_ = true;
     layer().setHidden(true);
@@ -106,6 +105,7 @@ void Window::setRootViewController(Ref<ViewController> page) {
         page->removeFromParent();
         page->window_ = this;
         page->joinTraits(traitCollection());
+        if (level_ == WindowLevel::normal && !backgroundColor()) setBackgroundColor(Color::white());
     }
     auto putFormerAway = [&] {
         if (former && former->isViewLoaded()) former->view().removeFromSuperview();
@@ -138,7 +138,14 @@ void Window::makeKey() {
     if (canBecomeKey()) keyWindow = this;
 }
 
-Ref<Window> Window::key() { return keyWindow.lock(); }
+Ref<Window> Window::key() {
+    Ref<Window> chosen = keyWindow.lock();
+    if (chosen && !chosen->isHidden()) return chosen;
+    auto rearmost = std::ranges::find_if(windows(), [](const Window* window) {
+        return window->level_ == WindowLevel::normal && !window->isHidden() && window->canBecomeKey();
+    });
+    return rearmost == windows().end() ? nullptr : Ref<Window>(*rearmost);
+}
 
 std::vector<Ref<Window>> Window::all() { return {windows().begin(), windows().end()}; }
 

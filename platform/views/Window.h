@@ -23,11 +23,13 @@ public:
     void setBounds(const Rect& bounds) override;
     bool isChanging() const { return isChanging_; }  // to another size or other traits, which its pages are told of
     Ref<ViewController> rootViewController() const { return page_; }
-    void setRootViewController(Ref<ViewController> page);  // loaded when the window is first shown
-    void setSafeAreaInsets(const EdgeInsets& insets);      // what the device's own edges cover
+    // Loaded when the window is first shown. A window of the normal level is white behind it, unless it has a colour.
+    void setRootViewController(Ref<ViewController> page);
+    void setSafeAreaInsets(const EdgeInsets& insets);  // what the device's own edges cover
 
     virtual bool canBecomeKey() const { return true; }
     void makeKey();
+    // Where menus and keys go: the one made key, while visible, else the rearmost visible one of the normal level.
     static Ref<Window> key();
     static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
 

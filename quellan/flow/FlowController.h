@@ -61,7 +61,8 @@ public:
     virtual bool reuse(const FlowDestination& destination) = 0;
 };
 
-// The one that serves the whole app, told by its shell.
+// The one that serves the whole app, told by its shell. What it shows is presented over the app; to push a page, ask
+// the nearest one.
 Ref<FlowController> rootFlowController();
 void setRootFlowController(Ref<FlowController> controller);
 
@@ -72,7 +73,8 @@ Ref<FlowController> nearestFlowController(ui::Responder& responder);  // at the 
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);
 Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target);  // for the runner that acts for the target
 
-// The action runner nearest to the responder performs the action. Where there is none, nothing happens.
+// The action runner nearest to the responder performs the action. Where there is none, nothing happens. A menu points
+// at the sender, if that is a view or a bar button.
 void perform(ui::Responder& responder, Ref<Action> action, Sender sender);
 
 }  // namespace quellan

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/base/LoadError.h"
 #include "kit/base/LocalizedString.h"
 #include "platform/base/MainQueue.h"
 #include "platform/controllers/SplitViewController.h"
@@ -157,7 +158,8 @@ void LibraryViewController::hideChildLoading(ui::ViewController&) {
 
 void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) {
     Part* part = this->part(child);
-    if (!part) return;
+    bool isMissed = part == &parts_[actionsMenu] || !isUnsupported(error);  // the menu is enough for a library
+    if (!part || !isMissed) return;
     part->error = error;
     updateShield();
 }

@@ -1,6 +1,7 @@
 #include "quellan/podcast/ListenNowViewController.h"
 
 #include "kit/models/LibraryLockups.h"
+#include "quellan/podcast/EmptyListMessage.h"
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/views/PullToRefresh.h"
@@ -16,7 +17,8 @@ ListenNowViewController::ListenNowViewController(Ref<ListenNowEpisodesPagePresen
       pagePresenter_(std::move(pagePresenter)),
       tablePresenter_(std::move(tablePresenter)),
       footer_(make<ListenNowFooterPageViewController>(pagePresenter_, loader), pagePresenter_),
-      rows_(*this, loader) {
+      rows_(*this, loader),
+      noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     footer_.page()->setDelegate(this);
     tablePresenter_->setView(this);
     setTitle(tablePresenter_->pageTitle());
@@ -30,6 +32,11 @@ void ListenNowViewController::viewDidLoad() {
     tableView().registerCell(EpisodeCell::cellClass);
     configureForWidth();
     footer_.page()->loadViewIfNeeded();
+}
+
+void ListenNowViewController::viewDidLayoutSubviews() {
+    PresenterPage::viewDidLayoutSubviews();
+    noEpisodes_->layOutOver(tableView());
 }
 
 // The width decides who shows the episodes.
@@ -57,10 +64,12 @@ void ListenNowViewController::configureForWidth() {
 }
 
 // Loading. The page is covered while that part of it is missing which fills the screen: where there is no episode above
-// it, the store's.
+// it, the store's, if it has one.
 
 const ContentLoading& ListenNowViewController::loadingInFront() const {
-    bool isTableInFront = isCompact() && (loadingOfEpisodes_.error || tablePresenter_->numberOfEpisodes() > 0);
+    bool hasStoreNothing = !loadingOfStorePage_.isUnderWay && !loadingOfStorePage_.error && pagePresenter_->isEmpty();
+    bool isTableInFront =
+        isCompact() && (loadingOfEpisodes_.error || tablePresenter_->numberOfEpisodes() > 0 || hasStoreNothing);
     return isTableInFront ? loadingOfEpisodes_ : loadingOfStorePage_;
 }
 
@@ -73,6 +82,8 @@ void ListenNowViewController::updateShield() {
     quellan::updateShield(*this, loadingInFront(), [self = Weak<ListenNowViewController>(this)] {
         if (auto page = self.lock()) page->loadAgain();
     });
+    bool hasRows = isCompact() && tablePresenter_->numberOfEpisodes() > 0;
+    noEpisodes_->setHidden(overlayView() || hasRows || !pagePresenter_->isEmpty());
 }
 
 void ListenNowViewController::loadAgain() {
@@ -82,7 +93,7 @@ void ListenNowViewController::loadAgain() {
 
 void ListenNowViewController::refresh() {
     tablePresenter_->refresh();
-    if (loadingOfStorePage_.error) pagePresenter_->refresh();
+    if (pagePresenter_->lacksStorePage()) pagePresenter_->refresh();
 }
 
 void ListenNowViewController::hideRefreshingIndicator() { endRefreshing(tableViewIfLoaded()); }
@@ -94,9 +105,28 @@ void ListenNowViewController::reloadTable() {
     updateShield();
 }
 
+// Until the row has gone the list counts as being edited: whatever is new would cut its way short.
 void ListenNowViewController::deleteTableItem(int row) {
-    if (isCompact()) tableView().deleteItems({{0, row}});
     updateShield();
+    if (!isCompact()) return;
+    ++leavingRows_;
+    updateEditing();
+    auto change = [&] { tableView().deleteItems({{0, row}}); };
+    tableView().performBatchUpdates(change, [self = Weak<ListenNowViewController>(this)](bool) {
+        auto page = self.lock();
+        if (!page) return;
+        --page->leavingRows_;
+        page->updateEditing();
+    });
+}
+
+void ListenNowViewController::setRowOpen(bool isOpen) {
+    isRowOpen_ = isOpen;
+    updateEditing();
+}
+
+void ListenNowViewController::updateEditing() {
+    if (isCompact()) tablePresenter_->setIsBeingEdited(isRowOpen_ || leavingRows_ > 0);
 }
 
 void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdates& updates,

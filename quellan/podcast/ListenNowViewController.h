@@ -9,6 +9,8 @@
 
 namespace quellan {
 
+class EmptyListMessage;
+
 class ListenNowFooterPageViewController : public PageViewController {
 public:
     using PageViewController::PageViewController;
@@ -24,6 +26,7 @@ public:
                             Ref<ListenNowEpisodesTablePresenter> tablePresenter, const Ref<ArtworkLoader>& loader);
 
     void viewDidLoad() override;
+    void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     // Of the episodes.
@@ -37,7 +40,10 @@ public:
                         std::function<void()> completion = nullptr) override;
 
     // Of the store's page.
-    void setChildHeight(double height, ui::ViewController&) override { footer_.setHeight(height, *this); }
+    void setChildHeight(double height, ui::ViewController&) override {
+        footer_.setHeight(height, *this);
+        updateShield();  // it may have lost its last episode
+    }
     void showChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {.isUnderWay = true}); }
     void hideChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {}); }
     void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController&) override {
@@ -52,10 +58,8 @@ public:
     void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
-    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { tablePresenter_->setIsBeingEdited(true); }
-    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override {
-        tablePresenter_->setIsBeingEdited(false);
-    }
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { setRowOpen(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { setRowOpen(false); }
     void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
 
 private:
@@ -66,12 +70,17 @@ private:
     const ContentLoading& loadingInFront() const;
     void set(ContentLoading& part, ContentLoading loading);
     void updateShield();
+    void setRowOpen(bool isOpen);
+    void updateEditing();
 
     const Ref<ListenNowEpisodesPagePresenter> pagePresenter_;
     const Ref<ListenNowEpisodesTablePresenter> tablePresenter_;
     StoreFooter footer_;
     EpisodeRowDisplay rows_;
     ContentLoading loadingOfEpisodes_, loadingOfStorePage_;
+    const Ref<EmptyListMessage> noEpisodes_;
+    bool isRowOpen_ = false;
+    int leavingRows_ = 0;
 };
 
 }  // namespace quellan

@@ -1,6 +1,6 @@
 #include "quellan/search/SearchHintsViewController.h"
 
-#include "kit/base/VLKLog.h"
+#include "kit/base/LoadError.h"
 #include "quellan/search/SearchHintsCollectionViewDataSource.h"
 #include "quellan/search/SearchHintsCollectionViewDelegate.h"
 #include "quellan/views/DetailCollectionViewCell.h"
@@ -46,7 +46,7 @@ void SearchHintsViewController::reloadData() {
 }
 
 void SearchHintsViewController::showUpdateError(const Ref<ui::Error>& error) {
-    VLKLog("Could not load search hints, reason: " + error->description(), LogType::error);
+    logFailure("Could not load search hints", error);
 }
 
 }  // namespace quellan

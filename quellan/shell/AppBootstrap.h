@@ -29,6 +29,9 @@ public:
     virtual void didCreate(Ref<RootFlowController> rootFlowController) = 0;
     virtual void didCreate(Ref<RootActionRunner> rootActionRunner) = 0;
     virtual void prepareForTest(ui::TabBarController& tabController) {}  // only if the app was started for one
+
+    // The tabs are there. To add one of the host's own, put its page into a makeNavigationContainer(…) with the root
+    // flow controller's services, and give its tab-bar item the tag intValue(NavigationTab::transient).
     virtual void didLoadViewControllers() {}
 };
 
@@ -48,7 +51,7 @@ public:
 class AppBootstrap : public ui::Object, public virtual RootViewControllerProvider {
 public:
     // The tab-bar controller is a FlowTabBarController, or adopts its protocol; else nobody shows what the tabs do not
-    // show themselves. There may be no delegate, and no pages of the host's own.
+    // show themselves. There may be no delegate, and no pages of the host's own. The host keeps the delegate alive.
     AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataProviderProtocol> libraryDataProvider,
                  Ref<EpisodeControllerProtocol> episodeController, Ref<ui::TabBarController> tabController,
                  Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider = nullptr);

@@ -17,14 +17,21 @@ namespace {
 
 using Request = AppState::Request;
 
-// None: the store could not tell what to fetch.
+// None, with the reason in the log: there is nothing to fetch.
 std::optional<ui::VLDPurchase> makePurchase(const OfferAction& offer, Request request,
                                             std::optional<std::string> buyParameters) {
     const PurchaseConfiguration& configuration = offer.purchaseConfiguration;
     if (!buyParameters) buyParameters = configuration.buyParameters;
     auto purchase = ui::VLDPurchase::create();
     auto number = offer.tolmId.numberValue();
-    if (!purchase || !number || !buyParameters) return {};
+    const char* fault = !purchase        ? "ui::InstallDaemon is off"
+                        : !number        ? "its tolmId is no number"
+                        : !buyParameters ? "it has no buyParameters"
+                                         : nullptr;
+    if (fault) {
+        VLKLog("Could not get the app " + offer.tolmId.text() + ": " + fault, LogType::error);
+        return {};
+    }
 
     purchase->itemID = *number;
     purchase->buyParameters = *buyParameters;
@@ -44,6 +51,11 @@ std::vector<TolmId> apps(const std::optional<ui::VLDSoftwareUpdates>& updates) {
     for (const auto& update : updates.value_or(ui::VLDSoftwareUpdates()))
         if (update.canBeInstalled()) apps.emplace_back(update.storeItemIdentifier);
     return apps;
+}
+
+void logPurchaseFault(const InAppPurchaseAction& action, const std::string& fault) {
+    VLKLog("Could not buy " + action.productIdentifier + " in the app " + action.appTolmId.text() + ": " + fault,
+           LogType::error);
 }
 
 void logUpdateFailure(const Ref<ui::Error>& error) {
@@ -98,11 +110,7 @@ void RootActionRunner::acquire(const OfferAction& offer) {
 
 void RootActionRunner::purchase(const OfferAction& offer, Request request, std::optional<std::string> buyParameters) {
     auto purchase = makePurchase(offer, request, std::move(buyParameters));
-    if (!purchase) {
-        return VLKLog("Could not get the app " + offer.tolmId.text() +
-                          ": none can be installed here, or the store does not say what to fetch",
-                      LogType::error);
-    }
+    if (!purchase) return;
     setWaiting(offer.tolmId, request);
     ui::VLDPurchaseRequest{{*purchase}}.start([self = Ref<RootActionRunner>(this), app = TolmId(purchase->itemID)](
                                                   bool, const Ref<ui::Error>&) { self->refresh({app}); });
@@ -130,11 +138,11 @@ void RootActionRunner::openApp(const TolmId& app, bool installedStateFlag) {
 
 void RootActionRunner::carryOut(const InAppPurchaseAction& action, const Sender& from) {
     if (!appStateController_->stateMachine(action.appTolmId)->currentState().isLocalApplication()) {
-        if (action.installRequiredAction) FlowActionRunner::handle(action.installRequiredAction, from);
-        return;
+        if (action.installRequiredAction) return FlowActionRunner::handle(action.installRequiredAction, from);
+        return logPurchaseFault(action, "its app is not installed, and it has no installRequiredAction");
     }
     auto intent = ui::PurchaseIntent::create(action.appBundleId, action.productIdentifier);
-    if (!intent) return;
+    if (!intent) return logPurchaseFault(action, "it has no appBundleId or no productIdentifier");
     intent->send([self = Ref<RootActionRunner>(this)](const Ref<ui::Error>& error) {
         if (!error) return ui::printLine("purchase intent sent");
         VLKLog("Could not send purchase intent, reason: " + error->description(), LogType::error);

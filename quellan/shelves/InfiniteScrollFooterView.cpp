@@ -41,10 +41,6 @@ void InfiniteScrollFooterView::layoutSubviews() {
 
 void InfiniteScrollFooterView::prepareForReuse() { setAnimating(false); }
 
-void InfiniteScrollFooterView::willMoveToWindow(ui::Window* window) {
-    if (!window) setAnimating(false);
-}
-
 void InfiniteScrollFooterView::willMoveToSuperview(ui::View* superview) {
     if (!superview) setAnimating(false);
 }

@@ -9,7 +9,7 @@ class ActivityIndicator;
 
 namespace quellan {
 
-// Stands below the last shelf while the next page is on its way. The spinner stops when it leaves the screen, and does
+// Stands below the last shelf while the next page is on its way. The spinner stops when it leaves the list, and does
 // not start by itself.
 class InfiniteScrollFooterView : public ui::ReusableView {
 public:
@@ -27,7 +27,6 @@ public:
     ui::Size intrinsicContentSize() override;
     void layoutSubviews() override;
     void prepareForReuse() override;
-    void willMoveToWindow(ui::Window* window) override;
     void willMoveToSuperview(ui::View* superview) override;
 
 private:

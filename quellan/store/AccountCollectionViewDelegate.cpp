@@ -50,6 +50,8 @@ bool AccountCollectionViewDelegate::shouldReturn(ui::TextField& field) {
 }
 
 void AccountCollectionViewDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {
+    auto input = ui::as<TextInputCollectionViewCell>(list.cellForItem(path));
+    if (input) input->textInputField().becomeFirstResponder();
     presenter_->didSelectItem(path);
     list.deselectItem(path, true);
 }

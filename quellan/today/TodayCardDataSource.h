@@ -10,7 +10,7 @@ namespace quellan {
 // The shelves of a today page: its cards in rows of changing widths, and what other pages have as well.
 class TodayCardDataSource : public ShelfDataSource {
 public:
-    static void registerCards(ui::CollectionView& list);
+    static void registerCards(ui::CollectionView& list);  // in the page's viewDidLoad
     static TodayCardSizeCategory sizeCategory(int index, int itemCount, const PageTraitEnvironment& page);
 
     explicit TodayCardDataSource(Ref<TodayPagePresenter> presenter);

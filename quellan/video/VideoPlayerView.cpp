@@ -147,9 +147,6 @@ void VideoPlayerView::observeItem() {
         itemObservations_.push_back(
             center.observeFrom(playerItem_, name, [this, handler](const auto&) { (this->*handler)(); }));
     }
-    itemObservations_.push_back(center.observeFrom(playerItem_, PlayerItem::failedToPlayToEnd, [this](const auto&) {
-        VLKLog("Failed to play video with url: " + text(videoUrl_), LogType::debug);
-    }));
 }
 
 void VideoPlayerView::observeTime(double duration) {

@@ -4,6 +4,8 @@
 
 #include <fstream>
 
+#include "platform/base/Fatal.h"
+
 using namespace ui;
 
 namespace fs = std::filesystem;
@@ -31,15 +33,24 @@ TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
     EXPECT_EQ(Bundle::main().file("images/Play.svg"), folder / "app/images/Play.svg");
     EXPECT_EQ(Bundle::main().file("images/Chevron.svg"), Bundle::framework().file("images/Chevron.svg"));
 
+    OutputCapture output;
+    for (fs::path wrong : {folder / "nowhere", folder / "secret.svg", fs::path()}) Bundle::setMain(wrong);
+    Bundle::setMain(folder / "app");
+    std::vector<std::string> lines;
+    for (std::string wrong : {(folder / "nowhere").string(), (folder / "secret.svg").string(), std::string()})
+        lines.push_back("The app has no files of its own: there is no folder \"" + wrong + "\"");
+    EXPECT_EQ(output.logged(), lines);
+
     fs::remove_all(folder);
 }
 
 TEST(Bundle, FindsTextsByName) {
     fs::path folder = fs::path(testing::TempDir()) / ("texts-" + std::to_string(getpid()));
     fs::create_directories(folder);
-    std::ofstream(folder / "texts.json") << R"({"ACTION_DONE": "Fertig"})";
+    std::ofstream(folder / "texts.json") << R"({"ACTION_DONE": "Fertig", "ACTION_EDIT": ""})";
     Bundle app(folder, &Bundle::framework());
     EXPECT_EQ(app.text("ACTION_DONE"), "Fertig");
+    EXPECT_EQ(app.text("ACTION_EDIT"), "Edit");  // still to be translated
     EXPECT_EQ(app.text("ACTION_CANCEL"), "Cancel");
     EXPECT_EQ(app.text("Not a name"), "Not a name");
     fs::remove_all(folder);

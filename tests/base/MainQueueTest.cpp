@@ -111,6 +111,22 @@ TEST_F(MainQueueTest, RefusesWhatWouldNeverEnd) {
     EXPECT_EQ(taken(), "kept ");
 }
 
+TEST_F(MainQueueTest, StopsWorkersThatChangeWhatIsSeen) {
+    FatalGuard guard;
+    int refused = 0;
+    std::thread worker([&] {
+        for (auto request : {MainQueue::requestFrame, MainQueue::requestTurn}) {
+            try {
+                request();
+            } catch (const FatalError&) {
+                ++refused;
+            }
+        }
+    });
+    worker.join();
+    EXPECT_EQ(refused, 2);
+}
+
 TEST_F(MainQueueTest, KeepsTheOtherTasksWhenOneFails) {
     FatalGuard guard;
     MainQueue::post([] { fatal("no"); });

@@ -70,8 +70,13 @@ TEST(Text, FindsWhatPeopleSearchFor) {
         {"μουσική", "ΜΟΥΣΙΚΉ σήμερα", "ΜΟΥΣΙΚΉ"},
         {"STRASSE", "Straße 7", "Straße"},
         {"s", "Groß, so", "s"},  // not half of the ß
+        {"wake up", "The Wake-Up Call", "Wake-Up"},
+        {"wakeup", "The Wake-Up Call", "Wake-Up"},
+        {"forty-five", "Forty five shows", "Forty five"},
+        {"spleen company", "Café Spleen & Company", "Spleen & Company"},
         {"her", "The returns", "none"},
         {"!", "Stop!", "none"},
+        {"-", "Wake-Up Call", "none"},
     };
     for (auto& [term, text, range] : cases) EXPECT_EQ(found(firstMatch(term, text), text), range) << term;
 }

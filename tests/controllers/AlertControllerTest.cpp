@@ -60,6 +60,23 @@ TEST_F(AlertControllerTest, AHandlerRunsWhenTheDialogHasGone) {
     EXPECT_FALSE(freed.lock());
 }
 
+TEST_F(AlertControllerTest, AHandlerReadsWhatWasTyped) {
+    auto alert = make<AlertController>("New Station", std::nullopt, AlertStyle::alert);
+    alert->addTextField({});
+    alert->addAction(make<AlertAction>(
+        "Save", AlertActionStyle::standard, [this, dialog = Weak<AlertController>(alert)](AlertAction&) {
+            auto question = dialog.lock();
+            record.push_back(question ? question->textFields().front()->text() : "nobody knows");
+        }));
+    present(alert);
+    Weak<AlertController> freed = std::exchange(alert, nullptr);
+    Window::insertText("Mornings");
+    Window::pressReturn();
+    MainQueue::runFor(1);
+    EXPECT_EQ(told(), Record{"Mornings"});
+    EXPECT_FALSE(freed.lock());
+}
+
 TEST_F(AlertControllerTest, AnActionSheetIsCancelledByATapBesideIt) {
     struct Case {
         Size screen;

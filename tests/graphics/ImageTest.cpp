@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+#include <thread>
 
 #include "platform/base/Bundle.h"
 #include "platform/base/Fatal.h"
@@ -149,20 +152,89 @@ TEST(Bitmap, IsClearToBeginWith) {
 
 TEST(Bitmap, GoesThroughAFile) {
     const std::string file = testing::TempDir() + "graphics_bitmap.png";
-    ASSERT_TRUE(bitmap(2, {red, 0x80008000, green, blue})->writePng(file));
-    std::stringstream bytes;
-    bytes << std::ifstream(file).rdbuf();
-    std::filesystem::remove(file);
-    const Ref<Bitmap> read = Bitmap::readPng(bytes.str());
+    auto written = [&](const Bitmap& picture) {
+        EXPECT_TRUE(picture.writePng(file));
+        std::stringstream bytes;
+        bytes << std::ifstream(file).rdbuf();
+        std::filesystem::remove(file);
+        return bytes.str();
+    };
+    const std::string bytes = written(*bitmap(2, {red, 0x80008000, green, blue}));
+    const Ref<Bitmap> read = Bitmap::read(bytes);
     ASSERT_TRUE(read);
     EXPECT_EQ(pixels(*read), (std::vector<std::uint32_t>{red, 0x80008000, green, blue}));
     EXPECT_EQ(pixels(*read->cropped({1, 0, 5, 5})), (std::vector<std::uint32_t>{0x80008000, blue}));
     EXPECT_FALSE(read->cropped({2, 0, 5, 5}));
 
-    EXPECT_FALSE(Bitmap::readPng(""));
-    EXPECT_FALSE(Bitmap::readPng("no picture at all"));
-    EXPECT_FALSE(Bitmap::readPng(bytes.str().substr(0, 50)));
+    auto opaque = make<Bitmap>(3, 2, Bitmap::Format::opaque);
+    for (int y = 0; y < 2; ++y) std::ranges::copy(std::array{red, green, blue}, opaque->row(y));
+    const Ref<Bitmap> readOpaque = Bitmap::read(written(*opaque));
+    ASSERT_TRUE(readOpaque);
+    EXPECT_TRUE(readOpaque->isOpaque());
+    EXPECT_EQ(pixels(*readOpaque), pixels(*opaque));
+
+    for (size_t length : {size_t(0), size_t(50), bytes.size() - 12}) {
+        EXPECT_FALSE(Bitmap::read(bytes.substr(0, length))) << length;
+    }
+    EXPECT_FALSE(Bitmap::read({}));
+    EXPECT_FALSE(Bitmap::read("no picture at all"));
     EXPECT_FALSE(make<Bitmap>(1, 1)->writePng("/no/such/folder/a.png"));
+}
+
+std::string bytes(std::string_view hex) {
+    std::string result;
+    for (; hex.size() > 1; hex.remove_prefix(2)) result += char(std::stoi(std::string(hex.substr(0, 2)), nullptr, 16));
+    return result;
+}
+
+// 16 × 8 pixels, black on the left and white on the right.
+const std::string jpeg = bytes(
+    "ffd8ffe000104a46494600010100000100010000ffdb0043000302020302020303030304030304050805050404050a070706080c"
+    "0a0c0c0b0a0b0b0d0e12100d0e110e0b0b1016101113141515150c0f171816141812141514ffc0000b080008001001011100ffc4"
+    "00150001010000000000000000000000000000090affc40014100100000000000000000000000000000000ffda0008010100003f"
+    "002a9550ffd9");
+const std::string redAndBlueGif =
+    bytes("47494638396102000100f00000ff00000000ff21f90400000000002c0000000002000100000202440a003b");
+
+// As a camera marks it that was held another way.
+std::string jpegHeldOtherwise(char orientation) {
+    std::string mark = bytes("ffe100224578696600004d4d002a00000008000101120003000000010000000000000000");
+    mark[29] = orientation;
+    return std::string(jpeg).insert(2, mark);
+}
+
+TEST(Bitmap, ReadsWhatStoresSend) {
+    const struct {
+        std::string bytes;
+        int width, height;
+        Point light;  // a place in the white half
+    } covers[] = {{jpeg, 16, 8, {12, 4}},
+                  {jpegHeldOtherwise(3), 16, 8, {4, 4}},
+                  {jpegHeldOtherwise(6), 8, 16, {4, 12}},
+                  {jpegHeldOtherwise(8), 8, 16, {4, 4}}};
+    auto readAll = [&] {
+        const Ref<Bitmap> gif = Bitmap::read(redAndBlueGif);
+        ASSERT_TRUE(gif);
+        EXPECT_EQ(pixels(*gif), (std::vector{red, blue}));
+        for (const auto& [bytes, width, height, light] : covers) {
+            const Ref<Bitmap> read = Bitmap::read(bytes);
+            ASSERT_TRUE(read);
+            EXPECT_EQ(read->width(), width);
+            EXPECT_EQ(read->height(), height);
+            EXPECT_GT(read->color(int(light.x), int(light.y)).red, 0.9);
+            EXPECT_LT(read->color(width - 1 - int(light.x), height - 1 - int(light.y)).red, 0.1);
+        }
+    };
+    std::vector<std::jthread> workers(4);
+    for (auto& worker : workers) worker = std::jthread(readAll);
+    workers.clear();
+
+    EXPECT_FALSE(Bitmap::read(jpeg.substr(0, 100)));
+    std::string large = redAndBlueGif;
+    large.replace(6, 2, "\xff\xff");  // its width
+    EXPECT_FALSE(Bitmap::read(large));
+    large.replace(6, 4, "\xff\x7f\xff\x7f");
+    EXPECT_FALSE(Bitmap::read(large));
 }
 
 }  // namespace

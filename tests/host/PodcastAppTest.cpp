@@ -197,8 +197,12 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
     ui::SoftwareLibrary::shared().remove(unclaimed.bundleId());
     settle();
     const std::string price = offer(unclaimed.name);
+    const ui::Url unclaimedReview = Catalogue::url("write-review/tidepool-tactics");
+    reviews.setReview(unclaimedReview, written);
     app = nullptr;
+    reviews.setReview(unclaimedReview, {});
     start(device());
+    EXPECT_EQ(reviews.review(unclaimedReview), written);
     for (const char* name : {"Ada", "Clara Lindqvist"}) {
         signIn(SampleDevice::accountOf(name));
         settle();
@@ -249,7 +253,7 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     // Meanwhile a subscription arrives, and the user looks at the podcasts further down.
     openSettings();
     clear();
-    ui::Window::insertText("On ");
+    ui::Window::insertText(" On ");
     library().addPodcast(nullptr, TolmId("paper-comet"));
     ui::MainQueue::runFor(1);
     ui::Window::insertText("the ");
@@ -268,7 +272,7 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     ui::MainQueue::runFor(2);
     tap({300, middle(*label(*window, "Name")).y + 40});
     clear();
-    ui::Window::insertText("At the Stove");
+    ui::Window::insertText("  At the Stove ");
     tap(*label(*window, "Create"));
     ui::MainQueue::runFor(1);
     auto created = library().heldStation(SampleLibrary::uuid("station/own-1"));

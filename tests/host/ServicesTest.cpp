@@ -12,6 +12,7 @@
 #include "kit/models/Review.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/StationDetail.h"
+#include "platform/services/OwnReviews.h"
 #include "tests/support/ClockedTest.h"
 
 namespace host {
@@ -59,6 +60,22 @@ TEST_F(ServicesTest, AConnectionCanBeSlowOrFail) {
     std::ranges::sort(notes);
     EXPECT_EQ(taken(), (Notes{"image: Load error: offline", "page: Load error: offline", "send: Load error: offline",
                               "stations: Load error: offline"}));
+}
+
+TEST_F(ServicesTest, StarsCountBeforeTheAnswerComesUnlessItIsARefusal) {
+    auto& reviews = ui::OwnReviews::shared();
+    const ui::Url url = Catalogue::url("write-review/ledger-of-clouds");
+    const ui::Review written{2, "Vapour", ""};
+    connection->delay = 8;
+    for (bool fails : {false, true}) {
+        if (fails) connection->failure = LoadError::Kind::offline;
+        store->send({.method = "POST", .url = Catalogue::url("rate/ledger-of-clouds"), .body = R"({"stars":"5"})"});
+        settle();
+        EXPECT_EQ(reviews.review(url)->stars, fails ? 2 : 5);
+        reviews.setReview(url, written);
+        ui::MainQueue::runFor(9);
+        EXPECT_EQ(reviews.review(url), written);
+    }
 }
 
 TEST_F(ServicesTest, AddressesFromOutsideAreResolved) {

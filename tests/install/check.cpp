@@ -42,10 +42,9 @@ std::string fault() {
         return "The framework reads " + ui::Bundle::sharedFolder().string();
     Seen seen;
     for (const auto& window : ui::Window::all()) seen.look(*window);
-    for (const char* text : {"Listen Now", "Library", "Browse", "Search", "The Lamp on the Pier"})
+    for (const char* text : {"Listen Now", "Library", "Browse", "Search", EPISODE})
         if (!seen.texts.contains(text)) return std::string("The first tab does not say ") + text;
-    constexpr int tabs = 4;
-    if (seen.images < tabs) return "The first tab has only " + std::to_string(seen.images) + " images";
+    if (seen.images < IMAGES) return "The first tab has only " + std::to_string(seen.images) + " images";
     return {};
 }
 

@@ -95,6 +95,15 @@ TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
     player->play();
     waitUntil([&] { return item->currentTime() > 0.1; });
     EXPECT_LT(item->currentTime(), 3);
+
+    int former = ends;
+    auto stillness = player->keepStill();
+    player->seek(item->duration());
+    MainQueue::runFor(0.5);
+    EXPECT_EQ(ends, former);
+    EXPECT_EQ(player->rate().get(), 1);
+    stillness.reset();
+    waitUntil([&] { return ends > former; });
 }
 
 // As a finger that drags along the track does it.
@@ -143,9 +152,11 @@ TEST_F(StreamTest, WhatIsNoVideoCannotBePlayed) {
         EXPECT_EQ(asset->status(UrlAsset::playableKey), status);
         EXPECT_FALSE(asset->isPlayable());
 
+        OutputCapture output;
         auto player = make<Player>(url);
         player->play();
         waitUntil([&] { return player->error() != nullptr; });
+        EXPECT_EQ(output.logged(), std::vector{player->error()->description()});
         EXPECT_EQ(player->rate().get(), 0);
         EXPECT_EQ(player->currentItem()->status().get(), PlayerItem::Status::failed);
         EXPECT_EQ(player->currentItem()->errorLog().size(), 1u);

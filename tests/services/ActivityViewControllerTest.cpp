@@ -2,6 +2,7 @@
 
 #include "platform/base/Workspace.h"
 #include "platform/services/Pasteboard.h"
+#include "tests/support/HostTexts.h"
 #include "tests/support/WindowTest.h"
 
 namespace ui {
@@ -90,6 +91,13 @@ TEST_F(ActivityViewControllerTest, TheHostOffersMoreAndAPageLess) {
     present();
     choose("Print");
     EXPECT_EQ(*printed, (std::vector<std::string>{"text for print", "https://example.com/?a=1&b=ü"}));
+}
+
+TEST_F(ActivityViewControllerTest, TheHostTranslates) {
+    HostTexts german(R"({"SHARE_SHEET_MAIL": "E-Mail", "ACTION_CANCEL": "Abbrechen"})");
+    present();
+    EXPECT_TRUE(button("E-Mail"));
+    choose("Abbrechen");
 }
 
 }  // namespace ui

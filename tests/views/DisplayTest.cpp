@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 
+#include "platform/base/Workspace.h"
 #include "platform/lists/ScrollView.h"
 #include "platform/text/TextField.h"
 #include "tests/support/WindowTest.h"
@@ -41,6 +42,23 @@ TEST_F(DisplayTest, WindowsAreNoHigherThanTheDesktop) {  // which is 1024 × 768
         Display display("Test", {375, wanted});
         EXPECT_EQ(Screen::main().bounds(), Rect(0, 0, 375, height));
     }
+}
+
+TEST_F(DisplayTest, OpensAddressesUnlessTheHostDoes) {
+    std::vector<std::string> opened;
+    auto open = [&](const Url& address) { opened.push_back(address.text()); };
+    auto& workspace = Workspace::shared();
+    Url address = *Url::parse("unknown:address");
+    for (bool isHosts : {false, true}) {
+        workspace.setOpeners(isHosts ? open : Workspace::Opener(), {});
+        Display display("Test", {375, 667});
+        OutputCapture output;
+        workspace.open(address);
+        EXPECT_EQ(output.printed(), std::vector<std::string>());
+        EXPECT_EQ(output.logged().size(), isHosts ? 0u : 1u);
+    }
+    EXPECT_EQ(opened, std::vector{address.text()});
+    workspace.setOpeners({}, {});
 }
 
 TEST_F(DisplayTest, KeysTypeAndCommand) {

@@ -186,7 +186,8 @@ TEST_F(ArtworkLoaderTest, ShowsAnotherSizeOfTheSameArtworkMeanwhile) {
     EXPECT_EQ(notes, Notes{"right size image"});
 }
 
-TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIs) {
+TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
+    ui::OutputCapture output;
     view->setImage(picture(1, 1));
     view->notes.clear();
     loader->fetchArtwork(config("a"), display, view);
@@ -211,6 +212,11 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIs) {
     EXPECT_EQ(store->asked.size(), 3u);
     EXPECT_EQ(notes, (Notes{"a error", "b error", "no size error", "no size error", "no size error", "no size error",
                             "no size error"}));
+
+    store->fail(LoadError::Kind::offline, 2);
+    settle();
+    EXPECT_EQ(output.logged(), (Notes{"Error: Could not load a picture, reason: Load error: offline",
+                                      "Error: Could not load a picture, reason: Load error: empty (no picture)"}));
 }
 
 TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {

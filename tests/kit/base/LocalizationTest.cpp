@@ -5,6 +5,7 @@
 
 #include "platform/base/Text.h"
 #include "tests/support/ClockedTest.h"
+#include "tests/support/HostTexts.h"
 
 namespace velmora {
 namespace {
@@ -24,6 +25,12 @@ TEST(LocalizationTest, TellsATimeInItsTwoLargestUnits) {
         EXPECT_EQ(Localization::duration(seconds), std::nullopt);
         EXPECT_EQ(Localization::remainingTime(seconds), std::nullopt);
     }
+}
+
+TEST(LocalizationTest, TheHostTranslates) {
+    ui::HostTexts german(R"({"DURATION_MINUTES": "{} Min.", "TIME_REMAINING": "noch {}"})");
+    EXPECT_EQ(Localization::remainingTime(120), "noch 2 Min.");
+    EXPECT_EQ(Localization::remainingTime(20), "noch 20 sec");
 }
 
 using PlayedDateTest = ui::ClockedTest;

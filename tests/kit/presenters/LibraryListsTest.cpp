@@ -125,7 +125,7 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     auto question = ui::as<TextFieldAction>(view->lastAction);
     ASSERT_TRUE(question);
     view->takeCalls();
-    for (const char* name : {"", "  ", "Evening"}) question->okClosure(name);
+    for (const char* name : {"", "  ", " Evening "}) question->okClosure(name);
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
     auto creation = ui::as<FlowAction>(view->lastAction);
     EXPECT_EQ(creation->page, FlowPage::createStation);

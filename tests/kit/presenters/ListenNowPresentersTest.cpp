@@ -56,6 +56,22 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     EXPECT_EQ(library->asked.size(), 4u);
 }
 
+// Even a host that keeps the observers itself, and forgets to ask whether they are still there.
+TEST_F(ListenNowPresentersTest, ALateNoticeOfTheLibraryDoesNoHarm) {
+    struct Library : HandSettledLibrary {
+        void observeChanges(Weak<ui::Object>, std::function<void(LibraryChange)> handler) override {
+            handlers.push_back(std::move(handler));
+        }
+        std::vector<std::function<void(LibraryChange)>> handlers;
+    };
+    auto careless = make<Library>();
+    make<ListenNowEpisodesTablePresenter>(careless);
+    make<ListenNowEpisodesPagePresenter>(store, careless);
+    ASSERT_EQ(careless->handlers.size(), 2u);
+    for (const auto& handler : careless->handlers) handler(LibraryChange::episodes);
+    EXPECT_EQ(careless->asked, Calls{});
+}
+
 class ListenNowPageTest : public ListenNowPresentersTest {
 protected:
     // What the page shows: "e" for the user's episodes, "s" for a shelf of the store.
@@ -126,6 +142,38 @@ TEST_F(ListenNowPageTest, EpisodesThatComeLateJoinThePage) {
     callsAfterTurn();
     EXPECT_EQ(presenter->numberOfRows(0), 3);
     EXPECT_EQ(store->asked.size(), 2u);
+}
+
+TEST_F(ListenNowPageTest, NothingToListenToIsNoError) {
+    ui::OutputCapture output;
+    auto unsupported = [&] { store->fail(LoadError::Kind::unsupported); };
+    auto noEpisodes = [&] { library->answer(Episodes()); };
+    struct Case {
+        std::function<void()> answerOfStore, answerOfLibrary;
+        std::string shown;
+    };
+    for (const auto& [answerOfStore, answerOfLibrary, shown] :
+         {Case{unsupported, noEpisodes, "reloadData"}, Case{[&] { store->answer(page({})); }, noEpisodes, "reloadData"},
+          Case{[&] { store->fail(); }, noEpisodes, "showUpdateError Load error: failed"},
+          Case{unsupported, [&] { library->fail(LoadError::Kind::unreadable); },
+               "showUpdateError Load error: unreadable"}}) {
+        auto presenter = present<ListenNowEpisodesPagePresenter>(store, library);
+        presenter->viewDidLoad();
+        answerOfStore();
+        ui::MainQueue::runFor(10);
+        EXPECT_EQ(view->takeCalls(), Calls{"showLoading"}) << "the episodes may still come";
+        answerOfLibrary();
+        EXPECT_EQ(callsAfterTurn().back(), shown);
+        EXPECT_TRUE(presenter->isEmpty());
+
+        library->tellOfChange(LibraryChange::episodes);
+        library->answer(episodes(1));
+        callsAfterTurn();
+        answerOfStore();
+        library->answer(episodes(1));
+        callsAfterTurn();
+        EXPECT_FALSE(presenter->isEmpty());
+    }
 }
 
 TEST_F(ListenNowPageTest, BelowTheTableAFailureOfTheStoreIsTold) {

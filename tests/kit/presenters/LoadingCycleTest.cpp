@@ -32,7 +32,7 @@ protected:
                 },
                 [this](size_t number) { store->answer(page({}), number); },
                 {"prepareToDisplay artwork", "configure", "reloadData"},
-                {"showUpdateError Load error: empty"}};
+                {"showUpdateError Load error: empty (app:/page)"}};
     }
     Subject bareAddress() {
         auto presenter = present<LoadingPagePresenter>(store, url("app:/what"), true);
@@ -93,6 +93,18 @@ TEST_F(LoadingCycleTest, AnEmptyAnswerIsAnAnswerOnlyForALibraryList) {
         view->takeCalls();
         subject.answerNothing(-1);
         EXPECT_EQ(callsAfterTurn(), afterLoading(subject.callsForNothing));
+    });
+}
+
+TEST_F(LoadingCycleTest, WhatOnlyThePageFindsWrongIsLogged) {
+    forEachSubject([&](Subject subject) {
+        ui::OutputCapture output;
+        subject.presenter->viewDidLoad();
+        subject.answerNothing(-1);
+        std::string last = callsAfterTurn().back(), shown = "showUpdateError ";
+        Calls lines;
+        if (last.starts_with(shown)) lines = {"Error: Could not load a page, reason: " + last.substr(shown.size())};
+        EXPECT_EQ(output.logged(), lines);
     });
 }
 

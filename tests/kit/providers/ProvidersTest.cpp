@@ -1,6 +1,8 @@
 #include "kit/models/Artwork.h"
+#include "kit/models/FramedMedia.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/Page.h"
+#include "kit/models/Quote.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TodayCard.h"
 #include "kit/models/TodayCardMedia.h"
@@ -51,17 +53,29 @@ protected:
     const Ref<Diagnostics> diagnostics = make<Diagnostics>();
 };
 
-TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupported) {
+TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupportedAndIsSaidOnce) {
     ui::OutputCapture output;
     Notes errors;
-    auto note = [&](const Ref<ui::Error>& error) { errors.push_back(error->description()); };
-    currentStore()->page({}).then(nullptr, note);
+    auto note = [&](const Ref<ui::Error>& error) {
+        errors.push_back(error->description());
+        logFailure("Could not load", error);
+    };
+    struct Store : ui::Object, StoreDataProviderProtocol {};
     struct Library : ui::Object, LibraryDataProviderProtocol {};
     auto library = make<Library>();
-    library->menu().then(nullptr, note);
-    ui::MainQueue::runFor(0);
-    EXPECT_EQ(errors, (Notes{"Load error: unsupported (page)", "Load error: unsupported (menu)"}));
-    EXPECT_EQ(output.logged(), Notes{"The library does not support menu"});
+    auto wrapper = make<StoreDataProviderWrapper>(
+        StoreDataProviderFactory{{.diagnostics = diagnostics, .store = make<Store>()}, make<NetworkObserver>()});
+    for (int turn = 0; turn < 2; ++turn) {
+        errors.clear();
+        wrapper->page({}).then(nullptr, note);
+        library->menu().then(nullptr, note);
+        library->subscribe("show");
+        ui::MainQueue::runFor(0);
+        EXPECT_EQ(errors, (Notes{"Load error: unsupported (page)", "Load error: unsupported (menu)"}));
+    }
+    EXPECT_EQ(output.logged(), (Notes{"The store does not support page", "The library does not support menu",
+                                      "The library does not support subscribing"}));
+    EXPECT_EQ(diagnostics->errors, Notes{});
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
 }
 
@@ -161,6 +175,24 @@ TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
     EXPECT_EQ(flat->rowsPerColumn, 0);
     ASSERT_EQ(diagnostics->reports.size(), 1u);
     EXPECT_EQ(diagnostics->reports[0].size(), 7u);
+}
+
+TEST_F(ProvidersTest, SaysOnceWhichPicturesOfAPageAreNotSeen) {
+    auto wrapper = makeWrapper();
+    auto flat = make<FramedArtwork>(), sound = make<FramedArtwork>();
+    flat->artwork = make<Artwork>();
+    sound->artwork = make<Artwork>();
+    sound->artwork->width = sound->artwork->height = 1;
+    auto quote = make<Quote>(), quoteWithPicture = make<Quote>();
+    quoteWithPicture->artwork = flat->artwork;
+    auto videosInRow = shelfOf(ShelfContentType::framedVideo, {make<FramedVideo>()});
+    videosInRow->isHorizontal = true;
+    std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::framedArtwork, {flat, sound, flat}),
+                                       shelfOf(ShelfContentType::quote, {quote, quoteWithPicture}),
+                                       shelfOf(ShelfContentType::framedVideo, {make<FramedVideo>()}), videosInRow};
+    EXPECT_EQ(checked(shelves), shelves);  // their texts are
+    ASSERT_EQ(diagnostics->reports.size(), 1u);
+    EXPECT_EQ(diagnostics->reports[0].size(), 3u);
 }
 
 TEST_F(ProvidersTest, TodayCardsAreShownWithAllTheirParts) {

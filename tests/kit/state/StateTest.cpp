@@ -20,6 +20,10 @@ TEST(StateControllerTest, AnItemHasOneMachineWhichIsFreshFromTheStart) {
     EXPECT_EQ(controller->stateMachine("saved"), machine);
     EXPECT_NE(controller->stateMachine(TolmId("saved")), machine);
     EXPECT_EQ(refreshes, 3);
+
+    ui::OutputCapture output;
+    for (int offer = 0; offer < 2; ++offer) controller->stateMachine(LibraryItemId());
+    EXPECT_EQ(output.logged().size(), 1u);  // nothing tells such items apart
 }
 
 TEST(StateControllerTest, AStateFromAnotherThreadIsSetOnTheMainOne) {

@@ -61,8 +61,8 @@ struct LibraryPageTest : ui::WindowTest {
         library->answer(std::move(content), numberOf(request));
         ui::MainQueue::runFor(1);
     }
-    void fail(const std::string& request) {
-        library->fail(LoadError::Kind::failed, numberOf(request));
+    void fail(const std::string& request, LoadError::Kind kind = LoadError::Kind::failed) {
+        library->fail(kind, numberOf(request));
         ui::MainQueue::runFor(1);
     }
     void load() {
@@ -141,6 +141,16 @@ TEST_F(LibraryPageTest, ShieldStandsUntilAllPartsAreThere) {
     EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
     library->tellOfChange(LibraryChange::shows);  // a part that loads by itself takes its error along
     answer("recentlyUpdatedShows", Shows());
+    EXPECT_FALSE(page->overlayView());
+}
+
+TEST_F(LibraryPageTest, ALibraryNeedsNoMoreThanItsMenu) {
+    for (const char* part : {"menu", "stations", "recentlyUpdatedShows"}) fail(part, LoadError::Kind::unsupported);
+    auto shield = ui::as<ErrorShieldView>(page->overlayView());
+    ASSERT_TRUE(shield);
+    shield->retryHandler()();
+    settle();
+    answer("menu", rows("MNO"));
     EXPECT_FALSE(page->overlayView());
 }
 

@@ -8,6 +8,7 @@
 #include "quellan/podcast/ListenNowViewController.h"
 #include "quellan/podcast/PodcastDetailViewController.h"
 #include "quellan/podcast/PodcastLockupTableViewCell.h"
+#include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledLibrary.h"
 #include "tests/support/HandSettledStore.h"
@@ -181,6 +182,56 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
 }
 
+TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
+    for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
+        ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
+        resize(size);
+        openListenNow();
+        auto isTold = [&] {
+            auto message = label(table(), "No Episodes");
+            return message && !message->superview()->isHidden() && !overlay();
+        };
+        store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
+        ui::MainQueue::runFor(10);
+        EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "they may still come";
+        EXPECT_FALSE(isTold());
+        answerEpisodes({});
+        EXPECT_TRUE(isTold());
+        library->tellOfChange(LibraryChange::episodes);
+        answerEpisodes({episode("A")});
+        store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
+        answerEpisodes({episode("A")});
+        EXPECT_TRUE(label(table(), "A"));
+        EXPECT_FALSE(isTold());
+        library->tellOfChange(LibraryChange::episodes);
+        answerEpisodes({});
+        EXPECT_TRUE(isTold());
+    }
+}
+
+TEST_F(ListeningPagesTest, ADeletedRowFadesThoughTheNextOneIsThereAlready) {
+    openListenNow();
+    answerEpisodes({episode("A"), episode("B"), episode("C")});
+    auto remove = [&](const char* title) {
+        ui::Point right = middle(*table().cellForItem({0, 0})) + ui::Point{100, 0};
+        drag(right, right - ui::Point{150, 0});
+        ui::MainQueue::runFor(1);
+        tap(*label(table(), "Delete"));
+        library->tellOfChange(LibraryChange::episodes);
+        library->answer(Done(), numberOf(*library, std::string("deleteEpisode ") + title));
+    };
+    auto loads = [&] { return std::ranges::count(library->asked, "listenNowEpisodes"); };
+    remove("A");
+    auto before = loads();
+    ui::MainQueue::runFor(0.1);
+    EXPECT_TRUE(label(table(), "A"));
+    EXPECT_EQ(loads(), before);
+    ui::MainQueue::runFor(1);
+    EXPECT_EQ(loads(), before + 1);
+    answerEpisodes({episode("B"), episode("C"), episode("D")});
+    EXPECT_TRUE(label(table(), "D"));
+}
+
 TEST_F(ListeningPagesTest, StorePageIsShownThoughTheLibraryKeepsSilent) {
     openListenNow();
     answerStore("listenNowPage", pageOfStore(3));
@@ -243,7 +294,16 @@ TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
     open(make<PodcastDetailViewController>(make<PodcastDetailPresenter>(library, detail), nullptr, loader));
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "Owl Hours"));
-    EXPECT_TRUE(table().supplementaryView(ui::sectionFooter, {0, 0})) << "more is coming";
+    auto isMoreComing = [&] {
+        auto footer = ui::as<InfiniteScrollFooterView>(table().supplementaryView(ui::sectionFooter, {0, 0}));
+        return footer && footer->isAnimating();
+    };
+    EXPECT_TRUE(isMoreComing());
+    stack->push(make<ui::ViewController>(), true);
+    ui::MainQueue::runFor(1);
+    stack->pop(true);
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(isMoreComing()) << "also for who comes back";
     library->answer(podcast({episode("A")}));
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "A"));

@@ -138,6 +138,31 @@ TEST_F(RootActionRunnerTest, OffersDoWhatTheStateOfTheAppAsksFor) {
     workspace.setRemovedSystemApp("example.trains", false);
 }
 
+TEST_F(RootActionRunnerTest, SaysWhyNothingIsBought) {
+    ui::OutputCapture output;
+    act(offer(std::nullopt));
+    auto named = offer();
+    named->tolmId = TolmId("trains");
+    act(named);
+    daemon.setEntitled(false);
+    act(offer());
+
+    auto purchase = make<InAppPurchaseAction>();
+    purchase->appTolmId = TolmId(7);
+    purchase->productIdentifier = "ticket";
+    act(purchase);
+    setState(7, {AppState::Openable{}});
+    act(purchase);
+    settle();
+    EXPECT_EQ(output.logged(),
+              (Lines{"Error: Could not get the app 7: it has no buyParameters",
+                     "Error: Could not get the app trains: its tolmId is no number",
+                     "Error: Could not get the app 7: ui::InstallDaemon is off",
+                     "Error: Could not buy ticket in the app 7: its app is not installed, and it has no "
+                     "installRequiredAction",
+                     "Error: Could not buy ticket in the app 7: it has no appBundleId or no productIdentifier"}));
+}
+
 TEST_F(RootActionRunnerTest, CancelsAllDownloadsOfTheApp) {
     daemon.setJobs({{7, ui::VLDJob::downloading, 1},
                     {7, ui::VLDJob::installing, 2},

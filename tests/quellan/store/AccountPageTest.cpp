@@ -80,6 +80,14 @@ TEST_F(AccountPageTest, SigningInWithoutAMouse) {
     EXPECT_EQ(store->asked.back(), "signIn robin secret");
 }
 
+TEST_F(AccountPageTest, ATapOnACaptionBeginsItsField) {
+    answer(Ref<Account>());
+    for (int row : {1, 0}) {
+        tap(*label(list(), row == 0 ? "Name" : "Password"));
+        EXPECT_TRUE(field(row).isFirstResponder());
+    }
+}
+
 TEST_F(AccountPageTest, ATapBesideTheRowsEndsTyping) {
     answer(Ref<Account>());
     field(0).becomeFirstResponder();

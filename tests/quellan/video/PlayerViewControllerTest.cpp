@@ -44,6 +44,24 @@ TEST_F(PlayerViewControllerTest, PlaysWhileItIsShownAndClosesAtItsEnd) {
     EXPECT_FALSE(isPresented());
 }
 
+TEST_F(PlayerViewControllerTest, AVideoDrawnToItsEndClosesOnceTheFingerLetsGo) {
+    auto page = make<PlayerViewController>(film);
+    below->present(page, false);
+    ui::MainQueue::runFor(1);
+    auto total = label(page->view(), "00:05");
+    ui::Point end = ui::convertPoint({-12, total->bounds().midY()}, total.get(), nullptr), middle{180, end.y};
+    for (bool isBroughtBack : {true, false}) {
+        ui::Touch& finger = ui::Window::touchDown(middle);
+        ui::Window::touchMove(finger, end);
+        ui::MainQueue::runFor(6);
+        EXPECT_TRUE(isPresented());
+        ui::Window::touchUp(finger, isBroughtBack ? middle : end);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(isPresented(), isBroughtBack);
+        EXPECT_EQ(page->player()->rate().get() > 0, isBroughtBack);
+    }
+}
+
 TEST_F(PlayerViewControllerTest, OnlyWhoeverAsksForItGetsAStartByItselfOrAnOpenEnd) {
     auto page = make<PlayerViewController>();
     page->setPlayer(make<ui::Player>(film));

@@ -1,0 +1,336 @@
+// A small podcast app, to copy and to change. From top to bottom: the podcasts, how pages show them, the three parts
+// that the framework asks (the store, the library and the player, with a page of the app's own), and the window.
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "kit/actions/DialogActions.h"
+#include "kit/actions/ExternalUrlAction.h"
+#include "kit/actions/FlowAction.h"
+#include "kit/actions/LibraryOfferActions.h"
+#include "kit/actions/PlayActions.h"
+#include "kit/artwork/ArtworkLoaderConfig.h"
+#include "kit/models/Artwork.h"
+#include "kit/models/LibraryPodcast.h"
+#include "kit/models/OfferDisplayProperties.h"
+#include "kit/models/Page.h"
+#include "kit/models/Paragraph.h"
+#include "kit/models/PodcastDetail.h"
+#include "kit/models/PodcastProductPage.h"
+#include "kit/models/Shelf.h"
+#include "kit/providers/LibraryDataProviderProtocol.h"
+#include "kit/providers/StoreDataProviderProtocol.h"
+#include "platform/base/Bundle.h"
+#include "platform/base/MainQueue.h"
+#include "platform/base/Text.h"
+#include "platform/base/UserDefaults.h"
+#include "platform/controllers/ViewController.h"
+#include "platform/media/Player.h"
+#include "platform/text/Label.h"
+#include "platform/views/Display.h"
+#include "platform/views/Window.h"
+#include "quellan/flow/EpisodeControllerProtocol.h"
+#include "quellan/flow/FlowController.h"
+#include "quellan/shell/AppBootstrap.h"
+#include "quellan/shell/FlowTabBarController.h"
+
+using namespace quellan;
+using Json = ui::Value;
+
+// The podcasts with their episodes, as files/podcasts.json has them. Each has one name, without spaces, by which the
+// store, the library and the player all know it.
+const Json::List& podcasts() {
+    static const Json file = Json::readFile(ui::Bundle::main().file("podcasts.json").value()).value();
+    return file.list();
+}
+
+std::string text(const Json& item, const char* key) { return item[key].text().value_or(""); }
+
+const Json& itemNamed(const std::string& name) {
+    for (const Json& podcast : podcasts()) {
+        if (text(podcast, "name") == name) return podcast;
+        for (const Json& episode : podcast["episodes"].list())
+            if (text(episode, "name") == name) return episode;
+    }
+    ui::fatal("There is no " + name);
+}
+
+bool isFound(const Json& item, const std::string& term) {
+    return term.empty() || ui::firstMatch(term, text(item, "title"));
+}
+
+// How pages show them: a lockup has a cover and texts, and does something when it is tapped.
+void fill(Lockup& lockup, const Json& item) {
+    lockup.title = text(item, "title");
+    lockup.subtitles = {{text(item, "by")}};
+    lockup.artwork = make<Artwork>();
+    lockup.artwork->urlTemplate = text(item, "cover");  // Store::image brings it
+    lockup.artwork->style = ArtworkStyle::roundedRect;
+}
+
+Ref<LibraryEpisodeLockup> makeEpisode(const Json& episode) {
+    auto play = make<LibraryPlayAction>();
+    play->episodeUuid = text(episode, "name");
+    auto lockup = make<LibraryEpisodeLockup>();
+    fill(*lockup, episode);
+    lockup->episodeUuid = text(episode, "name");
+    lockup->summary = text(episode, "summary");
+    lockup->duration = episode["seconds"].number();
+    lockup->clickAction = play;
+    return lockup;
+}
+
+// The head of a podcast's own page has a button, too.
+void fillHeader(Lockup& header, const Json& podcast) {
+    auto subscribe = make<LibraryPodcastOfferAction>();
+    subscribe->podcastUuid = text(podcast, "name");
+    fill(header, podcast);
+    header.buttonAction = subscribe;
+    header.offerDisplayProperties = make<OfferDisplayProperties>();
+    header.offerDisplayProperties->kind = OfferKind::podcast;
+    header.offerDisplayProperties->itemId = text(podcast, "name");
+    header.offerDisplayProperties->title = "Subscribe";
+}
+
+// The store: what there is to find.
+struct Store : ui::Object, StoreDataProviderProtocol {
+    Promise<Ref<Page>> page(ui::Url) override { return found(""); }  // what Browse begins with
+    Promise<Ref<Page>> searchPodcasts(std::string term) override { return found(term); }
+    Promise<TrendingSearches> trendingSearches() override { return TrendingSearches{"Trending", {"Owl", "Lift"}}; }
+    Promise<std::vector<std::string>> searchHints(std::string term) override {
+        std::vector<std::string> hints;
+        for (const Json& podcast : podcasts())
+            if (isFound(podcast, term)) hints.push_back(text(podcast, "title"));
+        return hints;
+    }
+
+    Promise<Ref<PodcastProductPage>> podcast(ui::Url url) override {
+        const Json& podcast = itemNamed(url.text());
+        auto summary = make<Paragraph>();
+        summary->text = {text(podcast, "summary")};
+        auto about = make<Shelf>(ShelfContentType::paragraph);
+        about->items = {summary};
+        auto episodes = make<Shelf>(ShelfContentType::episode);
+        episodes->title = "Episodes";
+        for (const Json& episode : podcast["episodes"].list()) episodes->items.push_back(makeEpisode(episode));
+        auto page = make<PodcastProductPage>();
+        fillHeader(*page, podcast);
+        page->shelves = {about, episodes};
+        return page;
+    }
+
+    // Pictures may have any size. What takes its time returns an open promise, and resolves it from any thread.
+    Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config) override {
+        std::ifstream file(ui::Bundle::main().file(config.urlTemplate).value(), std::ios::binary);
+        return make<ui::Image>(ui::Bitmap::read(std::string(std::istreambuf_iterator<char>(file), {})));
+    }
+
+private:
+    static Ref<Page> found(const std::string& term) {
+        auto shows = make<Shelf>(term.empty() ? ShelfContentType::largeLockup : ShelfContentType::smallLockup);
+        shows->title = "Podcasts";
+        shows->isHorizontal = term.empty();
+        auto episodes = make<Shelf>(ShelfContentType::episodeWithArtwork);
+        episodes->title = "Episodes";
+        for (const Json& podcast : podcasts()) {
+            auto show = make<Lockup>();
+            fill(*show, podcast);
+            show->clickAction = make<FlowAction>(FlowPage::product, ui::Url::parse(text(podcast, "name")));
+            if (isFound(podcast, term)) shows->items.push_back(show);
+            for (const Json& episode : podcast["episodes"].list())
+                if (isFound(episode, term)) episodes->items.push_back(makeEpisode(episode));
+        }
+        auto page = make<Page>();
+        page->title = "Browse";
+        page->presentationOptions = PagePresentationOptions::largeTitle;
+        page->shelves = {shows, episodes};
+        return page;
+    }
+};
+
+// The library: what the user has. It is kept with the settings.
+struct Library : ui::Object, LibraryDataProviderProtocol {
+    Library() {
+        for (const Json& podcast : podcasts()) {
+            setSubscribed(podcast, isSubscribed(podcast));
+            for (const Json& episode : podcast["episodes"].list()) setPlace(episode, place(episode), false);
+        }
+    }
+
+    Promise<std::vector<Ref<Action>>> menu() override {
+        auto shows = make<FlowAction>(FlowPage::shows);
+        shows->title = ui::Bundle::main().text("TITLE_SHOWS");
+        shows->presentationContext = FlowPresentationContext::showDetail;
+        return std::vector<Ref<Action>>{shows};
+    }
+
+    Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder) override { return found(""); }
+    Promise<LibrarySearchAnswer> search(std::string term) override { return LibrarySearchAnswer{found(term), {}}; }
+
+    Promise<Ref<LibraryPodcast>> podcast(std::string uuid) override {
+        auto podcast = make<LibraryPodcast>();
+        podcast->header = make<LibraryShowLockup>();
+        podcast->header->podcastUuid = uuid;
+        fillHeader(*podcast->header, itemNamed(uuid));
+        podcast->quickPlay = nextEpisode(itemNamed(uuid));
+        for (const Json& episode : itemNamed(uuid)["episodes"].list()) {
+            podcast->episodes.push_back(make<Episode>());
+            podcast->episodes.back()->lockup = makeEpisode(episode);
+        }
+        return podcast;
+    }
+
+    Promise<std::vector<Ref<LibraryEpisodeLockup>>> listenNowEpisodes() override {
+        std::vector<Ref<LibraryEpisodeLockup>> episodes;
+        for (const Json& podcast : podcasts())
+            if (isSubscribed(podcast) && nextEpisode(podcast)) episodes.push_back(nextEpisode(podcast));
+        return episodes;
+    }
+
+    void subscribe(std::string uuid) override { setSubscribed(itemNamed(uuid), true); }
+    Promise<Done> deleteShow(std::string uuid) override {
+        setSubscribed(itemNamed(uuid), false);
+        return Done();
+    }
+
+    // How far an episode was heard, in seconds.
+    static double place(const Json& episode) {
+        auto kept = ui::UserDefaults::standard().value("place in " + text(episode, "name"));
+        return kept ? kept->number().value_or(0) : 0;
+    }
+    void setPlace(const Json& episode, double place, bool isPlaying) {
+        double duration = episode["seconds"].number().value();
+        EpisodePlayState state;  // which its rows follow
+        if (isPlaying) {
+            state.value = EpisodePlayState::Current{place, duration};
+        } else if (place >= duration) {
+            state.value = EpisodePlayState::Played();
+        } else if (place > 0) {
+            state.value = EpisodePlayState::InProgress{place, duration};
+        }
+        playStateController()->setState(text(episode, "name"), state);
+        if (isPlaying) return;
+        ui::UserDefaults::standard().set("place in " + text(episode, "name"), place);
+        tellOfChange(LibraryChange::episodes);  // pages that show some load anew
+    }
+
+private:
+    static bool isSubscribed(const Json& podcast) {
+        auto kept = ui::UserDefaults::standard().value("subscribed to " + text(podcast, "name"));
+        return kept.value_or(podcast["subscribed"]).truth();
+    }
+    void setSubscribed(const Json& podcast, bool isSubscribed) {
+        PodcastState state;  // which its button follows
+        if (isSubscribed) state.value = PodcastState::InLibrary{text(podcast, "name"), true};
+        podcastStateController()->setState(text(podcast, "name"), state);
+        ui::UserDefaults::standard().set("subscribed to " + text(podcast, "name"), isSubscribed);
+        tellOfChange(LibraryChange::shows);
+        tellOfChange(LibraryChange::episodes);
+    }
+
+    static std::vector<Ref<LibraryShowLockup>> found(const std::string& term) {
+        std::vector<Ref<LibraryShowLockup>> shows;
+        for (const Json& podcast : podcasts()) {
+            if (!isSubscribed(podcast) || !isFound(podcast, term)) continue;
+            auto detail = make<PodcastDetail>();
+            detail->podcastUuid = text(podcast, "name");
+            auto open = make<FlowAction>(FlowPage::podcast);
+            open->setPageData(detail);
+            auto show = make<LibraryShowLockup>();
+            fill(*show, podcast);
+            show->podcastUuid = text(podcast, "name");
+            show->clickAction = open;
+            shows.push_back(show);
+        }
+        return shows;
+    }
+
+    static Ref<LibraryEpisodeLockup> nextEpisode(const Json& podcast) {
+        for (const Json& episode : podcast["episodes"].list())
+            if (place(episode) < episode["seconds"].number()) return makeEpisode(episode);
+        return nullptr;
+    }
+};
+
+// A page of the app's own.
+struct EpisodePage : ui::ViewController {
+    explicit EpisodePage(const Json& episode) {
+        setTitle(text(episode, "title"));
+        summary->setText(text(episode, "summary"));
+        summary->setNumberOfLines(0);
+    }
+    void viewDidLoad() override {
+        view().setBackgroundColor(ui::Color::white());
+        view().addSubview(summary);
+    }
+    void viewDidLayoutSubviews() override {
+        ui::Rect page = view().safeAreaFrame();
+        double width = page.width - 40;
+        summary->setFrame({page.x + 20, page.y + 20, width, summary->sizeThatFits({width, page.height}).height});
+    }
+
+    const Ref<ui::Label> summary = make<ui::Label>();
+};
+
+// The player: plays episodes, and knows what else can be done with them.
+struct Player : ui::Object, EpisodeControllerProtocol {
+    explicit Player(Ref<Library> userLibrary) : library(userLibrary) {
+        time = sound->observeTime([this](double) { keepPlace(); });
+        rate = sound->rate().observe([this](double) { keepPlace(); });
+    }
+    ~Player() override { sound->pause(); }
+
+    // A second tap on the episode that plays pauses it.
+    void playEpisode(const std::string& uuid) override {
+        bool isPlaying = sound->rate().get() > 0;
+        sound->pause();
+        if (isPlaying && episode == &itemNamed(uuid)) return;
+        episode = &itemNamed(uuid);
+        auto file = ui::Bundle::main().file(text(*episode, "sound")).value();
+        double place = Library::place(*episode);
+        sound->setCurrentItem(make<ui::PlayerItem>(make<ui::UrlAsset>(ui::fileUrl(file))));
+        sound->seek(place < (*episode)["seconds"].number() ? place : 0);
+        sound->play();
+    }
+
+    // The menu behind "…".
+    void presentContextActions(ui::ViewController&, ui::View& button, const std::string& uuid) override {
+        auto details = make<FlowAction>(FlowPage::episodeDetails, ui::Url::parse(uuid));
+        details->title = "Episode Details";
+        auto website = make<ExternalUrlAction>();
+        website->title = "Website";
+        website->url = ui::Url::parse(text(itemNamed(uuid), "link")).value();
+        auto menu = make<SheetAction>();
+        menu->sheetTitle = text(itemNamed(uuid), "title");
+        menu->actions = {details, website};
+        perform(button, menu, button);
+    }
+    Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
+                                                         const std::optional<std::string>&) override {
+        return make<EpisodePage>(itemNamed(uuid));
+    }
+
+private:
+    void keepPlace() { library->setPlace(*episode, sound->currentItem()->currentTime(), sound->rate().get() > 0); }
+
+    const Ref<Library> library;
+    const Ref<ui::Player> sound = make<ui::Player>();
+    const Json* episode = nullptr;
+    ui::Subscription time, rate;
+};
+
+int main() {
+    const char* home = std::getenv("HOME");
+    // Podcasts, covers and sound, and in texts.json what the framework shall say in other words or another language.
+    ui::Bundle::setMain(std::filesystem::canonical("/proc/self/exe").parent_path() / "files");
+    ui::UserDefaults::setStandard(make<ui::UserDefaults>(std::string(home ? home : "") + "/.example/settings.json"));
+    ui::Display display("Example", {375, 667});
+    auto library = make<Library>();
+    auto app = make<AppBootstrap>(nullptr, library, make<Player>(library), make<FlowTabBarController>());
+    app->setStoreDataProvider(make<Store>());
+    auto window = make<ui::Window>();
+    window->setRootViewController(app->rootViewController());
+    window->setHidden(false);
+    ui::MainQueue::run();
+}

@@ -1,0 +1,42 @@
+#include "platform/controllers/ViewController.h"
+#include "tests/support/WindowTest.h"
+
+namespace ui {
+namespace {
+
+class WindowsTest : public WindowTest {};
+
+// Hosts seldom choose one, and may show others before and above it.
+TEST_F(WindowsTest, KeysGoToTheAppUnlessAnotherWindowIsChosen) {
+    window->setHidden(true);
+    EXPECT_FALSE(Window::key()) << "the chosen one cannot be seen";
+
+    auto toast = make<Window>(WindowLevel::alert), splash = make<Window>(), app = make<Window>();
+    toast->setHidden(false);
+    EXPECT_FALSE(Window::key());
+    for (const auto& shown : {splash, app}) shown->setHidden(false);
+    EXPECT_EQ(Window::key(), splash);
+    splash->setHidden(true);
+    EXPECT_EQ(Window::key(), app);
+
+    auto panel = make<Window>();
+    panel->setHidden(false);
+    EXPECT_EQ(Window::key(), app);
+    panel->makeKey();
+    EXPECT_EQ(Window::key(), panel);
+    panel = nullptr;
+    EXPECT_EQ(Window::key(), app);
+}
+
+TEST_F(WindowsTest, APageStandsOnWhiteUnlessItsWindowHasAColour) {
+    auto colored = make<Window>(), toast = make<Window>(WindowLevel::alert);
+    colored->setBackgroundColor(Color::black());
+    EXPECT_FALSE(window->backgroundColor()) << "without a page it hides nothing";
+    for (const auto& each : {window, colored, toast}) each->setRootViewController(make<ViewController>());
+    EXPECT_EQ(window->backgroundColor(), Color::white());
+    EXPECT_EQ(colored->backgroundColor(), Color::black());
+    EXPECT_FALSE(toast->backgroundColor());
+}
+
+}  // namespace
+}  // namespace ui
