@@ -20,7 +20,7 @@ void CollectionView::layOutElements() {
     if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
     followContentSize();
     if (auto top = topOfFirstRow(); top && !isMoving())
-        setContentOffset(withinRange({contentOffset().x, *top - effectiveContentInset().top}));
+        setContentOffset(withinRange({contentOffset().x, *top - heightOfBars(*this)}));
     followReadingDirection();
     if (window() && !state_->isPassOver) displayElements();
 }
@@ -38,7 +38,7 @@ void CollectionView::followContentSize() {
 void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
     bool isShown = contentOffset() == state_->offset;
-    double top = contentOffset().y + (isShown ? state_->inset : effectiveContentInset()).top;
+    double top = contentOffset().y + (isShown ? state_->heightOfBars : heightOfBars(*this));
     if (first || !state_->hasBeenShown || top <= 0) return;
     auto note = [&](const LayoutAttributes& element) {
         const Rect& frame = element.frame;
@@ -103,7 +103,7 @@ void CollectionView::displayElements() {
     if (state.isPassOver) return;
 
     Point way = contentOffset() - std::exchange(state.offset, contentOffset());
-    state.inset = effectiveContentInset();
+    state.heightOfBars = heightOfBars(*this);
     bool isPlacedAnew = std::exchange(state.layoutRevision, revision) != revision;
     if (update) {
         moveWith(std::move(update), elements, arrivals);

@@ -81,7 +81,7 @@ void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
         auto place = path ? layout_->layoutAttributesForItem(*path) : std::nullopt;
         return place ? std::optional(place->frame) : std::nullopt;
     };
-    double top = contentOffset().y + effectiveContentInset().top;
+    double top = contentOffset().y + heightOfBars(*this);
     std::vector<std::pair<Ref<ReusableView>, double>> inSight;
     for (const auto& cell : visibleCells()) {
         if (auto former = frame(*cell); former && former->maxY() > top) inSight.emplace_back(cell, former->y);

@@ -22,6 +22,11 @@
 
 namespace ui {
 
+// What stays above the rows. A header that scrolls away with them takes the indicators along.
+inline double heightOfBars(const CollectionView& list) {
+    return list.effectiveContentInset().top - list.scrollIndicatorInsets().top;
+}
+
 // Cells come first, by path.
 struct CollectionView::ElementKey {
     ElementKey(ElementCategory category, IndexPath path, ElementKind kind = {})
@@ -133,7 +138,7 @@ struct CollectionView::State {
     std::vector<LeavingElement> leaving;
     Rect sight;
     Point offset;
-    EdgeInsets inset;
+    double heightOfBars = 0;
     Size contentSize;
     unsigned layoutRevision = 0;
     int passes = 0;

@@ -88,9 +88,11 @@ void EpisodesTableViewController::reloadData() {
 
 // Nothing is said before the episodes are known.
 void EpisodesTableViewController::updateMessage() {
-    int rows = 0;
-    for (int section = 0; section < presenter_->sectionCount(); ++section) rows += presenter_->numberOfRows(section);
-    noEpisodes_->setHidden(!presenter_->hasContent() || rows > 0);
+    int episodes = 0;
+    for (int section = 0; section < presenter_->sectionCount(); ++section) {
+        if (presenter_->contentType(section) != ShelfContentType::action) episodes += presenter_->numberOfRows(section);
+    }
+    noEpisodes_->setHidden(!presenter_->hasContent() || episodes > 0);
 }
 
 void EpisodesTableViewController::reloadItem(ui::IndexPath path) {

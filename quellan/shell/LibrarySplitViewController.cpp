@@ -72,7 +72,8 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
 Ref<ui::ViewController> LibrarySplitViewController::separate(ui::SplitViewController&, ui::ViewController& primary) {
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&primary != &menu) return nullptr;
-    for (const auto& page : menu.popToRoot(false)) details.push(page, false);
+    // None: what was put there behind another tab stays.
+    if (auto chosen = menu.popToRoot(false); !chosen.empty()) details.setViewControllers(std::move(chosen));
     return details;
 }
 

@@ -29,6 +29,11 @@ void LoadingPageViewController::viewDidLoad() {
     placeContent();
 }
 
+void LoadingPageViewController::viewDidAppear(bool animated) {
+    PresenterPage::viewDidAppear(animated);
+    if (auto perform = std::exchange(whenItAppears_, nullptr)) perform();
+}
+
 void LoadingPageViewController::viewWillLayoutSubviews() {
     PresenterPage::viewWillLayoutSubviews();
     if (contentViewController_) contentViewController_->view().setFrame(view().bounds());
@@ -73,9 +78,14 @@ void LoadingPageViewController::showLoading() {
     setOverlayView(shield);
 }
 
+// Whoever has gone on to something else meanwhile is not called away from there.
 void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
     auto flowAction = ui::as<FlowAction>(action);
     if (startedAsFlowPreview_ && flowAction) return embed(*flowAction, sender);
+    if (!isOnScreen()) {
+        whenItAppears_ = [this, action, sender] { perform(action, sender); };
+        return;
+    }
     auto* ownSlide = transitionCoordinator();
     if (!ownSlide) return goOn(std::move(action), std::move(sender));
     ownSlide->animateAlongside({}, [self = Weak<LoadingPageViewController>(this), action, sender](bool) {

@@ -29,9 +29,10 @@ public:
     Ref<ui::ViewController> pageToOpen() override;
 
     void showLoading() override;
-    void perform(Ref<Action> action, Sender sender) override;  // once this page has slid in
+    void perform(Ref<Action> action, Sender sender) override;  // once this page has slid in, or come back
 
     void viewDidLoad() override;
+    void viewDidAppear(bool animated) override;
     void viewWillLayoutSubviews() override;
 
 private:
@@ -45,6 +46,7 @@ private:
     Ref<ui::ViewController> contentViewController_;
     std::vector<Ref<ui::ViewController>> replacedPages_;
     bool startedAsFlowPreview_ = false;
+    std::function<void()> whenItAppears_;
 };
 
 }  // namespace quellan

@@ -9,6 +9,7 @@
 #include "platform/base/NotificationCenter.h"
 #include "platform/base/Text.h"
 #include "quellan/video/FullScreenVideoTransitionManager.h"
+#include "quellan/views/CardPresentationController.h"
 
 namespace quellan {
 
@@ -17,7 +18,9 @@ VideoPlaybackCoordinator::VideoPlaybackCoordinator(Weak<ui::ViewController> page
       background_(ui::NotificationCenter::main().observe(ui::Application::didEnterBackground,
                                                          [this](const auto&) { didEnterBackground(); })),
       foreground_(ui::NotificationCenter::main().observe(ui::Application::willEnterForeground,
-                                                         [this](const auto&) { willEnterForeground(); })) {}
+                                                         [this](const auto&) { willEnterForeground(); })),
+      cover_(ui::NotificationCenter::main().observe(CardPresentationController::didChangeCover,
+                                                    [this](const auto&) { coverDidChange(); })) {}
 
 VideoPlaybackCoordinator::~VideoPlaybackCoordinator() = default;
 
@@ -42,6 +45,19 @@ void VideoPlaybackCoordinator::willEnterForeground() {
     if (activeVideo_) activeVideo_->videoPlayerView().startPreloading();
     auto page = page_.lock();
     if (page && page->isAppeared()) resumeAutoPlayVideo();
+}
+
+// Below a card the page stays in its place, and does not disappear.
+bool VideoPlaybackCoordinator::isCovered() const {
+    auto page = page_.lock();
+    auto* over = page ? page->presentedViewController() : nullptr;
+    auto* card = over ? dynamic_cast<CardPresentationController*>(over->presentationController()) : nullptr;
+    return card && card->coversEverything();
+}
+
+void VideoPlaybackCoordinator::coverDidChange() {
+    if (!isCovered()) return updatePlayback();
+    if (activeVideo_) activeVideo_->videoPlayerView().pause();
 }
 
 // Videos come and go.

@@ -60,7 +60,9 @@ public:
 private:
     using Index = std::optional<size_t>;
 
-    bool mayPlay() const { return isAutoPlayEnabled_ && isAutoPlayActive_; }
+    bool mayPlay() const { return isAutoPlayEnabled_ && isAutoPlayActive_ && !isCovered(); }
+    bool isCovered() const;
+    void coverDidChange();
     void didEnterBackground();
     void willEnterForeground();
 
@@ -86,7 +88,7 @@ private:
     bool shouldLoopAutoPlayback_ = true;
     Ref<ui::Task> playbackStart_;
     Ref<FullScreenVideoTransitionManager> fullScreenTransitionManager_;  // of the last page that was presented
-    const ui::Subscription background_, foreground_;
+    const ui::Subscription background_, foreground_, cover_;
 };
 
 class VideoPlaybackCoordinatorProvider {

@@ -1,5 +1,6 @@
 #include "quellan/views/CardPresentationController.h"
 
+#include "platform/base/NotificationCenter.h"
 #include "platform/input/GestureRecognizer.h"
 #include "quellan/theme/PageTraitEnvironment.h"
 #include "quellan/views/ChangeAlongside.h"
@@ -75,8 +76,9 @@ void CardPresentationController::presentationTransitionWillBegin() {
 }
 
 void CardPresentationController::presentationTransitionDidEnd(bool completed) {
+    if (completed) return setThere(true);
     auto page = presentedViewController();
-    if (completed || !page) return;
+    if (!page) return;
     overlayView_->removeFromSuperview();
     page->view().setClipsToBounds(false);
     page->view().layer().setMaskedCorners(ui::Corners::all);
@@ -95,7 +97,14 @@ void CardPresentationController::dismissalTransitionWillBegin() {
 }
 
 void CardPresentationController::dismissalTransitionDidEnd(bool completed) {
-    if (completed) overlayView_->removeFromSuperview();
+    if (!completed) return;
+    overlayView_->removeFromSuperview();
+    setThere(false);
+}
+
+void CardPresentationController::setThere(bool isThere) {
+    isThere_ = isThere;
+    ui::NotificationCenter::main().post(didChangeCover);
 }
 
 void CardPresentationController::willTransition(const ui::TraitCollection& traits,
@@ -107,6 +116,7 @@ void CardPresentationController::willTransition(const ui::TraitCollection& trait
         if (!page || !card->containerView()) return;
         page->view().setContinuousCornerRadius(card->isCard() ? cornerRadius : 0);
         card->overlayView_->setFrame(card->containerView()->bounds());
+        ui::NotificationCenter::main().post(didChangeCover);
     });
 }
 

@@ -13,8 +13,11 @@ class ShadowView;
 class CardPresentationController : public ui::PresentationController {
 public:
     static constexpr ui::EdgeInsets presentationInsets{44, 0, 0, 0};  // of the card in the window
+    static constexpr const char* didChangeCover = "CardPresentationController.didChangeCover";
 
     CardPresentationController(ui::ViewController& presented, Weak<ui::ViewController> presenting);
+
+    bool coversEverything() const { return isThere_ && !isCard(); }
 
     ui::ModalPresentationStyle presentationStyle() const override { return ui::ModalPresentationStyle::overFullScreen; }
     ui::ModalPresentationStyle adaptivePresentationStyle() const override {
@@ -35,10 +38,12 @@ public:
 private:
     bool isCard() const;
     void changeAlongside(std::function<void()> change);
+    void setThere(bool isThere);
 
     const Ref<ui::VisualEffectView> overlayView_;
     const Ref<ui::View> presentedContainerView_;
     const Ref<ShadowView> shadowView_;  // behind the page, in the container
+    bool isThere_ = false;              // from the end of its way here to the end of its way back
 };
 
 }  // namespace quellan

@@ -90,6 +90,29 @@ TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
     EXPECT_EQ(list->contentOffset().y, 10) << "the header above it is in sight, too";
 }
 
+TEST_F(ListPlaceTest, AHeaderAboveTheRowsCoversThemOnlyIfItStays) {
+    constexpr double header = 30;
+    for (bool stays : {false, true}) {
+        startWith("abcdefghijklmnop");
+        list->setContentInset({header, 0, 0, 0});
+        if (!stays) list->setScrollIndicatorInsets({header, 0, 0, 0});
+        show();
+        double covered = stays ? header : 0;
+        list->setContentOffset({0, 50 - covered});
+        settle();
+        for (const auto& [width, top] : {std::pair(200, 30), {100, 50}}) {  // two in a line, and one
+            list->setFrame({0, 0, double(width), 60});
+            settle();
+            EXPECT_EQ(list->contentOffset().y + covered, top) << width;
+        }
+        list->keepPlaceDuring([&] {
+            page->setItems("abcXdefghijklmnop");
+            list->insertItems({{0, 3}});
+        });
+        EXPECT_EQ(list->contentOffset().y + covered, 50) << "below the first row in sight";
+    }
+}
+
 // Two rows are in a line then.
 TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
     struct Case {

@@ -110,6 +110,14 @@ TEST_F(EpisodesPageTest, SaysWhenThereAreNone) {
     presenter->deleteItem({0, 0});
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(isShown());
+
+    open({Library::downloaded});
+    message = label(page->view(), "No Episodes");
+    auto list = make<EpisodeList>();
+    list->actions = {make<Action>()};  // leads to those that are still coming
+    library->answer(list);
+    settle();
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {

@@ -318,6 +318,28 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     EXPECT_EQ(shown(), ". | A B");
 }
 
+// The window was wide for a while, behind another tab.
+TEST_F(FlowRoutesTest, TheFirstPageOfTheSecondColumnMakesWayForWhatIsChosen) {
+    useTablet();
+    window->setBounds({0, 0, 400, 768});
+    start();
+    for (Tab tab : {library, browse}) {
+        tabs->setSelectedIndex(tab);
+        settle();
+    }
+    for (double width : {1024, 400}) {
+        window->setBounds({0, 0, width, 768});
+        settle();
+    }
+    tabs->setSelectedIndex(library);
+    settle();
+    open(column(0), "A", Context::showDetail);
+    EXPECT_EQ(shown(), ". A");
+    window->setBounds({0, 0, 1024, 768});
+    settle();
+    EXPECT_EQ(shown(), ". | A");
+}
+
 // Loading it again would not bring it back.
 TEST_F(FlowRoutesTest, WhatWasDeletedLeavesTheSecondColumnOnceItIsOnTop) {
     useTablet();

@@ -107,6 +107,27 @@ TEST_F(LoadingPageTest, AnAnswerAtOnceWaitsForTheSlide) {
     EXPECT_EQ(shown(), ". A");
 }
 
+TEST_F(LoadingPageTest, ALateAnswerWaitsForThePersonToComeBack) {
+    openAddress();
+    tabs->setSelectedIndex(library);
+    settle();
+    answer(pageAction(FlowPresentationContext::presentModal));
+    EXPECT_EQ(shown(), ".");
+    tabs->setSelectedIndex(listenNow);
+    ui::MainQueue::runFor(2);
+    EXPECT_EQ(shown(), ". / A*");
+
+    start();
+    openAddress();
+    tabs->present(make<ui::ViewController>(), true);
+    ui::MainQueue::runFor(1);
+    answer(pageAction());
+    EXPECT_EQ(shown(), ". . / untitled");
+    tabs->dismissAnimated(true);
+    ui::MainQueue::runFor(2);
+    EXPECT_EQ(shown(), ". A");
+}
+
 TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {
     using Context = FlowPresentationContext;
     for (const auto& [context, shown] : {std::pair<Context, std::string>{Context::push, ". A"},

@@ -6,6 +6,7 @@
 #include "platform/media/MediaCatalogue.h"
 #include "platform/media/Player.h"
 #include "quellan/video/VideoCollectionViewCell.h"
+#include "quellan/views/CardPresentationController.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -267,6 +268,51 @@ TEST_F(VideoPlaybackCoordinatorTest, AVideoInFullScreenDoesNotMindItsList) {
         EXPECT_TRUE(shown->videoPlayerView().player().isMuted());
         ui::Rect here = ui::convertRect(shown->bounds(), shown.get(), nullptr);
         EXPECT_TRUE(here == place || !isStillThere);
+    }
+}
+
+struct CardPage : ui::ViewController, virtual ui::TransitioningDelegate {
+    CardPage() {
+        setModalPresentationStyle(ui::ModalPresentationStyle::custom);
+        setTransitioningDelegate(this);
+    }
+    Ref<ui::PresentationController> presentationControllerFor(ui::ViewController& presented,
+                                                              ui::ViewController& presenting,
+                                                              ui::ViewController&) override {
+        return make<CardPresentationController>(presented, presenting);
+    }
+};
+
+TEST_F(VideoPlaybackCoordinatorTest, AVideoRestsWhileACardCoversEverything) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    page->show({{}, {}});
+    idle(1);
+    auto card = make<CardPage>(), next = make<CardPage>();
+    const std::pair<std::function<void()>, const char*> steps[] = {
+        {[&] { page->present(card, true); }, ""},
+        {[&] { page->list->reloadData(); }, ""},
+        {[] {
+             ui::Application::enterBackground();
+             ui::Application::enterForeground();
+         },
+         ""},
+        {[] {
+             ui::Screen::main().setBounds({0, 0, 1024, 768});
+         },
+         "0"},
+        {[] {
+             ui::Screen::main().setBounds({0, 0, 375, 667});
+         },
+         ""},
+        {[&] { card->present(next, true); }, ""},
+        {[&] { next->dismissAnimated(true); }, ""},
+        {[&] { card->dismissAnimated(true); }, "0"},
+    };
+    int step = 0;
+    for (const auto& [act, playing] : steps) {
+        act();
+        idle(1);
+        EXPECT_EQ(this->playing(), playing) << "after step " << ++step;
     }
 }
 
