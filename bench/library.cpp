@@ -53,10 +53,8 @@ std::vector<Ref<LibraryShowLockup>> newShows() {
 class Library : public ui::Object, public virtual LibraryDataProviderProtocol {
 public:
     Promise<Ref<EpisodeList>> episodes(EpisodeListType) override { return episodes_; }
-    Promise<std::vector<Ref<Action>>> menu() override { return Promise<std::vector<Ref<Action>>>::resolved({}); }
-    Promise<std::vector<Ref<StationDetail>>> stations() override {
-        return Promise<std::vector<Ref<StationDetail>>>::resolved({});
-    }
+    Promise<std::vector<Ref<Action>>> menu() override { return {{}}; }
+    Promise<std::vector<Ref<StationDetail>>> stations() override { return {{}}; }
     Promise<std::vector<Ref<LibraryShowLockup>>> recentlyUpdatedShows() override { return shows_; }
 
     Promise<Ref<EpisodeList>> episodes_;

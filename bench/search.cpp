@@ -25,7 +25,7 @@ public:
         std::vector<std::string> hints;
         for (int number = 0; number < 20; ++number)
             hints.push_back("Conversations " + std::to_string(number) + " about the " + term + " and the sea");
-        return Promise<std::vector<std::string>>::resolved(hints);
+        return hints;
     }
     Promise<SearchAnswer> search(SearchQuery) override {
         SearchAnswer answer;
@@ -38,7 +38,7 @@ public:
             answer.results.push_back(result);
         }
         answer.nextPage = std::to_string(count_);
-        return Promise<SearchAnswer>::resolved(answer);
+        return answer;
     }
 
 private:

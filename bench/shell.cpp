@@ -20,8 +20,8 @@ using namespace quellan;
 // Answers every page at once, with more than a screen can show.
 class ReadyStore : public ui::Object, public virtual StoreDataProviderProtocol {
 public:
-    Promise<Ref<Page>> page(ui::Url) override { return Promise<Ref<Page>>::resolved(makePage()); }
-    Promise<Ref<Page>> listenNowPage() override { return Promise<Ref<Page>>::resolved(makePage()); }
+    Promise<Ref<Page>> page(ui::Url) override { return makePage(); }
+    Promise<Ref<Page>> listenNowPage() override { return makePage(); }
 
 private:
     static Ref<Page> makePage() {

@@ -23,7 +23,7 @@ class Promise {
 public:
     explicit Promise() : outcome_(std::make_shared<Outcome>()) {}  // open: `return {};` would never answer
 
-    // Settled: `return page;` answers with the page.
+    // Settled: `return page;` answers with the page, `return {{}};` with an empty list.
     template <std::convertible_to<T> Value = T>
     Promise(Value&& value) : Promise() {
         resolve(std::forward<Value>(value));

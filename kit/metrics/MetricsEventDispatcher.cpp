@@ -17,14 +17,14 @@ void MetricsActivity::becomeCurrent() const { fieldsOfActivity() = fields_; }
 
 Promise<bool> MetricsEventDispatcher::dispatch(const MetricsEvent& event, const MetricsBase& base) const {
     auto recorder = store_->metricsRecorder();
-    if (!recorder) return Promise<bool>::resolved(false);
+    if (!recorder) return false;
 
     MetricsFields fields = event.fields;
     for (MetricsFields more : {base.fields, fieldsOfActivity()}) fields.merge(more);
     fields.emplace("eventType", "other");
     fields.emplace("eventTime", std::floor(ui::Date::now().secondsSince1970 * 1000));
     recorder->record(fields);
-    return Promise<bool>::resolved(true);
+    return true;
 }
 
 void PendingAppLaunch::didFinishLaunch(const MetricsEventDispatcher& dispatcher) {
