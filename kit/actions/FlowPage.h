@@ -37,7 +37,8 @@ enum class FlowPage {
     product,         // a podcast in the store
     website,         // blank: take an ExternalUrlAction
     unknown,         // what the store resolves the address to, such as the page of an app
-    viewController,  // the host's own, as page data; covers the app unless the action has a context
+    viewController,  // the host's own, as page data; unless pushed it is presented in its own modalPresentationStyle,
+                     // and brings the button that closes it
     gallery,
     video,
     topCharts = 32,

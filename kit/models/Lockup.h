@@ -14,7 +14,8 @@ struct Paragraph;
 struct Screenshots;
 struct Video;
 
-// An item with its icon, texts and offer button: an app, a podcast, an episode.
+// An item with its icon, texts and offer button: an app, a podcast, an episode. Texts are shown as they are: those of a
+// feed lose their tags and the line breaks around them first.
 struct Lockup : ArtworkModelProtocol {
     TolmId tolmId;
     std::optional<std::string> title;

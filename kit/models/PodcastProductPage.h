@@ -13,7 +13,7 @@ struct PodcastProductPage : Lockup {
     std::optional<ui::Url> url;
     Ref<Action> contextAction;  // shown while the library's state of the tolmId is InLibrary
     Ref<Action> providerAction;
-    std::vector<Ref<EpisodeOffer>> episodes;
+    std::vector<Ref<EpisodeOffer>> episodes;  // to play at once, in rows without their titles; all others are shelves
     std::vector<Ref<Shelf>> shelves;
     Ref<Artwork> uberArtwork;
     std::optional<ShareSheetData> shareInfo;

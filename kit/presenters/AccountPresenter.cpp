@@ -1,8 +1,8 @@
 #include "kit/presenters/AccountPresenter.h"
 
 #include "kit/actions/ExternalUrlAction.h"
+#include "kit/base/LoadError.h"
 #include "kit/base/LocalizedString.h"
-#include "kit/base/VLKLog.h"
 #include "platform/base/Cases.h"
 
 namespace velmora {
@@ -14,6 +14,7 @@ namespace {
 constexpr int actionSection = 1;  // while nobody is signed in
 
 std::string reasonOf(const Ref<ui::Error>& error, bool isSigningOut) {
+    if (error->localizedText()) return *error->localizedText();
     auto loadError = ui::as<LoadError>(error);
     if (loadError && loadError->kind() == LoadError::Kind::offline) return localizedString("ERROR_OFFLINE_MESSAGE");
     return localizedString(isSigningOut ? "ACCOUNT_NOT_SIGNED_OUT" : "ACCOUNT_REFUSED");
@@ -152,7 +153,7 @@ void AccountPresenter::authenticate(const Promise<Answer>& promise, std::functio
     };
     promise.then([=](const Answer& answer) { finish([&](AccountPresenter&) { take(answer); }); },
                  [=](const Ref<ui::Error>& error) {
-                     VLKLog("Could not sign in or out, reason: " + error->description(), LogType::error);
+                     logFailure("Could not sign in or out", error);
                      finish([&](AccountPresenter& presenter) {
                          presenter.refusal_ = reasonOf(error, bool(presenter.account_));
                      });

@@ -32,6 +32,8 @@ public:
 
     // The tabs are there. To add one of the host's own, put its page into a makeNavigationContainer(…) with the root
     // flow controller's services, and give its tab-bar item the tag intValue(NavigationTab::transient).
+    // An address from outside opens by a TabChangeAction with a FlowAction to FlowPage::unknown; pages that cover the
+    // app need the window first.
     virtual void didLoadViewControllers() {}
 };
 

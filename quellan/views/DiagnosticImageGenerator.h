@@ -7,7 +7,8 @@
 namespace quellan {
 
 // Draws a code that says which client of the store this is: light on nothing, for a light ground. On a screenshot of a
-// page that would not load, engineers can bring it out and read it.
+// page that would not load, engineers can bring it out and read it. It fails with noClientIdentifier unless the
+// ui::CookieStorage has a cookie "xp_ci" for the user.
 class DiagnosticImageGenerator {
 public:
     static ui::Size diagnosticImageSize();  // in proportion to the screen

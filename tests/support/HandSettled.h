@@ -24,8 +24,9 @@ public:
         promise->resolve(std::move(value));
     }
     void fail(LoadError::Kind kind = LoadError::Kind::failed, size_t number = last) {
-        requests_.at(place(number)).reject(make<LoadError>(kind));
+        fail(make<LoadError>(kind), number);
     }
+    void fail(const Ref<ui::Error>& error, size_t number = last) { requests_.at(place(number)).reject(error); }
 
 protected:
     template <class T>

@@ -194,6 +194,10 @@ TEST_F(AccountTest, SomebodySignsInAndOut) {
     EXPECT_EQ(callsAfterTurn(), (Calls{"hideRefreshingIndicator", "authenticating", "reloadSection 1", "done",
                                        "reloadSection 1", "reloadData"}));
     EXPECT_TRUE(presenter->footerText(0));
+    presenter->didSelectItem({1, 0});
+    store->fail(make<ui::Error>("locked", "This account is locked."));
+    callsAfterTurn();
+    EXPECT_EQ(presenter->footerText(0), "This account is locked.");
 
     presenter->didSelectItem({1, 0});
     store->answer(account());
@@ -211,7 +215,8 @@ TEST_F(AccountTest, SomebodySignsInAndOut) {
     store->answer(Done());
     callsAfterTurn();
     EXPECT_EQ(titles(*presenter).size(), 3u);
-    EXPECT_EQ(store->asked, (Calls{"account", "signIn robin secret", "signIn robin secret", "signOut", "signOut"}));
+    EXPECT_EQ(store->asked, (Calls{"account", "signIn robin secret", "signIn robin secret", "signIn robin secret",
+                                   "signOut", "signOut"}));
     for (const auto& line : output.logged()) EXPECT_EQ(line.find("secret"), std::string::npos);
 }
 
