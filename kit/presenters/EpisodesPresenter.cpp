@@ -75,14 +75,14 @@ Load EpisodesPresenter::load() {
                 for (const auto& section : list->sections) {
                     auto shelf = make<Shelf>(episodeContentType());
                     shelf->title = section.title;
-                    shelf->items.assign(section.episodes.begin(), section.episodes.end());
-                    std::erase(shelf->items, nullptr);
+                    auto episodes = withoutMissing(section.episodes);
+                    shelf->items.assign(episodes.begin(), episodes.end());
                     if (!shelf->items.empty()) shelves.push_back(shelf);
                 }
                 if (isEditing_ && !shelves.empty()) shelves.insert(shelves.begin(), deletionShelf_);
-                if (!list->actions.empty()) {
+                if (auto actions = withoutMissing(list->actions); !actions.empty()) {
                     shelves.push_back(make<Shelf>(ShelfContentType::action));
-                    shelves.back()->items.assign(list->actions.begin(), list->actions.end());
+                    shelves.back()->items.assign(actions.begin(), actions.end());
                 }
                 setShelves(std::move(shelves));
             }};

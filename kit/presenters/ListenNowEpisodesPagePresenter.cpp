@@ -77,9 +77,8 @@ Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
          weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Episodes& episodes) {
             auto presenter = weakPresenter.lock();
             if (presenter && presenter->newestEpisodesLoad_ == number) {
-                presenter->episodes_ = episodes;
+                presenter->episodes_ = withoutMissing(episodes);
                 presenter->errorOfEpisodes_ = nullptr;
-                std::erase(presenter->episodes_, nullptr);
             }
             isOver.resolve(Done());
         },

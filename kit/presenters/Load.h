@@ -2,16 +2,27 @@
 
 #include <functional>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "kit/base/LoadError.h"
 #include "kit/base/Promise.h"
+#include "kit/base/VLKLog.h"
+#include "platform/base/TypeName.h"
 
 namespace velmora {
 
+// What is missing from a list is left out, and the log says so.
+template <class Item>
+std::vector<Ref<Item>> withoutMissing(std::vector<Ref<Item>> items) {
+    if (std::erase(items, nullptr) > 0) {
+        VLKLog("An answer has empty places in a list of " + ui::typeName(typeid(Item)), LogType::info);
+    }
+    return items;
+}
+
 // A question put to a provider, and how the presenter takes the answer:
 //     return {store_->updates(), [this](const Ref<Updates>& updates) { updates_ = updates; }};
-// What is missing from a list is left out.
 class Load {
 public:
     // What takes the answer may return an error instead, and then changes nothing. An answer of nothing counts as an
@@ -64,8 +75,7 @@ private:
     }
     template <class Item>
     static std::vector<Ref<Item>> complete(std::vector<Ref<Item>> items) {
-        std::erase(items, nullptr);
-        return items;
+        return withoutMissing(std::move(items));
     }
 
     std::function<void(const Handler&)> whenAnswered_;

@@ -51,10 +51,9 @@ Load PodcastDetailPresenter::load() {
 }
 
 void PodcastDetailPresenter::show(const LibraryPodcast& podcast) {
-    auto episodes = podcast.episodes;
-    std::erase_if(episodes, [](const auto& episode) { return !episode || !episode->lockup; });
-    auto actions = podcast.actions;
-    std::erase(actions, nullptr);
+    auto episodes = withoutMissing(podcast.episodes);
+    std::erase_if(episodes, [](const auto& episode) { return !episode->lockup; });
+    auto actions = withoutMissing(podcast.actions);
 
     sections_ = {{Section::Header{podcast.header}}};
     if (podcast.quickPlay) sections_.push_back({Section::QuickPlay{podcast.quickPlay}});

@@ -28,8 +28,7 @@ Load PodcastProductPresenter::load() {
 
 void PodcastProductPresenter::setPodcast(const Ref<PodcastProductPage>& podcast) {
     podcast_ = podcast;
-    episodes_ = podcast->episodes;
-    std::erase(episodes_, nullptr);
+    episodes_ = withoutMissing(podcast->episodes);
     setShelvesOfPage(podcast->shelves);
     followPodcast();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "kit/models/Artwork.h"
+#include "kit/models/Badge.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/ProductMedia.h"
 
@@ -28,10 +29,8 @@ Load ProductPresenter::load() {
                 if (!page->lockup) return make<LoadError>(LoadError::Kind::unreadable, "the product has no lockup");
                 page_ = page;
                 lockup_ = page->lockup;
-                media_ = page->media;
-                std::erase(media_, nullptr);
-                badges_ = page->badges;
-                std::erase(badges_, nullptr);
+                media_ = withoutMissing(page->media);
+                badges_ = withoutMissing(page->badges);
                 setShelvesOfPage(page->shelves);
                 return nullptr;
             }};

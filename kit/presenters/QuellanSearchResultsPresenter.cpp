@@ -9,11 +9,11 @@
 namespace velmora {
 
 template <class Item>
-static Ref<Shelf> makeShelf(ShelfContentType type, std::string_view title, const std::vector<Ref<Item>>& items) {
+static Ref<Shelf> makeShelf(ShelfContentType type, std::string_view title, const std::vector<Ref<Item>>& answered) {
     auto shelf = make<Shelf>(type);
     shelf->title = localizedString(title);
+    auto items = withoutMissing(answered);
     shelf->items.assign(items.begin(), items.end());
-    std::erase(shelf->items, nullptr);
     return shelf;
 }
 

@@ -6,10 +6,10 @@ namespace velmora {
 
 constexpr int actionsSection = int(StationDetailPresenter::SectionKind::actions);
 
-static Ref<Shelf> makeShelf(const std::vector<Ref<LibraryEpisodeLockup>>& episodes) {
+static Ref<Shelf> makeShelf(const std::vector<Ref<LibraryEpisodeLockup>>& answered) {
     auto shelf = make<Shelf>(ShelfContentType::episodeWithArtwork);
+    auto episodes = withoutMissing(answered);
     shelf->items.assign(episodes.begin(), episodes.end());
-    std::erase(shelf->items, nullptr);
     return shelf;
 }
 

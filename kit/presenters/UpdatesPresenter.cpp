@@ -26,10 +26,8 @@ UpdatesPresenter::UpdatesPresenter(Ref<StoreDataProviderProtocol> store, Ref<App
 
 Load UpdatesPresenter::load() {
     return {store_->updates(), [this](const Ref<Updates>& updates) {
-                available_ = updates->available;
-                recent_ = updates->recent;
-                std::erase(available_, nullptr);
-                std::erase(recent_, nullptr);
+                available_ = withoutMissing(updates->available);
+                recent_ = withoutMissing(updates->recent);
                 for (const auto& lockup : available_) follow(lockup->tolmId);
             }};
 }

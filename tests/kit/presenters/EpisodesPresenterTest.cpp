@@ -67,6 +67,19 @@ TEST_F(EpisodesPresenterTest, APageKnowsFromTheStartWhatItMayDo) {
     }
 }
 
+TEST_F(EpisodesPresenterTest, WhatIsMissingFromAnAnswerIsLeftOutAndLogged) {
+    auto list = make<EpisodeList>();
+    list->sections = {{"Some", {nullptr, make<LibraryEpisodeLockup>()}}};
+    list->actions = {nullptr};
+    presenter->viewDidLoad();
+    ui::OutputCapture output;
+    library->answer(list);
+    callsAfterTurn();
+    EXPECT_EQ(episodes(), "|");
+    EXPECT_EQ(output.logged(), (Calls{"Info: An answer has empty places in a list of LibraryEpisodeLockup",
+                                      "Info: An answer has empty places in a list of Action"}));
+}
+
 TEST_F(EpisodesPresenterTest, ARowGoesAtOnceAndWithItAnEmptySection) {
     load({"AB", "", "C"});
     EXPECT_EQ(episodes(), "AB|C|*|");

@@ -155,7 +155,7 @@ TEST_F(LoadingCycleTest, AFailureLeavesContentOnTheScreen) {
         subject.provider.fail();
         EXPECT_EQ(callsAfterTurn(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator"}));
     });
-    EXPECT_EQ(output.logged().size(), 6u);
+    EXPECT_EQ(output.logged().size(), 7u);  // one of them on the empty place in the list
 }
 
 TEST_F(LoadingCycleTest, AnAnswerFromAnyThreadCountsOnce) {
