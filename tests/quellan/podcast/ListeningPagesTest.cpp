@@ -182,6 +182,21 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
 }
 
+TEST_F(ListeningPagesTest, AFailureOfTheLibraryIsLoggedOnce) {
+    for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
+        ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
+        resize(size);
+        ui::OutputCapture output;
+        size_t number = library->asked.size();
+        openListenNow();
+        for (; number < library->asked.size(); ++number) library->fail(LoadError::Kind::failed, number);
+        store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
+        ui::MainQueue::runFor(1);
+        EXPECT_TRUE(ui::as<ErrorShieldView>(overlay()));
+        EXPECT_EQ(output.logged().size(), 1u);
+    }
+}
+
 TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
     for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
         ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
