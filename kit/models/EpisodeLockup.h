@@ -7,7 +7,7 @@ namespace velmora {
 struct EpisodeLockup : Lockup {
     std::optional<std::string> summary, caption;
     bool isExplicit = false;
-    Ref<Action> contextAction;  // what a long press offers
+    Ref<Action> contextAction;  // an offer action: tells the player what is pressed long; none: buttonAction does
 };
 
 }  // namespace velmora

@@ -13,7 +13,7 @@ struct LibraryShowLockup : Lockup {
 
 struct LibraryEpisodeLockup : EpisodeLockup {
     std::string episodeUuid;
-    std::optional<double> duration;  // in seconds
+    std::optional<double> duration;  // in seconds; rows do not show it, but may in their caption
 };
 
 }  // namespace velmora

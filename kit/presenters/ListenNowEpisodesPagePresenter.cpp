@@ -83,8 +83,11 @@ Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
             isOver.resolve(Done());
         },
         [isOver, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Ref<ui::Error>& error) {
-            logFailure("Could not load the next episodes", error);
-            if (auto presenter = weakPresenter.lock()) presenter->errorOfEpisodes_ = error;
+            if (auto presenter = weakPresenter.lock()) {
+                presenter->errorOfEpisodes_ = error;
+                // Whoever shows them on a narrow screen has asked for them, too, and tells the log.
+                if (!presenter->isCompact_) logFailure("Could not load the next episodes", error);
+            }
             isOver.resolve(Done());
         });
     return isOver;

@@ -141,7 +141,7 @@ void PodcastDetailPresenter::deleteItem(ui::IndexPath path) {
         }
     }
     carryOut([&] { return library_->deleteEpisode(deleted->episodeUuid); });
-    if (deleted->episodeUuid == quickPlayEpisodeUuid()) refresh();  // there is another one to go on with
+    if (deleted->episodeUuid == quickPlayEpisodeUuid()) refreshOnceEdited();  // there is another one to go on with
 }
 
 }  // namespace velmora

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstddef>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -23,6 +24,7 @@ public:
     enum class Kind { null, number, text, date, list, map, object };
 
     Value() = default;  // null
+    Value(std::nullptr_t) {}
     Value(bool truth) : content_(truth) {}
     template <std::integral T>
     Value(T number) : content_(static_cast<int64_t>(number)) {}

@@ -1,7 +1,7 @@
 #include "platform/controllers/ViewController.h"
 
 #include "platform/base/Bundle.h"
-#include "platform/controllers/InputPage.h"
+#include "platform/base/MainQueue.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/SplitViewController.h"
 #include "platform/controllers/TabBarController.h"
@@ -100,9 +100,17 @@ void ViewController::endDisplayIfLeft() {
 }
 
 void ViewController::endDisplay() {
-    if (auto* form = dynamic_cast<InputPage*>(this)) form->tellWaiting();
+    tellWaiting();
     if (view_) CollectionView::endDisplayIn(*view_);
     for (const auto& child : std::vector(children_)) child->endDisplay();
+}
+
+void ViewController::tellWaiting() {
+    if (waiting_.empty()) return;
+    auto tell = [waiting = std::exchange(waiting_, {})] {
+        for (const auto& handler : waiting) handler();
+    };
+    MainQueue::post([tell] { MainQueue::post(tell); });  // the button's handler is posted in between
 }
 
 // Traits.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -92,6 +93,8 @@ public:
     void present(Ref<ViewController> page, bool animated, std::function<void()> completion = {});
     void dismiss(bool animated, std::function<void()> completion = {});  // what it presents, else its own presentation
     void dismissAnimated(bool animated);                                 // asked the other way round
+    // Runs once the page has gone, after the handler of the button that closed it. So others can wait for it.
+    void whenGone(std::function<void()> handler) { waiting_.push_back(std::move(handler)); }
     ViewController* presentedViewController() const;
     virtual ViewController* presentingViewController() const;
     ModalPresentationStyle modalPresentationStyle() const { return modalPresentationStyle_; }
@@ -143,6 +146,7 @@ private:
     void tellOfLowMemory();
     void endDisplayIfLeft();
     void endDisplay();
+    void tellWaiting();
 
     void joinTraits(const TraitCollection& traits);
     void startWith(const TraitCollection& traits);
@@ -158,6 +162,7 @@ private:
     Weak<PresentationRun> ownPresentation_;  // from the call that asks for it on
     Weak<ViewController> presenter_;         // while it is itself the presented one
     std::vector<Ref<PresentationRun>> waitingPresentations_;
+    std::vector<std::function<void()>> waiting_;  // for it to be gone
     Ref<PopoverPresentationController> popover_;
 
     TraitCollection traits_;

@@ -104,7 +104,9 @@ void PlayerViewController::goToSoughtPlace() {
     isSeeking_ = fraction && item && std::isfinite(item->duration());
     if (!isSeeking_) return;
     hasEnded_ = false;
-    item->seek(*fraction * item->duration(), [self = Weak<PlayerViewController>(this)] {
+    constexpr double lastPicture = 0.25;  // at the very end there is none
+    double place = std::min(*fraction * item->duration(), item->duration() - lastPicture);
+    item->seek(place, [self = Weak<PlayerViewController>(this)] {
         if (auto page = self.lock()) page->goToSoughtPlace();
     });
     showProgress();

@@ -6,9 +6,9 @@
 namespace quellan {
 
 // The page itself, one inside it, or one over it.
-static ui::InputPage* pageWithUnsentInput(ui::ViewController& page) {
+static ui::ViewController* pageWithUnsentInput(ui::ViewController& page) {
     auto* form = dynamic_cast<ui::InputPage*>(&page);
-    if (form && form->holdsUnsentInput()) return form;
+    if (form && form->holdsUnsentInput()) return &page;
     for (const auto& child : page.children()) {
         if (auto* inside = pageWithUnsentInput(*child)) return inside;
     }
@@ -19,7 +19,7 @@ static ui::InputPage* pageWithUnsentInput(ui::ViewController& page) {
 void closePresented(ui::ViewController& page, std::function<void()> goOn) {
     ui::ViewController* presented = page.presentedViewController();
     if (!presented) return goOn();
-    ui::InputPage* form = pageWithUnsentInput(*presented);
+    ui::ViewController* form = pageWithUnsentInput(*presented);
     if (!form) return page.dismiss(true, std::move(goOn));
     form->whenGone([page = ui::Weak<ui::ViewController>(page), goOn = std::move(goOn)] {
         if (auto open = page.lock()) closePresented(*open, goOn);

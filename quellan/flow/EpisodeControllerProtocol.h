@@ -41,7 +41,7 @@ public:
     virtual void presentContextActions(ui::ViewController& controller, ui::View& sourceView,
                                        const std::string& episodeUuid);
 
-    // What a long press on the view offers, until it is unregistered.
+    // What a long press on the view offers, until it is unregistered. Only items with an offer action are registered.
     virtual void registerOfferPreview(ui::ViewController& controller, ui::View& view, Ref<EpisodeOffer> offer) {}
     virtual void registerEpisodePreview(ui::ViewController& controller, ui::View& view, const std::string& episodeUuid,
                                         const std::optional<std::string>& stationUuid) {}

@@ -84,6 +84,7 @@ void LibraryViewController::setChildHeight(double height, ui::ViewController& ch
 
 void LibraryViewController::adoptHeights() {
     if (auto* list = collectionViewIfLoaded()) list->setCollectionViewLayout(make<ui::TableLayout>(), true);
+    updateShield();
 }
 
 // Columns. Where there are two, the second one has room for all shows.
@@ -134,8 +135,8 @@ void LibraryViewController::showEditButton() {
     navigationItem().setAccessoryAlignsToBaseline(true);
 }
 
-// Loading. A shield covers the page while nothing is there, or as long as a part that belongs there is missing because
-// its load has failed.
+// Loading. A shield covers the page while nothing is there yet, or as long as a part that belongs there is missing
+// because its load has failed.
 
 void LibraryViewController::refresh() {
     awaitedRefreshes_ = 2;
@@ -165,15 +166,18 @@ void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui
 }
 
 void LibraryViewController::updateShield() {
-    bool isEverythingLoading = loadingParts_ == int(parts_.size());
-    quellan::updateShield(*this, {isEverythingLoading, errorInSight()}, [self = Weak<LibraryViewController>(this)] {
-        if (auto page = self.lock()) page->reloadFailedParts();
-    });
+    bool isAnythingThere =
+        std::ranges::any_of(parts_, [&](const Part& part) { return part.height > 0 && isInSight(part); });
+    quellan::updateShield(*this, {loadingParts_ > 0 && !isAnythingThere, errorInSight()},
+                          [self = Weak<LibraryViewController>(this)] {
+                              if (auto page = self.lock()) page->reloadFailedParts();
+                          });
 }
 
+bool LibraryViewController::isInSight(const Part& part) const { return !hidesRecents_ || &part != &parts_[recents]; }
+
 Ref<ui::Error> LibraryViewController::errorInSight() const {
-    auto isMissing = [&](const Part& part) { return part.error && !(hidesRecents_ && &part == &parts_[recents]); };
-    auto part = std::ranges::find_if(parts_, isMissing);
+    auto part = std::ranges::find_if(parts_, [&](const Part& part) { return part.error && isInSight(part); });
     return part == parts_.end() ? nullptr : part->error;
 }
 

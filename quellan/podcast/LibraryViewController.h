@@ -60,6 +60,7 @@ private:
     void showEditButton();
     void refresh();
     void updateShield();
+    bool isInSight(const Part& part) const;
     Ref<ui::Error> errorInSight() const;
     void reloadFailedParts();
 

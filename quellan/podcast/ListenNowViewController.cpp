@@ -18,6 +18,10 @@ ListenNowViewController::ListenNowViewController(Ref<ListenNowEpisodesPagePresen
       tablePresenter_(std::move(tablePresenter)),
       footer_(make<ListenNowFooterPageViewController>(pagePresenter_, loader), pagePresenter_),
       rows_(*this, loader),
+      rowEditing_(make<RowEditing>([self = Weak<ListenNowViewController>(this)](bool isBeingEdited) {
+          auto page = self.lock();
+          if (page && page->isCompact()) page->tablePresenter_->setIsBeingEdited(isBeingEdited);
+      })),
       noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     footer_.page()->setDelegate(this);
     tablePresenter_->setView(this);
@@ -105,28 +109,9 @@ void ListenNowViewController::reloadTable() {
     updateShield();
 }
 
-// Until the row has gone the list counts as being edited: whatever is new would cut its way short.
 void ListenNowViewController::deleteTableItem(int row) {
     updateShield();
-    if (!isCompact()) return;
-    ++leavingRows_;
-    updateEditing();
-    auto change = [&] { tableView().deleteItems({{0, row}}); };
-    tableView().performBatchUpdates(change, [self = Weak<ListenNowViewController>(this)](bool) {
-        auto page = self.lock();
-        if (!page) return;
-        --page->leavingRows_;
-        page->updateEditing();
-    });
-}
-
-void ListenNowViewController::setRowOpen(bool isOpen) {
-    isRowOpen_ = isOpen;
-    updateEditing();
-}
-
-void ListenNowViewController::updateEditing() {
-    if (isCompact()) tablePresenter_->setIsBeingEdited(isRowOpen_ || leavingRows_ > 0);
+    if (isCompact()) rowEditing_->deleteRows(tableView(), [&] { tableView().deleteItems({{0, row}}); });
 }
 
 void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdates& updates,

@@ -4,6 +4,7 @@
 #include "kit/presenters/ListenNowEpisodesTablePresenter.h"
 #include "quellan/podcast/EpisodeRowDisplay.h"
 #include "quellan/podcast/PageShield.h"
+#include "quellan/podcast/RowEditing.h"
 #include "quellan/podcast/StoreFooter.h"
 #include "quellan/views/PresenterPage.h"
 
@@ -58,8 +59,8 @@ public:
     void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
-    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { setRowOpen(true); }
-    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { setRowOpen(false); }
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { rowEditing_->setRowOpen(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { rowEditing_->setRowOpen(false); }
     void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
 
 private:
@@ -70,17 +71,14 @@ private:
     const ContentLoading& loadingInFront() const;
     void set(ContentLoading& part, ContentLoading loading);
     void updateShield();
-    void setRowOpen(bool isOpen);
-    void updateEditing();
 
     const Ref<ListenNowEpisodesPagePresenter> pagePresenter_;
     const Ref<ListenNowEpisodesTablePresenter> tablePresenter_;
     StoreFooter footer_;
     EpisodeRowDisplay rows_;
+    const Ref<RowEditing> rowEditing_;
     ContentLoading loadingOfEpisodes_, loadingOfStorePage_;
     const Ref<EmptyListMessage> noEpisodes_;
-    bool isRowOpen_ = false;
-    int leavingRows_ = 0;
 };
 
 }  // namespace quellan

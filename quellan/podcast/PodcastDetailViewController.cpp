@@ -23,7 +23,12 @@ static double quickPlaySpace(const PageTraitEnvironment& page) { return episodeR
 PodcastDetailViewController::PodcastDetailViewController(Ref<PodcastDetailPresenter> presenter,
                                                          const Ref<BasePagePresenter>& footerPresenter,
                                                          const Ref<ArtworkLoader>& loader)
-    : LibraryItemPage(presenter, loader), presenter_(std::move(presenter)), rows_(*this, loader) {
+    : LibraryItemPage(presenter, loader),
+      presenter_(std::move(presenter)),
+      rows_(*this, loader),
+      rowEditing_(make<RowEditing>([presenter = Weak<PodcastDetailPresenter>(presenter_)](bool isBeingEdited) {
+          if (auto current = presenter.lock()) current->setIsBeingEdited(isBeingEdited);
+      })) {
     presenter_->setView(this);
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     if (!footerPresenter) return;
@@ -57,8 +62,13 @@ void PodcastDetailViewController::reloadData() {
 
 void PodcastDetailViewController::hideRefreshingIndicator() { endRefreshing(tableViewIfLoaded()); }
 
+// The last episode has gone.
+void PodcastDetailViewController::reloadSections(const IndexSet& sections) {
+    rowEditing_->deleteRows(tableView(), [&] { tableView().reloadSections(sections); });
+}
+
 void PodcastDetailViewController::deleteItem(ui::IndexPath path, bool isAnimated) {
-    changeList(isAnimated, [&] { tableView().deleteItems({path}); });
+    changeList(isAnimated, [&] { rowEditing_->deleteRows(tableView(), [&] { tableView().deleteItems({path}); }); });
 }
 
 void PodcastDetailViewController::didScroll(ui::ScrollView& table) {

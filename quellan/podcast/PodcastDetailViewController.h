@@ -5,6 +5,7 @@
 #include "kit/presenters/PodcastDetailPresenter.h"
 #include "quellan/podcast/EpisodeRowDisplay.h"
 #include "quellan/podcast/LibraryItemPage.h"
+#include "quellan/podcast/RowEditing.h"
 #include "quellan/podcast/StoreFooter.h"
 #include "quellan/views/PresenterPage.h"
 
@@ -24,7 +25,7 @@ public:
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
     void reloadData() override;
-    void reloadSections(const IndexSet& sections) override { tableView().reloadSections(sections); }
+    void reloadSections(const IndexSet& sections) override;
     void deleteItem(ui::IndexPath path, bool isAnimated) override;
     Sender senderAt(ui::IndexPath path) override { return tableView().cellForItem(path); }
     void hideRefreshingIndicator() override;
@@ -48,10 +49,8 @@ public:
     bool shouldHighlightItem(ui::CollectionView& table, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
-    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { presenter_->setIsBeingEdited(true); }
-    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override {
-        presenter_->setIsBeingEdited(false);
-    }
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { rowEditing_->setRowOpen(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { rowEditing_->setRowOpen(false); }
     void didScroll(ui::ScrollView& table) override;
 
 private:
@@ -65,6 +64,7 @@ private:
     const Ref<PodcastDetailPresenter> presenter_;
     std::optional<StoreFooter> footer_;
     EpisodeRowDisplay rows_;
+    const Ref<RowEditing> rowEditing_;
 };
 
 }  // namespace quellan

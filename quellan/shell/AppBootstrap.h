@@ -30,8 +30,9 @@ public:
     virtual void didCreate(Ref<RootActionRunner> rootActionRunner) = 0;
     virtual void prepareForTest(ui::TabBarController& tabController) {}  // only if the app was started for one
 
-    // The tabs are there. To add one of the host's own, put its page into a makeNavigationContainer(…) with the root
-    // flow controller's services, and give its tab-bar item the tag intValue(NavigationTab::transient).
+    // The tabs are there, and the first is selected, whatever tab DebugSettings has as the last one. To add one of the
+    // host's own, put its page into a makeNavigationContainer(…) with the root flow controller's services, and give its
+    // tab-bar item the tag intValue(NavigationTab::transient).
     // An address from outside opens by a TabChangeAction with a FlowAction to FlowPage::unknown; pages that cover the
     // app need the window first.
     virtual void didLoadViewControllers() {}

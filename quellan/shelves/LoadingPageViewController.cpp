@@ -86,6 +86,11 @@ void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
         whenItAppears_ = [this, action, sender] { perform(action, sender); };
         return;
     }
+    if (auto* over = presentedViewController()) {  // a sheet leaves the page in sight
+        return over->whenGone([self = Weak<LoadingPageViewController>(this), action, sender] {
+            if (auto page = self.lock()) page->perform(action, sender);
+        });
+    }
     auto* ownSlide = transitionCoordinator();
     if (!ownSlide) return goOn(std::move(action), std::move(sender));
     ownSlide->animateAlongside({}, [self = Weak<LoadingPageViewController>(this), action, sender](bool) {
@@ -136,9 +141,9 @@ void LoadingPageViewController::leave(ui::NavigationController& stack) {
 
 // The answer to a dialog may still lead to a page in the stack.
 void LoadingPageViewController::leaveAfter(ui::ViewController& over, ui::NavigationController& stack) {
-    auto* dialog = dynamic_cast<ui::InputPage*>(&over);
-    if (!dialog) return;
-    dialog->whenGone([self = Weak<LoadingPageViewController>(this), stack = Weak<ui::NavigationController>(stack)] {
+    bool isDialog = dynamic_cast<ui::InputPage*>(&over);
+    if (!isDialog) return;
+    over.whenGone([self = Weak<LoadingPageViewController>(this), stack = Weak<ui::NavigationController>(stack)] {
         auto page = self.lock();
         auto open = stack.lock();
         if (page && open) page->leave(*open);

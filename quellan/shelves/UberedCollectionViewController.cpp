@@ -155,6 +155,7 @@ void UberedCollectionViewController::adjustContentInsets() {
 void UberedCollectionViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
     StoreCollectionViewController::viewWillTransition(size, coordinator);
     if (!uberScrollCoordinator_) return;
+    invalidateContentInsets();  // the title may need another height at the new width
     coordinator.animateAlongside([header = uberScrollCoordinator_] {
         header->widenHeader();
         header->didScroll();

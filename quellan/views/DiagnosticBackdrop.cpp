@@ -1,6 +1,8 @@
 #include "quellan/views/DiagnosticBackdrop.h"
 
-#include "kit/base/VLKLog.h"
+#include <set>
+
+#include "kit/base/LoadError.h"
 #include "platform/graphics/Screen.h"
 #include "quellan/views/DiagnosticImageGenerator.h"
 
@@ -30,7 +32,8 @@ void DiagnosticBackdrop::loadIfNeeded() {
             backdrop->place();
         },
         [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Error>& error) {
-            VLKLog("Could not make diagnostic image, reason: " + error->description(), LogType::error);
+            static std::set<std::string> loggedReasons;  // without an account there is never a code
+            if (loggedReasons.insert(error->description()).second) logFailure("Could not make diagnostic image", error);
             if (auto backdrop = self.lock()) backdrop->isLoading_ = false;
         });
 }

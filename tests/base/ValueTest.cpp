@@ -61,6 +61,7 @@ TEST(Value, AnswersOnlyForItsKind) {
         const char* kind;
         const char* description;
     } cases[] = {{{}, "Null", "Null"},
+                 {nullptr, "Null", "Null"},
                  {1.7e12, "Number", "1700000000000"},
                  {true, "Number", "1"},
                  {"text", "Text", "text"},

@@ -154,6 +154,15 @@ TEST_F(LibraryPageTest, ALibraryNeedsNoMoreThanItsMenu) {
     EXPECT_FALSE(page->overlayView());
 }
 
+TEST_F(LibraryPageTest, WhatIsNotOfferedDoesNotHideThatTheRestIsLoading) {
+    fail("recentlyUpdatedShows", LoadError::Kind::unsupported);
+    EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
+    answer("stations", Stations());
+    EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
+    answer("menu", rows("MNO"));
+    EXPECT_FALSE(page->overlayView());
+}
+
 TEST_F(LibraryPageTest, PullLoadsMenuAndStations) {
     load();
     drag({100, 200}, {100, 500});

@@ -72,11 +72,27 @@ struct ListeningPagesTest : ui::WindowTest {
         store->answer(content, numberOf(*store, request));
         ui::MainQueue::runFor(1);
     }
-    void changeLibraryWhileOpen(ui::IndexPath row) {
+    void swipeOpen(ui::IndexPath row) {
         ui::Point right = middle(*table().cellForItem(row)) + ui::Point{100, 0};
         drag(right, right - ui::Point{150, 0});
         ui::MainQueue::runFor(1);
+    }
+    void changeLibraryWhileOpen(ui::IndexPath row) {
+        swipeOpen(row);
         library->tellOfChange(LibraryChange::episodes);
+    }
+    void expectToFadeBeforeTheNextLoad(ui::IndexPath row, const char* title, const std::string& load) {
+        swipeOpen(row);
+        tap(*label(table(), "Delete"));
+        library->tellOfChange(LibraryChange::episodes);
+        library->answer(Done(), numberOf(*library, std::string("deleteEpisode ") + title));
+        auto loads = [&] { return std::ranges::count(library->asked, load); };
+        auto before = loads();
+        ui::MainQueue::runFor(0.1);
+        EXPECT_TRUE(label(table(), title));
+        EXPECT_EQ(loads(), before);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(loads(), before + 1);
     }
     static void resize(ui::Size size) {
         ui::Screen::main().setBounds({{}, size});
@@ -182,6 +198,21 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
 }
 
+TEST_F(ListeningPagesTest, AFailureOfTheLibraryIsLoggedOnce) {
+    for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
+        ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
+        resize(size);
+        ui::OutputCapture output;
+        size_t number = library->asked.size();
+        openListenNow();
+        for (; number < library->asked.size(); ++number) library->fail(LoadError::Kind::failed, number);
+        store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
+        ui::MainQueue::runFor(1);
+        EXPECT_TRUE(ui::as<ErrorShieldView>(overlay()));
+        EXPECT_EQ(output.logged().size(), 1u);
+    }
+}
+
 TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
     for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
         ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
@@ -212,22 +243,7 @@ TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
 TEST_F(ListeningPagesTest, ADeletedRowFadesThoughTheNextOneIsThereAlready) {
     openListenNow();
     answerEpisodes({episode("A"), episode("B"), episode("C")});
-    auto remove = [&](const char* title) {
-        ui::Point right = middle(*table().cellForItem({0, 0})) + ui::Point{100, 0};
-        drag(right, right - ui::Point{150, 0});
-        ui::MainQueue::runFor(1);
-        tap(*label(table(), "Delete"));
-        library->tellOfChange(LibraryChange::episodes);
-        library->answer(Done(), numberOf(*library, std::string("deleteEpisode ") + title));
-    };
-    auto loads = [&] { return std::ranges::count(library->asked, "listenNowEpisodes"); };
-    remove("A");
-    auto before = loads();
-    ui::MainQueue::runFor(0.1);
-    EXPECT_TRUE(label(table(), "A"));
-    EXPECT_EQ(loads(), before);
-    ui::MainQueue::runFor(1);
-    EXPECT_EQ(loads(), before + 1);
+    expectToFadeBeforeTheNextLoad({0, 0}, "A", "listenNowEpisodes");
     answerEpisodes({episode("B"), episode("C"), episode("D")});
     EXPECT_TRUE(label(table(), "D"));
 }
@@ -387,6 +403,17 @@ TEST_F(PodcastDetailTest, AnOpenRowOutlastsChangesOfTheLibrary) {
     tap(*table().cellForItem({3, 1}));
     asked.push_back("podcast show");
     EXPECT_EQ(library->asked, asked);
+}
+
+TEST_F(PodcastDetailTest, ADeletedRowFadesBeforeThereIsAnotherOneToGoOnWith) {
+    for (const char* title : {"A", "B"})
+        library->episodeStateController()->setState(title, {EpisodeState::InLibrary{title}});
+    library->answer(podcast({episode("A"), episode("B")}));
+    ui::MainQueue::runFor(1);
+    expectToFadeBeforeTheNextLoad({3, 0}, "A", "podcast show");
+    library->answer(podcast({episode("B")}));
+    ui::MainQueue::runFor(1);
+    expectToFadeBeforeTheNextLoad({3, 0}, "B", "podcast show");  // and with it their title
 }
 
 TEST_F(PodcastDetailTest, WhatTheStoreHasToSayComesBelow) {

@@ -117,15 +117,19 @@ TEST_F(LoadingPageTest, ALateAnswerWaitsForThePersonToComeBack) {
     ui::MainQueue::runFor(2);
     EXPECT_EQ(shown(), ". / A*");
 
-    start();
-    openAddress();
-    tabs->present(make<ui::ViewController>(), true);
-    ui::MainQueue::runFor(1);
-    answer(pageAction());
-    EXPECT_EQ(shown(), ". . / untitled");
-    tabs->dismissAnimated(true);
-    ui::MainQueue::runFor(2);
-    EXPECT_EQ(shown(), ". A");
+    for (auto style : {ui::ModalPresentationStyle::fullScreen, ui::ModalPresentationStyle::overFullScreen}) {
+        start();
+        openAddress();
+        auto player = make<ui::ViewController>();
+        player->setModalPresentationStyle(style);
+        tabs->present(player, true);
+        ui::MainQueue::runFor(1);
+        answer(pageAction());
+        EXPECT_EQ(shown(), ". . / untitled");
+        tabs->dismissAnimated(true);
+        ui::MainQueue::runFor(2);
+        EXPECT_EQ(shown(), ". A");
+    }
 }
 
 TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {

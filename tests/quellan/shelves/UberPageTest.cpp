@@ -192,6 +192,19 @@ TEST_F(UberPageTest, RowsBeginBelowTheHeaderWhateverItsTitle) {
     EXPECT_EQ(topOfRows(), 350);
 }
 
+TEST_F(UberPageTest, RowsFollowTheTitleWhenTheWindowIsTurned) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    page->setTitle("A title of two lines on a phone");
+    show(page);
+    double twoLines = header()->titleHeight();
+    for (ui::Size size : {ui::Size{667, 375}, ui::Size{375, 667}}) {
+        ui::Screen::main().setBounds({{}, size});
+        runFor(1);
+        EXPECT_EQ(header()->titleHeight() < twoLines, size.width > size.height);
+        EXPECT_EQ(topOfRows(), page->currentUberHeight()) << size.width;
+    }
+}
+
 TEST_F(UberPageTest, PageIsOrdinaryAgainWithoutItsPicture) {
     auto button = make<ui::Button>();
     button->setTitle("Sort");

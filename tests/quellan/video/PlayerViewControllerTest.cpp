@@ -55,6 +55,8 @@ TEST_F(PlayerViewControllerTest, AVideoDrawnToItsEndClosesOnceTheFingerLetsGo) {
         ui::Window::touchMove(finger, end);
         ui::MainQueue::runFor(6);
         EXPECT_TRUE(isPresented());
+        auto item = page->player()->currentItem();
+        EXPECT_LT(item->currentTime(), item->duration());  // or the picture of the former place would stay
         ui::Window::touchUp(finger, isBroughtBack ? middle : end);
         ui::MainQueue::runFor(1);
         EXPECT_EQ(isPresented(), isBroughtBack);

@@ -99,6 +99,9 @@ TEST_F(ShieldTest, DiagnosticCodeIsTriedAgainAtTheNextShowing) {
     EXPECT_EQ(output.logged(),
               std::vector<std::string>{"Error: Could not make diagnostic image, reason: noClientIdentifier"});
     EXPECT_FALSE(backdrop->image());
+    shield->setAnimating(true);
+    runFor(1);
+    EXPECT_EQ(output.logged().size(), 1u) << "the log knows that already";
     ui::CookieStorage::shared().setCookies(ui::CookieStorage::nobody, {{"xp_ci", "3z2MSpXsz5"}});
     shield->setAnimating(true);
     runFor(1);
