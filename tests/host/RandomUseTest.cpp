@@ -95,10 +95,10 @@ protected:
         Setting().apply();
         signIn(SampleDevice::owner);
         app->episodes()->player()->stop();
-        for (int page = 0; page < 2; ++page) {  // the second has waited for a dialog to close
+        do {
             app->tabs().dismiss(false);
             MainQueue::runFor(SampleScreen::timeToSettle);
-        }
+        } while (app->tabs().presentedViewController());  // it has waited for the one before to close
         app->tabs().setTransientViewController({}, false);
         for (const auto& tab : app->tabs().viewControllers()) {
             quellan::popToRoot(*tab, false);
