@@ -17,7 +17,7 @@ struct Review {
     bool operator==(const Review&) const = default;
 };
 
-// What users have written about products, each under the address for writing it. The host shows it with the others'.
+// What users have written about products, each under the address for writing it. A host may show it with the others'.
 class OwnReviews {
 public:
     using Reviews = std::unordered_map<Url, Review>;
