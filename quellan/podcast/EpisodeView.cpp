@@ -80,7 +80,7 @@ void show(DynamicTypeLabel& label, const std::optional<std::string>& text) {
 double EpisodeView::height(const EpisodeLockup& episode, double width, const PageTraitEnvironment& page,
                            QuellanArtworkStyle artworkStyle) {
     ui::TraitCollection text = ui::systemTextTraits(), traits = page.traitCollection();
-    const LabelConfig rows[] = {{FontUseCase::episodeCaption.font(text), episode.caption, 1},
+    const LabelConfig rows[] = {{FontUseCase::episodeCaption.font(text), EpisodeCaptionLabel::currentText(episode), 1},
                                 {FontUseCase::episodeTitle.font(text), episode.title, 2},
                                 {FontUseCase::episodeSummary.font(text), episode.summary, 3}};
     width = textWidth(width, artworkStyle, episode.isExplicit, rows[1], rows[2], traits);
@@ -142,6 +142,11 @@ void EpisodeView::apply(const EpisodeLockup& episode, QuellanArtworkStyle artwor
     playbackView_->apply(episode);
     offerButton_->apply(episode.offerDisplayProperties, episode.buttonAction);
     setNeedsLayout();
+}
+
+void EpisodeView::setContentSizeChangeHanlder(std::function<void()> handler) {
+    captionLabel_->setLineChangeHandler(handler);
+    playbackView_->setPlayStateChangeHanlder(std::move(handler));
 }
 
 // Places. They are the same for every reading direction, and so all texts begin at the artwork.

@@ -15,7 +15,7 @@ class EpisodeView : public ui::View {
 public:
     static constexpr ui::Size offerButtonSize{28, 28};
 
-    // Needs no view. The row is measured as its episode's play state is at this moment.
+    // Needs no view. The row is measured as its episode's states are at this moment.
     static double height(const EpisodeLockup& episode, double width, const PageTraitEnvironment& page,
                          QuellanArtworkStyle artworkStyle);
     static double estimatedHeight(const PageTraitEnvironment& page, QuellanArtworkStyle artworkStyle);  // the most
@@ -31,9 +31,7 @@ public:
     DynamicTypeLabel& summaryLabel() const { return *summaryLabel_; }
     DynamicTypeLabel& explicitLabel() const { return *explicitLabel_; }
     PlaybackStatusView& playbackView() const { return *playbackView_; }
-    void setContentSizeChangeHanlder(std::function<void()> handler) {
-        playbackView_->setPlayStateChangeHanlder(std::move(handler));
-    }
+    void setContentSizeChangeHanlder(std::function<void()> handler);
 
     void layoutSubviews() override;
 

@@ -122,8 +122,8 @@ TEST_F(EpisodeRowTest, CaptionTellsWhetherItIsSaved) {
     EXPECT_EQ(caption.text(), "MARCH 4");
 }
 
-// An episode that is begun gets a line more, on the screen and off it.
-TEST_F(EpisodeRowTest, RowsOfAPageFollowThePlayer) {
+// An episode that is begun or saved gets a line more, on the screen and off it.
+TEST_F(EpisodeRowTest, RowsOfAPageMakeRoomForTheirStates) {
     auto store = make<HandSettledStore>();
     auto page = make<PageViewController>(make<PagePresenter>(store, nullptr, ui::Url::parse("store:/episodes")),
                                          make<ArtworkLoader>(ClientConfiguration{.store = store}));
@@ -141,25 +141,31 @@ TEST_F(EpisodeRowTest, RowsOfAPageFollowThePlayer) {
     settle();
 
     ui::CollectionView& list = page->collectionView();
-    auto expectRoom = [&](int item) {
+    auto expectRoom = [&](int item, bool isPlayed = true) {
         auto cell = ui::as<EpisodeCollectionViewCell>(list.cellForItem({0, item}));
         ASSERT_TRUE(cell);
         const EpisodeView& row = cell->embeddedView();
-        EXPECT_FALSE(row.playbackView().playState().isUnplayed());
+        EXPECT_EQ(row.playbackView().playState().isUnplayed(), !isPlayed);
+        EXPECT_EQ(row.captionLabel().text().has_value(), !isPlayed);
         EXPECT_LE(row.summaryLabel().frame().maxY(), row.bounds().height + 3);
         auto next = list.cellForItem({0, item + 1});
         ASSERT_TRUE(next);
         EXPECT_EQ(next->frame().y, cell->frame().maxY());
     };
+    auto saved = flow->libraryDataProvider()->episodeSavedStateController();
     playStates->setState("1", {EpisodePlayState::Current{5, 120}});
+    saved->setState("2", true);
     ui::MainQueue::runFor(1);
     expectRoom(1);
+    expectRoom(2, false);
 
     playStates->setState("20", {EpisodePlayState::Current{5, 120}});
     playStates->setState("22", {EpisodePlayState::Played{}});
+    saved->setState("21", true);
     list.setContentOffset({0, 19 * list.cellForItem({0, 0})->frame().height});
     ui::MainQueue::runFor(1);
     expectRoom(20);
+    expectRoom(21, false);
     expectRoom(22);
 }
 
