@@ -2,6 +2,7 @@
 
 #include "kit/models/Podcast.h"
 #include "kit/providers/Unsupported.h"
+#include "platform/base/MainQueue.h"
 
 namespace velmora {
 
@@ -37,6 +38,8 @@ Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return missing()
 Promise<Done> Library::removeDownload(std::string episodeUuid) { return missing(); }
 
 void Library::tellOfChange(LibraryChange change) {
+    if (!ui::MainQueue::isCurrent())
+        return ui::MainQueue::post([self = Ref<Library>(this), change] { self->tellOfChange(change); });
     for (const auto& [observer, handler] : std::vector(observers_))
         if (auto isAlive = observer.lock()) handler(change);
 }

@@ -42,7 +42,7 @@ public:
     virtual Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order);
     virtual Promise<std::vector<Ref<LibraryShowLockup>>> recentlyUpdatedShows();
     virtual Promise<Ref<LibraryPodcast>> podcast(std::string podcastUuid);
-    virtual Promise<std::vector<Ref<StationDetail>>> stations();
+    virtual Promise<std::vector<Ref<StationDetail>>> stations();  // the menu lists them below its actions
     virtual Promise<Ref<Station>> station(ui::Url url);
     virtual Promise<Ref<EpisodeList>> episodes(EpisodeListType type);
     virtual Promise<std::vector<Ref<LibraryEpisodeLockup>>> listenNowEpisodes();
@@ -55,7 +55,7 @@ public:
     virtual Promise<Done> deleteEpisode(std::string episodeUuid);
     virtual Promise<Done> removeDownload(std::string episodeUuid);  // the episode stays
 
-    // The host tells of whatever has changed, on the main thread, and the pages that show it load anew. The notice of a
+    // The host tells of whatever has changed, from any thread, and the pages that show it load anew. The notice of a
     // change that was asked for here comes before its promise settles.
     void tellOfChange(LibraryChange change);
     virtual void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler);

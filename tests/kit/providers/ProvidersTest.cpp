@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "kit/models/Artwork.h"
 #include "kit/models/FramedMedia.h"
 #include "kit/models/Lockup.h"
@@ -77,6 +79,20 @@ TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupportedAndIsSaidOnce) {
                                       "The library does not support subscribing"}));
     EXPECT_EQ(diagnostics->errors, Notes{});
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
+}
+
+TEST_F(ProvidersTest, ANoticeOfTheLibraryFromAnotherThreadComesOnTheMainOne) {
+    struct Library : ui::Object, LibraryDataProviderProtocol {};
+    auto library = make<Library>();
+    std::vector<LibraryChange> seen;
+    library->observeChanges(library, [&](LibraryChange change) {
+        EXPECT_TRUE(ui::MainQueue::isCurrent());
+        seen.push_back(change);
+    });
+    std::thread([&] { library->tellOfChange(LibraryChange::shows); }).join();
+    EXPECT_TRUE(seen.empty());
+    ui::MainQueue::runFor(0);
+    EXPECT_EQ(seen, std::vector{LibraryChange::shows});
 }
 
 TEST_F(ProvidersTest, PagesGetTheHostsStoreInAWrapperWhileThereIsOne) {
