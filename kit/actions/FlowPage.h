@@ -27,10 +27,10 @@ enum class FlowPage {
     podcastSavedEpisodes,
     episodeDetails,
     stationEpisodeDetails,
-    podcast,  // of the library, with a PodcastDetail as page data
-    station,  // with a StationDetail as page data
-    createStation,
-    stationSettings,
+    podcast,          // of the library, with a PodcastDetail as page data
+    station,          // at its address, with a StationDetail as page data
+    createStation,    // with its title as page data
+    stationSettings,  // with a StationDetail as page data
     stationShowEpisodes,
     page,
     search,

@@ -8,7 +8,7 @@ namespace velmora {
 struct EpisodeOffer;
 struct Shelf;
 
-// A podcast's page in the store.
+// A podcast's page in the store. Its header has texts only with an offer: offerDisplayProperties of a kind.
 struct PodcastProductPage : Lockup {
     std::optional<ui::Url> url;
     Ref<Action> contextAction;  // shown while the library's state of the tolmId is InLibrary

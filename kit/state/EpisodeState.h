@@ -19,7 +19,7 @@ struct EpisodePlayState {
         std::optional<ui::Date> date;
         bool operator==(const Played&) const = default;
     };
-    struct Current {  // it is the one in the player
+    struct Current {  // it is the one in the player; not for live streams, whose bar would stay empty
         double elapsed = 0, duration = 0;
         bool isPaused = false;
         bool operator==(const Current&) const = default;
