@@ -38,7 +38,7 @@ enum class FlowPage {
     website,         // blank: take an ExternalUrlAction
     unknown,         // what the store resolves the address to, such as the page of an app
     viewController,  // the host's own, as page data; unless pushed it is presented in its own modalPresentationStyle,
-                     // and brings the button that closes it
+                     // and brings the button that closes it, by addDoneItem
     gallery,
     video,
     topCharts = 32,

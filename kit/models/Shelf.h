@@ -21,7 +21,7 @@ struct ShelfContent {  // what copies of a shelf share
     ShelfContentType contentType;
     std::vector<Ref<ModelProtocol>> items;
     std::optional<std::string> title, detail;
-    Ref<Action> seeAllAction;
+    Ref<Action> seeAllAction;  // a button with its title
     bool isHorizontal = false;
     bool isHidden = false;
     int rowsPerColumn = 1;

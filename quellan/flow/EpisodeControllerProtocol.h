@@ -35,7 +35,7 @@ public:
     virtual Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
                                                                  const std::optional<std::string>& stationUuid);
 
-    // Menus over the controller, anchored at the view.
+    // Menus over the controller, anchored at the view. The last is behind the "…" beside LibraryPodcast::quickPlay.
     virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<EpisodeOffer> offer);
     virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<PodcastOffer> offer);
     virtual void presentContextActions(ui::ViewController& controller, ui::View& sourceView,
