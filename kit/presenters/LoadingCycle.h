@@ -72,7 +72,7 @@ protected:
     // The user's library. Content is loaded again whenever it has changed; while the user edits the list, afterwards.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
     virtual void libraryDidChange() { refreshOnceEdited(); }  // not by what is carried out here
-    void refreshOnceEdited();  // now, unless the user edits the list
+    void refreshOnceEdited();                                 // now, unless the user edits the list
 
     // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is wrong
     // until it has been loaded again.

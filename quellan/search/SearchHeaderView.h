@@ -55,11 +55,11 @@ public:
     SearchHeaderState state() const { return state_; }
     SearchSource source() const;
     void setSource(SearchSource source);
-    void setSearchTerm(const std::string& term);    // as if the user had submitted it
-    void setSegmentedControlHidden(bool isHidden);  // no choice of where to search
-    void setFilterButtonEnabled(bool isEnabled);    // there is none until somebody has
+    void setSearchTerm(const std::string& term);                         // as if the user had submitted it
+    void setSegmentedControlHidden(bool isHidden);                       // no choice of where to search
+    void setFilterButtonEnabled(bool isEnabled);                         // there is none until somebody has
     void setTitleTopMargin(double margin) { titleTopMargin_ = margin; }  // before it is laid out
-    virtual void cancelButtonClicked();             // keeps a term that is being typed, else gives the search up
+    virtual void cancelButtonClicked();  // keeps a term that is being typed, else gives the search up
 
     SearchBar& searchBar() const { return *searchBar_; }
     ui::SegmentedControl& segmentedControl() const { return *segmentedControl_; }
