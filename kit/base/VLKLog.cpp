@@ -1,6 +1,7 @@
 #include "kit/base/VLKLog.h"
 
-#include <string>
+#include <mutex>
+#include <set>
 
 #include "platform/base/Fatal.h"
 
@@ -26,5 +27,12 @@ std::string_view prefix(LogType type) {
 }  // namespace
 
 void VLKLog(std::string_view text, LogType type) { ui::logLine(std::string(prefix(type)).append(text)); }
+
+void VLKLogOnce(const std::string& text, LogType type) {
+    static std::mutex mutex;
+    static auto& logged = *new std::set<std::string>;
+    std::lock_guard lock(mutex);
+    if (logged.insert(text).second) VLKLog(text, type);
+}
 
 }  // namespace velmora

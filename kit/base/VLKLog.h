@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace velmora {
@@ -8,5 +9,6 @@ enum class LogType { standard = 0, info = 1, debug = 2, error = 16, fault = 17 }
 
 // One line in the log, from any thread.
 void VLKLog(std::string_view text, LogType type = LogType::standard);
+void VLKLogOnce(const std::string& text, LogType type = LogType::standard);  // however often it is found anew
 
 }  // namespace velmora

@@ -1,5 +1,6 @@
 #include "kit/providers/LibraryDataProviderProtocol.h"
 
+#include "kit/base/VLKLog.h"
 #include "kit/models/Podcast.h"
 #include "kit/providers/Unsupported.h"
 #include "platform/base/MainQueue.h"
@@ -10,7 +11,7 @@ using Library = LibraryDataProviderProtocol;
 
 namespace {
 
-void logMissing(const char* request) { logUnsupported("library", request); }
+void logMissing(const char* request) { VLKLogOnce(std::string("The library does not support ") + request); }
 
 Unsupported missing(const char* request = __builtin_FUNCTION()) {
     logMissing(request);

@@ -3,6 +3,7 @@
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkLoaderConfig.h"
 #include "kit/base/NetworkObserver.h"
+#include "kit/base/VLKLog.h"
 #include "kit/metrics/MetricsRecorder.h"
 #include "kit/providers/Unsupported.h"
 
@@ -11,7 +12,7 @@ namespace velmora {
 using Store = StoreDataProviderProtocol;
 
 static Unsupported missing(const char* request = __builtin_FUNCTION()) {
-    logUnsupported("store", request);
+    VLKLogOnce(std::string("The store does not support ") + request);
     return {request, true};
 }
 

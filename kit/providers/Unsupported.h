@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "kit/base/LoadError.h"
 #include "kit/base/Promise.h"
 
@@ -21,8 +19,5 @@ struct Unsupported {
 };
 
 inline Unsupported unsupported(const char* request = __builtin_FUNCTION()) { return {request}; }
-
-// Tells the log what the host's provider does not offer: once, however often it is asked for. From any thread.
-void logUnsupported(const std::string& provider, const std::string& request);
 
 }  // namespace velmora

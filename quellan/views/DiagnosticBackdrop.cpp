@@ -1,8 +1,6 @@
 #include "quellan/views/DiagnosticBackdrop.h"
 
-#include <set>
-
-#include "kit/base/LoadError.h"
+#include "kit/base/VLKLog.h"
 #include "platform/graphics/Screen.h"
 #include "quellan/views/DiagnosticImageGenerator.h"
 
@@ -32,8 +30,8 @@ void DiagnosticBackdrop::loadIfNeeded() {
             backdrop->place();
         },
         [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Error>& error) {
-            static std::set<std::string> loggedReasons;  // without an account there is never a code
-            if (loggedReasons.insert(error->description()).second) logFailure("Could not make diagnostic image", error);
+            // Without an account there is never a code.
+            VLKLogOnce("Could not make diagnostic image, reason: " + error->description(), LogType::error);
             if (auto backdrop = self.lock()) backdrop->isLoading_ = false;
         });
 }
