@@ -48,15 +48,18 @@ Ref<Bitmap> Bitmap::read(std::string_view bytes) {
     if (bytes.empty() || isCutPng) return {};
 
     GdkPixbufLoader* loader = gdk_pixbuf_loader_new();
-    auto refuseTooLarge = [](GdkPixbufLoader* loader, int width, int height, void*) {
-        if (std::int64_t(width) * height > mostPixels) gdk_pixbuf_loader_set_size(loader, 0, 0);
+    bool isTooLarge = false;
+    auto refuseTooLarge = [](GdkPixbufLoader* loader, int width, int height, bool* isTooLarge) {
+        if (std::int64_t(width) * height <= mostPixels) return;
+        *isTooLarge = true;
+        gdk_pixbuf_loader_set_size(loader, 0, 0);
     };
-    g_signal_connect(loader, "size-prepared", G_CALLBACK(+refuseTooLarge), nullptr);
+    g_signal_connect(loader, "size-prepared", G_CALLBACK(+refuseTooLarge), &isTooLarge);
     bool isRead = gdk_pixbuf_loader_write(loader, reinterpret_cast<const guchar*>(bytes.data()), bytes.size(), nullptr);
     isRead = gdk_pixbuf_loader_close(loader, nullptr) && isRead;
 
     Ref<Bitmap> result;
-    if (GdkPixbuf* read = isRead ? gdk_pixbuf_loader_get_pixbuf(loader) : nullptr) {
+    if (GdkPixbuf* read = isRead && !isTooLarge ? gdk_pixbuf_loader_get_pixbuf(loader) : nullptr) {
         GdkPixbuf* upright = gdk_pixbuf_apply_embedded_orientation(read);
         result = premultiplied(gdk_pixbuf_read_pixels(upright), gdk_pixbuf_get_rowstride(upright),
                                gdk_pixbuf_get_width(upright), gdk_pixbuf_get_height(upright),
