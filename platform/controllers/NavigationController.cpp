@@ -21,6 +21,14 @@ double scrolledWay(const ScrollView& list) {
     return list.refreshControl() ? std::max(way, 0.0) : way;
 }
 
+// The page's list, if a large title moves with it: it begins at the page's upper edge and has more than fits.
+ScrollView* listWithTitle(ViewController& page) {
+    ScrollView* list = page.extendsUnderBars() ? page.contentScrollView() : nullptr;
+    if (!list || !list->isDescendantOf(page.view())) return nullptr;
+    bool isAtTop = list == &page.view() || convertRect(list->frame(), list->superview(), &page.view()).y <= 0;
+    return isAtTop && (list->hasMoreThanFits() || scrolledWay(*list) < 0) ? list : nullptr;
+}
+
 }  // namespace
 
 NavigationController::NavigationController(Ref<NavigationBar> bar)
@@ -141,19 +149,17 @@ void NavigationController::layOutBar() {
     if (frame != bar_->frame()) bar_->setFrame(frame);
 }
 
-// The page's list, if a large title moves with it: it begins at the page's upper edge and can go far enough.
 ScrollView* NavigationController::listUnderBar() const {
-    if (!shownPage_ || !shownPage_->extendsUnderBars() || !bar_->showsLargeTitle()) return nullptr;
-    ScrollView* list = shownPage_->contentScrollView();
-    if (!list || !list->isDescendantOf(shownPage_->view())) return nullptr;
-    bool isAtTop =
-        list == &shownPage_->view() || convertRect(list->frame(), list->superview(), &shownPage_->view()).y <= 0;
-    bool goesFar = list->offsetRange().height >= barSize().height - NavigationBar::rowHeight;
-    return isAtTop && (goesFar || scrolledWay(*list) < 0) ? list : nullptr;
+    return shownPage_ && bar_->showsLargeTitle() ? listWithTitle(*shownPage_) : nullptr;
 }
 
+// Pages that are on their way out keep it, as they keep their room.
 double NavigationController::wayOfTitleOver(const ScrollView& list) const {
-    return listUnderBar() == &list ? barSize().height - NavigationBar::rowHeight : 0;
+    for (const auto& page : children()) {
+        if (!page->isViewLoaded() || listWithTitle(*page) != &list) continue;
+        return std::max(page->barInsets().top - NavigationBar::rowHeight, 0.0);
+    }
+    return 0;
 }
 
 // While pages change, the bar is on its own way.

@@ -53,8 +53,15 @@ Rect ScrollView::offsetRange() const {
     EdgeInsets insets = effectiveContentInset();
     Size content = contentSize(), visible = bounds().size();
     double x = -insets.left, y = restingTop();
-    return {x, y, std::max(content.width + insets.right - visible.width - x, 0.0),
-            std::max(content.height + insets.bottom - visible.height - y, 0.0)};
+    double end = content.height + insets.bottom - visible.height;
+    if (hasMoreThanFits()) end = std::max(end, wayOfTitle() - insets.top);  // or the title would hide its first row
+    return {x, y, std::max(content.width + insets.right - visible.width - x, 0.0), std::max(end - y, 0.0)};
+}
+
+bool ScrollView::hasMoreThanFits() const {
+    constexpr double rounding = 0.5;
+    EdgeInsets insets = effectiveContentInset();
+    return insets.top + contentSize().height + insets.bottom > bounds().height + rounding;
 }
 
 Point ScrollView::withinRange(Point offset) const {

@@ -57,6 +57,7 @@ public:
     virtual void setContentOffset(Point offset, bool animated = false);  // for pages; not what the list does by itself
     Rect offsetRange() const;  // from the lowest to the highest offset at rest
     Point withinRange(Point offset) const;
+    bool hasMoreThanFits() const;  // from top to bottom, between the insets
     virtual Size contentSize() const { return contentSize_; }
     virtual void setContentSize(Size size);
     EdgeInsets contentInset() const { return contentInset_; }

@@ -35,6 +35,21 @@ private:
     }
 };
 
+class ListPage : public RecordedPage {
+public:
+    using RecordedPage::RecordedPage;
+
+    void loadView() override {
+        list = make<ScrollView>();
+        list->setAlwaysBounceVertical(true);
+        list->setContentSize({375, 2000});
+        setView(list);
+    }
+    ScrollView* contentScrollView() override { return list.get(); }
+
+    Ref<ScrollView> list;
+};
+
 }  // namespace
 
 class NavigationTest : public PageTest {
@@ -194,22 +209,8 @@ TEST_F(NavigationTest, BarsAreSafeAreaOfTheirPageAlone) {
 
 // The title gives its room back as the list goes up, and neither inset changes.
 TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
-    class List : public RecordedPage {
-    public:
-        using RecordedPage::RecordedPage;
-
-        void loadView() override {
-            list = make<ScrollView>();
-            list->setAlwaysBounceVertical(true);
-            list->setContentSize({375, 2000});
-            setView(list);
-        }
-        ScrollView* contentScrollView() override { return list.get(); }
-
-        Ref<ScrollView> list;
-    };
     constexpr double full = NavigationBar::rowHeight + NavigationBar::largeTitleHeight, top = -20 - full;
-    auto page = make<List>("page", record);
+    auto page = make<ListPage>("page", record);
     page->setTitle("Library");
     NavigationBar& bar = stack->navigationBar();
     bar.setPrefersLargeTitles(true);
@@ -254,11 +255,20 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
     settle();
     EXPECT_EQ(list.systemInset().top, 20 + full);
 
-    // A page that is too short to take it away keeps it.
-    list.setContentSize({375, 600});
-    list.setContentOffset({0, top + 10});
+    // What hides anything takes it away altogether, or its first row would stay hidden. What fits below it does not.
+    for (auto [height, way] : {std::pair{600.0, 52.0}, {500.0, 0.0}}) {
+        list.setContentSize({375, height});
+        settle();
+        for (int notch = 0; notch < 3; ++notch) Window::scrollWheel({100, 400}, {0, -40});
+        MainQueue::runFor(1);
+        EXPECT_EQ(list.contentOffset().y, top + way);
+        EXPECT_EQ(bar.bounds().height, full - way);
+    }
+
+    stack->setNavigationBarHidden(true, false);
+    list.setContentSize({375, 660});
     settle();
-    EXPECT_EQ(bar.bounds().height, full);
+    EXPECT_EQ(list.offsetRange().height, 660 + 20 - 667);
 }
 
 // The views that a page brings along do so, too, though their strength is the page's.
