@@ -161,7 +161,9 @@ void ScrollView::setInsetAdjustment(InsetAdjustment adjustment) {
     updateSystemInset();
 }
 
+// A page that is away comes back as it was.
 void ScrollView::updateSystemInset() {
+    if (!superview()) return;
     EdgeInsets inset = edgesUnderBars();
     if (inset == systemInset_) return;
     changeInsets([&] { systemInset_ = inset; });
@@ -177,7 +179,7 @@ double ScrollView::wayOfTitle() const {
 }
 
 EdgeInsets ScrollView::edgesUnderBars() const {
-    if (!isScrollEnabled_ || insetAdjustment_ == InsetAdjustment::never || !superview()) return {};
+    if (!isScrollEnabled_ || insetAdjustment_ == InsetAdjustment::never) return {};
     auto page = pageAround();
     if (!page || !page->keepsClearOfBars(*this)) return {};
 

@@ -271,6 +271,27 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
     EXPECT_EQ(list.offsetRange().height, 660 + 20 - 667);
 }
 
+// Also one whose wheel comes to rest while it leaves.
+TEST_F(NavigationTest, AScrolledPageIsWhereItWasAfterAVisitToAnotherOne) {
+    auto page = make<ListPage>("page", record);
+    page->setTitle("Listen Now");
+    stack->navigationBar().setPrefersLargeTitles(true);
+    show({page});
+    ScrollView& list = *page->list;
+    const double top = list.contentOffset().y;
+    for (auto [height, way] : {std::pair{2000.0, 52.0}, {2000.0, 80.0}, {2000.0, 700.0}, {560.0, 52.0}}) {
+        list.setContentSize({375, height});
+        list.setContentOffset({0, top});
+        settle();
+        Window::scrollWheel({100, 400}, {0, -way});
+        stack->push(this->page("second"), true);
+        MainQueue::runFor(1);
+        stack->pop(true);
+        MainQueue::runFor(1);
+        EXPECT_EQ(list.contentOffset().y, top + way);
+    }
+}
+
 // The views that a page brings along do so, too, though their strength is the page's.
 TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     auto first = page("first"), second = page("second");
