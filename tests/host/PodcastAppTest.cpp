@@ -22,6 +22,7 @@
 #include "quellan/offers/RedownloadConfiguration.h"
 #include "quellan/offers/TextConfiguration.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/search/SearchViewController.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "quellan/shell/FlowSplitViewController.h"
 #include "tests/support/DebugCards.h"
@@ -386,6 +387,43 @@ TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     player.skip(30);
     app->episodes()->playEpisode(uuid);
     EXPECT_FALSE(player.isPlaying());
+}
+
+// What was found stands where the search was clicked, and takes clicks that are meant for it.
+TEST_F(PodcastAppTest, ADoubleClickSearchesAndChoosesNothing) {
+    auto search = [this]() -> quellan::SearchHeaderView& {
+        tap(*label(app->tabs().tabBar(), "Search"));
+        ui::MainQueue::runFor(1);
+        auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
+        auto& page = dynamic_cast<quellan::SearchViewController&>(*stack.topViewController());
+        return page.baseSearchContainer()->searchHeaderView();
+    };
+    auto type = [&] {
+        auto& field = search().searchBar();
+        tap(field);
+        field.insertText("m");
+        ui::MainQueue::runFor(1);
+    };
+    auto openPodcast = [&] {
+        app->open(Catalogue::url("podcast/a-very-small-heist"));
+        ui::MainQueue::runFor(2);
+    };
+    const std::pair<const char*, std::function<void()>> searches[] = {
+        {"moon", search}, {"why is the moon following us?", type}, {"Pocket Evidence", openPodcast}};
+    for (const auto& [text, open] : searches) {
+        for (double pause : {0.2, 0.5}) {
+            start();
+            open();
+            ui::Point mouse = middle(*label(*window, text));
+            tap(mouse);
+            ui::MainQueue::runFor(pause);
+            tap(mouse);
+            ui::MainQueue::runFor(1);
+            bool hasChosen =
+                app->episodes()->player()->episode() || search().source() == quellan::SearchSource::library;
+            EXPECT_EQ(hasChosen, pause == 0.5) << text;
+        }
+    }
 }
 
 TEST_F(PodcastAppTest, OpenPagesFollowTheDay) {
