@@ -358,6 +358,67 @@ TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
     EXPECT_FALSE(player.episode());
 }
 
+TEST_F(PodcastAppTest, AStationPlaysWhatItHasByThen) {
+    start();
+    const std::string uuid = SampleLibrary::uuid("station/washing-up");
+    const auto station = *library().heldStation(uuid);
+    const auto episodes = library().episodesOf(station);
+    auto& player = *app->episodes()->player();
+    auto untick = [&](const std::vector<const Podcast*>& podcasts) {
+        auto changed = station;
+        for (const Podcast* podcast : podcasts) std::erase(changed.podcasts, podcast);
+        library().changeStation(changed);
+    };
+
+    app->episodes()->playStation(uuid, {});
+    library().markPlayed(*episodes.at(1), true);
+    player.finish();
+    EXPECT_EQ(player.episode(), episodes.at(2));
+
+    const Podcast* unticked = episodes.at(3)->podcast;
+    auto left = std::find_if(episodes.begin() + 3, episodes.end(),
+                             [&](const Episode* episode) { return episode->podcast != unticked; });
+    ASSERT_NE(left, episodes.end());
+    untick({unticked});
+    player.finish();
+    EXPECT_EQ(player.episode(), *left);
+
+    untick(station.podcasts);
+    EXPECT_TRUE(player.isPlaying());
+    player.finish();
+    EXPECT_FALSE(player.episode());
+
+    untick({});
+    app->episodes()->playStation(uuid, {});
+    library().deleteStation(uuid);
+    settle();
+    player.finish();
+    EXPECT_FALSE(player.episode());
+}
+
+// On its page, which was opened from the station's.
+TEST_F(PodcastAppTest, AStationGoesOnAfterAnEpisodeThatIsHeardAgain) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    const Episode& last = *library().episodesOf(*library().heldStation(station)).back();
+    auto play = [&] {
+        app->episodes()->playStation(station, SampleLibrary::uuid(last.address()));
+        ui::MainQueue::runFor(1);
+    };
+    auto& player = *app->episodes()->player();
+    play();
+    player.finish();
+    EXPECT_FALSE(player.episode());
+
+    const Episode* first = library().episodesOf(*library().heldStation(station)).front();
+    for (bool isPlaying : {true, false, true}) {
+        play();
+        EXPECT_EQ(player.isPlaying(), isPlaying);
+    }
+    player.finish();
+    EXPECT_EQ(player.episode(), first);
+}
+
 TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     start();
     const Episode& begun = episode("owl-hours/1");
