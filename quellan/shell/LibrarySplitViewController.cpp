@@ -54,8 +54,8 @@ void LibrarySplitViewController::tellColumns() {
     }
 }
 
-// Folding and unfolding: what was chosen keeps its place above the menu. A page that nobody has chosen does not hide
-// it.
+// Folding and unfolding: what was chosen lies right above the menu, below what the menu's column showed. A page that
+// nobody has chosen does not hide the menu.
 
 bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewController& secondary,
                                           ui::ViewController& primary) {
@@ -63,7 +63,7 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
     if (&secondary != &details || &primary != &menu) return false;
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
     if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) chosen.clear();
-    pages.insert(pages.end(), chosen.begin(), chosen.end());
+    pages.insert(pages.begin() + !pages.empty(), chosen.begin(), chosen.end());
     details.setViewControllers({});
     menu.setViewControllers(std::move(pages));
     return true;

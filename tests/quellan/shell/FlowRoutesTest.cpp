@@ -318,6 +318,20 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     EXPECT_EQ(shown(), ". | A B");
 }
 
+// Such as the form of a new station, half filled in.
+TEST_F(FlowRoutesTest, APageInTheMenusColumnStaysInSightWhenTheColumnsFold) {
+    useTablet();
+    start();
+    tabs->setSelectedIndex(library);
+    settle();
+    open(column(0), "A", Context::showDetail);
+    open(column(0), "B", Context::push);
+    EXPECT_EQ(shown(), ". B | A");
+    window->setBounds({0, 0, 400, 768});
+    settle();
+    EXPECT_EQ(shown(), ". A B");
+}
+
 // The window was wide for a while, behind another tab.
 TEST_F(FlowRoutesTest, TheFirstPageOfTheSecondColumnMakesWayForWhatIsChosen) {
     useTablet();
