@@ -26,8 +26,12 @@ void LibrarySplitViewController::showDefaultDetails() {
     flowController()->show({FlowDestination::Place::shows},
                            {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
     defaultDetails_ = secondaryNavigationController().topViewController();
+    tellLibrary(&LibraryViewController::didShowDefaultDetails);
+}
+
+void LibrarySplitViewController::tellLibrary(void (LibraryViewController::*news)()) {
     for (const auto& page : primaryNavigationController().viewControllers())
-        if (auto library = ui::as<LibraryViewController>(page)) library->didShowDefaultDetails();
+        if (auto library = ui::as<LibraryViewController>(page)) (library.get()->*news)();
 }
 
 void LibrarySplitViewController::popToRoot(bool animated) {
@@ -62,7 +66,10 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&secondary != &details || &primary != &menu) return false;
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
-    if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) chosen.clear();
+    if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) {
+        chosen.clear();
+        tellLibrary(&LibraryViewController::didHideDetails);
+    }
     pages.insert(pages.begin() + !pages.empty(), chosen.begin(), chosen.end());
     details.setViewControllers({});
     menu.setViewControllers(std::move(pages));
