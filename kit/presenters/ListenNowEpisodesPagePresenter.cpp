@@ -94,9 +94,9 @@ void ListenNowEpisodesPagePresenter::episodesDidChange() {
         [hadFailed = bool(errorOfEpisodes_), weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
             auto presenter = weakPresenter.lock();
             if (!presenter) return;
-            bool isErrorOutdated =
-                hadFailed && !presenter->errorOfEpisodes_ && !presenter->hasContent() && !presenter->isLoading();
-            isErrorOutdated ? presenter->refresh() : presenter->showEpisodes();
+            if (hadFailed && !presenter->errorOfEpisodes_ && !presenter->hasContent() && !presenter->isLoading())
+                return presenter->refresh();
+            presenter->showEpisodes();
         });
 }
 
