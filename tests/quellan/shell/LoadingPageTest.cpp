@@ -27,6 +27,12 @@ protected:
         change->actions = {make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"))};
         go(*tabs, change);
     }
+    void openPlayer(ui::ModalPresentationStyle style) {
+        auto player = make<ui::ViewController>();
+        player->setModalPresentationStyle(style);
+        tabs->present(player, true);
+        ui::MainQueue::runFor(1);
+    }
     void answer(const Ref<Action>& action) {
         store->answer<Ref<Action>>(action);
         ui::MainQueue::runFor(2);
@@ -123,10 +129,7 @@ TEST_F(LoadingPageTest, ALateAnswerWaitsForThePersonToComeBack) {
     for (auto style : {ui::ModalPresentationStyle::fullScreen, ui::ModalPresentationStyle::overFullScreen}) {
         start();
         openAddress();
-        auto player = make<ui::ViewController>();
-        player->setModalPresentationStyle(style);
-        tabs->present(player, true);
-        ui::MainQueue::runFor(1);
+        openPlayer(style);
         answer(pageAction());
         EXPECT_EQ(shown(), ". . / untitled");
         tabs->dismissAnimated(true);
@@ -153,10 +156,7 @@ TEST_F(LoadingPageTest, ALateAnswerLeavesWhoeverWentElsewhereFromThePlayer) {
     for (auto style : {ui::ModalPresentationStyle::fullScreen, ui::ModalPresentationStyle::overFullScreen}) {
         start();
         openAddress();
-        auto player = make<ui::ViewController>();
-        player->setModalPresentationStyle(style);
-        tabs->present(player, true);
-        ui::MainQueue::runFor(1);
+        openPlayer(style);
         answer(pageAction());
         tabs->dismiss(true, [&] { perform(stack(listenNow), make<FlowAction>(FlowPage::shows), nullptr); });
         ui::MainQueue::runFor(2);
@@ -169,11 +169,8 @@ TEST_F(LoadingPageTest, ALateAnswerLeavesWhoeverWentElsewhereFromThePlayer) {
 
 TEST_F(LoadingPageTest, ALateAnswerWaitsForAllPagesThatCloseAtOnce) {
     openAddress();
-    auto player = make<ui::ViewController>();
-    player->setModalPresentationStyle(ui::ModalPresentationStyle::overFullScreen);
-    tabs->present(player, true);
-    ui::MainQueue::runFor(1);
-    player->present(make<ui::ViewController>(), true);
+    openPlayer(ui::ModalPresentationStyle::overFullScreen);
+    tabs->presentedViewController()->present(make<ui::ViewController>(), true);
     ui::MainQueue::runFor(1);
     answer(pageAction());
     tabs->dismiss(true);
