@@ -13,10 +13,15 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 
+# Warnings stop the build with the compiler of Debian 12. Each newer one has new ones, and just shows them.
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+    set(as_errors -Werror)
+endif()
 # Methods meant to be overridden name their parameters, also where they do nothing with them.
-add_compile_options(-Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers -Wno-unused-parameter)
-# Warnings stop the debug build, which is the tests' own. Other builds show none, nor do those of projects that take this
-# one in: a newer compiler has new ones, and the optimiser takes some of the standard library's own lines for faults.
+add_compile_options(-Wall -Wextra ${as_errors} -Woverloaded-virtual -Wno-missing-field-initializers
+    -Wno-unused-parameter)
+# Only the debug build, which is the tests' own, shows any. Others show none, nor do those of projects that take this
+# one in: the optimiser takes some of the standard library's own lines for faults.
 if(NOT CMAKE_BUILD_TYPE STREQUAL Debug OR NOT PROJECT_IS_TOP_LEVEL)
     add_compile_options(-w)
 endif()

@@ -51,7 +51,8 @@ add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
     --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${installed}/app --build-generator Ninja
     --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${flags}"
     --test-command app)
-add_test(NAME example COMMAND ${installed}/app/example/example WORKING_DIRECTORY ${installed}/app/example)
+add_test(NAME example COMMAND bash -c "./example && '${CMAKE_COMMAND}' --install . --prefix '${installed}/example' &&
+    '${installed}/example/example'" WORKING_DIRECTORY ${installed}/app/example)
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
 set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed FIXTURES_SETUP linked)
 set_tests_properties(example PROPERTIES FIXTURES_REQUIRED "installed;linked")

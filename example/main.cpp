@@ -1,5 +1,6 @@
 // A small podcast app, to copy and to change. From top to bottom: the podcasts, how pages show them, the three parts
 // that the framework asks (the store, the library and the player, with a page of the app's own), and the window.
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -23,6 +24,7 @@
 #include "kit/providers/StoreDataProviderProtocol.h"
 #include "platform/base/Bundle.h"
 #include "platform/base/MainQueue.h"
+#include "platform/base/NotificationCenter.h"
 #include "platform/base/Text.h"
 #include "platform/base/UserDefaults.h"
 #include "platform/controllers/ViewController.h"
@@ -34,18 +36,35 @@
 #include "quellan/flow/FlowController.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/FlowTabBarController.h"
+#include "quellan/theme/PageTraitEnvironment.h"
 
 using namespace quellan;
 using Json = ui::Value;
 
+// Without something that it needs from its files the app ends, and the log says what that is.
+std::filesystem::path fileNamed(const std::string& name) {
+    auto file = ui::Bundle::main().file(name);
+    if (!file) ui::fatal("There is no file \"" + name + "\"");
+    return *file;
+}
+
+template <class Found>
+Found needed(std::optional<Found> found, const Json& item, const std::string& key) {
+    if (!found) ui::fatal("\"" + key + "\" is missing or wrong in " + item["title"].text().value_or(item.json()));
+    return *found;
+}
+
 // The podcasts with their episodes, as files/podcasts.json has them. Each has one name, without spaces, by which the
 // store, the library and the player all know it.
 const Json::List& podcasts() {
-    static const Json file = Json::readFile(ui::Bundle::main().file("podcasts.json").value()).value();
-    return file.list();
+    static const auto file = Json::readFile(fileNamed("podcasts.json"));
+    if (!file || file->kind() != Json::Kind::list) ui::fatal("podcasts.json holds no list, or is no JSON");
+    return file->list();
 }
 
-std::string text(const Json& item, const char* key) { return item[key].text().value_or(""); }
+std::string text(const Json& item, const char* key) { return needed(item[key].text(), item, key); }
+ui::Url url(const Json& item, const char* key) { return needed(ui::Url::parse(text(item, key)), item, key); }
+double seconds(const Json& episode) { return needed(episode["seconds"].number(), episode, "seconds"); }
 
 const Json& itemNamed(const std::string& name) {
     for (const Json& podcast : podcasts()) {
@@ -76,7 +95,7 @@ Ref<LibraryEpisodeLockup> makeEpisode(const Json& episode) {
     fill(*lockup, episode);
     lockup->episodeUuid = text(episode, "name");
     lockup->summary = text(episode, "summary");
-    lockup->duration = episode["seconds"].number();
+    lockup->duration = seconds(episode);
     lockup->clickAction = play;
     return lockup;
 }
@@ -122,7 +141,7 @@ struct Store : ui::Object, StoreDataProviderProtocol {
 
     // Pictures may have any size. What takes its time returns an open promise, and resolves it from any thread.
     Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config) override {
-        std::ifstream file(ui::Bundle::main().file(config.urlTemplate).value(), std::ios::binary);
+        std::ifstream file(fileNamed(config.urlTemplate), std::ios::binary);
         return make<ui::Image>(ui::Bitmap::read(std::string(std::istreambuf_iterator<char>(file), {})));
     }
 
@@ -136,7 +155,7 @@ private:
         for (const Json& podcast : podcasts()) {
             auto show = make<Lockup>();
             fill(*show, podcast);
-            show->clickAction = make<FlowAction>(FlowPage::product, ui::Url::parse(text(podcast, "name")));
+            show->clickAction = make<FlowAction>(FlowPage::product, url(podcast, "name"));
             if (isFound(podcast, term)) shows->items.push_back(show);
             for (const Json& episode : podcast["episodes"].list())
                 if (isFound(episode, term)) episodes->items.push_back(makeEpisode(episode));
@@ -194,25 +213,26 @@ struct Library : ui::Object, LibraryDataProviderProtocol {
         return Done();
     }
 
-    // How far an episode was heard, in seconds.
-    static double place(const Json& episode) {
+    // How far an episode was heard, in seconds. None: to the end of its sound, whatever its "seconds" say.
+    static std::optional<double> place(const Json& episode) {
         auto kept = ui::UserDefaults::standard().value("place in " + text(episode, "name"));
-        return kept ? kept->number().value_or(0) : 0;
+        return kept ? kept->number() : 0.0;
     }
-    void setPlace(const Json& episode, double place, bool isPlaying) {
-        double duration = episode["seconds"].number().value();
+    void setPlace(const Json& episode, std::optional<double> place, bool isPlaying) {
         EpisodePlayState state;  // which its rows follow
-        if (isPlaying) {
-            state.value = EpisodePlayState::Current{place, duration};
-        } else if (place >= duration) {
+        if (!place) {
             state.value = EpisodePlayState::Played();
-        } else if (place > 0) {
-            state.value = EpisodePlayState::InProgress{place, duration};
+        } else if (isPlaying) {
+            state.value = EpisodePlayState::Current{*place, seconds(episode)};
+        } else if (*place > 0) {
+            state.value = EpisodePlayState::InProgress{*place, seconds(episode)};
         }
         playStateController()->setState(text(episode, "name"), state);
-        if (isPlaying) return;
-        ui::UserDefaults::standard().set("place in " + text(episode, "name"), place);
-        tellOfChange(LibraryChange::episodes);  // pages that show some load anew
+
+        // While it plays, every ten seconds are enough to keep.
+        if (isPlaying && std::abs(*place - Library::place(episode).value_or(0)) < 10) return;
+        ui::UserDefaults::standard().set("place in " + text(episode, "name"), place ? Json(*place) : "end");
+        if (!isPlaying) tellOfChange(LibraryChange::episodes);  // pages that show some load anew
     }
 
 private:
@@ -248,13 +268,13 @@ private:
 
     static Ref<LibraryEpisodeLockup> nextEpisode(const Json& podcast) {
         for (const Json& episode : podcast["episodes"].list())
-            if (place(episode) < episode["seconds"].number()) return makeEpisode(episode);
+            if (place(episode)) return makeEpisode(episode);  // it was not heard to its end
         return nullptr;
     }
 };
 
 // A page of the app's own.
-struct EpisodePage : ui::ViewController {
+struct EpisodePage : MeasuredPage<ui::ViewController> {
     explicit EpisodePage(const Json& episode) {
         setTitle(text(episode, "title"));
         summary->setText(text(episode, "summary"));
@@ -265,9 +285,8 @@ struct EpisodePage : ui::ViewController {
         view().addSubview(summary);
     }
     void viewDidLayoutSubviews() override {
-        ui::Rect page = view().safeAreaFrame();
-        double width = page.width - 40;
-        summary->setFrame({page.x + 20, page.y + 20, width, summary->sizeThatFits({width, page.height}).height});
+        ui::Rect page = view().safeAreaFrame().inset(pageMarginInsets());
+        summary->setFrame({page.x, page.y + 20, page.width, summary->sizeThatFits(page.size()).height});
     }
 
     const Ref<ui::Label> summary = make<ui::Label>();
@@ -287,20 +306,21 @@ struct Player : ui::Object, EpisodeControllerProtocol {
         sound->pause();
         if (isPlaying && episode == &itemNamed(uuid)) return;
         episode = &itemNamed(uuid);
-        auto file = ui::Bundle::main().file(text(*episode, "sound")).value();
-        double place = Library::place(*episode);
-        sound->setCurrentItem(make<ui::PlayerItem>(make<ui::UrlAsset>(ui::fileUrl(file))));
-        sound->seek(place < (*episode)["seconds"].number() ? place : 0);
+        auto item = make<ui::PlayerItem>(make<ui::UrlAsset>(ui::fileUrl(fileNamed(text(*episode, "sound")))));
+        end = ui::NotificationCenter::main().observeFrom(
+            item, ui::PlayerItem::didPlayToEnd, [this](const auto&) { library->setPlace(*episode, {}, false); });
+        sound->setCurrentItem(item);
+        sound->seek(Library::place(*episode).value_or(0));
         sound->play();
     }
 
     // The menu behind "…".
     void presentContextActions(ui::ViewController&, ui::View& button, const std::string& uuid) override {
-        auto details = make<FlowAction>(FlowPage::episodeDetails, ui::Url::parse(uuid));
+        auto details = make<FlowAction>(FlowPage::episodeDetails, url(itemNamed(uuid), "name"));
         details->title = "Episode Details";
         auto website = make<ExternalUrlAction>();
         website->title = "Website";
-        website->url = ui::Url::parse(text(itemNamed(uuid), "link")).value();
+        website->url = url(itemNamed(uuid), "link");
         auto menu = make<SheetAction>();
         menu->sheetTitle = text(itemNamed(uuid), "title");
         menu->actions = {details, website};
@@ -317,7 +337,7 @@ private:
     const Ref<Library> library;
     const Ref<ui::Player> sound = make<ui::Player>();
     const Json* episode = nullptr;
-    ui::Subscription time, rate;
+    ui::Subscription time, rate, end;
 };
 
 int main() {

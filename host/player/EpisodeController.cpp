@@ -20,16 +20,16 @@ EpisodeController::~EpisodeController() = default;
 
 // Playing.
 
-void EpisodeController::playOrPause(const Episode& episode, std::optional<std::vector<const Episode*>> next) {
+void EpisodeController::playOrPause(const Episode& episode, const std::optional<std::string>& station,
+                                    std::vector<const Episode*> next) {
     bool isCurrent = player_->episode() == &episode;
     if (isCurrent && player_->isPlaying()) {
         if (!player_->hasJustBegun()) player_->pause();
         return;
     }
-    if (isCurrent && !next) return player_->resume();
-    if (!next) next.emplace();
-    next->insert(next->begin(), &episode);
-    player_->play(std::move(*next));
+    if (isCurrent && (!station || station == player_->station())) return player_->resume();
+    next.insert(next.begin(), &episode);
+    player_->play(std::move(next), station);
 }
 
 void EpisodeController::play(Ref<EpisodeOffer> offer) {
@@ -47,7 +47,8 @@ void EpisodeController::playStation(const std::string& stationUuid, const std::o
     if (!first && !episodes.empty()) first = episodes.front();
     if (!first) return;
     auto place = std::ranges::find(episodes, first);
-    playOrPause(*first, std::vector(place == episodes.end() ? place : place + 1, episodes.end()));
+    auto next = place == episodes.end() ? episodes.begin() : place + 1;  // one that is heard again is not in it
+    playOrPause(*first, stationUuid, std::vector(next, episodes.end()));
 }
 
 // Pages.

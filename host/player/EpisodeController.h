@@ -65,8 +65,9 @@ private:
         ui::Ref<ui::GestureRecognizer> press;
     };
 
-    // Without a list, what was to come after the episode still does.
-    void playOrPause(const Episode& episode, std::optional<std::vector<const Episode*>> next = {});
+    // What was to come after the episode still does, unless a station begins with it.
+    void playOrPause(const Episode& episode, const std::optional<std::string>& station = {},
+                     std::vector<const Episode*> next = {});
     void registerPreview(ui::ViewController& page, ui::View& view, std::function<void(ui::View&)> showActions);
 
     void showActions(const Podcast& podcast, ui::View& source);

@@ -26,8 +26,9 @@ double Player::elapsed() const {
     return std::min(elapsed, episode_->duration());
 }
 
-void Player::play(std::vector<const Episode*> episodes) {
+void Player::play(std::vector<const Episode*> episodes, std::optional<std::string> station) {
     next_ = std::move(episodes);
+    station_ = std::move(station);
     if (next_.empty()) return;
     if (next_.front() != episode_) return startNext();
     next_.erase(next_.begin());
@@ -89,10 +90,18 @@ void Player::stop() {
 
 void Player::finish() {
     const Episode& played = *episode_;
-    // Some may have been deleted since the station began.
-    std::erase_if(next_, [this](const Episode* next) { return !library_->held(*next).isInLibrary; });
+    leaveOutWhatIsGone();
     startNext();
     library_->markPlayed(played, true);
+}
+
+// Since the station began, some may have been deleted, played elsewhere, or lost with their podcast.
+void Player::leaveOutWhatIsGone() {
+    std::erase_if(next_, [this](const Episode* next) { return !library_->held(*next).isInLibrary; });
+    if (!station_) return;
+    auto station = library_->heldStation(*station_);
+    auto episodes = station ? library_->episodesOf(*station) : std::vector<const Episode*>();
+    std::erase_if(next_, [&](const Episode* next) { return std::ranges::count(episodes, next) == 0; });
 }
 
 // Tells of every second, until the episode ends.

@@ -37,8 +37,8 @@ enum class FlowPage {
     product,         // a podcast in the store
     website,         // blank: take an ExternalUrlAction
     unknown,         // what the store resolves the address to, such as the page of an app
-    viewController,  // the host's own, as page data; unless pushed it is presented in its own modalPresentationStyle,
-                     // and brings the button that closes it, by addDoneItem
+    viewController,  // the host's own, as page data, best with the context push. Without a context it covers the app,
+                     // in its own modalPresentationStyle: a NavigationController, whose page needs an addDoneItem
     gallery,
     video,
     topCharts = 32,
@@ -47,8 +47,8 @@ enum class FlowPage {
     article,
     purchases,
     inAppPurchaseInstall,
-    writeReview,  // a form, best with the context presentModal
-    reviews,
+    writeReview,  // a form, best with the context presentModal; the host keeps ui::OwnReviews
+    reviews,      // with a ReviewsPage as page data, whose url is enough
     account,
     finance
 };

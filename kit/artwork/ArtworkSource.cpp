@@ -56,15 +56,15 @@ void ArtworkSource::receive(const Ref<Order>& order, const Ref<ui::Image>& image
 void ArtworkSource::finish(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(orders_, order);
     if (image) cache_->keep(order->config, image);
-    if (error && !order->config.imageProvider) logOnce(error);
+    if (error && !order->config.imageProvider) logOnce(order->config, error);
     for (const auto& completion : std::exchange(order->completions, {})) completion(image, error);
 }
 
-void ArtworkSource::logOnce(const Ref<ui::Error>& error) {
+void ArtworkSource::logOnce(const ArtworkLoaderConfig& config, const Ref<ui::Error>& error) {
     if (isNotFound(error)) return;  // not everything has a picture
     auto reason = ui::as<LoadError>(error);
     if (!loggedReasons_.insert(reason ? reason->kind() : LoadError::Kind::failed).second) return;
-    logFailure("Could not load a picture", error);
+    logFailure("Could not load the picture " + config.urlTemplate, error);
 }
 
 }  // namespace velmora

@@ -27,7 +27,7 @@ private:
 
     void receive(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     void finish(const Ref<Order>& order, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
-    void logOnce(const Ref<ui::Error>& error);
+    void logOnce(const ArtworkLoaderConfig& config, const Ref<ui::Error>& error);
 
     const Ref<StoreDataProviderProtocol> store_;
     const Ref<ArtworkCache> cache_ = make<ArtworkCache>();

@@ -20,7 +20,7 @@ public:
     // Completes once, in a later turn of the main queue. None: the history cannot be read.
     void purchases(std::function<void(std::optional<Purchases> purchases)> completion) const;
 
-    // For the host, which keeps the history. Each change is announced.
+    // For the host, which keeps the history, and sets it anew when somebody else signs in. Each change is announced.
     const std::optional<Purchases>& all() const { return purchases_; }
     void setPurchases(std::optional<Purchases> purchases);
     void add(ui::PurchasableItem purchase);  // unless its account has the app already

@@ -19,7 +19,7 @@ enum class OfferKind {
 struct OfferDisplayProperties : ModelProtocol {
     OfferKind kind = OfferKind::none;
     LibraryItemId itemId;              // whose state the button follows; an in-app purchase has its own
-    std::optional<std::string> title;  // a price, or "add"; the offer of a podcast needs one
+    std::optional<std::string> title;  // a price, or "add"; offers of podcasts and apps need one
     bool isFree = false;
     bool hasInAppPurchases = false;
 };

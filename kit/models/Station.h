@@ -12,7 +12,7 @@ struct Station : ModelProtocol {
     Ref<StationDetail> detail;
     std::vector<Ref<LibraryEpisodeLockup>> episodes, savedEpisodes;
     std::vector<Ref<Action>> actions;
-    Ref<Action> settingsAction;
+    Ref<Action> settingsAction;  // needs a title
 };
 
 }  // namespace velmora

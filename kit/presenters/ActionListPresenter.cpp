@@ -27,7 +27,9 @@ void ActionListPresenter::setCollapsed(bool isCollapsed) {
 
 void ActionListPresenter::didSelectItem(ui::IndexPath path) {
     auto action = ui::as<FlowAction>(model(path));
-    if (action && action->page == FlowPage::downloadingEpisodes) {  // over the page beside, whose row stays marked
+    bool opensOverAll = action && action->page == FlowPage::downloadingEpisodes &&
+                        action->presentationContext != FlowPresentationContext::showDetail;
+    if (opensOverAll) {  // also over the page beside, whose row stays marked
         showChosen();
     } else if (action) {
         setChosen(action);
@@ -36,8 +38,8 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
     EditingShelfPresenter::didSelectItem(path);
 }
 
-void ActionListPresenter::didShowBeside(FlowPage page) {
-    chosen_ = make<FlowAction>(page);
+void ActionListPresenter::didShowBeside(std::optional<FlowPage> page) {
+    chosen_ = page ? make<FlowAction>(*page) : nullptr;
     if (auto linked = linked_.lock()) linked->setChosen(nullptr);
     showChosen();
 }

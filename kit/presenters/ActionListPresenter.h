@@ -13,7 +13,7 @@ public:
     void setCollapsed(bool isCollapsed);
 
     void didSelectItem(ui::IndexPath path) override;
-    void didShowBeside(FlowPage page);  // though the user has chosen no row
+    void didShowBeside(std::optional<FlowPage> page);  // though the user has chosen no row; none: nothing any more
     bool canSelectItem(ui::IndexPath path) const override;
     bool isSelected(ui::IndexPath path) const override;
     bool shouldDeselectItem(ui::IndexPath path) const override { return !isSelected(path); }

@@ -69,34 +69,35 @@ Promise<Done> ListenNowEpisodesPagePresenter::awaitPatiently(const Promise<Done>
     return isEnough;
 }
 
-// Settles in any case.
+// Settles in any case, but not before the newest load has: what an older one answers counts no longer.
 Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
     Promise<Done> isOver;
-    library_->listenNowEpisodes().then(
-        [isOver, number = ++newestEpisodesLoad_,
-         weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Episodes& episodes) {
-            auto presenter = weakPresenter.lock();
-            if (presenter && presenter->newestEpisodesLoad_ == number) {
-                presenter->episodes_ = withoutMissing(episodes);
-                presenter->errorOfEpisodes_ = nullptr;
-            }
-            isOver.resolve(Done());
-        },
-        [isOver, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Ref<ui::Error>& error) {
-            if (auto presenter = weakPresenter.lock()) {
-                presenter->errorOfEpisodes_ = error;
-                // Whoever shows them on a narrow screen has asked for them, too, and tells the log.
-                if (!presenter->isCompact_) logFailure("Could not load the next episodes", error);
-            }
-            isOver.resolve(Done());
-        });
+    isOver.then([older = std::exchange(newestEpisodesLoad_, isOver)](const Done&) { older.resolve(Done()); });
+    auto finish = [isOver, number = ++episodesLoads_, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](
+                      const Episodes* episodes, const Ref<ui::Error>& error) {
+        auto presenter = weakPresenter.lock();
+        if (!presenter || presenter->episodesLoads_ != number) return;
+        if (episodes) presenter->episodes_ = withoutMissing(*episodes);
+        presenter->errorOfEpisodes_ = error;
+        // Whoever shows them on a narrow screen has asked for them, too, and tells the log.
+        if (error && !presenter->isCompact_) logFailure("Could not load the next episodes", error);
+        isOver.resolve(Done());
+    };
+    library_->listenNowEpisodes().then([finish](const Episodes& episodes) { finish(&episodes, nullptr); },
+                                       [finish](const Ref<ui::Error>& error) { finish(nullptr, error); });
     return isOver;
 }
 
+// Where an error stands, it is news that there are none, too.
 void ListenNowEpisodesPagePresenter::episodesDidChange() {
-    loadEpisodes().then([weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-        if (auto presenter = weakPresenter.lock()) presenter->showEpisodes();
-    });
+    loadEpisodes().then(
+        [hadFailed = bool(errorOfEpisodes_), weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+            auto presenter = weakPresenter.lock();
+            if (!presenter) return;
+            if (hadFailed && !presenter->errorOfEpisodes_ && !presenter->hasContent() && !presenter->isLoading())
+                return presenter->refresh();
+            presenter->showEpisodes();
+        });
 }
 
 Ref<Page> ListenNowEpisodesPagePresenter::withEpisodes(const Ref<Page>& page) const {
@@ -142,7 +143,10 @@ void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {
     isCompact_ = isCompact;
     auto view = viewAs<PagePresenterView>();
     if (view && beginsWithEpisodes()) view->reloadData();
-    if (lacksStorePage()) refresh();
+    if (!lacksStorePage()) return;
+    if (isCompact || !isEmpty()) return refresh();
+    setInitialContent(InitialContent::none);  // that there was nothing below the table says nothing of this page
+    reload(true);
 }
 
 // The store's part of the page stays as it is, unless there was no shelf for them yet.

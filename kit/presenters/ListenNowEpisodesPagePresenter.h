@@ -38,7 +38,8 @@ private:
     const Ref<LibraryDataProviderProtocol> library_;
     Episodes episodes_;
     Ref<ui::Error> errorOfEpisodes_;  // of their last load
-    int newestEpisodesLoad_ = 0;
+    int episodesLoads_ = 0;           // so far
+    Promise<Done> newestEpisodesLoad_;
     bool isCompact_ = false;
     ui::Subscription storeReturns_;
 };

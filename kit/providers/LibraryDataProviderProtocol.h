@@ -69,9 +69,9 @@ public:
     virtual void addEpisode(std::string episodeUuid);
     virtual void refreshEpisode(LibraryItemId episode);  // looks its state up anew
 
-    // The same object at every call. The host feeds these, or has its own. An item that is also in the store has two
-    // names, its uuid and its TolmId, and a state for each: pages of the library ask by the one, those of the store by
-    // the other.
+    // The same object at every call. The host feeds these, or has its own, with a closure that sets a state when it is
+    // first needed. An item that is also in the store has two names, its uuid and its TolmId, and a state for each:
+    // pages of the library ask by the one, those of the store by the other.
     virtual Ref<PodcastStateController> podcastStateController() { return podcastStates_; }
     virtual Ref<EpisodeStateController> episodeStateController() { return episodeStates_; }
     virtual Ref<EpisodePlayStateController> playStateController() { return playStates_; }

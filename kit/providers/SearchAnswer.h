@@ -26,8 +26,8 @@ struct SearchQuery {
 
 struct SearchAnswer {
     std::vector<Ref<SearchResult>> results;
-    std::vector<Ref<SearchFacetSet>> facetSets;
-    std::optional<std::string> nextPage;  // none: these were the last results
+    std::vector<Ref<SearchFacetSet>> facetSets;  // the host shows them, by a SearchFacetSetsViewController
+    std::optional<std::string> nextPage;         // none: these were the last results
 };
 
 struct TrendingSearches {

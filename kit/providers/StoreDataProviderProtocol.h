@@ -45,7 +45,8 @@ public:
     virtual ~StoreDataProviderProtocol() = default;
 
     virtual Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl);  // what a bare address leads to
-    virtual Promise<Ref<Page>> page(ui::Url url);  // browsePageUrl first, next pages, reviews, articles, today
+    // browsePageUrl first, next pages, reviews, articles, today. Asked again when the user pulls the page down.
+    virtual Promise<Ref<Page>> page(ui::Url url);
     virtual Promise<Ref<Page>> relatedPage(TolmId podcast);  // shown under a podcast of the library
     virtual Promise<Ref<Page>> listenNowPage();
     virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // one that comes later than its page
@@ -61,12 +62,12 @@ public:
 
     virtual Promise<Ref<Updates>> updates();
     virtual Promise<Ref<Page>> purchases();   // lockups only
-    virtual Promise<Ref<Account>> account();  // none: nobody is signed in
+    virtual Promise<Ref<Account>> account();  // none: nobody is signed in. ui::AccountStore hears it from the host, too
     virtual Promise<Ref<Account>> signIn(std::string name, std::string password);
     virtual Promise<Done> signOut();
 
     virtual Promise<std::map<TolmId, Ref<Artwork>>> icons(std::vector<TolmId> ids);
-    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);  // of every artwork, in about this size
+    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);  // of every artwork: whole, and in any size
     virtual Promise<std::string> send(HttpRequest request);             // alone called on a worker
 
     virtual std::optional<StoreBag> bag();

@@ -18,7 +18,7 @@ public:
     static const Bundle& main();  // the host's own files, then the framework's
 
     // By a host with files of its own, before it makes a page. Its texts.json translates the framework's texts: it
-    // gives them by the names that share/quellan/resources/texts.json has.
+    // gives them by the names that share/quellan/resources/texts.json has, and as LANGUAGE its own: "de".
     static void setMain(const std::filesystem::path& folder);
     static std::filesystem::path sharedFolder();  // holds the framework's and the sample host's files
 

@@ -19,6 +19,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/base/Bundle.h"
 #include "platform/base/Date.h"
 
 namespace ui {
@@ -32,11 +33,11 @@ struct LocaleFormats {
 
 namespace {
 
+// Names of days are in the language of the texts around them, numbers as the user's region writes them.
 std::shared_ptr<const LocaleFormats> usersFormats() {
-    icu::Locale locale = icu::Locale::getDefault();
-    // What a machine without any language setting reports: it would write 1234567 without separators.
-    if (std::string_view(locale.getName()) == "en_US_POSIX") locale = icu::Locale::getUS();
-    return std::make_shared<LocaleFormats>(locale, std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()));
+    return std::make_shared<LocaleFormats>(
+        icu::Locale(Bundle::main().text("LANGUAGE").c_str(), icu::Locale::getDefault().getCountry()),
+        std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()));
 }
 
 std::mutex formatsMutex;

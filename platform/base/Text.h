@@ -24,7 +24,7 @@ struct TextRange {
     bool operator==(const TextRange&) const = default;
 };
 
-std::string upperCased(std::string_view text);    // by the rules of the user's language
+std::string upperCased(std::string_view text);    // by the rules of the texts' language
 std::string lowerCased(std::string_view text);    // the same for every user
 std::string evenlySpaced(std::string_view text);  // one space between its words, and none around them
 
@@ -47,7 +47,7 @@ std::string percentEncoded(std::string_view text);                        // saf
 std::optional<std::string> percentEncodedForHost(std::string_view text);  // none for broken text
 std::string latin1(std::string_view text);  // a byte for each character, '?' for those that Latin-1 lacks
 
-// As the user's region writes numbers and dates.
+// As the user's region writes numbers. Names of days and months are in the texts' language.
 std::string numberText(double number);  // up to three decimals
 std::string numberText(int64_t number);
 inline std::string numberText(int number) { return numberText(int64_t{number}); }

@@ -216,6 +216,7 @@ void PresentationRun::endDeparture(bool finished) {
             if (movesPresenter_) bringPresenterBack();  // from wherever an animator has put it
             remove();
         });
+        page_->endDisplayIfLeft();  // below another one it had disappeared long before
     } else {
         change->cancel([this] {
             controller_->dismissalTransitionDidEnd(false);

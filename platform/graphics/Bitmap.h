@@ -22,7 +22,7 @@ public:
     ~Bitmap() override;
 
     // The picture in a file's bytes, PNG, JPEG, GIF or whatever else gdk-pixbuf knows, the right way up. None when they
-    // are no whole picture, or one of more than 100 million pixels. From any thread. An Image of a file:
+    // are no whole picture (a JPEG may be cut), or one of over 100 million pixels. From any thread. An Image of a file:
     //     std::ifstream file(path, std::ios::binary);
     //     auto picture = Bitmap::read(std::string(std::istreambuf_iterator<char>(file), {}));
     //     if (picture) image = make<Image>(picture);

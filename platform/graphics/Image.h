@@ -90,8 +90,8 @@ public:
 
     bool sameAs(const Image& other) const { return content_ == other.content_; }
 
-    // The picture's pixels at this size on a screen of this scale; a template's in the tint. Worked out anew at every
-    // call, from any thread: whoever decodes a large picture shrinks it there to the size it will be shown at.
+    // The picture's pixels, stretched to this size on a screen of this scale; a template's in the tint. Worked out anew
+    // at every call, from any thread: whoever decodes a large picture shrinks it there to the size it will be shown at.
     Ref<Bitmap> rendered(Size size, double scale, Color templateTint = Color::black()) const;
 
 private:

@@ -1,6 +1,7 @@
 #include "quellan/flow/FlowController.h"
 
 #include "kit/actions/Action.h"
+#include "kit/base/VLKLog.h"
 #include "kit/providers/LibraryDataProviderProtocol.h"
 
 namespace quellan {
@@ -18,8 +19,9 @@ Ref<FlowController> rootFlowController() { return sharedController(); }
 void setRootFlowController(Ref<FlowController> controller) { sharedController() = std::move(controller); }
 
 Ref<LibraryDataProviderProtocol> hostLibrary() {
-    auto root = rootFlowController();
-    return root ? root->libraryDataProvider() : nullptr;
+    if (auto root = rootFlowController()) return root->libraryDataProvider();
+    VLKLogOnce("Pages miss the library: the host keeps no AppBootstrap", LogType::error);
+    return nullptr;
 }
 
 Ref<FlowController> nearestFlowController(ui::Responder& responder) {

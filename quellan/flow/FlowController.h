@@ -62,7 +62,7 @@ public:
 };
 
 // The one that serves the whole app, told by its shell. What it shows is presented over the app; to push a page, ask
-// the nearest one.
+// the nearest one. It changes no tab: perform a TabChangeAction.
 Ref<FlowController> rootFlowController();
 void setRootFlowController(Ref<FlowController> controller);
 

@@ -108,7 +108,16 @@ void LibraryViewController::didCollapse(ui::SplitViewController& split) {
     }
 }
 
+// Whoever comes back to the menu has left what was chosen there.
+void LibraryViewController::viewWillAppear(bool animated) {
+    StoreCollectionViewController::viewWillAppear(animated);
+    auto* split = splitViewController();
+    if (split && split->isCollapsed()) didHideDetails();
+}
+
 void LibraryViewController::didShowDefaultDetails() { menuPresenter_->didShowBeside(FlowPage::shows); }
+
+void LibraryViewController::didHideDetails() { menuPresenter_->didShowBeside({}); }
 
 void LibraryViewController::updateRecents() {
     auto* split = splitViewController();

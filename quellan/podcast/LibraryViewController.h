@@ -26,10 +26,12 @@ public:
                           Ref<RecentlyUpdatedPresenter> recents, const Ref<ArtworkLoader>& artworkLoader);
 
     void viewDidLoad() override;
+    void viewWillAppear(bool animated) override;
     void didMoveToParent(ui::ViewController* parent) override;
     void didExpand(ui::SplitViewController& split) override;
     void didCollapse(ui::SplitViewController& split) override;
     void didShowDefaultDetails();                                       // the shows, in the second column
+    void didHideDetails();                                              // or the user has left them
     void setEditing(bool isEditing, bool isAnimated = false) override;  // of menu and stations
 
     void setChildHeight(double height, ui::ViewController& child) override;

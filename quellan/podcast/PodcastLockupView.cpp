@@ -181,6 +181,7 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
         text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(ui::Color::gray());
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
+    providerButton_->setAbsorbsDoubleTaps(true);  // the second tap would reach the page it leads to
     auto& offer = offerButton_->actionButton();
     offer.setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     offer.setContentHorizontalAlignment(ui::HorizontalAlignment::left);

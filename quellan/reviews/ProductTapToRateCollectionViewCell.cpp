@@ -6,6 +6,7 @@
 #include "kit/actions/ClosureAction.h"
 #include "kit/actions/HttpTemplateAction.h"
 #include "kit/base/VLKLog.h"
+#include "platform/services/OwnReviews.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/views/DividerView.h"
@@ -62,9 +63,19 @@ void ProductTapToRateCollectionViewCell::layoutSubviews() {
 
 // Rating.
 
+// Somebody else may have signed in meanwhile, who has given none. What is still on its way counts no longer.
+void ProductTapToRateCollectionViewCell::didMoveToWindow() {
+    CollectionViewCell::didMoveToWindow();
+    if (!window() || user_ == ui::OwnReviews::currentUser()) return;
+    taken_ = {lastNumber_, 0};
+    isSending_ = false;
+    ratingControl_->setSettledRating(0);
+}
+
 void ProductTapToRateCollectionViewCell::ratingChanged() {
     Rating rating{++lastNumber_, ratingControl_->rating()};
     isSending_ = true;
+    user_ = ui::OwnReviews::currentUser();
     auto runner = nearestActionRunner(*this);
     auto action = runner ? makeAction(rating, runner) : nullptr;
     if (!action) return ratingEnded(rating, false);

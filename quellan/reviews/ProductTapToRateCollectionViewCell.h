@@ -29,6 +29,7 @@ public:
     StarRatingControl& ratingControl() const { return *ratingControl_; }
 
     void layoutSubviews() override;
+    void didMoveToWindow() override;
 
 private:
     struct Rating {
@@ -45,7 +46,8 @@ private:
     const Ref<DynamicTypeLabel> titleLabel_;
     const Ref<StarRatingControl> ratingControl_ = make<StarRatingControl>();
     Ref<HttpTemplateAction> rateAction_;
-    Rating taken_;  // by the store
+    Rating taken_;      // by the store
+    std::string user_;  // who gave the last one
     int lastNumber_ = 0;
     bool isSending_ = false;  // the last one
 };

@@ -26,8 +26,8 @@ struct BodyLayout {
 constexpr BodyLayout compactBody{{16, 9}, 51 / 67.0, 16 / 292.0, 13 / 292.0};
 constexpr BodyLayout regularBody{{14, 9}, 113 / 150.0, 13 / 233.0, 13 / 233.0};
 
-const BodyLayout& bodyLayout(const ui::TraitCollection& traits) {
-    return traits.horizontalSizeClass == ui::SizeClass::compact ? compactBody : regularBody;
+const BodyLayout& bodyLayout(ui::SizeClass width) {
+    return width == ui::SizeClass::compact ? compactBody : regularBody;
 }
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lineCount = 1) {
@@ -54,11 +54,11 @@ ui::Size InAppPurchaseSearchResultCollectionViewCell::size(const InAppPurchaseLo
     if (lockup.title) texts += row(titleLabelSpace, FontUseCase::editorialSearchResultTitle);
     if (subtitle(lockup)) texts += row(subtitleLabelSpace, FontUseCase::editorialSearchResultSubtitle);
     texts += Dimension::bodySpace16.value(traits);
-    return {fittingWidth, texts + bodyLayout(traits).aspectRatio.sizeAcross(fittingWidth).height};
+    return {fittingWidth, texts + bodyLayout(traits.horizontalSizeClass).aspectRatio.sizeAcross(fittingWidth).height};
 }
 
 ui::Size InAppPurchaseSearchResultCollectionViewCell::iconSize(double itemWidth, const ui::TraitCollection& traits) {
-    const BodyLayout& layout = bodyLayout(traits);
+    const BodyLayout& layout = bodyLayout(traits.horizontalSizeClass);
     double side = layout.aspectRatio.sizeAcross(itemWidth).height * layout.iconDimension;
     return {side, side};
 }
@@ -116,13 +116,13 @@ void InAppPurchaseSearchResultCollectionViewCell::layoutSubviews() {
     offerButton_->setFrame({{bounds().width - offer.width, y}, offer});
 
     double top = bottom + Dimension::bodySpace16.value(traitCollection());
-    const AspectRatio& ratio = bodyLayout(traitCollection()).aspectRatio;
+    const AspectRatio& ratio = bodyLayout(traitCollection().horizontalSizeClass).aspectRatio;
     body_->setFrame({{0, top}, ratio.sizeFitting({bounds().width, bounds().height - top})});
     layOutBody();
 }
 
 void InAppPurchaseSearchResultCollectionViewCell::layOutBody() {
-    const BodyLayout& layout = bodyLayout(traitCollection());
+    const BodyLayout& layout = bodyLayout(traitCollection().horizontalSizeClass);
     ui::Size body = body_->bounds().size();
     double side = body.height * layout.iconDimension, inset = body.width * layout.sideEdgeInset;
     iconView_->setFrame({inset, (body.height - side) / 2, side, side});

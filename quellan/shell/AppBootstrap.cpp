@@ -2,6 +2,7 @@
 
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/base/LocalizedString.h"
+#include "kit/base/VLKLog.h"
 #include "kit/presenters/OfferButtonPresenter.h"
 #include "kit/providers/HostStore.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
@@ -109,6 +110,8 @@ Ref<ui::ViewController> AppBootstrap::rootViewController() {
 // The delegate may ask for the root view controller while the app is being built, hence the mark at the beginning.
 void AppBootstrap::loadViewControllers() {
     if (std::exchange(hasLoadedViewControllers_, true)) return;
+    bool isDelegateGone = delegate_ != nullptr && !delegate_.lock();
+    if (isDelegateGone) VLKLog("The delegate of AppBootstrap has gone before the app is built", LogType::error);
     setRootViewControllerProvider(this);
     storeOfHost_ = storeDataProvider_;
     if (storeOfHost_) useHostStore(storeOfHost_);

@@ -26,8 +26,12 @@ void LibrarySplitViewController::showDefaultDetails() {
     flowController()->show({FlowDestination::Place::shows},
                            {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
     defaultDetails_ = secondaryNavigationController().topViewController();
+    tellLibrary(&LibraryViewController::didShowDefaultDetails);
+}
+
+void LibrarySplitViewController::tellLibrary(void (LibraryViewController::*news)()) {
     for (const auto& page : primaryNavigationController().viewControllers())
-        if (auto library = ui::as<LibraryViewController>(page)) library->didShowDefaultDetails();
+        if (auto library = ui::as<LibraryViewController>(page)) (library.get()->*news)();
 }
 
 void LibrarySplitViewController::popToRoot(bool animated) {
@@ -54,16 +58,19 @@ void LibrarySplitViewController::tellColumns() {
     }
 }
 
-// Folding and unfolding: what was chosen keeps its place above the menu. A page that nobody has chosen does not hide
-// it.
+// Folding and unfolding: what was chosen lies right above the menu, below what the menu's column showed. A page that
+// nobody has chosen does not hide the menu.
 
 bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewController& secondary,
                                           ui::ViewController& primary) {
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&secondary != &details || &primary != &menu) return false;
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
-    if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) chosen.clear();
-    pages.insert(pages.end(), chosen.begin(), chosen.end());
+    if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) {
+        chosen.clear();
+        tellLibrary(&LibraryViewController::didHideDetails);
+    }
+    pages.insert(pages.begin() + !pages.empty(), chosen.begin(), chosen.end());
     details.setViewControllers({});
     menu.setViewControllers(std::move(pages));
     return true;

@@ -29,9 +29,14 @@ void LoadingPageViewController::viewDidLoad() {
     placeContent();
 }
 
+// Whoever has closed the page above may go on to something else first.
 void LoadingPageViewController::viewDidAppear(bool animated) {
     PresenterPage::viewDidAppear(animated);
-    if (auto perform = std::exchange(whenItAppears_, nullptr)) perform();
+    auto perform = [self = Weak<LoadingPageViewController>(this)] {
+        auto page = self.lock();
+        if (auto waiting = page ? std::exchange(page->whenItAppears_, nullptr) : nullptr) waiting();
+    };
+    ui::MainQueue::post([perform] { ui::MainQueue::post(perform); });
 }
 
 void LoadingPageViewController::viewWillLayoutSubviews() {
@@ -82,7 +87,7 @@ void LoadingPageViewController::showLoading() {
 void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
     auto flowAction = ui::as<FlowAction>(action);
     if (startedAsFlowPreview_ && flowAction) return embed(*flowAction, sender);
-    if (!isOnScreen()) {
+    if (!isAppeared()) {
         whenItAppears_ = [this, action, sender] { perform(action, sender); };
         return;
     }
@@ -91,11 +96,7 @@ void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
             if (auto page = self.lock()) page->perform(action, sender);
         });
     }
-    auto* ownSlide = transitionCoordinator();
-    if (!ownSlide) return goOn(std::move(action), std::move(sender));
-    ownSlide->animateAlongside({}, [self = Weak<LoadingPageViewController>(this), action, sender](bool) {
-        if (auto page = self.lock()) page->goOn(action, sender);
-    });
+    goOn(std::move(action), std::move(sender));
 }
 
 void LoadingPageViewController::goOn(Ref<Action> action, Sender sender) {

@@ -15,8 +15,6 @@ public:
 
     AccountDetailCollectionViewCell() : DetailCollectionViewCell(accountStyle) {}
 
-    bool absorbsDoubleTaps() const override { return true; }
-
 private:
     static const Style accountStyle;
 };

@@ -67,6 +67,7 @@ public:
     bool isDisabled() const { return !isUserInteractionEnabled(); }
     void setDisabled(bool isDisabled);
     void setSelectionHandler(std::function<void()> handler);  // for rows outside a list
+    bool absorbsDoubleTaps() const override { return true; }  // the second tap would reach what comes in its place
 
     void setSelected(bool selected) override;
     void setHighlighted(bool highlighted) override;

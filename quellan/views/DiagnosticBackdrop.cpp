@@ -30,8 +30,10 @@ void DiagnosticBackdrop::loadIfNeeded() {
             backdrop->place();
         },
         [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Error>& error) {
-            // Without an account there is never a code.
-            VLKLogOnce("Could not make diagnostic image, reason: " + error->description(), LogType::error);
+            // It is no error that nobody is signed in.
+            bool isExpected = error->description() == DiagnosticImageGenerator::noClientIdentifier;
+            VLKLogOnce("Could not make diagnostic image, reason: " + error->description(),
+                       isExpected ? LogType::debug : LogType::error);
             if (auto backdrop = self.lock()) backdrop->isLoading_ = false;
         });
 }

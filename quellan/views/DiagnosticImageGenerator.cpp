@@ -47,7 +47,7 @@ FilterChain makeCode(ui::Size size, double scale, double brightness) {
     if (auto identifier = clientIdentifier()) {
         chain.apply(ui::Filter::qrCode, {.bytes = ui::latin1(*identifier)});
     } else {
-        chain.fail("noClientIdentifier");
+        chain.fail(DiagnosticImageGenerator::noClientIdentifier);
     }
     if (chain.error()) return chain;
 

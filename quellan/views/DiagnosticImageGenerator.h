@@ -11,6 +11,8 @@ namespace quellan {
 // ui::CookieStorage has a cookie "xp_ci" for the user.
 class DiagnosticImageGenerator {
 public:
+    static constexpr const char* noClientIdentifier = "noClientIdentifier";
+
     static ui::Size diagnosticImageSize();  // in proportion to the screen
 
     // Settles the promise before it returns. For a worker: the main thread must not wait for it.

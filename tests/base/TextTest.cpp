@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <iostream>
 #include <limits>
 
 #include "platform/base/Date.h"
@@ -115,6 +117,16 @@ TEST(Text, WritesNumbersForTheUser) {
     EXPECT_EQ(numberText(4.0), "4");
     EXPECT_EQ(numberText(4.0 / 3), "1.333");
     EXPECT_EQ(numberText(int64_t{-9007199254740993}), "-9,007,199,254,740,993");
+}
+
+TEST(Text, NamesDaysInTheLanguageOfItsTexts) {
+    testing::FLAGS_gtest_death_test_style = "threadsafe";  // a process that has not written anything yet
+    auto writeOnGermanDesktop = [] {
+        setenv("LC_ALL", "de_DE.UTF-8", 1);
+        std::cerr << dateText(Date{1714555800}, "EEEE, MMMM d") << ", " << numberText(1234.5);
+        std::_Exit(0);
+    };
+    EXPECT_EXIT(writeOnGermanDesktop(), testing::ExitedWithCode(0), "Wednesday, May 1, 1.234,5");
 }
 
 TEST(Text, WritesNumbersForEveryone) {

@@ -22,6 +22,7 @@
 #include "quellan/offers/RedownloadConfiguration.h"
 #include "quellan/offers/TextConfiguration.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
+#include "quellan/search/SearchViewController.h"
 #include "quellan/shell/FlowNavigationController.h"
 #include "quellan/shell/FlowSplitViewController.h"
 #include "tests/support/DebugCards.h"
@@ -357,6 +358,67 @@ TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
     EXPECT_FALSE(player.episode());
 }
 
+TEST_F(PodcastAppTest, AStationPlaysWhatItHasByThen) {
+    start();
+    const std::string uuid = SampleLibrary::uuid("station/washing-up");
+    const auto station = *library().heldStation(uuid);
+    const auto episodes = library().episodesOf(station);
+    auto& player = *app->episodes()->player();
+    auto untick = [&](const std::vector<const Podcast*>& podcasts) {
+        auto changed = station;
+        for (const Podcast* podcast : podcasts) std::erase(changed.podcasts, podcast);
+        library().changeStation(changed);
+    };
+
+    app->episodes()->playStation(uuid, {});
+    library().markPlayed(*episodes.at(1), true);
+    player.finish();
+    EXPECT_EQ(player.episode(), episodes.at(2));
+
+    const Podcast* unticked = episodes.at(3)->podcast;
+    auto left = std::find_if(episodes.begin() + 3, episodes.end(),
+                             [&](const Episode* episode) { return episode->podcast != unticked; });
+    ASSERT_NE(left, episodes.end());
+    untick({unticked});
+    player.finish();
+    EXPECT_EQ(player.episode(), *left);
+
+    untick(station.podcasts);
+    EXPECT_TRUE(player.isPlaying());
+    player.finish();
+    EXPECT_FALSE(player.episode());
+
+    untick({});
+    app->episodes()->playStation(uuid, {});
+    library().deleteStation(uuid);
+    settle();
+    player.finish();
+    EXPECT_FALSE(player.episode());
+}
+
+// On its page, which was opened from the station's.
+TEST_F(PodcastAppTest, AStationGoesOnAfterAnEpisodeThatIsHeardAgain) {
+    start();
+    const std::string station = SampleLibrary::uuid("station/washing-up");
+    const Episode& last = *library().episodesOf(*library().heldStation(station)).back();
+    auto play = [&] {
+        app->episodes()->playStation(station, SampleLibrary::uuid(last.address()));
+        ui::MainQueue::runFor(1);
+    };
+    auto& player = *app->episodes()->player();
+    play();
+    player.finish();
+    EXPECT_FALSE(player.episode());
+
+    const Episode* first = library().episodesOf(*library().heldStation(station)).front();
+    for (bool isPlaying : {true, false, true}) {
+        play();
+        EXPECT_EQ(player.isPlaying(), isPlaying);
+    }
+    player.finish();
+    EXPECT_EQ(player.episode(), first);
+}
+
 TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     start();
     const Episode& begun = episode("owl-hours/1");
@@ -386,6 +448,43 @@ TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     player.skip(30);
     app->episodes()->playEpisode(uuid);
     EXPECT_FALSE(player.isPlaying());
+}
+
+// What was found stands where the search was clicked, and takes clicks that are meant for it.
+TEST_F(PodcastAppTest, ADoubleClickSearchesAndChoosesNothing) {
+    auto search = [this]() -> quellan::SearchHeaderView& {
+        tap(*label(app->tabs().tabBar(), "Search"));
+        ui::MainQueue::runFor(1);
+        auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
+        auto& page = dynamic_cast<quellan::SearchViewController&>(*stack.topViewController());
+        return page.baseSearchContainer()->searchHeaderView();
+    };
+    auto type = [&] {
+        auto& field = search().searchBar();
+        tap(field);
+        field.insertText("m");
+        ui::MainQueue::runFor(1);
+    };
+    auto openPodcast = [&] {
+        app->open(Catalogue::url("podcast/a-very-small-heist"));
+        ui::MainQueue::runFor(2);
+    };
+    const std::pair<const char*, std::function<void()>> searches[] = {
+        {"moon", search}, {"why is the moon following us?", type}, {"Pocket Evidence", openPodcast}};
+    for (const auto& [text, open] : searches) {
+        for (double pause : {0.2, 0.5}) {
+            start();
+            open();
+            ui::Point mouse = middle(*label(*window, text));
+            tap(mouse);
+            ui::MainQueue::runFor(pause);
+            tap(mouse);
+            ui::MainQueue::runFor(1);
+            bool hasChosen =
+                app->episodes()->player()->episode() || search().source() == quellan::SearchSource::library;
+            EXPECT_EQ(hasChosen, pause == 0.5) << text;
+        }
+    }
 }
 
 TEST_F(PodcastAppTest, OpenPagesFollowTheDay) {

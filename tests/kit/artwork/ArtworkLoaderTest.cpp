@@ -217,8 +217,8 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
     loader->fetchArtwork(config("c"), display, view);
     store->fail(LoadError::Kind::notFound, 3);  // not everything has a picture
     settle();
-    EXPECT_EQ(output.logged(), (Notes{"Error: Could not load a picture, reason: Load error: offline",
-                                      "Error: Could not load a picture, reason: Load error: empty (no picture)"}));
+    EXPECT_EQ(output.logged(), (Notes{"Error: Could not load the picture a, reason: Load error: offline",
+                                      "Error: Could not load the picture b, reason: Load error: empty (no picture)"}));
 }
 
 TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {

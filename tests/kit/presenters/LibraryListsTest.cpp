@@ -88,6 +88,20 @@ TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
     EXPECT_FALSE(list->isSelected({0, 0}));
 }
 
+// The downloads come and go over everything else, unless the host wants them beside the menu.
+TEST_F(LibraryListsTest, ARowIsHighlightedUnlessItsPageLeavesTheOneBeside) {
+    using enum FlowPresentationContext;
+    for (const auto& [context, highlighted] : {std::pair(automatic, 0), {presentModal, 0}, {showDetail, 1}}) {
+        auto menu = present<LibraryMenuPresenter>(library);
+        auto rows = LibraryListsTest::menu({FlowPage::shows, FlowPage::downloadingEpisodes});
+        ui::as<FlowAction>(rows[1])->presentationContext = context;
+        load(*menu, rows);
+        menu->setCollapsed(false);
+        for (int row : {0, 1}) menu->didSelectItem({0, row});
+        for (int row : {0, 1}) EXPECT_EQ(menu->isSelected({0, row}), row == highlighted) << int(context);
+    }
+}
+
 TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {
     auto list = make<StationActionsPresenter>(library);
     auto stationsView = make<RecordingPresenterView>();

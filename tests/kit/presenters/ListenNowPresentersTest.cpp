@@ -176,6 +176,63 @@ TEST_F(ListenNowPageTest, NothingToListenToIsNoError) {
     }
 }
 
+// The store has no page here, and the window gets wide.
+TEST_F(ListenNowPageTest, WhatTheTableShowedIsLoadingUntilItStandsOnThePage) {
+    auto answerStore = [&] { store->fail(LoadError::Kind::unsupported); };
+    struct Case {
+        std::function<void()> answerOfLibrary;
+        std::string shown;
+    };
+    for (const auto& [answerOfLibrary, shown] :
+         {Case{[&] { library->answer(episodes(1)); }, "reloadData"},
+          Case{[&] { library->fail(); }, "showUpdateError Load error: failed"}}) {
+        ui::OutputCapture output;
+        auto presenter = present<ListenNowEpisodesPagePresenter>(store, library);
+        presenter->setIsCompact(true);
+        presenter->viewDidLoad();
+        answerStore();
+        answerOfLibrary();
+        EXPECT_EQ(callsAfterTurn().back(), "reloadData");
+        presenter->setIsCompact(false);
+        EXPECT_EQ(callsAfterTurn(), Calls{"showLoading"});
+        answerStore();
+        answerOfLibrary();
+        EXPECT_EQ(callsAfterTurn().back(), shown);
+    }
+}
+
+TEST_F(ListenNowPageTest, OnlyTheNewestAnswerOfTheLibraryCounts) {
+    ui::OutputCapture output;
+    presenter->viewDidLoad();
+    store->fail(LoadError::Kind::unsupported);
+    library->tellOfChange(LibraryChange::episodes);
+    library->fail(LoadError::Kind::failed, 0);
+    EXPECT_EQ(callsAfterTurn(), Calls{"showLoading"});
+    library->answer(Episodes(), 1);
+    EXPECT_EQ(callsAfterTurn().back(), "reloadData");
+
+    presenter->reload(true);
+    store->fail(LoadError::Kind::unsupported);
+    library->tellOfChange(LibraryChange::episodes);
+    library->answer(Episodes(), 3);
+    library->fail(LoadError::Kind::failed, 2);
+    EXPECT_EQ(callsAfterTurn().back(), "reloadData");
+}
+
+TEST_F(ListenNowPageTest, AnErrorGoesAlsoWhenThereAreNoEpisodes) {
+    ui::OutputCapture output;
+    presenter->viewDidLoad();
+    store->fail(LoadError::Kind::unsupported);
+    library->fail();
+    EXPECT_EQ(callsAfterTurn().back(), "showUpdateError Load error: failed");
+    library->tellOfChange(LibraryChange::episodes);
+    library->answer(Episodes());
+    EXPECT_EQ(callsAfterTurn(), Calls{"showLoading"});
+    store->fail(LoadError::Kind::unsupported);
+    library->answer(Episodes());
+    EXPECT_EQ(callsAfterTurn().back(), "reloadData");
+}
+
 TEST_F(ListenNowPageTest, BelowTheTableAFailureOfTheStoreIsTold) {
     presenter->setIsCompact(true);
     presenter->viewDidLoad();

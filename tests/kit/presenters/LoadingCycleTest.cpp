@@ -108,6 +108,22 @@ TEST_F(LoadingCycleTest, WhatOnlyThePageFindsWrongIsLogged) {
     });
 }
 
+TEST_F(LoadingCycleTest, AnAddressThatLeadsToItselfIsAnError) {
+    ui::OutputCapture output;
+    Subject subject = bareAddress();
+    subject.presenter->viewDidLoad();
+    view->takeCalls();
+    store->answer<Ref<Action>>(make<FlowAction>(FlowPage::unknown, url("app:/what")));
+    std::string error = "Load error: unreadable (app:/what leads to itself)";
+    EXPECT_EQ(callsAfterTurn(), afterLoading({"showUpdateError " + error}));
+    EXPECT_EQ(output.logged(), Calls{"Error: Could not load a page, reason: " + error});
+
+    subject.presenter->refresh();
+    view->takeCalls();
+    store->answer<Ref<Action>>(make<FlowAction>(FlowPage::unknown, url("app:/other")));
+    EXPECT_EQ(callsAfterTurn(), afterLoading({"perform FlowAction"}));
+}
+
 TEST_F(LoadingCycleTest, AnErrorIsShownUntilTheNextLoadWhateverStartsIt) {
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();

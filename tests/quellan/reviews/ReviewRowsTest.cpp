@@ -3,6 +3,7 @@
 #include "kit/actions/HttpTemplateAction.h"
 #include "kit/presenters/PagePresenter.h"
 #include "kit/providers/StoreDataProviderFactory.h"
+#include "platform/services/StoreAccount.h"
 #include "quellan/reviews/ProductRatingCollectionViewCell.h"
 #include "quellan/reviews/ProductReviewActionsCell.h"
 #include "quellan/reviews/ProductReviewCollectionViewCell.h"
@@ -238,6 +239,28 @@ TEST_F(TapToRateTest, StarsThatTheStoreDoesNotTakeGoOut) {
     open();
     tap(star(4));
     EXPECT_EQ(rating(), 0);
+}
+
+TEST_F(TapToRateTest, TheNextUserBeginsWithoutStars) {
+    auto signIn = [&](const char* name) {  // on another page
+        page->view().removeFromSuperview();
+        ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{.name = name});
+        root->view().addSubview(page->view());
+        ui::MainQueue::runFor(1);
+    };
+    open();
+    signIn("Ada");
+    for (int number : {3, 4}) tap(star(number));
+    answer(0, true);
+    signIn("Ada");
+    EXPECT_EQ(cell->ratingControl().rating(), 4);
+    signIn("Ben");
+    EXPECT_EQ(cell->ratingControl().rating(), 0);
+    answer(1, true);  // late
+    EXPECT_EQ(cell->ratingControl().rating(), 0);
+    tap(star(4));
+    EXPECT_EQ(sent().size(), 3u);
+    ui::AccountStore::shared().setActiveAccount({});
 }
 
 TEST_F(TapToRateTest, FollowingActionsOfTheStoreArePerformed) {

@@ -63,6 +63,18 @@ TEST_F(AppBootstrapTest, WhatIsMissingIsNamed) {
     EXPECT_EQ(messageWithout(library, host, bar), "nothing");
 }
 
+TEST_F(AppBootstrapTest, TheLogSaysWhatTheHostDidNotKeep) {
+    ui::OutputCapture output;
+    app = make<AppBootstrap>(make<RecordingHost>(), library, host, make<FlowTabBarController>());
+    app->loadViewControllers();
+    EXPECT_TRUE(hostLibrary());
+    app = nullptr;
+    for (int page = 0; page < 2; ++page) EXPECT_FALSE(hostLibrary());
+    EXPECT_EQ(output.logged(),
+              std::vector<std::string>({"Error: The delegate of AppBootstrap has gone before the app is built",
+                                        "Error: Pages miss the library: the host keeps no AppBootstrap"}));
+}
+
 TEST_F(AppBootstrapTest, AHostNeedsNoPagesOfItsOwn) {
     struct Player : ui::Object, EpisodeControllerProtocol {};
     tabs = make<FlowTabBarController>();

@@ -318,6 +318,65 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     EXPECT_EQ(shown(), ". | A B");
 }
 
+// Such as the form of a new station, half filled in.
+TEST_F(FlowRoutesTest, APageInTheMenusColumnStaysInSightWhenTheColumnsFold) {
+    useTablet();
+    start();
+    tabs->setSelectedIndex(library);
+    settle();
+    open(column(0), "A", Context::showDetail);
+    open(column(0), "B", Context::push);
+    EXPECT_EQ(shown(), ". B | A");
+    window->setBounds({0, 0, 400, 768});
+    settle();
+    EXPECT_EQ(shown(), ". A B");
+}
+
+TEST_F(FlowRoutesTest, TheMenuMarksTheRowWhosePageStandsBesideIt) {
+    useTablet();
+    start();
+    tabs->setSelectedIndex(library);
+    settle();
+    std::vector<Ref<Action>> rows{make<FlowAction>(FlowPage::shows), make<FlowAction>(FlowPage::allEpisodes)};
+    for (const auto& row : rows) ui::as<FlowAction>(row)->presentationContext = Context::showDetail;
+    const auto& asked = AppTest::library->asked;
+    AppTest::library->answer(rows, std::ranges::find(asked, "menu") - asked.begin());
+    ui::MainQueue::runFor(1);
+
+    const Ref<ui::ViewController> page = column(0).topViewController();
+    auto& menu = dynamic_cast<ui::CollectionViewController&>(*page->children().front()).collectionView();
+    auto resize = [&](double width) {
+        window->setBounds({0, 0, width, 768});
+        ui::MainQueue::runFor(1);
+    };
+    auto marked = [&] {
+        std::string rows;
+        for (ui::IndexPath path : menu.indexPathsForSelectedItems()) rows += std::to_string(path.item);
+        return rows;
+    };
+    EXPECT_EQ(marked(), "0") << "nobody has chosen it";
+    open(column(0), "A", Context::push);
+    resize(400);
+    EXPECT_EQ(shown(), ". A");
+    resize(1024);
+    EXPECT_EQ(shown(), ". | A");
+    EXPECT_EQ(marked(), "");
+
+    tap(*menu.cellForItem({0, 1}));
+    ui::MainQueue::runFor(1);
+    resize(400);
+    EXPECT_EQ(shown(), ". .");
+    resize(1024);
+    EXPECT_EQ(marked(), "1");
+    resize(400);
+    column(0).pop(true);
+    ui::MainQueue::runFor(1);
+    open(column(0), "A", Context::showDetail);
+    resize(1024);
+    EXPECT_EQ(shown(), ". | A");
+    EXPECT_EQ(marked(), "");
+}
+
 // The window was wide for a while, behind another tab.
 TEST_F(FlowRoutesTest, TheFirstPageOfTheSecondColumnMakesWayForWhatIsChosen) {
     useTablet();

@@ -21,6 +21,18 @@ protected:
         go(stack(listenNow), action);
         EXPECT_EQ(store->asked.back(), "resolve store:/somewhere");
     }
+    void openLink(NavigationTab tab) {  // one from outside
+        auto change = make<TabChangeAction>();
+        change->navigationTab = tab;
+        change->actions = {make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"))};
+        go(*tabs, change);
+    }
+    void openPlayer(ui::ModalPresentationStyle style) {
+        auto player = make<ui::ViewController>();
+        player->setModalPresentationStyle(style);
+        tabs->present(player, true);
+        ui::MainQueue::runFor(1);
+    }
     void answer(const Ref<Action>& action) {
         store->answer<Ref<Action>>(action);
         ui::MainQueue::runFor(2);
@@ -71,10 +83,7 @@ TEST_F(LoadingPageTest, ThePageOverTheTabsGivesThemBack) {
                                         {pageAction(Context::presentModal), ". / A*"},
                                         {addressAction(), "."}}) {
         start();
-        auto change = make<TabChangeAction>();
-        change->navigationTab = NavigationTab::transient;
-        change->actions = {make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"))};
-        go(stack(listenNow), change);
+        openLink(NavigationTab::transient);
         answer(action);
         EXPECT_EQ(this->shown(), shown);
     }
@@ -120,16 +129,53 @@ TEST_F(LoadingPageTest, ALateAnswerWaitsForThePersonToComeBack) {
     for (auto style : {ui::ModalPresentationStyle::fullScreen, ui::ModalPresentationStyle::overFullScreen}) {
         start();
         openAddress();
-        auto player = make<ui::ViewController>();
-        player->setModalPresentationStyle(style);
-        tabs->present(player, true);
-        ui::MainQueue::runFor(1);
+        openPlayer(style);
         answer(pageAction());
         EXPECT_EQ(shown(), ". . / untitled");
         tabs->dismissAnimated(true);
         ui::MainQueue::runFor(2);
         EXPECT_EQ(shown(), ". A");
     }
+}
+
+TEST_F(LoadingPageTest, ANewLinkComesBeforeALateOne) {
+    for (const auto& [tab, shown] :
+         {std::pair{NavigationTab::listenNow, ". . A"}, std::pair{NavigationTab::transient, "A"}}) {
+        start();
+        openLink(tab);
+        tabs->setSelectedIndex(library);
+        settle();
+        answer(pageAction(FlowPresentationContext::presentModal));
+        openLink(tab);
+        answer(pageAction());
+        EXPECT_EQ(this->shown(), shown);
+    }
+}
+
+TEST_F(LoadingPageTest, ALateAnswerLeavesWhoeverWentElsewhereFromThePlayer) {
+    for (auto style : {ui::ModalPresentationStyle::fullScreen, ui::ModalPresentationStyle::overFullScreen}) {
+        start();
+        openAddress();
+        openPlayer(style);
+        answer(pageAction());
+        tabs->dismiss(true, [&] { perform(stack(listenNow), make<FlowAction>(FlowPage::shows), nullptr); });
+        ui::MainQueue::runFor(2);
+        EXPECT_EQ(shown(), ". . .");
+        stack(listenNow).pop(true);
+        ui::MainQueue::runFor(2);
+        EXPECT_EQ(shown(), ". A");
+    }
+}
+
+TEST_F(LoadingPageTest, ALateAnswerWaitsForAllPagesThatCloseAtOnce) {
+    openAddress();
+    openPlayer(ui::ModalPresentationStyle::overFullScreen);
+    tabs->presentedViewController()->present(make<ui::ViewController>(), true);
+    ui::MainQueue::runFor(1);
+    answer(pageAction());
+    tabs->dismiss(true);
+    ui::MainQueue::runFor(2);
+    EXPECT_EQ(shown(), ". A");
 }
 
 TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {

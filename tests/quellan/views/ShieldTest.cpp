@@ -97,7 +97,7 @@ TEST_F(ShieldTest, DiagnosticCodeIsTriedAgainAtTheNextShowing) {
     shield->setAnimating(true);
     runFor(1);
     EXPECT_EQ(output.logged(),
-              std::vector<std::string>{"Error: Could not make diagnostic image, reason: noClientIdentifier"});
+              std::vector<std::string>{"Debug: Could not make diagnostic image, reason: noClientIdentifier"});
     EXPECT_FALSE(backdrop->image());
     shield->setAnimating(true);
     runFor(1);
