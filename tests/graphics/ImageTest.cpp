@@ -235,11 +235,11 @@ TEST(Bitmap, ReadsWhatStoresSend) {
     EXPECT_FALSE(Bitmap::read(large));
     large.replace(6, 4, "\xff\x7f\xff\x7f");
     EXPECT_FALSE(Bitmap::read(large));
-    auto drawing = [](const char* side) {
-        return std::string(R"(<svg xmlns="http://www.w3.org/2000/svg" height="2" width=")") + side + R"("/>)";
+    auto drawing = [](const std::string& side) {
+        return "<svg xmlns='http://www.w3.org/2000/svg' width='" + side + "' height='" + side + "'/>";
     };
-    EXPECT_TRUE(Bitmap::read(drawing("3")));
-    EXPECT_FALSE(Bitmap::read(drawing("50000001")));
+    EXPECT_TRUE(Bitmap::read(drawing("10")));
+    EXPECT_FALSE(Bitmap::read(drawing("10001")));
 }
 
 }  // namespace
