@@ -146,7 +146,11 @@ Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
     if (!questionBeforeDeletion_) return removeShow(*podcast);
     Promise<Done> deletion;
     questionBeforeDeletion_(*podcast, [=, library = Ref<SampleLibrary>(this)](bool isToGo) {
-        if (!isToGo) return deletion.reject(make<ui::Error>("The show shall stay"));
+        if (!isToGo) {
+            auto refusal = make<ui::Error>("The show shall stay");
+            refusal->setLogged();  // what the user wishes is no fault
+            return deletion.reject(refusal);
+        }
         library->removeShow(*podcast).then([=](const Done&) { deletion.resolve(Done()); },
                                            [=](const Ref<ui::Error>& error) { deletion.reject(error); });
     });

@@ -49,7 +49,7 @@ enum class FlowPage {
     inAppPurchaseInstall,
     writeReview,  // a form, best with the context presentModal; the host keeps ui::OwnReviews
     reviews,      // with a ReviewsPage as page data, whose url is enough
-    account,
+    account,      // without a context: its Done button closes what is presented
     finance
 };
 

@@ -18,7 +18,8 @@ struct Artwork : ModelProtocol {
     std::string key() const;  // the same for equal artwork, which may well be two objects
     ArtworkLoaderConfig config(ui::Size size, ui::ContentMode mode) const;
 
-    std::string urlTemplate;       // names what is kept, also where a provider draws it: a new picture needs a new name
+    // Needed also where a provider draws it: it names what is kept, and a new picture needs a new name.
+    std::string urlTemplate;
     double width = 0, height = 0;  // without, screenshots, stills and pictures among texts are not shown
     std::optional<ArtworkStyle> style;
     std::optional<ui::ContentMode> crop;  // none: each cell has its own

@@ -16,7 +16,7 @@ struct PodcastProductPage : Lockup {
     std::vector<Ref<EpisodeOffer>> episodes;  // to play at once, in rows without their titles; all others are shelves
     std::vector<Ref<Shelf>> shelves;
     Ref<Artwork> uberArtwork;
-    std::optional<ShareSheetData> shareInfo;
+    std::optional<ShareSheetData> shareInfo;  // for a button of the host's, which calls share of the page's controller
 };
 
 }  // namespace velmora

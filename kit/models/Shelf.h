@@ -27,7 +27,7 @@ struct ShelfContent {  // what copies of a shelf share
     int rowsPerColumn = 1;
     std::optional<ui::Color> backgroundColor;
     std::optional<ShelfPresentationHints> presentationHints;
-    std::optional<ui::Url> url;  // where its items come from later
+    std::optional<ui::Url> url;  // where the shelf that takes its place comes from later
 };
 
 // A section of a page: items of one kind, one below the other or side by side.

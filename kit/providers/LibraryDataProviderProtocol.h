@@ -31,7 +31,8 @@ enum class ShowsOrder { title, recentlyUpdated, custom };
 enum class LibraryChange { menu, shows, stations, episodes };  // what can be read anew
 
 // The user's library, as the host keeps it. Whatever it does not offer fails as unsupported. It is called on the main
-// thread, and may answer on any, late, with nothing or with an error. Lists come in the order they are shown.
+// thread, and may answer on any, late, with nothing or with an error: what has been deleted is
+// LoadError::Kind::notFound. Lists come in the order they are shown.
 class LibraryDataProviderProtocol {
 public:
     virtual ~LibraryDataProviderProtocol() = default;
@@ -63,7 +64,7 @@ public:
     // What offer buttons ask for. How it goes on is told by the states below.
     virtual void addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId);
     virtual void subscribe(std::string podcastUuid);
-    virtual void downloadEpisode(std::string episodeUuid);
+    virtual void downloadEpisode(std::string episodeUuid);  // one that is InLibrary; the same button adds others
     virtual void cancelDownload(LibraryItemId episode);
     virtual void addStoreEpisode(Ref<StoreEpisode> episode);
     virtual void addEpisode(std::string episodeUuid);

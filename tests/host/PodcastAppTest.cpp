@@ -561,7 +561,8 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     for (const char* answer : {"Cancel", "Delete"}) {
         library()
             .deleteShow(SampleLibrary::uuid(podcast.address()))
-            .then([&](const Done&) { notes.push_back("deleted"); }, [&](const auto&) { notes.push_back("kept"); });
+            .then([&](const Done&) { notes.push_back("deleted"); },
+                  [&](const Ref<ui::Error>& error) { notes.push_back(error->isLogged() ? "kept" : "failed"); });
         ui::MainQueue::runFor(1);
         EXPECT_TRUE(isHeld());
         tap(*label(*window, answer));

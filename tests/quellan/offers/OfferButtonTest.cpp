@@ -225,10 +225,13 @@ TEST_F(OfferButtonTest, FollowsTheOfferItWasGivenLast) {
     for (OfferKind kind : {OfferKind::podcast, OfferKind::episode}) {
         auto ofLibrary = offer(2, "Subscribe");
         ofLibrary->kind = kind;
+        button->apply(offer(2, "Subscribe"), action);
         button->apply(ofLibrary, action);
         EXPECT_TRUE(button->isHidden());
+        EXPECT_EQ(button->intrinsicContentSize(), make<OfferButton>()->intrinsicContentSize());
     }
 
+    button->apply(offer(2, "$2.99"), action);
     Weak<ui::Object> presenter = button->presenter();
     button->apply(offer(3, "Get"), action);
     EXPECT_FALSE(presenter.lock());
