@@ -27,17 +27,20 @@ namespace ui {
 struct LocaleFormats {
     icu::Locale locale;
     std::unique_ptr<const icu::TimeZone> timeZone;
+    icu::Locale localeOfNumbers = locale;
     icu::number::LocalizedNumberFormatter numbers =
-        icu::number::NumberFormatter::withLocale(locale).precision(icu::number::Precision::maxFraction(3));
+        icu::number::NumberFormatter::withLocale(localeOfNumbers).precision(icu::number::Precision::maxFraction(3));
 };
 
 namespace {
 
-// Names of days are in the language of the texts around them, numbers as the user's region writes them.
+// Days are named in the language of the texts around them, numbers written as the user does.
 std::shared_ptr<const LocaleFormats> usersFormats() {
-    return std::make_shared<LocaleFormats>(
-        icu::Locale(Bundle::main().text("LANGUAGE").c_str(), icu::Locale::getDefault().getCountry()),
-        std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()));
+    icu::Locale user = icu::Locale::getDefault();
+    // What a machine without any language setting reports: it would write 1234567 without separators.
+    if (std::string_view(user.getName()) == "en_US_POSIX") user = icu::Locale::getUS();
+    return std::make_shared<LocaleFormats>(icu::Locale(Bundle::main().text("LANGUAGE").c_str(), user.getCountry()),
+                                           std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()), user);
 }
 
 std::mutex formatsMutex;

@@ -47,7 +47,7 @@ std::string percentEncoded(std::string_view text);                        // saf
 std::optional<std::string> percentEncodedForHost(std::string_view text);  // none for broken text
 std::string latin1(std::string_view text);  // a byte for each character, '?' for those that Latin-1 lacks
 
-// As the user's region writes numbers. Names of days and months are in the texts' language.
+// Numbers as the user writes them, names of days and months in the texts' language.
 std::string numberText(double number);  // up to three decimals
 std::string numberText(int64_t number);
 inline std::string numberText(int number) { return numberText(int64_t{number}); }

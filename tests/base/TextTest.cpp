@@ -121,12 +121,15 @@ TEST(Text, WritesNumbersForTheUser) {
 
 TEST(Text, NamesDaysInTheLanguageOfItsTexts) {
     testing::FLAGS_gtest_death_test_style = "threadsafe";  // a process that has not written anything yet
-    auto writeOnGermanDesktop = [] {
-        setenv("LC_ALL", "de_DE.UTF-8", 1);
+    auto writeOnDesktopIn = [](const char* locale) {
+        setenv("LC_ALL", locale, 1);
         std::cerr << dateText(Date{1714555800}, "EEEE, MMMM d") << ", " << numberText(1234.5);
         std::_Exit(0);
     };
-    EXPECT_EXIT(writeOnGermanDesktop(), testing::ExitedWithCode(0), "Wednesday, May 1, 1.234,5");
+    for (const auto& [locale, text] : {std::pair{"C", "Wednesday, May 1, 1,234.5"},
+                                       {"de_DE.UTF-8", "Wednesday, May 1, 1.234,5"},
+                                       {"fr_FR.UTF-8", "Wednesday, May 1, 1\u202F234,5"}})
+        EXPECT_EXIT(writeOnDesktopIn(locale), testing::ExitedWithCode(0), text);
 }
 
 TEST(Text, WritesNumbersForEveryone) {
