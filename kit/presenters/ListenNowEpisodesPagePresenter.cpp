@@ -69,14 +69,16 @@ Promise<Done> ListenNowEpisodesPagePresenter::awaitPatiently(const Promise<Done>
     return isEnough;
 }
 
-// Settles in any case, but not before the newest load has: what an older one answers counts no longer.
+// Settles in any case. An answer counts unless a newer one has come, an error only if nothing newer was asked for.
 Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
     Promise<Done> isOver;
     isOver.then([older = std::exchange(newestEpisodesLoad_, isOver)](const Done&) { older.resolve(Done()); });
     auto finish = [isOver, number = ++episodesLoads_, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](
                       const Episodes* episodes, const Ref<ui::Error>& error) {
         auto presenter = weakPresenter.lock();
-        if (!presenter || presenter->episodesLoads_ != number) return;
+        if (!presenter || number < presenter->answeredEpisodesLoad_) return;
+        if (error && number != presenter->episodesLoads_) return;
+        presenter->answeredEpisodesLoad_ = number;
         if (episodes) presenter->episodes_ = withoutMissing(*episodes);
         presenter->errorOfEpisodes_ = error;
         // Whoever shows them on a narrow screen has asked for them, too, and tells the log.

@@ -39,6 +39,7 @@ private:
     Episodes episodes_;
     Ref<ui::Error> errorOfEpisodes_;  // of their last load
     int episodesLoads_ = 0;           // so far
+    int answeredEpisodesLoad_ = 0;    // the newest of them
     Promise<Done> newestEpisodesLoad_;
     bool isCompact_ = false;
     ui::Subscription storeReturns_;

@@ -201,7 +201,7 @@ TEST_F(ListenNowPageTest, WhatTheTableShowedIsLoadingUntilItStandsOnThePage) {
     }
 }
 
-TEST_F(ListenNowPageTest, OnlyTheNewestAnswerOfTheLibraryCounts) {
+TEST_F(ListenNowPageTest, AnOlderAnswerOfTheLibraryCountsUntilThereIsANewerOne) {
     ui::OutputCapture output;
     presenter->viewDidLoad();
     store->fail(LoadError::Kind::unsupported);
@@ -217,6 +217,14 @@ TEST_F(ListenNowPageTest, OnlyTheNewestAnswerOfTheLibraryCounts) {
     library->answer(Episodes(), 3);
     library->fail(LoadError::Kind::failed, 2);
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");
+
+    presenter->reload(true);
+    store->fail(LoadError::Kind::unsupported);
+    library->tellOfChange(LibraryChange::episodes);
+    library->answer(episodes(2), 4);
+    library->fail(LoadError::Kind::failed, 5);
+    EXPECT_EQ(callsAfterTurn().back(), "reloadData");
+    EXPECT_FALSE(presenter->isEmpty());
 }
 
 TEST_F(ListenNowPageTest, AnErrorGoesAlsoWhenThereAreNoEpisodes) {
