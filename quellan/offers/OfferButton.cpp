@@ -149,11 +149,12 @@ void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Re
     bool hasOffer = displayProperties && buttonAction && displayProperties->kind != OfferKind::podcast &&
                     displayProperties->kind != OfferKind::episode;
     setHidden(!hasOffer);
+    if (!hasOffer) {  // nor does the former one keep its room
+        if (std::exchange(presenter_, nullptr))
+            ui::withoutAnimation([this] { setConfiguration(make<EmptyConfiguration>()); });
+        return;
+    }
     ui::withoutAnimation([&] {
-        if (!hasOffer) {  // nor room for the former one
-            presenter_ = nullptr;
-            return setConfiguration(make<EmptyConfiguration>());
-        }
         auto presenter = make<OfferButtonPresenter>(displayProperties, std::move(buttonAction), theme);
         presenter->setView(this);
         presenter_ = std::move(presenter);
