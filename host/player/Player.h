@@ -13,7 +13,7 @@ public:
 
     const ui::Ref<SampleLibrary>& library() const { return library_; }
     const Episode* episode() const { return episode_; }  // none before the first and after the last one
-    const std::optional<std::string>& station() const { return station_; }  // the uuid of the one that plays
+    const std::optional<std::string>& station() const { return station_; }  // the uuid of the one that was begun last
     bool isPlaying() const { return startTime_.has_value(); }
     bool hasJustBegun() const;  // so lately that a second click still belongs to the one that began it
     double elapsed() const;

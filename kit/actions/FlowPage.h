@@ -38,7 +38,8 @@ enum class FlowPage {
     website,         // blank: take an ExternalUrlAction
     unknown,         // what the store resolves the address to, such as the page of an app
     viewController,  // the host's own, as page data, best with the context push. Without a context it covers the app,
-                     // in its own modalPresentationStyle: a NavigationController, whose page needs an addDoneItem
+                     // in its own modalPresentationStyle: then give a NavigationController whose page has an
+                     // addDoneItem, or nobody gets out
     gallery,
     video,
     topCharts = 32,

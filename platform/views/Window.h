@@ -12,7 +12,7 @@ namespace ui {
 enum class WindowLevel { normal, statusBar, alert };
 
 // The top of a tree of views. New ones are hidden and as large as the screen. They grow with it the way they would with
-// a superview: flexible both ways until told otherwise. The host keeps its own.
+// a superview: flexible both ways until told otherwise. One lasts as long as its host keeps it.
 class Window : public View {
 public:
     explicit Window(WindowLevel level = WindowLevel::normal);

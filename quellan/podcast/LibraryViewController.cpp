@@ -112,12 +112,10 @@ void LibraryViewController::didCollapse(ui::SplitViewController& split) {
 void LibraryViewController::viewWillAppear(bool animated) {
     StoreCollectionViewController::viewWillAppear(animated);
     auto* split = splitViewController();
-    if (split && split->isCollapsed()) didHideDetails();
+    if (split && split->isCollapsed()) didShowBeside({});
 }
 
-void LibraryViewController::didShowDefaultDetails() { menuPresenter_->didShowBeside(FlowPage::shows); }
-
-void LibraryViewController::didHideDetails() { menuPresenter_->didShowBeside({}); }
+void LibraryViewController::didShowBeside(std::optional<FlowPage> page) { menuPresenter_->didShowBeside(page); }
 
 void LibraryViewController::updateRecents() {
     auto* split = splitViewController();

@@ -30,8 +30,7 @@ public:
     void didMoveToParent(ui::ViewController* parent) override;
     void didExpand(ui::SplitViewController& split) override;
     void didCollapse(ui::SplitViewController& split) override;
-    void didShowDefaultDetails();                                       // the shows, in the second column
-    void didHideDetails();                                              // or the user has left them
+    void didShowBeside(std::optional<FlowPage> page);                   // though the user has chosen no row
     void setEditing(bool isEditing, bool isAnimated = false) override;  // of menu and stations
 
     void setChildHeight(double height, ui::ViewController& child) override;

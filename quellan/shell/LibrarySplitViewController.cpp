@@ -26,12 +26,12 @@ void LibrarySplitViewController::showDefaultDetails() {
     flowController()->show({FlowDestination::Place::shows},
                            {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
     defaultDetails_ = secondaryNavigationController().topViewController();
-    tellLibrary(&LibraryViewController::didShowDefaultDetails);
+    tellMenu(FlowPage::shows);
 }
 
-void LibrarySplitViewController::tellLibrary(void (LibraryViewController::*news)()) {
+void LibrarySplitViewController::tellMenu(std::optional<FlowPage> shownBeside) {
     for (const auto& page : primaryNavigationController().viewControllers())
-        if (auto library = ui::as<LibraryViewController>(page)) (library.get()->*news)();
+        if (auto library = ui::as<LibraryViewController>(page)) library->didShowBeside(shownBeside);
 }
 
 void LibrarySplitViewController::popToRoot(bool animated) {
@@ -68,7 +68,7 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
     if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) {
         chosen.clear();
-        tellLibrary(&LibraryViewController::didHideDetails);
+        tellMenu({});
     }
     pages.insert(pages.begin() + !pages.empty(), chosen.begin(), chosen.end());
     details.setViewControllers({});

@@ -7,8 +7,6 @@
 
 namespace quellan {
 
-class LibraryViewController;
-
 // The library tab: its menu, and beside it the page that was chosen there. Where there is no room for both, the pages
 // lie on top of the menu.
 class LibrarySplitViewController : public FlowSplitViewController,
@@ -29,7 +27,7 @@ public:
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
 private:
-    void tellLibrary(void (LibraryViewController::*news)());
+    void tellMenu(std::optional<FlowPage> shownBeside);
     void tellColumns();
 
     Weak<ui::ViewController> defaultDetails_;  // the page that was shown without being chosen

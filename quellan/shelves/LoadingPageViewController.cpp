@@ -29,14 +29,14 @@ void LoadingPageViewController::viewDidLoad() {
     placeContent();
 }
 
-// Whoever has closed the page above may go on to something else first.
+// Two turns later: whoever has closed the page above goes on to something else in the next one.
 void LoadingPageViewController::viewDidAppear(bool animated) {
     PresenterPage::viewDidAppear(animated);
-    auto perform = [self = Weak<LoadingPageViewController>(this)] {
+    auto goOnWaiting = [self = Weak<LoadingPageViewController>(this)] {
         auto page = self.lock();
         if (auto waiting = page ? std::exchange(page->whenItAppears_, nullptr) : nullptr) waiting();
     };
-    ui::MainQueue::post([perform] { ui::MainQueue::post(perform); });
+    ui::MainQueue::post([goOnWaiting] { ui::MainQueue::post(goOnWaiting); });
 }
 
 void LoadingPageViewController::viewWillLayoutSubviews() {
