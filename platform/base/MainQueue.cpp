@@ -351,6 +351,10 @@ bool Task::isPending() const { return MainQueue::state().isPending(*this); }
 
 void MainQueue::post(std::function<void()> closure) { after(0, std::move(closure)); }
 
+void MainQueue::postAfterCompletions(std::function<void()> closure) {
+    post([closure = std::move(closure)] { post(closure); });
+}
+
 Ref<Task> MainQueue::after(double seconds, std::function<void()> closure) {
     return state().add(make<Task>(std::move(closure)), seconds);
 }

@@ -37,7 +37,10 @@ private:
 // animations that have ended; layout; the closing of the turn's transaction; and, when a frame is due, drawing.
 class MainQueue {
 public:
-    static void post(std::function<void()> closure);                        // runs in the next turn; from any thread
+    static void post(std::function<void()> closure);  // runs in the next turn; from any thread
+    // Runs after the completions that the current turn posts, such as those of an animation or a dismissal that ends
+    // in it, and after whatever these post: a page closed by a button first runs the button's handler.
+    static void postAfterCompletions(std::function<void()> closure);
     static Ref<Task> after(double seconds, std::function<void()> closure);  // from any thread
 
     // From a worker: waits until the closure has run on the main thread. On the main thread it runs at once.

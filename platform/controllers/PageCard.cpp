@@ -57,8 +57,7 @@ double turn(PopoverArrow direction) {
 PageCard::PageCard() : content_(make<View>()), arrow_(make<ArrowView>()) {
     content_->setAutoresizing({true, true});
     content_->setClipsToBounds(true);
-    addSubview(arrow_);
-    addSubview(content_);
+    addSubviews({arrow_, content_});
     layer().setShadowColor(Color::black());
     layer().setShadowRadius(20);
     layer().setShadowOffset({0, 8});

@@ -113,7 +113,7 @@ void PresentationRun::goOnLater(ViewController& page) {
     auto goOnNow = [page = Weak<ViewController>(page)] {
         if (Ref<ViewController> kept = page.lock()) goOn(*kept);
     };
-    MainQueue::post([goOnNow] { MainQueue::post(goOnNow); });  // after the completions of what has just ended
+    MainQueue::postAfterCompletions(goOnNow);
 }
 
 void PresentationRun::goOn(ViewController& page) {

@@ -17,8 +17,7 @@ void TabBarController::loadView() {
     auto view = make<View>();
     pageArea_ = make<View>();
     pageArea_->setAutoresizing({true, true});
-    view->addSubview(pageArea_);
-    view->addSubview(tabBar_);
+    view->addSubviews({pageArea_, tabBar_});
     setView(view);
 }
 

@@ -110,7 +110,7 @@ void ViewController::tellWaiting() {
     auto tell = [waiting = std::exchange(waiting_, {})] {
         for (const auto& handler : waiting) handler();
     };
-    MainQueue::post([tell] { MainQueue::post(tell); });  // the button's handler is posted in between
+    MainQueue::postAfterCompletions(tell);
 }
 
 // Traits.

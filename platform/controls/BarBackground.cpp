@@ -8,8 +8,7 @@ BarBackground::BarBackground(Place place)
     : place_(place), glass_(make<VisualEffectView>(VisualEffect::light)), hairline_(make<View>()) {
     setUserInteractionEnabled(false);
     hairline_->setBackgroundColor(Color::white(0, 0.2));
-    addSubview(glass_);
-    addSubview(hairline_);
+    addSubviews({glass_, hairline_});
     defaultTintSubscription_ = defaultTint(place).observeNow([this](Color) { showTint(); });
 }
 

@@ -13,8 +13,7 @@ constexpr Color trackColor = Color::gray().withAlpha(0.2);
 
 ProgressBar::ProgressBar() : View({0, 0, 0, thickness}), track_(make<ImageView>()), filledPart_(make<ImageView>()) {
     setUserInteractionEnabled(false);
-    addSubview(track_);
-    addSubview(filledPart_);
+    addSubviews({track_, filledPart_});
     showColors();
 }
 

@@ -57,8 +57,7 @@ Size Switch::sizeThatFits(Size) { return size; }
 Size Switch::intrinsicContentSize() { return size; }
 
 void Switch::layoutSubviews() {
-    Rect bounds = this->bounds();
-    track_->setFrame({{bounds.midX() - size.width / 2, bounds.midY() - size.height / 2}, size});
+    track_->setFrame(centered(size, bounds()));
     showState();
 }
 

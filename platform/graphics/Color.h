@@ -12,6 +12,7 @@ struct Color {
     static constexpr Color gray() { return white(0.5); }
     static constexpr Color midGray() { return white(0.6); }
     static constexpr Color lightGray() { return white(2.0 / 3); }
+    static constexpr Color separator() { return {205 / 255.0, 206 / 255.0, 211 / 255.0}; }
     static constexpr Color tintBlue() { return {0, 122 / 255.0, 1}; }
     static constexpr Color tintRed() { return {1, 59 / 255.0, 48 / 255.0}; }
 

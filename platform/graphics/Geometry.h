@@ -26,6 +26,8 @@ struct Point {
 
 constexpr Point operator+(Point a, Point b) { return {a.x + b.x, a.y + b.y}; }
 constexpr Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Point operator*(Point p, double factor) { return {p.x * factor, p.y * factor}; }
+inline double length(Point vector) { return std::hypot(vector.x, vector.y); }
 
 struct Size {
     double width = 0, height = 0;
@@ -108,6 +110,11 @@ struct Rect {
 
     bool operator==(const Rect&) const = default;
 };
+
+// A rectangle of this size with the same center.
+constexpr Rect centered(Size size, const Rect& rect) {
+    return {rect.midX() - size.width / 2, rect.midY() - size.height / 2, size.width, size.height};
+}
 
 // An affine map: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
 struct Transform {

@@ -57,15 +57,14 @@ void PanGestureRecognizer::touchBegan(Touch& touch) {
 }
 
 void PanGestureRecognizer::touchMoved(Touch& touch) {
-    translation_ = {translation_.x + touch.movement().x / numberOfTouches(),
-                    translation_.y + touch.movement().y / numberOfTouches()};
+    translation_ = translation_ + touch.movement() * (1.0 / numberOfTouches());
     double time = touch.timestamp();
     while (samples_.size() > 1 && samples_[1].time <= time - velocityTime) samples_.erase(samples_.begin());
     samples_.push_back({translation_, time});
 
     if (isActive()) {
         setState(State::changed);
-    } else if (std::hypot(translation_.x, translation_.y) >= slack) {
+    } else if (length(translation_) >= slack) {
         setState(State::began);
     }
 }
@@ -92,12 +91,12 @@ Point PanGestureRecognizer::velocity(const View* in) const {
         const Sample& earlier = *(later - 1);
         double gap = later->time - earlier.time, done = gap < velocityTime ? (start - earlier.time) / gap : 0;
         Point way = later->translation - earlier.translation;
-        then = {{earlier.translation.x + way.x * done, earlier.translation.y + way.y * done}, start};
+        then = {earlier.translation + way * done, start};
     }
     double time = now - then.time;
     if (time <= 0) return {};
     Point way = translation_ - then.translation;
-    return inView({way.x / time, way.y / time}, in);
+    return inView(way * (1 / time), in);
 }
 
 Point PanGestureRecognizer::inView(Point vector, const View* in) const {

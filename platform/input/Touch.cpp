@@ -1,7 +1,4 @@
 #include "platform/input/Touch.h"
-
-#include <cmath>
-
 #include "platform/input/GestureRecognizer.h"
 #include "platform/views/View.h"
 
@@ -10,9 +7,6 @@ namespace ui {
 Point Touch::location(const View* in) const { return convertPoint(location_, nullptr, in); }
 Point Touch::startLocation(const View* in) const { return convertPoint(startLocation_, nullptr, in); }
 
-bool Touch::hasMoved() const {
-    Point way = location_ - startLocation_;
-    return std::hypot(way.x, way.y) >= GestureRecognizer::slack;
-}
+bool Touch::hasMoved() const { return length(location_ - startLocation_) >= GestureRecognizer::slack; }
 
 }  // namespace ui

@@ -104,8 +104,7 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
 bool TouchDelivery::isSecondTap(const Contact& contact) const {
     constexpr double reach = 20;
     return std::ranges::any_of(recentTaps_, [&](const auto& first) {
-        Point way = contact.onScreen - first.onScreen;
-        return first.time->isPending() && std::hypot(way.x, way.y) <= reach &&
+        return first.time->isPending() && length(contact.onScreen - first.onScreen) <= reach &&
                (first.meansOnce || contact.meansOnce || contact.views.empty());
     });
 }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 #include "platform/input/GestureRecognizer.h"
@@ -25,19 +24,13 @@ bool CollectionView::beginMovement(IndexPath path) {
     return true;
 }
 
-namespace {
-
-bool isStill(Point way) { return std::hypot(way.x, way.y) < GestureRecognizer::slack; }
-
-}  // namespace
-
 void CollectionView::updateMovement(Point point) {
     Ref<CollectionView> self = this;
     auto& movement = state_->movement;
     if (!movement) return;
     movement->finger = convertPoint(point, this, nullptr);
     if (!movement->following) takeHold(point);
-    if (!movement->scrolling && !isStill(movement->finger - movement->start)) {
+    if (!movement->scrolling && length(movement->finger - movement->start) >= GestureRecognizer::slack) {
         movement->scrolling = make<DisplayLink>([list = Weak<CollectionView>(this)](DisplayLink&) {
             if (auto self = list.lock()) self->scrollAtEdge();
         });
@@ -112,7 +105,8 @@ void CollectionView::followFinger() {
 
     Size content = contentSize();  // a finger beyond its end means the last place
     Point inside{within(point.x, 1, 0, content.width), within(point.y, 1, 0, content.height)};
-    auto proposed = isStill(point - state.movement->home) ? state.movement->from : placeUnder(inside);
+    auto proposed =
+        length(point - state.movement->home) < GestureRecognizer::slack ? state.movement->from : placeUnder(inside);
     if (!state.movement || !proposed || *proposed == state.movement->proposed) return;
     state.movement->proposed = *proposed;
     auto delegate = listDelegate();

@@ -30,8 +30,7 @@ public:
         label_->setFont(Font::preferred(TextStyle::callout, traits));
         label_->setTextColor(Color::white());
         label_->setTextAlignment(TextAlignment::center);
-        addSubview(shade_);
-        addSubview(label_);
+        addSubviews({shade_, label_});
     }
 
     const std::function<void(View&)>& handler() const { return handler_; }

@@ -22,11 +22,11 @@ Point ScrollCourse::offset(double time) const {
     Point way = target_ - start_;
     if (timeConstant_ == 0) {
         double done = ui::eased(Curve::easeInOut, std::min(passed / duration, 1.0));
-        return done == 1 ? target_ : Point{start_.x + way.x * done, start_.y + way.y * done};
+        return done == 1 ? target_ : start_ + way * done;
     }
     double left = std::exp(-passed / timeConstant_);
-    Point rest{way.x * left, way.y * left};
-    return std::hypot(rest.x, rest.y) <= restingDistance ? target_ : target_ - rest;
+    Point rest = way * left;
+    return length(rest) <= restingDistance ? target_ : target_ - rest;
 }
 
 Point ScrollCourse::velocity(double time) const {

@@ -12,8 +12,6 @@ constexpr double recently = 0.1;                     // how far back the speed o
 constexpr double millisecond = 0.001;
 
 double now() { return MainQueue::clock()->time(); }
-double length(Point way) { return std::hypot(way.x, way.y); }
-Point scaled(Point point, double factor) { return {point.x * factor, point.y * factor}; }
 
 }  // namespace
 
@@ -87,11 +85,11 @@ ScrollView::Motion::Motion(ScrollView& list) : list_(list), pan_(make<Pan>(list)
 Point ScrollView::Motion::destination() const { return course_ ? course_->target() : list_.contentOffset(); }
 
 Point ScrollView::Motion::velocity() const {
-    if (isDecelerating_) return scaled(course_->velocity(now()), millisecond);
+    if (isDecelerating_) return course_->velocity(now()) * millisecond;
     Point velocity;
-    if (drag_ == Drag::finger) velocity = scaled(pan_->velocity(&list_), -millisecond);
+    if (drag_ == Drag::finger) velocity = pan_->velocity(&list_) * -millisecond;
     if (drag_ == Drag::wheel) {
-        for (const Turn& turn : turns_) velocity = velocity - scaled(turn.way, millisecond / recently);
+        for (const Turn& turn : turns_) velocity = velocity - turn.way * (millisecond / recently);
     }
     return {horizontal().canDrag() ? velocity.x : 0, vertical().canDrag() ? velocity.y : 0};
 }
@@ -104,7 +102,7 @@ void ScrollView::Motion::followPan() {
         case GestureRecognizer::State::began: {
             // The content follows from the moment the finger had left its place.
             double way = length(pan_->translation());
-            followed_ = way > 0 ? scaled(translation, GestureRecognizer::slack / way) : Point{};
+            followed_ = way > 0 ? translation * (GestureRecognizer::slack / way) : Point{};
             begin(Drag::finger);
             break;
         }
@@ -189,7 +187,7 @@ double ScrollView::Motion::page() const {
 Point ScrollView::Motion::restAfter(Point velocity) const {
     Point offset = list_.contentOffset();
     double carry = drag_ == Drag::wheel ? 0 : rate() / millisecond;
-    Point rest{offset.x + velocity.x * carry, offset.y + velocity.y * carry};
+    Point rest = offset + velocity * carry;
     if (list_.isPagingEnabled()) {
         constexpr double leastSpeed = 0.1;
         double page = this->page();

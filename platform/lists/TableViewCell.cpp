@@ -14,7 +14,6 @@ namespace {
 
 constexpr double margin = 16;
 constexpr Color selectionColor{217 / 255.0, 217 / 255.0, 217 / 255.0};
-constexpr Color separatorColor{205 / 255.0, 206 / 255.0, 211 / 255.0};
 
 Ref<View> viewFor(CellAccessory type) {
     switch (type) {
@@ -137,7 +136,7 @@ void TableViewCell::layOutSeparator() {
     if (!hasSeparator_) return;
     if (!separator_) {
         separator_ = make<View>();
-        separator_->setBackgroundColor(separatorColor);
+        separator_->setBackgroundColor(Color::separator());
         separator_->setUserInteractionEnabled(false);
         addSubview(separator_);
     }

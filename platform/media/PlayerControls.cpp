@@ -84,9 +84,7 @@ PlayerBar::PlayerBar() {
         label->setFont(Font::system(13));
         label->setTextColor(Color::white());
     }
-    for (const auto& part : std::initializer_list<Ref<View>>{playButton_, now_, seekBar_, total_}) {
-        contentView().addSubview(part);
-    }
+    contentView().addSubviews({playButton_, now_, seekBar_, total_});
 }
 
 void PlayerBar::setTimes(double now, double total) {

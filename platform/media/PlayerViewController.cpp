@@ -30,12 +30,9 @@ void PlayerViewController::setPlayer(Ref<Player> player) {
 void PlayerViewController::viewDidLoad() {
     ViewController::viewDidLoad();
     view().setBackgroundColor(Color::black());
-    view().addSubview(picture_);
-    view().addSubview(message_);
-    view().addSubview(controls_);
+    view().addSubviews({picture_, message_, controls_});
     donePane_->contentView().addSubview(doneButton_);
-    controls_->addSubview(donePane_);
-    controls_->addSubview(bar_);
+    controls_->addSubviews({donePane_, bar_});
     auto tap = make<TapGestureRecognizer>();
     tap->addTarget(this, [this](GestureRecognizer&) { showControls(!isShowingControls()); });
     view().addGestureRecognizer(tap);

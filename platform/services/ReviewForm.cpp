@@ -86,10 +86,7 @@ ReviewForm::ReviewForm()
     };
     stars_->addTarget(this, ControlEvent::valueChanged, tell);
     text_->addTarget(this, ControlEvent::editingChanged, tell);
-    addSubview(stars_);
-    addSubview(hint_);
-    addSubview(title_);
-    addSubview(text_);
+    addSubviews({stars_, hint_, title_, text_});
     for (auto& line : lines_) {
         line = make<View>();
         line->setBackgroundColor(Color::white(0.85));

@@ -54,6 +54,10 @@ bool View::isOnScreen() const {
 
 void View::addSubview(Ref<View> view) { insert(std::move(view), nullptr); }
 
+void View::addSubviews(std::initializer_list<Ref<View>> views) {
+    for (const auto& view : views) addSubview(view);
+}
+
 void View::insertSubview(Ref<View> view, size_t index) {
     for (const auto& sibling : subviews_) {
         if (sibling == view) continue;

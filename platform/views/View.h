@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <memory>
 #include <optional>
 #include <span>
@@ -84,6 +85,7 @@ public:
     Window* window() const;
     bool isDescendantOf(const View& view) const;  // itself included
     void addSubview(Ref<View> view);
+    void addSubviews(std::initializer_list<Ref<View>> views);
     void insertSubview(Ref<View> view, size_t index);
     void insertSubviewAbove(Ref<View> view, const View& sibling);
     void insertSubviewBelow(Ref<View> view, const View& sibling);
