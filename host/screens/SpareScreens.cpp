@@ -40,8 +40,8 @@ public:
         view().setBackgroundColor(Color::white(0.2));  // as over a video
         for (Size size : {Size::large, Size::normal, Size::small, Size::tiny})
             views_->addSubview(ui::make<RatingView>(size));
-        views_->addSubview(progressBar({ProgressType::Incremental{3, 10}}, false));
-        views_->addSubview(progressBar({ProgressType::Continuous{45, 60}}, true));
+        views_->addSubviews({progressBar({ProgressType::Incremental{3, 10}}, false),
+                             progressBar({ProgressType::Continuous{45, 60}}, true)});
         view().addSubview(views_);
     }
 

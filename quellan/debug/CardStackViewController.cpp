@@ -48,8 +48,7 @@ CardView::CardView(std::string text, ui::Color tint) {
     tintView_->setBackgroundColor(tint);
     tintView_->setUserInteractionEnabled(false);
     label_->setText(std::move(text));
-    addSubview(tintView_);
-    addSubview(label_);
+    addSubviews({tintView_, label_});
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(this, [this](ui::GestureRecognizer&) { tapAction_(); });
     addGestureRecognizer(tap);

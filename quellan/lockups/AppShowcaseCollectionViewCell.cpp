@@ -79,8 +79,7 @@ ui::Size AppShowcaseCollectionViewCell::size(const AppShowcase& showcase, ui::Si
 
 AppShowcaseCollectionViewCell::AppShowcaseCollectionViewCell()
     : videoContainer_(make<TransitionViewContainer<VideoView>>(make<VideoView>(VideoConfiguration()))) {
-    contentView().addSubview(lockupView_);
-    contentView().addSubview(videoContainer_);
+    contentView().addSubviews({lockupView_, videoContainer_});
 }
 
 void AppShowcaseCollectionViewCell::apply(AppShowcase& showcase, ModelViewLayoutAxis, bool, const Hints&,

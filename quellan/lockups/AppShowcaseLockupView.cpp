@@ -73,13 +73,11 @@ AppShowcaseLockupView::AppShowcaseLockupView(const ui::Rect& frame)
     : View(frame),
       iconView_(ArtworkView::iconArtworkView()),
       titleLabel_(make<DynamicTypeLabel>()),
-      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::showcaseDescription, 1, ui::LineBreak::truncateTail)),
+      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::showcaseDescription)),
       offerButton_(make<OfferButton>()),
       offerBadgeLabel_(DynamicTypeLabel::makeInAppPurchaseLabel(ui::TextAlignment::center)) {
-    descriptionLabel_->setTextColor(ui::Color::gray());
-    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{iconView_, titleLabel_, descriptionLabel_,
-                                                                          offerButton_, offerBadgeLabel_})
-        addSubview(view);
+    descriptionLabel_->setTextColor(Theme::secondaryTextColor);
+    addSubviews({iconView_, titleLabel_, descriptionLabel_, offerButton_, offerBadgeLabel_});
     setType(type_);
 }
 

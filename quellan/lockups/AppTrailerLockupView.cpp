@@ -3,6 +3,7 @@
 #include "platform/views/Device.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/video/VideoContent.h"
 
 namespace quellan {
@@ -27,12 +28,10 @@ double AppTrailerLockupView::preferredHeight(const PageTraitEnvironment& page) {
 
 AppTrailerLockupView::AppTrailerLockupView(const ui::Rect& frame)
     : View(frame),
-      taglineLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTagline, 1, ui::LineBreak::truncateTail)),
+      taglineLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTagline)),
       videoContainer_(make<TransitionViewContainer<VideoView>>(make<VideoView>(VideoConfiguration()))) {
-    taglineLabel_->setTextColor(ui::Color::gray());
-    addSubview(taglineLabel_);
-    addSubview(videoContainer_);
-    addSubview(lockupView_);
+    taglineLabel_->setTextColor(Theme::secondaryTextColor);
+    addSubviews({taglineLabel_, videoContainer_, lockupView_});
 }
 
 void AppTrailerLockupView::apply(const AppTrailersLockup& lockup) {

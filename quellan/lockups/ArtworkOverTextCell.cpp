@@ -5,6 +5,7 @@
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/FixedSpaceLabelLayout.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {
@@ -30,12 +31,10 @@ double ArtworkOverTextCell::bottomMarginAdjustment() {
 
 ArtworkOverTextCell::ArtworkOverTextCell()
     : artworkView_(ArtworkView::iconArtworkView()),
-      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 1, ui::LineBreak::truncateTail)),
-      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 1, ui::LineBreak::truncateTail)) {
-    subtitleLabel_->setTextColor(ui::Color::gray());
-    contentView().addSubview(artworkView_);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(subtitleLabel_);
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle)) {
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
+    contentView().addSubviews({artworkView_, titleLabel_, subtitleLabel_});
 }
 
 void ArtworkOverTextCell::setPreferredArtworkSize(ui::Size size) {

@@ -5,6 +5,7 @@
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -35,11 +36,10 @@ ui::Size BannerCollectionViewCell::size(const Banner& banner, ui::Size fitting, 
 BannerCollectionViewCell::BannerCollectionViewCell()
     : messageLabel_(make<DynamicTypeLabel>(FontUseCase::bannerMessage, 0, ui::LineBreak::wordWrap)) {
     messageLabel_->setTextAlignment(ui::TextAlignment::center);
-    messageLabel_->setTextColor(ui::Color::gray());
+    messageLabel_->setTextColor(Theme::secondaryTextColor);
     roundedBackgroundView_->setBackgroundColor(plateColor);
     roundedBackgroundView_->setCornerRadius(plateRadius);
-    contentView().addSubview(roundedBackgroundView_);
-    contentView().addSubview(messageLabel_);
+    contentView().addSubviews({roundedBackgroundView_, messageLabel_});
 }
 
 void BannerCollectionViewCell::apply(Banner& banner, ModelViewLayoutAxis, bool, const Hints&,

@@ -49,8 +49,7 @@ InAppPurchaseLockupCollectionViewCell::InAppPurchaseLockupCollectionViewCell(InA
     spotlightView_->setCornerRadius(plateRadius);
     spotlightView_->setBackgroundColor(Theme::faintSystemBlueColor);
     spotlightView_->setHidden(true);
-    contentView().addSubview(spotlightView_);
-    contentView().addSubview(lockupView_);
+    contentView().addSubviews({spotlightView_, lockupView_});
 }
 
 void InAppPurchaseLockupCollectionViewCell::apply(InAppPurchaseLockup& lockup, ModelViewLayoutAxis, bool isLastItem,

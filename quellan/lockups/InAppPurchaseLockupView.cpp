@@ -19,7 +19,7 @@ constexpr Dimension descriptionLineSpace{18, ui::TextStyle::footnote};
 constexpr Dimension offerButtonSpace{10, ui::TextStyle::footnote};
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
-    auto label = make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(useCase, lines);
     label->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     return label;
 }
@@ -74,7 +74,7 @@ void InAppPurchaseLockupView::setTheme(InAppPurchaseTheme theme) {
     ui::Color titleColor = isInSpotlight ? Theme::systemBlueColor : Theme::blackColor;
     titleLabel_->setTextColor(titleColor);
     if (subtitleLabel_) subtitleLabel_->setTextColor(titleColor);
-    descriptionLabel_->setTextColor(isInSpotlight ? Theme::systemBlueColor : ui::Color::gray());
+    descriptionLabel_->setTextColor(isInSpotlight ? Theme::systemBlueColor : Theme::secondaryTextColor);
 }
 
 const Ref<ArtworkView>& InAppPurchaseLockupView::mainArtworkView() const {

@@ -5,6 +5,7 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -23,7 +24,7 @@ double textHeight(const std::string& text, const Dimension& space, double width,
 }
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
-    auto label = make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(useCase, lines);
     label->setTextAlignment(ui::TextAlignment::center);
     return label;
 }
@@ -52,11 +53,9 @@ InAppPurchaseShowcaseLockupView::InAppPurchaseShowcaseLockupView()
       subtitleLabel_(makeLabel(FontUseCase::showcaseDescription, textLines)),
       offerButton_(make<OfferButton>()),
       descriptionLabel_(makeLabel(FontUseCase::showcaseDescription, textLines)) {
-    subtitleLabel_->setTextColor(ui::Color::gray());
-    descriptionLabel_->setTextColor(ui::Color::gray());
-    for (const Ref<ui::View>& view :
-         std::initializer_list<Ref<ui::View>>{iconView_, titleLabel_, subtitleLabel_, descriptionLabel_, offerButton_})
-        addSubview(view);
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
+    descriptionLabel_->setTextColor(Theme::secondaryTextColor);
+    addSubviews({iconView_, titleLabel_, subtitleLabel_, descriptionLabel_, offerButton_});
 }
 
 void InAppPurchaseShowcaseLockupView::apply(const InAppPurchaseShowcase& showcase) {

@@ -23,8 +23,7 @@ std::vector<ArtworkLoaderConfig> InAppPurchaseTiledView::artworkFetchConfigs(con
 InAppPurchaseTiledView::InAppPurchaseTiledView(const ui::Rect& frame) : View(frame) {
     tileBorderView_->setBackgroundColor(ui::Color::white());
     tileIconArtworkView_->setShadow(lockupIconShadow);
-    addSubview(inAppPurchaseView_);
-    addSubview(tileBorderView_);
+    addSubviews({inAppPurchaseView_, tileBorderView_});
     tileBorderView_->addSubview(tileIconArtworkView_);
 }
 

@@ -36,8 +36,7 @@ InAppPurchaseView::InAppPurchaseView(const ui::Rect& frame)
     artworkHolder_->setClipsToBounds(true);
     setTheme(theme_);
     addSubview(plate_);
-    plate_->addSubview(artworkHolder_);
-    plate_->addSubview(plusImageView_);
+    plate_->addSubviews({artworkHolder_, plusImageView_});
     artworkHolder_->addSubview(artworkView_);
 }
 

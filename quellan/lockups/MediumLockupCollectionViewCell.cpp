@@ -9,6 +9,7 @@
 #include "quellan/theme/FixedSpaceLabelLayout.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/theme/RankedLabelLayout.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {
@@ -76,17 +77,14 @@ HorizontalShelfLayout MediumLockupCollectionViewCell::horizontalShelfLayout(int 
 
 MediumLockupCollectionViewCell::MediumLockupCollectionViewCell()
     : artworkView_(ArtworkView::iconArtworkView()),
-      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2, ui::LineBreak::truncateTail)),
-      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2, ui::LineBreak::truncateTail)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2)),
       divider_(*this, contentView()) {
     for (const auto& text : {titleLabel_, subtitleLabel_})
         text->setTextAlignment(ui::TextAlignment::left);  // beside the artwork, which has its place
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     offerButton().setLayoutDelegate(Weak<ui::View>(*this));
-    contentView().addSubview(artworkView_);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(subtitleLabel_);
-    contentView().addSubview(buyStack_);
+    contentView().addSubviews({artworkView_, titleLabel_, subtitleLabel_, buyStack_});
 }
 
 void MediumLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool isLastItem, const Hints&,

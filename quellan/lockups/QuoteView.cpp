@@ -11,6 +11,7 @@
 #include "quellan/theme/AttributedText.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {
@@ -75,9 +76,7 @@ QuoteView::QuoteView()
     artworkView_->setBorderWidth(0.5);
     artworkView_->setBorderColor(ArtworkView::iconBorderColor);
     artworkView_->setHidden(true);
-    addSubview(leftQuote_);
-    addSubview(quoteLabel_);
-    addSubview(artworkView_);
+    addSubviews({leftQuote_, quoteLabel_, artworkView_});
 }
 
 std::optional<std::string> QuoteView::text() const { return quoteLabel_->text(); }
@@ -94,7 +93,7 @@ void QuoteView::setCredit(const std::optional<std::string>& credit) {
     if (!creditLabel_) {
         creditLabel_ = make<DynamicTypeLabel>(FontUseCase::quoteCredit, 0, ui::LineBreak::wordWrap);
         creditLabel_->setTextAlignment(ui::TextAlignment::left);
-        creditLabel_->setTextColor(ui::Color::gray());
+        creditLabel_->setTextColor(Theme::secondaryTextColor);
         addSubview(creditLabel_);
     }
     creditLabel_->setText(credit);

@@ -17,12 +17,8 @@ double ScreenshotsLockupView::preferredHeight(const PageTraitEnvironment& page) 
 }
 
 ScreenshotsLockupView::ScreenshotsLockupView(const ui::Rect& frame)
-    : View(frame),
-      taglineLabel_(make<DynamicTypeLabel>(FontUseCase::screenshotsLockupTagline, taglineLineCount,
-                                           ui::LineBreak::truncateTail)) {
-    addSubview(lockupView_);
-    addSubview(screenshots_);
-    addSubview(taglineLabel_);
+    : View(frame), taglineLabel_(make<DynamicTypeLabel>(FontUseCase::screenshotsLockupTagline, taglineLineCount)) {
+    addSubviews({lockupView_, screenshots_, taglineLabel_});
 }
 
 void ScreenshotsLockupView::apply(const ScreenshotsLockup& lockup) {

@@ -9,6 +9,7 @@
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/theme/RankedLabelLayout.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {
@@ -31,22 +32,21 @@ double SmallLockupView::preferredHeight(const ui::TraitCollection& traits, ui::S
 SmallLockupView::SmallLockupView(const ui::Rect& frame)
     : View(frame),
       artworkView_(ArtworkView::iconArtworkView()),
-      ordinalLabel_(make<DynamicTypeLabel>(FontUseCase::smallLockupEmphasizedTitle, 1, ui::LineBreak::truncateTail)),
-      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, labelLineCount_, ui::LineBreak::truncateTail)),
-      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, labelLineCount_, ui::LineBreak::truncateTail)),
+      ordinalLabel_(make<DynamicTypeLabel>(FontUseCase::smallLockupEmphasizedTitle)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, labelLineCount_)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, labelLineCount_)),
       subtitleButton_(DynamicTypeButton::adTransparencyButton()),
       offerButton_(make<OfferButton>()),
       buyBadgeLabel_(DynamicTypeLabel::makeInAppPurchaseLabel(ui::TextAlignment::center)) {
     for (const auto& text : {ordinalLabel_, titleLabel_, subtitleLabel_})
         text->setTextAlignment(ui::TextAlignment::left);
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     subtitleButton_->setHidden(true);
     subtitleButton_->addTarget(Weak<SmallLockupView>(this), ui::ControlEvent::touchUpInside, [this](ui::Control&) {
         if (auto callback = subtitleButtonCallback_) callback();
     });
-    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{
-             artworkView_, ordinalLabel_, titleLabel_, subtitleLabel_, subtitleButton_, offerButton_, buyBadgeLabel_})
-        addSubview(view);
+    addSubviews(
+        {artworkView_, ordinalLabel_, titleLabel_, subtitleLabel_, subtitleButton_, offerButton_, buyBadgeLabel_});
 }
 
 void SmallLockupView::apply(const Lockup& lockup) {

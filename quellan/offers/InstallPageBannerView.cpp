@@ -1,14 +1,14 @@
 #include "quellan/offers/InstallPageBannerView.h"
 
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
 InstallPageBannerView::InstallPageBannerView(const ui::Rect& frame)
-    : View(frame),
-      titleLabel_(make<DynamicTypeLabel>(FontUseCase::installPageBannerTitle, 1, ui::LineBreak::truncateTail)) {
+    : View(frame), titleLabel_(make<DynamicTypeLabel>(FontUseCase::installPageBannerTitle)) {
     setBackgroundColor(ui::Color{0.937092, 0.936944, 0.957545});
-    titleLabel_->setTextColor(ui::Color::gray());
+    titleLabel_->setTextColor(Theme::secondaryTextColor);
     addSubview(titleLabel_);
 }
 

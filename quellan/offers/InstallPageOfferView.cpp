@@ -5,6 +5,7 @@
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/theme/PageTraitEnvironment.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -21,7 +22,7 @@ constexpr Dimension offerButtonSpace{20, FontUseCase::installPageOfferAppDescrip
 double subtitleInset(const ui::TraitCollection& traits) { return isRegularPad(traits) ? 112 : 40; }
 
 Ref<DynamicTypeLabel> centeredLabel(const FontUseCase& useCase, int lines) {
-    auto label = make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(useCase, lines);
     label->setTextAlignment(ui::TextAlignment::center);
     return label;
 }
@@ -44,13 +45,8 @@ InstallPageOfferView::InstallPageOfferView(const ui::Rect& frame)
       subtitleLabel_(centeredLabel(FontUseCase::installPageOfferSubtitle, 3)),
       appTitleLabel_(centeredLabel(FontUseCase::installPageOfferAppTitle, 1)),
       appDescriptionLabel_(centeredLabel(FontUseCase::installPageOfferAppDescription, 2)) {
-    for (const auto& label : {subtitleLabel_, appDescriptionLabel_}) label->setTextColor(ui::Color::gray());
-    addSubview(titleLabel_);
-    addSubview(subtitleLabel_);
-    addSubview(iconView_);
-    addSubview(appTitleLabel_);
-    addSubview(appDescriptionLabel_);
-    addSubview(offerButton_);
+    for (const auto& label : {subtitleLabel_, appDescriptionLabel_}) label->setTextColor(Theme::secondaryTextColor);
+    addSubviews({titleLabel_, subtitleLabel_, iconView_, appTitleLabel_, appDescriptionLabel_, offerButton_});
 }
 
 void InstallPageOfferView::setProgressView(Ref<InstallProgressView> view) {

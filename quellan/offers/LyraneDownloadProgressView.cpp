@@ -43,8 +43,7 @@ private:
 
 LyraneDownloadProgressView::LyraneDownloadProgressView(const ui::Rect& frame)
     : View(frame), outerRingView_(make<ui::View>(bounds())) {
-    addSubview(outerRingView_);
-    addSubview(centerImageView_);
+    addSubviews({outerRingView_, centerImageView_});
 }
 
 void LyraneDownloadProgressView::setDownloadProgress(double progress) {

@@ -12,6 +12,7 @@
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/Animation.h"
 #include "quellan/theme/LyraneAppTheme.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -189,7 +190,7 @@ void LyraneLibraryAddKeepLocalControl::updateTitleLabel() {
 void LyraneLibraryAddKeepLocalControl::updateTitleColor() {
     if (!titleLabel_) return;
     if (controlStatus_.statusType == Status::downloaded) {
-        titleLabel_->setTextColor(ui::Color::gray());
+        titleLabel_->setTextColor(Theme::secondaryTextColor);
     } else {
         titleLabel_->setTextColor(displayStyle_ == DisplayStyle::filled ? ui::Color::white() : tintColor());
     }

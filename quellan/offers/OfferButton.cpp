@@ -61,15 +61,13 @@ double OfferButton::estimatedHeight() {
 
 OfferButton::OfferButton(const ui::Rect& frame)
     : Control(frame),
-      label_(make<DynamicTypeLabel>(FontUseCase::offerButton, 2, ui::LineBreak::truncateTail)),
-      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::inAppPurchase, 2, ui::LineBreak::truncateTail)),
+      label_(make<DynamicTypeLabel>(FontUseCase::offerButton, 2)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::inAppPurchase, 2)),
       configuration_(make<EmptyConfiguration>()) {
     setAbsorbsDoubleTaps(true);
     layer().addSublayer(outlineShape_);
     layer().addSublayer(effectShape_);
-    addSubview(label_);
-    addSubview(imageView_);
-    addSubview(subtitleLabel_);
+    addSubviews({label_, imageView_, subtitleLabel_});
     resetForConfigurationChange();
 }
 

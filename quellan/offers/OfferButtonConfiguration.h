@@ -28,8 +28,7 @@ public:
     virtual ui::Size intrinsicContentSize() const = 0;
 };
 
-// For looks: the parts of the button lie in its middle, and the outline goes over from one look's to the next.
-ui::Rect centered(ui::Size size, const ui::Rect& rect);
+// Animates the button's outline from its current path to that of another configuration.
 void morphPath(ui::ShapeLayer& shape, const ui::Path& path);
 
 }  // namespace quellan

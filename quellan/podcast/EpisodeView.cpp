@@ -64,7 +64,7 @@ double textWidth(double width, QuellanArtworkStyle style, bool isExplicit, const
 }
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
-    return make<DynamicTypeLabel>(useCase, lines, ui::LineBreak::truncateTail);
+    return make<DynamicTypeLabel>(useCase, lines);
 }
 
 void show(DynamicTypeLabel& label, const std::optional<std::string>& text) {
@@ -122,14 +122,12 @@ EpisodeView::EpisodeView()
     captionLabel_->setFollowsTint(true);
     summaryLabel_->setTextColor(Theme::halfTransparentBlackColor);
     explicitLabel_->setText(std::string(explicitBadge));
-    explicitLabel_->setTextColor(ui::Color::gray());
+    explicitLabel_->setTextColor(Theme::secondaryTextColor);
     explicitLabel_->setHidden(true);
     for (const Ref<DynamicTypeLabel>& text :
          std::initializer_list<Ref<DynamicTypeLabel>>{captionLabel_, titleLabel_, summaryLabel_})
         text->setTextAlignment(ui::TextAlignment::left);
-    for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{
-             captionLabel_, titleLabel_, summaryLabel_, offerButton_, playbackView_, explicitLabel_, artworkView_})
-        addSubview(part);
+    addSubviews({captionLabel_, titleLabel_, summaryLabel_, offerButton_, playbackView_, explicitLabel_, artworkView_});
 }
 
 void EpisodeView::apply(const EpisodeLockup& episode, QuellanArtworkStyle artworkStyle) {

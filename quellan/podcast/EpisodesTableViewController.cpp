@@ -7,6 +7,7 @@
 #include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
 #include "quellan/shelves/ActionTableViewCell.h"
 #include "quellan/shelves/PresenterUpdates.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/PullToRefresh.h"
 #include "quellan/views/TitleHeaderTableView.h"
 
@@ -148,7 +149,8 @@ void EpisodesTableViewController::willDisplayCell(ui::CollectionView& list, ui::
                                                   ui::IndexPath path) {
     rowDisplay_.willDisplay(list, cell, path, presenter_->model(path));
     auto* action = dynamic_cast<ActionTableViewCell*>(&cell);
-    if (action && !presenter_->shouldHighlightItem(path)) action->row().textLabel().setTextColor(ui::Color::gray());
+    if (action && !presenter_->shouldHighlightItem(path))
+        action->row().textLabel().setTextColor(Theme::secondaryTextColor);
     if (presenter_->isSelected(path)) list.selectItem(path, false);  // which a reload has forgotten
 }
 

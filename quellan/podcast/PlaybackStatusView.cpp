@@ -32,7 +32,7 @@ double heightOf(const PlayState& state, const ui::TraitCollection& traits) {
 }
 
 Ref<DynamicTypeLabel> makeStatusLabel() {
-    auto label = make<DynamicTypeLabel>(FontUseCase::playbackStatus, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(FontUseCase::playbackStatus);
     label->setTextColor(Theme::halfTransparentBlackColor);
     label->setTextAlignment(ui::TextAlignment::left);  // beside mark and bar, which have their places
     return label;
@@ -46,10 +46,7 @@ PlaybackStatusView::PlaybackStatusView()
       timeRemainingLabel_(makeStatusLabel()),
       playedImage_(
           make<ui::ImageView>(imageFor(AssetIdentifier::episodePlayedIcon)->tinted(Theme::halfTransparentBlackColor))) {
-    addSubview(progressView_);
-    addSubview(playedDateLabel_);
-    addSubview(playedImage_);
-    addSubview(timeRemainingLabel_);
+    addSubviews({progressView_, playedDateLabel_, playedImage_, timeRemainingLabel_});
     playedImage_->setHidden(true);
     setClipsToBounds(true);
 }

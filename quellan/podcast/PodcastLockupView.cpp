@@ -12,6 +12,7 @@
 #include "quellan/offers/PodcastOfferButton.h"
 #include "quellan/podcast/ContextActionButton.h"
 #include "quellan/theme/Dimension.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {
@@ -169,8 +170,8 @@ bool PodcastLockupView::cutsTitle(const Lockup& lockup, double width, const Page
 PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
     : View(frame),
       artworkView_(ArtworkView::iconArtworkView()),
-      headline1_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, titleLines, ui::LineBreak::truncateTail)),
-      headline2_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, titleLines, ui::LineBreak::truncateTail)),
+      headline1_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, titleLines)),
+      headline2_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, titleLines)),
       libraryStatusLabel_(
           make<LibraryStatusLabel>(FontUseCase::productLockupSubtitle, statusLines, ui::LineBreak::wordWrap)),
       providerButton_(make<DynamicTypeButton>(FontUseCase::productLockupSubtitle)),
@@ -179,14 +180,13 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
     for (const Ref<DynamicTypeLabel>& text :
          std::initializer_list<Ref<DynamicTypeLabel>>{headline1_, headline2_, libraryStatusLabel_})
         text->setTextAlignment(ui::TextAlignment::left);
-    libraryStatusLabel_->setTextColor(ui::Color::gray());
+    libraryStatusLabel_->setTextColor(Theme::secondaryTextColor);
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
     providerButton_->setAbsorbsDoubleTaps(true);  // the second tap would reach the page it leads to
     auto& offer = offerButton_->actionButton();
     offer.setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     offer.setContentHorizontalAlignment(ui::HorizontalAlignment::left);
-    addSubview(artworkView_);
-    addSubview(contextActionButton_);
+    addSubviews({artworkView_, contextActionButton_});
     for (const Ref<ui::View>& part : std::initializer_list<Ref<ui::View>>{headline1_, headline2_, libraryStatusLabel_,
                                                                           providerButton_, offerButton_}) {
         part->setHidden(true);
@@ -209,7 +209,7 @@ void PodcastLockupView::setProviderTapHandler(TapHandler handler) {
 }
 
 void PodcastLockupView::showProviderLook() {
-    providerButton_->setTitleColor(providerTapHandler_ ? std::nullopt : std::optional(ui::Color::gray()));
+    providerButton_->setTitleColor(providerTapHandler_ ? std::nullopt : std::optional(Theme::secondaryTextColor));
     providerButton_->setUserInteractionEnabled(bool(providerTapHandler_));
 }
 

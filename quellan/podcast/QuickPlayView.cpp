@@ -25,7 +25,7 @@ constexpr Dimension secondLineBaselineSpacing{20, ui::TextStyle::subheadline};  
 double offsetFromLastBaselineToBottom(const ui::Font& font) { return -font.descender(); }
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, ui::Color color) {
-    auto label = make<DynamicTypeLabel>(useCase, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(useCase);
     label->setTextAlignment(ui::TextAlignment::left);  // beside the play button, which has its place
     label->setTextColor(color);
     return label;
@@ -58,11 +58,7 @@ QuickPlayView::QuickPlayView(const ui::Rect& frame)
       contextActionButton_(makeContextActionButton()),
       titleLabel_(makeLabel(FontUseCase::quickPlayTitle, Theme::blackColor)),
       subtitleLabel_(makeLabel(FontUseCase::quickPlaySubtitle, Theme::halfTransparentBlackColor)) {
-    addSubview(titleLabel_);
-    addSubview(subtitleLabel_);
-    addSubview(contextActionButton_);
-    addSubview(playButton_);
-    addSubview(progressView_);
+    addSubviews({titleLabel_, subtitleLabel_, contextActionButton_, playButton_, progressView_});
     playButton_->setImage(playImage(false));
     playButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
         if (auto handler = playbackActionHandler_) handler();

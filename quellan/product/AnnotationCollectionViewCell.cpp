@@ -40,7 +40,7 @@ const Spacing& spacing(const ui::TraitCollection& traits) {
 }
 
 Ref<DynamicTypeLabel> makeLabel(ui::TextAlignment alignment) {
-    auto label = make<DynamicTypeLabel>(compactSpacing.font, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(compactSpacing.font);
     label->setTextAlignment(alignment);
     return label;
 }
@@ -56,8 +56,7 @@ double AnnotationItemView::preferredHeight(const AnnotationItem& item, double wi
 
 AnnotationItemView::AnnotationItemView()
     : textLabel_(makeLabel(ui::TextAlignment::left)), subTextLabel_(makeLabel(ui::TextAlignment::right)) {
-    addSubview(textLabel_);
-    addSubview(subTextLabel_);
+    addSubviews({textLabel_, subTextLabel_});
 }
 
 void AnnotationItemView::apply(const AnnotationItem& item) {
@@ -107,12 +106,9 @@ AnnotationCollectionViewCell::AnnotationCollectionViewCell()
     : titleLabel_(makeLabel(ui::TextAlignment::left)),
       summaryLabel_(makeLabel(ui::TextAlignment::right)),
       disclosureView_(make<ui::ImageView>(bundleImage("DisclosureClosed"))) {
-    titleLabel_->setTextColor(ui::Color::gray());
+    titleLabel_->setTextColor(Theme::secondaryTextColor);
     separatorView_->setBackgroundColor(Theme::productSeparatorColor);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(summaryLabel_);
-    contentView().addSubview(disclosureView_);
-    contentView().addSubview(separatorView_);
+    contentView().addSubviews({titleLabel_, summaryLabel_, disclosureView_, separatorView_});
 }
 
 void AnnotationCollectionViewCell::apply(Annotation& annotation, ModelViewLayoutAxis, bool, const Hints&,

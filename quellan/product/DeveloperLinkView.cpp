@@ -33,22 +33,19 @@ DeveloperLinkView::DeveloperLinkView(const ui::Rect& frame)
     : View(frame),
       iconImageView_(make<ui::ImageView>(bundleImage("Developer")->asTemplate())),
       accessoryImageView_(make<ui::ImageView>(bundleImage("Chevron"))),
-      titleLabel_(make<DynamicTypeLabel>(FontUseCase::developerLinkTitle, 1, ui::LineBreak::truncateTail)),
-      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::developerLinkSubtitle, 1, ui::LineBreak::truncateTail)) {
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::developerLinkTitle)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::developerLinkSubtitle)) {
     iconImageView_->setTintColor(ui::Color::gray());
     iconImageView_->setContentMode(ui::ContentMode::aspectFit);
     titleLabel_->setTextColor(Theme::linkTintColor);
     subtitleLabel_->setText(localizedString("PRODUCT_DEVELOPER_LINK"));
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(*this, [this](ui::GestureRecognizer&) {
         if (auto handler = tapHandler_) handler();
     });
     addGestureRecognizer(tap);
-    addSubview(accessoryImageView_);
-    addSubview(iconImageView_);
-    addSubview(titleLabel_);
-    addSubview(subtitleLabel_);
+    addSubviews({accessoryImageView_, iconImageView_, titleLabel_, subtitleLabel_});
 }
 
 void DeveloperLinkView::apply(std::optional<std::string> title, std::function<void()> tapHandler) {

@@ -4,6 +4,7 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -28,12 +29,10 @@ ui::Size FootnoteCollectionViewCell::size(const Footnote& footnote, ui::Size fit
     return {fitting.width, firstBaselineSpace.value(traits) + fromFirstToLastBaseline + bottomSpace.value(traits)};
 }
 
-FootnoteCollectionViewCell::FootnoteCollectionViewCell()
-    : textLabel_(make<DynamicTypeLabel>(textFontUseCase, 0, ui::LineBreak::truncateTail)) {
-    textLabel_->setTextColor(ui::Color::gray());
+FootnoteCollectionViewCell::FootnoteCollectionViewCell() : textLabel_(make<DynamicTypeLabel>(textFontUseCase, 0)) {
+    textLabel_->setTextColor(Theme::secondaryTextColor);
     dividerView_->setStyle(DividerView::Style::dividerOnly);
-    contentView().addSubview(textLabel_);
-    contentView().addSubview(dividerView_);
+    contentView().addSubviews({textLabel_, dividerView_});
 }
 
 void FootnoteCollectionViewCell::apply(Footnote& footnote, ModelViewLayoutAxis, bool, const Hints&,

@@ -7,6 +7,7 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/product/ParagraphText.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/AspectRatio.h"
 #include "quellan/views/RoundedCornerView.h"
 
@@ -59,17 +60,15 @@ FramedMediaCollectionViewCell::FramedMediaCollectionViewCell(Ref<RoundedCornerVi
     : media_(std::move(media)),
       holder_(std::move(holder)),
       captionContentView_(make<ui::View>()),
-      ordinalLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaOrdinal, ordinalLines, ui::LineBreak::truncateTail)),
+      ordinalLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaOrdinal, ordinalLines)),
       captionLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaCaption, 0, ui::LineBreak::wordWrap)) {
     captionContentView_->setBackgroundColor(captionGroundColor);
     captionContentView_->layer().setMaskedCorners(ui::Corners::bottomLeft | ui::Corners::bottomRight);
     captionContentView_->setHidden(true);
     ordinalLabel_->setTextColor(ordinalColor);
-    captionLabel_->setTextColor(ui::Color::gray());
-    captionContentView_->addSubview(ordinalLabel_);
-    captionContentView_->addSubview(captionLabel_);
-    contentView().addSubview(captionContentView_);
-    contentView().addSubview(holder_);
+    captionLabel_->setTextColor(Theme::secondaryTextColor);
+    captionContentView_->addSubviews({ordinalLabel_, captionLabel_});
+    contentView().addSubviews({captionContentView_, holder_});
 }
 
 bool FramedMediaCollectionViewCell::hasRoundedCorners() const { return media_->corner().radius > 0; }

@@ -6,6 +6,7 @@
 #include "kit/models/OfferDisplayProperties.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -14,7 +15,7 @@ namespace {
 constexpr Dimension labelBaselineSpace{18, FontUseCase::inAppPurchaseInstallPageSubtitle};
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& font, ui::Color color) {
-    auto label = make<DynamicTypeLabel>(font, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(font);
     label->setTextColor(color);
     label->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     return label;
@@ -25,13 +26,10 @@ Ref<DynamicTypeLabel> makeLabel(const FontUseCase& font, ui::Color color) {
 InAppPurchaseInstallPageHeaderView::InAppPurchaseInstallPageHeaderView(const ui::Rect& frame)
     : View(frame),
       titleLabel_(makeLabel(FontUseCase::inAppPurchaseInstallPageTitle, ui::Color::black())),
-      subtitleLabel_(makeLabel(FontUseCase::inAppPurchaseInstallPageSubtitle, ui::Color::gray())),
-      offerLabel_(makeLabel(FontUseCase::inAppPurchaseInstallPageSubtitle, ui::Color::gray())) {
+      subtitleLabel_(makeLabel(FontUseCase::inAppPurchaseInstallPageSubtitle, Theme::secondaryTextColor)),
+      offerLabel_(makeLabel(FontUseCase::inAppPurchaseInstallPageSubtitle, Theme::secondaryTextColor)) {
     inAppPurchaseTiledIcon_->setBackgroundColor(ui::Color::white());
-    addSubview(titleLabel_);
-    addSubview(subtitleLabel_);
-    addSubview(offerLabel_);
-    addSubview(inAppPurchaseTiledIcon_);
+    addSubviews({titleLabel_, subtitleLabel_, offerLabel_, inAppPurchaseTiledIcon_});
 }
 
 void InAppPurchaseInstallPageHeaderView::apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader) {

@@ -37,8 +37,7 @@ void InAppPurchaseInstallPageViewController::processPage(const InAppPurchaseInst
         bannerView_->apply(page.bannerMessage);
     }
     if (page.lockup) {
-        scrollView_->addSubview(headerView_);
-        scrollView_->addSubview(separatorView_);
+        scrollView_->addSubviews({headerView_, separatorView_});
         headerView_->apply(*page.lockup, *artworkLoader());
     }
     if (page.parentLockup) {

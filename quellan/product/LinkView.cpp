@@ -6,6 +6,7 @@
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -43,16 +44,14 @@ LinkView::LinkView(const ui::Rect& frame)
     : View(frame),
       descriptionLabel_(
           make<DynamicTypeLabel>(FontUseCase::linkDescription, descriptionLines, ui::LineBreak::wordWrap)),
-      summaryLabel_(make<DynamicTypeLabel>(FontUseCase::linkSummary, summaryLines, ui::LineBreak::truncateTail)),
+      summaryLabel_(make<DynamicTypeLabel>(FontUseCase::linkSummary, summaryLines)),
       disclosureIndicator_(make<ui::ImageView>(indicatorImage())) {
     setLayoutMargins(defaultLayoutMargins);
     setBackgroundColor(defaultBackgroundColor);
     setCornerRadius(panelCornerRadius);
-    summaryLabel_->setTextColor(ui::Color::gray());
+    summaryLabel_->setTextColor(Theme::secondaryTextColor);
     disclosureIndicator_->setTintColor(ui::Color::midGray());
-    addSubview(descriptionLabel_);
-    addSubview(summaryLabel_);
-    addSubview(disclosureIndicator_);
+    addSubviews({descriptionLabel_, summaryLabel_, disclosureIndicator_});
 }
 
 void LinkView::apply(const Link& link) {

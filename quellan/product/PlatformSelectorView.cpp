@@ -8,6 +8,7 @@
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -72,15 +73,13 @@ PlatformSelectorView::PlatformSelectorView(const ui::Rect& frame)
     : View(frame),
       badgeStackView_(make<StackView>(StackView::Axis::horizontal, StackView::Alignment::center, spacing)),
       descriptionLabel_(make<DynamicTypeLabel>(font, 0, ui::LineBreak::wordWrap)) {
-    descriptionLabel_->setTextColor(ui::Color::gray());
+    descriptionLabel_->setTextColor(Theme::secondaryTextColor);
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(*this, [this](ui::GestureRecognizer&) {
         if (auto handler = didSelectHandler_) handler();
     });
     addGestureRecognizer(tap);
-    addSubview(badgeStackView_);
-    addSubview(descriptionLabel_);
-    addSubview(accessoryImageView_);
+    addSubviews({badgeStackView_, descriptionLabel_, accessoryImageView_});
 }
 
 void PlatformSelectorView::apply(const Content& content, const PageTraitEnvironment& page) {

@@ -35,14 +35,12 @@ ui::Size ProductCapabilityCell::size(const ProductCapability&, ui::Size fitting,
 }
 
 ProductCapabilityCell::ProductCapabilityCell()
-    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2, ui::LineBreak::truncateTail)),
-      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2, ui::LineBreak::truncateTail)) {
+    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupTitle, 2)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2)) {
     iconImageView_->setContentMode(ui::ContentMode::aspectFit);
     for (const auto& text : {titleLabel_, subtitleLabel_})
         text->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
-    contentView().addSubview(iconImageView_);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(subtitleLabel_);
+    contentView().addSubviews({iconImageView_, titleLabel_, subtitleLabel_});
 }
 
 void ProductCapabilityCell::apply(ProductCapability& capability, ModelViewLayoutAxis, bool, const Hints&,

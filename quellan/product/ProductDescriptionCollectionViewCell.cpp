@@ -48,8 +48,7 @@ ui::Size ProductDescriptionCollectionViewCell::size(const ProductDescription& de
 
 ProductDescriptionCollectionViewCell::ProductDescriptionCollectionViewCell() {
     setBackgroundColor(ui::Color::white());
-    contentView().addSubview(expandableTextView_);
-    contentView().addSubview(developerLink_);
+    contentView().addSubviews({expandableTextView_, developerLink_});
 }
 
 void ProductDescriptionCollectionViewCell::apply(ProductDescription& description, ModelViewLayoutAxis, bool,

@@ -13,6 +13,7 @@
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -35,8 +36,8 @@ constexpr Dimension compactBottomSpace = Dimension::bodySpace20;
 constexpr Dimension regularBottomSpace{40, ui::TextStyle::body};
 
 Ref<DynamicTypeLabel> makeSubtitleLabel() {
-    auto label = make<DynamicTypeLabel>(FontUseCase::productLockupSubtitle, 1, ui::LineBreak::truncateTail);
-    label->setTextColor(ui::Color::gray());
+    auto label = make<DynamicTypeLabel>(FontUseCase::productLockupSubtitle);
+    label->setTextColor(Theme::secondaryTextColor);
     label->setHidden(true);
     label->setUserInteractionEnabled(true);
     return label;
@@ -81,7 +82,7 @@ ui::Size ProductLockupCollectionViewCell::size(const Header& header, double widt
 }
 
 ProductLockupCollectionViewCell::ProductLockupCollectionViewCell()
-    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, 2, ui::LineBreak::truncateTail)),
+    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::productLockupTitle, 2)),
       developerLabel_(makeSubtitleLabel()),
       taglineLabel_(makeSubtitleLabel()),
       badgeStackView_(make<StackView>(StackView::Axis::horizontal, StackView::Alignment::fill, 0)) {
@@ -100,9 +101,8 @@ ProductLockupCollectionViewCell::ProductLockupCollectionViewCell()
         if (auto handler = moreTapHandler_) handler(*moreButton_);
     });
     buyStack_->offerButton()->setLayoutDelegate(Weak<ui::View>(*this));
-    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{
-             artworkView_, titleLabel_, developerLabel_, taglineLabel_, buyStack_, moreButton_, badgeStackView_})
-        contentView().addSubview(view);
+    contentView().addSubviews(
+        {artworkView_, titleLabel_, developerLabel_, taglineLabel_, buyStack_, moreButton_, badgeStackView_});
 }
 
 // Contents.

@@ -43,14 +43,12 @@ double ProductPageLinkCollectionViewCell::height(const PageTraitEnvironment& pag
 }
 
 ProductPageLinkCollectionViewCell::ProductPageLinkCollectionViewCell()
-    : textLabel_(make<DynamicTypeLabel>(FontUseCase::productPageLink, 1, ui::LineBreak::truncateTail)) {
+    : textLabel_(make<DynamicTypeLabel>(FontUseCase::productPageLink)) {
     textLabel_->setTextColor(Theme::linkTintColor);
     textLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
     iconImageView_->setTintColor(Theme::linkTintColor);
     separatorView_->setBackgroundColor(Theme::productSeparatorColor);
-    contentView().addSubview(textLabel_);
-    contentView().addSubview(iconImageView_);
-    contentView().addSubview(separatorView_);
+    contentView().addSubviews({textLabel_, iconImageView_, separatorView_});
 }
 
 void ProductPageLinkCollectionViewCell::apply(ProductPageLink& link, ModelViewLayoutAxis, bool isLastItem, const Hints&,

@@ -86,7 +86,7 @@ ui::Rect ProductTitleView::offerFrame(const ui::Rect& area) const {
 ui::Rect ProductTitleView::iconFrame(const ui::Rect& area, const ui::Rect& offer) const {
     if (!iconAspectRatio_ || iconAspectRatio_->horizontal <= 0) return {};
     ui::Size size{iconWidth, iconWidth * iconAspectRatio_->vertical / iconAspectRatio_->horizontal};
-    ui::Rect frame({area.midX() - size.width / 2, area.midY() - size.height / 2}, size);
+    ui::Rect frame = centered(size, area);
     auto overlays = contentOverlays();
     overlays.push_back(offer);
     bool isCovered = std::ranges::any_of(overlays, [&](const ui::Rect& other) { return other.intersects(frame); });

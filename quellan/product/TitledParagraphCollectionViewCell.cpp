@@ -7,6 +7,7 @@
 #include "quellan/product/ParagraphText.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -30,8 +31,8 @@ double textWidth(double width, const PageTraitEnvironment& page) {
 }
 
 Ref<DynamicTypeLabel> makeSubtitleLabel() {
-    auto label = make<DynamicTypeLabel>(font, 1, ui::LineBreak::truncateTail);
-    label->setTextColor(ui::Color::gray());
+    auto label = make<DynamicTypeLabel>(font);
+    label->setTextColor(Theme::secondaryTextColor);
     return label;
 }
 
@@ -71,9 +72,7 @@ ui::Size TitledParagraphCollectionViewCell::size(const TitledParagraph& paragrap
 
 TitledParagraphCollectionViewCell::TitledParagraphCollectionViewCell()
     : primarySubtitleLabel_(makeSubtitleLabel()), secondarySubtitleLabel_(makeSubtitleLabel()) {
-    contentView().addSubview(primarySubtitleLabel_);
-    contentView().addSubview(secondarySubtitleLabel_);
-    contentView().addSubview(expandableTextView_);
+    contentView().addSubviews({primarySubtitleLabel_, secondarySubtitleLabel_, expandableTextView_});
 }
 
 void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelViewLayoutAxis, bool, const Hints&,

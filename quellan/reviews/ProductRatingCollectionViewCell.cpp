@@ -7,6 +7,7 @@
 #include "platform/text/ContentSizePreference.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -47,8 +48,7 @@ RatingRowView::RatingRowView(int stars) {
     barView_->setProgressImage(progressImage);
     barView_->setClipsToBounds(true);
     barView_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);  // always filled from the stars on
-    addSubview(ratingView_);
-    addSubview(barView_);
+    addSubviews({ratingView_, barView_});
 }
 
 void RatingRowView::layoutSubviews() {
@@ -80,14 +80,13 @@ ProductRatingCollectionViewCell::ProductRatingCollectionViewCell()
     currentRatingLabel_->setFont(FontUseCase::productRatingShelfRating.font(ui::systemTextTraits()));
     currentRatingLabel_->setTextColor(averageColor);
     outOfRatingLabel_->setFont(ui::Font::system(captionSize, ui::FontWeight::bold));
-    outOfRatingLabel_->setTextColor(ui::Color::gray());
+    outOfRatingLabel_->setTextColor(Theme::secondaryTextColor);
     outOfRatingLabel_->setTextAlignment(ui::TextAlignment::center);
     ratingCountLabel_->setFont(ui::Font::system(captionSize));
-    ratingCountLabel_->setTextColor(ui::Color::gray());
+    ratingCountLabel_->setTextColor(Theme::secondaryTextColor);
     contentView().addSubview(currentRatingLabel_);
     for (const auto& row : ratingRows_) contentView().addSubview(row);
-    contentView().addSubview(ratingCountLabel_);
-    contentView().addSubview(outOfRatingLabel_);
+    contentView().addSubviews({ratingCountLabel_, outOfRatingLabel_});
 }
 
 void ProductRatingCollectionViewCell::apply(Ratings& ratings, ModelViewLayoutAxis, bool, const Hints&,

@@ -55,8 +55,7 @@ ProductReviewActionsCell::ProductReviewActionsCell()
       writeReviewButton_(makeButton(&ProductReviewActionsCell::writeReviewAction_)),
       supportButton_(makeButton(&ProductReviewActionsCell::supportAction_)) {
     showIcons(true);
-    contentView().addSubview(writeReviewButton_);
-    contentView().addSubview(supportButton_);
+    contentView().addSubviews({writeReviewButton_, supportButton_});
 }
 
 Ref<DynamicTypeButton> ProductReviewActionsCell::makeButton(Ref<Action> ProductReviewActionsCell::*action) {

@@ -97,8 +97,8 @@ ui::Size ProductReviewCollectionViewCell::size(const Review& review, Expansion e
 // Content.
 
 ProductReviewCollectionViewCell::Statement::Statement()
-    : titleLabel(make<DynamicTypeLabel>(FontUseCase::reviewTitle, 1, ui::LineBreak::truncateTail)),
-      dateLabel(make<DynamicTypeLabel>(FontUseCase::reviewDetail, 1, ui::LineBreak::truncateTail)),
+    : titleLabel(make<DynamicTypeLabel>(FontUseCase::reviewTitle)),
+      dateLabel(make<DynamicTypeLabel>(FontUseCase::reviewDetail)),
       textLabel(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
       moreButton(quellan::moreButton(TextCard::color)) {
     titleLabel->setTextAlignment(ui::TextAlignment::left);  // date and stars have their places, too
@@ -108,7 +108,7 @@ ProductReviewCollectionViewCell::Statement::Statement()
 }
 
 ProductReviewCollectionViewCell::ProductReviewCollectionViewCell()
-    : usernameLabel_(make<DynamicTypeLabel>(FontUseCase::reviewSecondaryDetail, 1, ui::LineBreak::truncateTail)) {
+    : usernameLabel_(make<DynamicTypeLabel>(FontUseCase::reviewSecondaryDetail)) {
     TextCard::style(contentView());
     ratingView_->setStarSize(StarSize::small);
     usernameLabel_->setTextColor(ui::Color::lightGray());
@@ -116,8 +116,7 @@ ProductReviewCollectionViewCell::ProductReviewCollectionViewCell()
     response_.titleLabel->setText(localizedString("DEVELOPER_RESPONSE"));
     response_.setHidden(true);
     add(review_);
-    contentView().addSubview(ratingView_);
-    contentView().addSubview(usernameLabel_);
+    contentView().addSubviews({ratingView_, usernameLabel_});
     add(response_);
 }
 
@@ -129,9 +128,7 @@ void ProductReviewCollectionViewCell::add(Statement& statement) {
     tap->addTarget(this, showMore);
     statement.textLabel->addGestureRecognizer(tap);
     statement.moreButton->addTarget(this, ui::ControlEvent::touchUpInside, showMore);
-    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{statement.titleLabel, statement.dateLabel,
-                                                                          statement.textLabel, statement.moreButton})
-        contentView().addSubview(view);
+    contentView().addSubviews({statement.titleLabel, statement.dateLabel, statement.textLabel, statement.moreButton});
 }
 
 void ProductReviewCollectionViewCell::apply(const Review& review, Expansion expansion) {

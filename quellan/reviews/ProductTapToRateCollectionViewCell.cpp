@@ -30,13 +30,11 @@ ui::Size ProductTapToRateCollectionViewCell::size(const TapToRate&, ui::Size fit
 }
 
 ProductTapToRateCollectionViewCell::ProductTapToRateCollectionViewCell()
-    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::tapToRateTitle, 1, ui::LineBreak::truncateTail)) {
+    : titleLabel_(make<DynamicTypeLabel>(FontUseCase::tapToRateTitle)) {
     separatorView_->setBackgroundColor(DividerView::separatorColor);
     titleLabel_->setTextColor(ui::Color::lightGray());
     ratingControl_->addTarget(this, ui::ControlEvent::valueChanged, [this](ui::Control&) { ratingChanged(); });
-    contentView().addSubview(separatorView_);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(ratingControl_);
+    contentView().addSubviews({separatorView_, titleLabel_, ratingControl_});
 }
 
 void ProductTapToRateCollectionViewCell::apply(TapToRate& tapToRate, ModelViewLayoutAxis, bool, const Hints&,

@@ -40,9 +40,7 @@ BaseSearchContainer::BaseSearchContainer(const Ref<StoreDataProviderProtocol>& s
     tap->addTarget(this, [this](ui::GestureRecognizer&) { searchHeaderView_->cancelButtonClicked(); });
     dimmingView_->addGestureRecognizer(tap);
     searchHeaderView_->setDelegate(this);
-    addSubview(trendingSearchesTitle_);
-    addSubview(dimmingView_);
-    addSubview(searchHeaderView_);
+    addSubviews({trendingSearchesTitle_, dimmingView_, searchHeaderView_});
 
     update(std::move(pageTraits));
     trendingSearchesPresenter_->setView(this);

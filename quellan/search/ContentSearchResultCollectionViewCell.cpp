@@ -8,6 +8,7 @@
 #include "quellan/lockups/ContentResultScreenshots.h"
 #include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -58,13 +59,10 @@ std::vector<ArtworkLoaderConfig> ContentSearchResultCollectionViewCell::artworkC
 ContentSearchResultCollectionViewCell::ContentSearchResultCollectionViewCell()
     : lockupView_(make<SmallSearchLockupView>()),
       screenshots_(make<LockupScreenshots>()),
-      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::contentSearchResultDescription, descriptionLineCount,
-                                               ui::LineBreak::truncateTail)) {
-    descriptionLabel_->setTextColor(ui::Color::gray());
+      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::contentSearchResultDescription, descriptionLineCount)) {
+    descriptionLabel_->setTextColor(Theme::secondaryTextColor);
     descriptionLabel_->setHidden(true);
-    contentView().addSubview(lockupView_);
-    contentView().addSubview(screenshots_);
-    contentView().addSubview(descriptionLabel_);
+    contentView().addSubviews({lockupView_, screenshots_, descriptionLabel_});
 }
 
 void ContentSearchResultCollectionViewCell::apply(const Lockup& lockup, const PageTraitEnvironment& page) {

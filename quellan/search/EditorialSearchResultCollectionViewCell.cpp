@@ -4,6 +4,7 @@
 #include "platform/graphics/Pixels.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/FixedSpaceLabelLayout.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 #include "quellan/views/AspectRatio.h"
 
@@ -30,9 +31,7 @@ double contentTop(const ui::TraitCollection& traits) {
     return maxCumulativeTextHeight(traits) + Dimension::bodySpace16.value(traits);
 }
 
-Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase) {
-    return make<DynamicTypeLabel>(useCase, 1, ui::LineBreak::truncateTail);
-}
+Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase) { return make<DynamicTypeLabel>(useCase); }
 
 }  // namespace
 
@@ -55,16 +54,15 @@ EditorialSearchResultCollectionViewCell::EditorialSearchResultCollectionViewCell
       artwork_(make<ArtworkView>()),
       artworkGrid_(make<ArtworkGrid>()) {
     editorialTypeLabel_->setTextColor(tintColor());
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     artwork_->setBorderColor(ArtworkView::iconBorderColor);
     artwork_->setBorderWidth(ArtworkView::iconBorderWidth);
     artwork_->setClipsToBounds(true);
     artwork_->setCorner(roundness, CornerStyle::arc);
     artworkGrid_->setShowBorder(true);
     artworkGrid_->setBackgroundColor(artworkGridBackgroundColor);
-    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{
-             editorialTypeLabel_, editorialIcon_, titleLabel_, subtitleLabel_, artwork_, artworkGrid_})
-        contentView().addSubview(view);
+    contentView().addSubviews(
+        {editorialTypeLabel_, editorialIcon_, titleLabel_, subtitleLabel_, artwork_, artworkGrid_});
     setDisplayType(ContentDisplayType::none);
 }
 

@@ -31,7 +31,7 @@ const BodyLayout& bodyLayout(ui::SizeClass width) {
 }
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lineCount = 1) {
-    return make<DynamicTypeLabel>(useCase, lineCount, ui::LineBreak::truncateTail);
+    return make<DynamicTypeLabel>(useCase, lineCount);
 }
 
 std::optional<std::string> subtitle(const InAppPurchaseLockup& lockup) {
@@ -73,18 +73,15 @@ InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollection
       iconView_(make<InAppPurchaseTiledView>()) {
     inAppPurchaseLabel_->setText(localizedString("SEARCH_RESULT_TYPE_IN_APP_PURCHASE"));
     inAppPurchaseLabel_->setTextColor(tintColor());
-    subtitleLabel_->setTextColor(ui::Color::gray());
-    inAppDescription_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
+    inAppDescription_->setTextColor(Theme::secondaryTextColor);
     for (const auto& text : {inAppPurchaseLabel_, titleLabel_, subtitleLabel_, inAppDescription_})
         text->setTextAlignment(ui::TextAlignment::left);  // beside button and icon, which have their places
     body_->setCornerRadius(roundness);
     body_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
     iconView_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
-    for (const Ref<ui::View>& view :
-         std::initializer_list<Ref<ui::View>>{inAppPurchaseLabel_, titleLabel_, subtitleLabel_, offerButton_, body_})
-        contentView().addSubview(view);
-    body_->addSubview(iconView_);
-    body_->addSubview(inAppDescription_);
+    contentView().addSubviews({inAppPurchaseLabel_, titleLabel_, subtitleLabel_, offerButton_, body_});
+    body_->addSubviews({iconView_, inAppDescription_});
     offerButton_->setLayoutDelegate(Weak<ui::View>(*this));
 }
 

@@ -2,22 +2,21 @@
 
 #include "kit/base/LocalizedString.h"
 #include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/TitleHeaderView.h"
 
 namespace quellan {
 
 NoSearchResultsView::NoSearchResultsView(const std::string& term)
     : title_(make<TitleHeaderView>()),
-      descriptionLabel_(
-          make<DynamicTypeLabel>(FontUseCase::noSearchResultsDescription, 2, ui::LineBreak::truncateTail)) {
+      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::noSearchResultsDescription, 2)) {
     title_->setStyle(TitleHeaderView::Style::page);
     title_->titleLabel().setText(localizedString("NO_SEARCH_RESULTS_TITLE"));
     title_->titleLabel().setTextAlignment(ui::TextAlignment::center);
     descriptionLabel_->setText(localizedString("NO_SEARCH_RESULTS", term));
-    descriptionLabel_->setTextColor(ui::Color::gray());
+    descriptionLabel_->setTextColor(Theme::secondaryTextColor);
     descriptionLabel_->setTextAlignment(ui::TextAlignment::center);
-    addSubview(title_);
-    addSubview(descriptionLabel_);
+    addSubviews({title_, descriptionLabel_});
 }
 
 ui::Size NoSearchResultsView::sizeThatFits(ui::Size available) {

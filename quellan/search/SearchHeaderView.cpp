@@ -63,9 +63,7 @@ SearchHeaderView::SearchHeaderView(Ref<const PageTraitEnvironment> pageTraits)
     dividerView_->setBackgroundColor(DividerView::separatorColor);
     dividerView_->setStyle(DividerView::Style::dividerOnly);
     dividerView_->setAlpha(0);
-    for (const Ref<ui::View>& view : std::initializer_list<Ref<ui::View>>{
-             effectView_, title_, searchBar_, actionButton_, segmentedControl_, filterButton_, dividerView_})
-        addSubview(view);
+    addSubviews({effectView_, title_, searchBar_, actionButton_, segmentedControl_, filterButton_, dividerView_});
     applyPageTraits();
 }
 

@@ -70,8 +70,7 @@ void SearchResultsViewController::viewWillLayoutSubviews() {
     ui::Rect free = view().safeAreaFrame();
     for (const Ref<ui::View>& centred : std::initializer_list<Ref<ui::View>>{noResultsView_, activityIndicator_}) {
         if (!centred) continue;
-        ui::Size size = centred->sizeThatFits(free.size());
-        centred->setFrame({{free.midX() - size.width / 2, free.midY() - size.height / 2}, size});
+        centred->setFrame(centered(centred->sizeThatFits(free.size()), free));
     }
 }
 

@@ -43,8 +43,7 @@ void SearchViewController::viewDidLoad() {
     view().setBackgroundColor(ui::Color::white());
     baseSearchContainer_ = make<BaseSearchContainer>(storeDataProvider_, snapshotPageTraitEnvironment());
     baseSearchContainer_->setSearchContainerDelegate(this);
-    view().addSubview(baseSearchContainer_);
-    view().addSubview(statusBarBackgroundView_);
+    view().addSubviews({baseSearchContainer_, statusBarBackgroundView_});
 
     limitToLibrary(!storeDataProvider_->isStoreReachable());
     storeReachability_ = ui::NotificationCenter::main().observe(

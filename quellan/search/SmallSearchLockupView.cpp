@@ -18,12 +18,11 @@ constexpr ui::Color ratingCountColor{0.811614f, 0.811446f, 0.832067f};
 
 SmallSearchLockupView::SmallSearchLockupView()
     : userRatingView_(make<ReviewRatingView>()),
-      ratingCountLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 1, ui::LineBreak::truncateTail)) {
+      ratingCountLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle)) {
     userRatingView_->setStarSize(StarSize::xxSmall);
     userRatingView_->setTintColor(ui::Color::gray());
     ratingCountLabel_->setTextColor(ratingCountColor);
-    addSubview(userRatingView_);
-    addSubview(ratingCountLabel_);
+    addSubviews({userRatingView_, ratingCountLabel_});
     setIncludeRatings(false);
 }
 

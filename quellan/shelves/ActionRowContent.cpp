@@ -34,13 +34,11 @@ HorizontalShelfLayout ActionRowContent::horizontalShelfLayout(int rowsPerColumn,
 }
 
 ActionRowContent::ActionRowContent()
-    : textLabel_(make<DynamicTypeLabel>(FontUseCase::actionCellText, 1, ui::LineBreak::truncateTail)),
-      separatorView_(make<ui::View>()) {
+    : textLabel_(make<DynamicTypeLabel>(FontUseCase::actionCellText)), separatorView_(make<ui::View>()) {
     setAutoresizing({true, true});
     separatorView_->setBackgroundColor(DividerView::separatorColor);
     textLabel_->setFollowsTint(true);
-    addSubview(separatorView_);
-    addSubview(textLabel_);
+    addSubviews({separatorView_, textLabel_});
 }
 
 void ActionRowContent::apply(const Action& action, const std::optional<std::string>& accessoryText,

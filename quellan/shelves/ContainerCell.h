@@ -32,8 +32,7 @@ protected:
     explicit ContainerCell(Ref<EmbeddedView> embeddedView)
         : embeddedView_(std::move(embeddedView)), separatorView_(make<ui::View>()) {
         separatorView_->setBackgroundColor(DividerView::separatorColor);
-        this->contentView().addSubview(embeddedView_);
-        this->contentView().addSubview(separatorView_);
+        this->contentView().addSubviews({embeddedView_, separatorView_});
     }
 
 private:

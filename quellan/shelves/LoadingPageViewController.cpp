@@ -29,14 +29,14 @@ void LoadingPageViewController::viewDidLoad() {
     placeContent();
 }
 
-// Two turns later: whoever has closed the page above goes on to something else in the next one.
+// Code that closed the page above may navigate in its completion, and goes first.
 void LoadingPageViewController::viewDidAppear(bool animated) {
     PresenterPage::viewDidAppear(animated);
     auto goOnWaiting = [self = Weak<LoadingPageViewController>(this)] {
         auto page = self.lock();
         if (auto waiting = page ? std::exchange(page->whenItAppears_, nullptr) : nullptr) waiting();
     };
-    ui::MainQueue::post([goOnWaiting] { ui::MainQueue::post(goOnWaiting); });
+    ui::MainQueue::postAfterCompletions(goOnWaiting);
 }
 
 void LoadingPageViewController::viewWillLayoutSubviews() {

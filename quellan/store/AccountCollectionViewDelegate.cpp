@@ -6,6 +6,7 @@
 #include "platform/lists/CollectionView.h"
 #include "platform/views/Window.h"
 #include "quellan/store/AccountDetailCollectionViewCell.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/SectionFooterCollectionViewCell.h"
 #include "quellan/views/TextInputCollectionViewCell.h"
 
@@ -107,7 +108,7 @@ void AccountCollectionViewDelegate::fill(AccountDetailCollectionViewCell& cell, 
     } else {
         bool isTinted =
             is<Section::DetachedAction>(section) || presenter_->isActionEnabled() || presenter_->isActionHighlighted();
-        cell.titleLabel().setTextColor(isTinted ? list.tintColor() : ui::Color::gray());
+        cell.titleLabel().setTextColor(isTinted ? list.tintColor() : Theme::secondaryTextColor);
     }
 }
 

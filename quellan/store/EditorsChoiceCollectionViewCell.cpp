@@ -56,15 +56,13 @@ ui::Size EditorsChoiceCollectionViewCell::size(const EditorsChoice& choice, ui::
 
 EditorsChoiceCollectionViewCell::EditorsChoiceCollectionViewCell()
     : badgeView_(make<EditorsChoiceView>(EditorsChoiceSize::large, EditorsChoiceLineCount::one)),
-      titleLabel_(make<DynamicTypeLabel>(FontUseCase::reviewTitle, 1, ui::LineBreak::truncateTail)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::reviewTitle)),
       textLabel_(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
       moreButton_(quellan::moreButton(TextCard::color)) {
     TextCard::style(contentView());
     badgeView_->setTintColor(ui::Color::gray());
     moreButton_->setUserInteractionEnabled(false);  // the whole card takes the tap
-    for (const Ref<ui::View>& view :
-         std::initializer_list<Ref<ui::View>>{badgeView_, titleLabel_, textLabel_, moreButton_})
-        contentView().addSubview(view);
+    contentView().addSubviews({badgeView_, titleLabel_, textLabel_, moreButton_});
 }
 
 void EditorsChoiceCollectionViewCell::apply(EditorsChoice& choice, ModelViewLayoutAxis, bool, const Hints&,

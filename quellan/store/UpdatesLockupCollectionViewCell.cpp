@@ -28,8 +28,7 @@ ui::Size UpdatesLockupCollectionViewCell::size(const Lockup& lockup, bool isColl
 
 UpdatesLockupCollectionViewCell::UpdatesLockupCollectionViewCell() {
     expandableTextView_->setCollapsedNumberOfLines(defaultCollapsedNumberOfLines);
-    contentView().addSubview(expandableTextView_);
-    contentView().addSubview(lockupView_);
+    contentView().addSubviews({expandableTextView_, lockupView_});
 }
 
 void UpdatesLockupCollectionViewCell::apply(const Lockup& lockup, bool isCollapsed, const PageTraitEnvironment& page) {

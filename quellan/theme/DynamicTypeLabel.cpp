@@ -1,4 +1,5 @@
 #include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/theme/Theme.h"
 
 #include "kit/base/LocalizedString.h"
 
@@ -15,7 +16,7 @@ DynamicTypeLabel::DynamicTypeLabel(const FontUseCase& useCase, int numberOfLines
 Ref<DynamicTypeLabel> DynamicTypeLabel::makeInAppPurchaseLabel(ui::TextAlignment alignment) {
     auto label = make<DynamicTypeLabel>(FontUseCase::inAppPurchase, 0, ui::LineBreak::wordWrap);
     label->setTextAlignment(alignment);
-    label->setTextColor(ui::Color::gray());
+    label->setTextColor(Theme::secondaryTextColor);
     label->setText(localizedString("BADGE_IN_APP_PURCHASES"));
     return label;
 }

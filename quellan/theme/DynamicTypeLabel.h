@@ -9,7 +9,8 @@ namespace quellan {
 class DynamicTypeLabel : public FontFollower<ui::Label> {
 public:
     explicit DynamicTypeLabel(const ui::Rect& frame = {});  // in the platform's font until it gets a use case
-    DynamicTypeLabel(const FontUseCase& useCase, int numberOfLines, ui::LineBreak lineBreak);
+    explicit DynamicTypeLabel(const FontUseCase& useCase, int numberOfLines = 1,
+                              ui::LineBreak lineBreak = ui::LineBreak::truncateTail);
 
     static Ref<DynamicTypeLabel> makeInAppPurchaseLabel(ui::TextAlignment alignment);  // the small grey badge
 };

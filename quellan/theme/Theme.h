@@ -13,14 +13,16 @@ struct Theme {
 
     // Texts and marks.
     static constexpr ui::Color blackColor = ui::Color::black();
+    static constexpr ui::Color secondaryTextColor = ui::Color::gray();
     static constexpr ui::Color halfTransparentBlackColor = ui::Color::black().withAlpha(0.5);
     static constexpr ui::Color linkTintColor{0, 0.5006533f, 0.9868358f};
     static constexpr ui::Color systemBlueColor = ui::Color::tintBlue();
     static constexpr ui::Color faintSystemBlueColor = systemBlueColor.withAlpha(0.1);
 
-    // Grounds and lines.
+    // Backgrounds and lines.
+    static constexpr ui::Color separatorColor = ui::Color::separator();
     static constexpr ui::Color artworkPlaceholderColor{0.94118f, 0.94118f, 0.96863f};
-    static constexpr ui::Color cellDividerColor{0.8508875f, 0.851034f, 0.8508782f};
+    static constexpr ui::Color cellDividerColor{0.8508875f, 0.851034f, 0.8508782f};  // background of selected rows
     static constexpr ui::Color podcastProductBackgroundColor{241 / 255.f, 241 / 255.f, 248 / 255.f};
     static constexpr ui::Color productSeparatorColor{0.9253896f, 0.92554814f, 0.9253796f};
 

@@ -55,8 +55,7 @@ public:
         imageView_->layer().setKeepsPicture(true);
         constexpr double grey = 121 / 255.0;
         gradientView_->gradientLayer().setColors({{ui::Color::clear(), ui::Color{grey, grey, grey, 0.5}}});
-        addSubview(imageView_);
-        addSubview(gradientView_);
+        addSubviews({imageView_, gradientView_});
     }
 
     const Ref<ui::ImageView>& imageView() const { return imageView_; }

@@ -3,6 +3,7 @@
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/FixedSpaceLabelLayout.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 #include "quellan/views/DividerView.h"
 
@@ -24,9 +25,7 @@ double cardHeight(double width, const ui::TraitCollection& traits) {
            artworkSpace.value(traits) + artworkSize(width).height + Dimension::bodySpace16.value(traits);
 }
 
-Ref<DynamicTypeLabel> makeLine(const FontUseCase& useCase) {
-    return make<DynamicTypeLabel>(useCase, 1, ui::LineBreak::truncateTail);
-}
+Ref<DynamicTypeLabel> makeLine(const FontUseCase& useCase) { return make<DynamicTypeLabel>(useCase); }
 
 }  // namespace
 
@@ -66,12 +65,9 @@ EditorialCardCollectionViewCell::EditorialCardCollectionViewCell()
       subtitleLabel_(makeLine(FontUseCase::editorialCardSecondaryTitle)),
       separatorView_(make<ui::View>()) {
     captionLabel_->setFollowsTint(true);
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     separatorView_->setBackgroundColor(DividerView::separatorColor);
-    contentView().addSubview(captionLabel_);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(subtitleLabel_);
-    contentView().addSubview(artworkView_);
+    contentView().addSubviews({captionLabel_, titleLabel_, subtitleLabel_, artworkView_});
     addSubview(separatorView_);
 }
 

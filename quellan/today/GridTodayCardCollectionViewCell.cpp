@@ -13,8 +13,7 @@ constinit const TodayCardClass GridTodayCardCollectionViewCell::cellClass =
 GridTodayCardCollectionViewCell::GridTodayCardCollectionViewCell()
     : artworkGrid_(make<ArtworkGrid>()), headerBackgroundView_(PaletteBackgroundView::navigationBarStyled()) {
     titleLabel().setNumberOfLines(2);
-    backgroundView()->addSubview(artworkGrid_);
-    backgroundView()->addSubview(headerBackgroundView_);
+    backgroundView()->addSubviews({artworkGrid_, headerBackgroundView_});
 }
 
 void GridTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardMediaGrid& media,

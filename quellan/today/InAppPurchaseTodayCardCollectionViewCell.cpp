@@ -8,6 +8,7 @@
 #include "quellan/offers/OfferButton.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/LinkedTextView.h"
 
 namespace quellan {
@@ -29,17 +30,12 @@ constinit const TodayCardClass InAppPurchaseTodayCardCollectionViewCell::cellCla
 
 InAppPurchaseTodayCardCollectionViewCell::InAppPurchaseTodayCardCollectionViewCell()
     : iconView_(make<InAppPurchaseTiledView>()),
-      nameLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardInAppPurchaseName, 1, ui::LineBreak::truncateTail)),
+      nameLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardInAppPurchaseName)),
       subtitleTextView_(make<LinkedTextView>(ui::Rect(), FontUseCase::todayCardInAppPurchaseName)),
-      descriptionLabel_(
-          make<DynamicTypeLabel>(FontUseCase::todayCardInAppPurchaseDescription, 2, ui::LineBreak::truncateTail)),
+      descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardInAppPurchaseDescription, 2)),
       offerButton_(make<OfferButton>()) {
-    descriptionLabel_->setTextColor(ui::Color::gray());
-    contentView().addSubview(iconView_);
-    contentView().addSubview(nameLabel_);
-    contentView().addSubview(subtitleTextView_);
-    contentView().addSubview(descriptionLabel_);
-    contentView().addSubview(offerButton_);
+    descriptionLabel_->setTextColor(Theme::secondaryTextColor);
+    contentView().addSubviews({iconView_, nameLabel_, subtitleTextView_, descriptionLabel_, offerButton_});
 }
 
 void InAppPurchaseTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardInAppPurchase& media,

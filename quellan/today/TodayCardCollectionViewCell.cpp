@@ -47,7 +47,7 @@ ui::Size AnyTodayCardCollectionViewCell::cardSize(bool isExpanded, TodayCardSize
 
 AnyTodayCardCollectionViewCell::AnyTodayCardCollectionViewCell()
     : shadowView_(make<ShadowView>()),
-      headingLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardHeading, 1, ui::LineBreak::truncateTail)),
+      headingLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardHeading)),
       titleLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardTitle, 3, ui::LineBreak::wordWrap)) {
     shadowView_->setShadow(cardShadow);
     shadowView_->setCorner(roundness, CornerStyle::continuous);
@@ -57,8 +57,7 @@ AnyTodayCardCollectionViewCell::AnyTodayCardCollectionViewCell()
         surface->setClipsToBounds(true);
         surface->setContinuousCornerRadius(roundness);
     }
-    contentView().addSubview(headingLabel_);
-    contentView().addSubview(titleLabel_);
+    contentView().addSubviews({headingLabel_, titleLabel_});
 }
 
 void AnyTodayCardCollectionViewCell::setExpanded(bool expanded) {

@@ -7,6 +7,7 @@
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/today/CardParts.h"
 #include "quellan/views/ArtworkView.h"
 
@@ -25,12 +26,11 @@ constexpr Dimension captionBottomSpace{12, FontUseCase::todayCardLockupListItem}
 
 TodayCardLockupListItemView::TodayCardLockupListItemView()
     : artworkView_(ArtworkView::iconArtworkView()),
-      label_(make<DynamicTypeLabel>(FontUseCase::todayCardLockupListItem, 1, ui::LineBreak::truncateTail)) {
+      label_(make<DynamicTypeLabel>(FontUseCase::todayCardLockupListItem)) {
     artworkView_->setShadow(lockupIconShadow);
     label_->setTextAlignment(ui::TextAlignment::center);
-    label_->setTextColor(ui::Color::gray());
-    addSubview(artworkView_);
-    addSubview(label_);
+    label_->setTextColor(Theme::secondaryTextColor);
+    addSubviews({artworkView_, label_});
     addTarget(this, ui::ControlEvent::touchUpInside, [this](Control&) {
         if (lockup_ && lockup_->clickAction) perform(*this, lockup_->clickAction, lockup_->clickSender);
     });

@@ -4,6 +4,7 @@
 
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/today/CardParts.h"
 #include "quellan/views/ArtworkView.h"
 
@@ -29,8 +30,8 @@ void TodayCardLockupOverlayView::apply(const TodayCardLockupOverlay& overlay, To
     bool isDark = style == TodayCard::Style::dark;
     lockupView_->titleLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::black());
     lockupView_->ordinalLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::black());
-    lockupView_->subtitleLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::gray());
-    lockupView_->buyBadgeLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::gray());
+    lockupView_->subtitleLabel().setTextColor(isDark ? ui::Color::white() : Theme::secondaryTextColor);
+    lockupView_->buyBadgeLabel().setTextColor(isDark ? ui::Color::white() : Theme::secondaryTextColor);
     lockupView_->apply(*overlay.lockup);
     lockupView_->artworkView()->setHidden(!overlay.displaysArtwork || !overlay.lockup->artwork);
     showArtwork(*lockupView_->artworkView(), overlay.lockup->artwork, lockupView_->artworkSize(), loader);

@@ -6,6 +6,7 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/video/VideoContent.h"
 
 namespace quellan {
@@ -50,8 +51,7 @@ VideoTodayCardCollectionViewCell::VideoTodayCardCollectionViewCell()
     : videoContainer_(make<VideoTransitionViewContainer>(make<VideoView>(VideoConfiguration{}))),
       descriptionLabel_(make<DynamicTypeLabel>(FontUseCase::todayCardParagraph, 2, ui::LineBreak::wordWrap)) {
     titleLabel().setNumberOfLines(0);
-    contentView().addSubview(videoContainer_);
-    contentView().addSubview(descriptionLabel_);
+    contentView().addSubviews({videoContainer_, descriptionLabel_});
 }
 
 void VideoTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardMediaVideo& media,
@@ -59,7 +59,8 @@ void VideoTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayC
                                              ArtworkLoader& loader) {
     showTexts(card, page);
     descriptionLabel_->setText(media.descriptionText);
-    descriptionLabel_->setTextColor(card.style == TodayCard::Style::dark ? ui::Color::white() : ui::Color::gray());
+    descriptionLabel_->setTextColor(card.style == TodayCard::Style::dark ? ui::Color::white()
+                                                                         : Theme::secondaryTextColor);
 
     std::optional<AspectRatio> ratio = previewAspectRatio(media.video);
     showVideo(

@@ -159,7 +159,7 @@ ui::Point FullScreenTransitionManager::way() const {
 }
 
 double FullScreenTransitionManager::fractionComplete() const {
-    return std::min(std::hypot(way().x, way().y) / interactiveDismissDistance, 1.0);
+    return std::min(length(way()) / interactiveDismissDistance, 1.0);
 }
 
 ui::Point FullScreenTransitionManager::draggedCenter() const {

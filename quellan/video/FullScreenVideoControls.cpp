@@ -16,7 +16,7 @@ std::string timeText(double seconds) {
 }
 
 Ref<DynamicTypeLabel> makeTimeLabel() {
-    auto label = make<DynamicTypeLabel>(FontUseCase::videoControlsTime, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(FontUseCase::videoControlsTime);
     VideoControlBackdrop::applyTrackTextColor(*label);
     return label;
 }
@@ -30,10 +30,7 @@ FullScreenVideoControls::FullScreenVideoControls()
       totalDurationLabel_(makeTimeLabel()) {
     addSubview(backdrop_);
     ui::View& content = backdrop_->contentView();
-    content.addSubview(progressBar_);
-    content.addSubview(playPauseButton_);
-    content.addSubview(currentTimeLabel_);
-    content.addSubview(totalDurationLabel_);
+    content.addSubviews({progressBar_, playPauseButton_, currentTimeLabel_, totalDurationLabel_});
     showProgress();
     playPauseButton_->setSelectionHandler([self = Weak<FullScreenVideoControls>(this)](bool isPaused) {
         Ref<FullScreenVideoControls> controls = self.lock();

@@ -28,9 +28,7 @@ void FullScreenVideoViewController::viewDidLoad() {
     ViewController::viewDidLoad();
     view().setBackgroundColor(ui::Color::black());
     view().addSubview(controlContainerView_);
-    controlContainerView_->addSubview(exitFullScreenButton_);
-    controlContainerView_->addSubview(fullScreenVideoControls_);
-    controlContainerView_->addSubview(volumeControl_);
+    controlContainerView_->addSubviews({exitFullScreenButton_, fullScreenVideoControls_, volumeControl_});
 
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(this, [this](ui::GestureRecognizer&) { didTap(); });

@@ -13,10 +13,6 @@ namespace {
 
 constexpr double controlInset = 10;
 
-void placeInMiddle(ui::View& view, ui::Size size, const ui::Rect& in) {
-    view.setFrame({in.midX() - size.width / 2, in.midY() - size.height / 2, size.width, size.height});
-}
-
 }  // namespace
 
 VideoView::VideoView(const VideoConfiguration& configuration)
@@ -202,12 +198,12 @@ void VideoView::layoutSubviews() {
     }
     videoPlayerView_->setFrame(area);
     previewFrameArtworkContainer_->setFrame(area);
-    placeInMiddle(*previewFrameArtwork_, still, previewFrameArtworkContainer_->bounds());
+    previewFrameArtwork_->setFrame(centered(still, previewFrameArtworkContainer_->bounds()));
 
     ui::Size play = playButton_->sizeThatFits(area.size());
     constexpr double mostOfHeight = 2.0 / 3;  // in a small video
     double scale = std::min(mostOfHeight * area.height / play.height, 1.0);
-    placeInMiddle(*playButton_, {play.width * scale, play.height * scale}, area);
+    playButton_->setFrame(centered({play.width * scale, play.height * scale}, area));
     ui::Size audio = audioToggleButton_->sizeThatFits(area.size());
     audioToggleButton_->setFrame({area.maxX() - audio.width - controlInset, area.maxY() - audio.height - controlInset,
                                   audio.width, audio.height});

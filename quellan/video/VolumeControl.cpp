@@ -36,9 +36,7 @@ VolumeControl::VolumeControl() : volumeLevel_(ui::AudioOutput::volume()) {
     VideoControlBackdrop::applyPrimaryGlyphTint(*currentVolumeGlyph_);
     volumeKnob_->setBackgroundColor(ui::Color::white());
     volumeKnob_->setCornerRadius(knobSize / 2);
-    backdrop_->contentView().addSubview(currentVolumeGlyph_);
-    backdrop_->contentView().addSubview(volumeBar_);
-    backdrop_->contentView().addSubview(volumeKnob_);
+    backdrop_->contentView().addSubviews({currentVolumeGlyph_, volumeBar_, volumeKnob_});
 
     panGestureRecognizer_->addTarget(this, [this](ui::GestureRecognizer&) { didSlide(); });
     addGestureRecognizer(panGestureRecognizer_);

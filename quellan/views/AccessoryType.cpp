@@ -21,7 +21,7 @@ Ref<HeaderButton> makeButton(const std::optional<std::string>& title) {
 }
 
 Ref<DynamicTypeLabel> makeLabel(const std::string& text) {
-    auto label = make<DynamicTypeLabel>(FontUseCase::emphasizedBody, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(FontUseCase::emphasizedBody);
     label->setTextColor(Theme::halfTransparentBlackColor);
     label->setText(text);
     return label;
@@ -37,8 +37,7 @@ class TextDisclosureView : public ui::View {
 public:
     explicit TextDisclosureView(const std::string& text)
         : label_(makeLabel(text)), indicator_(makeDisclosureIndicatorView()) {
-        addSubview(label_);
-        addSubview(indicator_);
+        addSubviews({label_, indicator_});
     }
 
     ui::Size sizeThatFits(ui::Size available) override {

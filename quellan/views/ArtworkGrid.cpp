@@ -74,8 +74,7 @@ int ArtworkGrid::numberOfArtworkImages(GridType type, ui::Size fitting) {
 ArtworkGrid::ArtworkGrid() : contentView_(make<ui::View>()), imageBorderView_(make<BorderView>()) {
     imageBorderView_->setBorderColor(ArtworkView::iconBorderColor);
     imageBorderView_->setCornerRadius(roundness);
-    addSubview(contentView_);
-    addSubview(imageBorderView_);
+    addSubviews({contentView_, imageBorderView_});
     setClipsToBounds(true);
     layer().setKeepsPicture(true);  // turned pictures cost too much to paint them in every frame
 }

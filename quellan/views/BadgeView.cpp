@@ -33,12 +33,11 @@ double BadgeView::height(const ui::TraitCollection& traits) {
 BadgeView::BadgeView()
     : valueStackView_(
           make<StackView>(StackView::Axis::horizontal, StackView::Alignment::lastBaseline, valueStackSpacing)),
-      captionLabel_(make<DynamicTypeLabel>(FontUseCase::productBadgeCaption, 1, ui::LineBreak::truncateTail)) {
+      captionLabel_(make<DynamicTypeLabel>(FontUseCase::productBadgeCaption)) {
     setTintColor(badgeTintColor);
     captionLabel_->setTextColor(ui::Color::midGray());
     captionLabel_->setTextAlignment(ui::TextAlignment::center);
-    addSubview(captionLabel_);
-    addSubview(valueStackView_);
+    addSubviews({captionLabel_, valueStackView_});
 }
 
 void BadgeView::setValueText(std::optional<std::string> text) {

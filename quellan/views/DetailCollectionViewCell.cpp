@@ -54,12 +54,10 @@ DetailCollectionViewCell::DetailCollectionViewCell(const Style& style)
     contentView().setBackgroundColor(ui::Color::white());
     imageView_->setBackgroundColor({});
     imageView_->setContentMode(ui::ContentMode::aspectFit);
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     for (const auto& text : {titleLabel_, subtitleLabel_})
         text->setTextAlignment(ui::TextAlignment::left);  // beside the picture, which has its place
-    contentView().addSubview(imageView_);
-    contentView().addSubview(titleLabel_);
-    contentView().addSubview(subtitleLabel_);
+    contentView().addSubviews({imageView_, titleLabel_, subtitleLabel_});
     for (const auto& divider : {topDivider_.view, bottomDivider_.view}) {
         divider->setStyle(DividerView::Style::dividerOnly);
         divider->setBackgroundColor(DividerView::separatorColor);
@@ -119,7 +117,7 @@ void DetailCollectionViewCell::prepareForReuse() {
     setAccessoryView(nullptr);
     setAccessoryAction(nullptr);
     titleLabel_->setTextColor(ui::Color::black());
-    subtitleLabel_->setTextColor(ui::Color::gray());
+    subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     setTopDivider(false);
     setBottomDivider(false);
 }

@@ -22,8 +22,7 @@ ErrorShieldView::ErrorShieldView(const ui::Rect& frame)
       errorView_(ui::make<ui::ContentUnavailableView>()) {
     layer().setBackgroundColor(ui::Color::white());
     presenter_->setView(this);
-    addSubview(diagnosticBackdrop_);
-    addSubview(errorView_);
+    addSubviews({diagnosticBackdrop_, errorView_});
 }
 
 void ErrorShieldView::setRetryHandler(std::function<void()> handler) {

@@ -29,8 +29,7 @@ ExpandableTextView::ExpandableTextView(const ui::Rect& frame)
     moreButton_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
         if (auto handler = moreTapHandler_) handler();  // a copy: opening the text brings another handler
     });
-    addSubview(textLabel_);
-    addSubview(moreButton_);
+    addSubviews({textLabel_, moreButton_});
 }
 
 void ExpandableTextView::apply(const std::optional<Paragraph::Text>& text, bool isCollapsed,

@@ -26,7 +26,7 @@ LoadingShieldView::LoadingShieldView(const ui::Rect& frame)
     : View(frame),
       diagnosticBackdrop_(make<DiagnosticBackdrop>()),
       activityIndicator_(make<ui::ActivityIndicator>()),
-      label_(make<DynamicTypeLabel>(FontUseCase::loadingShieldMessage, 1, ui::LineBreak::truncateTail)),
+      label_(make<DynamicTypeLabel>(FontUseCase::loadingShieldMessage)),
       longLoadIndicator_(make<ui::View>(ui::Rect(0, 0, dotSide, dotSide))) {
     layer().setBackgroundColor(ui::Color::white());
     activityIndicator_->setHidesWhenStopped(false);
@@ -38,10 +38,7 @@ LoadingShieldView::LoadingShieldView(const ui::Rect& frame)
     longLoadIndicator_->setBackgroundColor(dotColor);
     longLoadIndicator_->setHidden(true);
     setColor(color_);
-    for (const Ref<ui::View>& view :
-         std::initializer_list<Ref<ui::View>>{diagnosticBackdrop_, activityIndicator_, label_, longLoadIndicator_}) {
-        addSubview(view);
-    }
+    addSubviews({diagnosticBackdrop_, activityIndicator_, label_, longLoadIndicator_});
 }
 
 void LoadingShieldView::setColor(ui::Color color) {

@@ -52,7 +52,7 @@ void SectionFooterCollectionViewCell::setType(SectionFooterType type) {
     type_ = type;
     bool isLink = type == SectionFooterType::link;
     tap_->setEnabled(isLink);
-    textLabel_->setTextColor(isLink ? Theme::linkTintColor : ui::Color::gray());
+    textLabel_->setTextColor(isLink ? Theme::linkTintColor : Theme::secondaryTextColor);
 }
 
 bool SectionFooterCollectionViewCell::isCentered() const {

@@ -2,6 +2,7 @@
 
 #include "platform/views/View.h"
 #include "quellan/Kit.h"
+#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
@@ -10,7 +11,7 @@ double hairline(const ui::TraitCollection& traits);  // half a point, but whole 
 // A hairline between two regions of a page.
 class SeparatorView : public ui::View {
 public:
-    static constexpr ui::Color separatorColor{205 / 255.0, 206 / 255.0, 211 / 255.0};
+    static constexpr ui::Color separatorColor = Theme::separatorColor;
 
     explicit SeparatorView(const ui::Rect& frame = {});
 

@@ -36,13 +36,10 @@ class TableTitle : public Base {
 public:
     using Style = TableTitleStyle;
 
-    TableTitle()
-        : titleTextLabel_(make<DynamicTypeLabel>(style.textUseCase, 1, ui::LineBreak::truncateTail)),
-          separatorView_(make<SeparatorView>()) {
+    TableTitle() : titleTextLabel_(make<DynamicTypeLabel>(style.textUseCase)), separatorView_(make<SeparatorView>()) {
         this->layer().setBackgroundColor(ui::Color::white());
         separatorView_->setHidden(!style.hasSeparator);
-        this->addSubview(separatorView_);
-        this->addSubview(titleTextLabel_);
+        this->addSubviews({separatorView_, titleTextLabel_});
     }
 
     DynamicTypeLabel& titleTextLabel() const { return *titleTextLabel_; }

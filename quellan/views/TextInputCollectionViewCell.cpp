@@ -35,13 +35,12 @@ ui::Size TextInputCollectionViewCell::size(double width, bool topDivider, bool b
 }
 
 TextInputCollectionViewCell::TextInputCollectionViewCell()
-    : textLabel_(make<DynamicTypeLabel>(textFont, 1, ui::LineBreak::truncateTail)),
+    : textLabel_(make<DynamicTypeLabel>(textFont)),
       textInputField_(make<ui::TextField>()),
       topDivider_(addDivider()),
       bottomDivider_(addDivider()) {
     contentView().setBackgroundColor(ui::Color::white());
-    contentView().addSubview(textLabel_);
-    contentView().addSubview(textInputField_);
+    contentView().addSubviews({textLabel_, textInputField_});
     textInputField_->setFont(textFont.font(ui::systemTextTraits()));
     textInputField_->setShrinksToFit(true);
     textInputField_->addTarget(*this, ui::ControlEvent::editingChanged, [this](ui::Control&) {

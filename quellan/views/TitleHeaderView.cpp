@@ -3,6 +3,7 @@
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/LabelPlacement.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/HeaderLayout.h"
 
 namespace quellan {
@@ -35,7 +36,7 @@ constinit const TitleHeaderView::Style TitleHeaderView::Style::pageWithDetail{
                            .fontUseCase = large,
                            .firstLineSpace = {31, large},
                            .bottomSpace = {24, large}},
-    .detailConfiguration = TextConfiguration{.textColor = ui::Color::gray(),
+    .detailConfiguration = TextConfiguration{.textColor = Theme::secondaryTextColor,
                                              .fontUseCase = small,
                                              .firstLineSpace = {39, small},
                                              .bottomSpace = {5, small}}};
@@ -89,11 +90,10 @@ ui::Size TitleHeaderView::sizeThatFits(ui::Size available) {
 // Content.
 
 TitleHeaderView::TitleHeaderView(const ui::Rect& frame)
-    : titleLabel_(make<DynamicTypeLabel>(style_.titleConfiguration.fontUseCase, 1, ui::LineBreak::truncateTail)),
+    : titleLabel_(make<DynamicTypeLabel>(style_.titleConfiguration.fontUseCase)),
       separatorView_(make<SeparatorView>()) {
     View::setFrame(frame);
-    addSubview(separatorView_);
-    addSubview(titleLabel_);
+    addSubviews({separatorView_, titleLabel_});
 }
 
 void TitleHeaderView::setStyle(const Style& style) {

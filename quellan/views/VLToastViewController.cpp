@@ -110,9 +110,7 @@ void VLToastViewController::viewDidLoad() {
     }
 
     ui::View& content = toastView_->contentView();
-    content.addSubview(imageView_);
-    content.addSubview(primaryLabel_);
-    content.addSubview(secondaryLabel_);
+    content.addSubviews({imageView_, primaryLabel_, secondaryLabel_});
     toastView_->setTransform(hiddenScale);
     toastView_->setAlpha(0);
     view().addSubview(toastView_);

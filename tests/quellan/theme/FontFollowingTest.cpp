@@ -46,7 +46,7 @@ TEST_F(FontFollowingTest, LabelAndTextViewFollowUntilTheyGetAFont) {
 }
 
 TEST_F(FontFollowingTest, LabelHasItsFontBeforeItIsShown) {
-    auto label = make<DynamicTypeLabel>(FontUseCase::quote, 2, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(FontUseCase::quote, 2);
     EXPECT_EQ(label->font(), FontUseCase::quote.font(ui::TraitCollection::of(large)));
     EXPECT_EQ(label->numberOfLines(), 2);
 }
@@ -60,7 +60,7 @@ TEST_F(FontFollowingTest, ButtonFollowsTheUsersSizeAlone) {
     container->view().addSubview(&page->view());
 
     auto button = make<DynamicTypeButton>(FontUseCase::standardBody);
-    auto label = make<DynamicTypeLabel>(FontUseCase::standardBody, 1, ui::LineBreak::truncateTail);
+    auto label = make<DynamicTypeLabel>(FontUseCase::standardBody);
     page->view().addSubview(button);
     page->view().addSubview(label);
     EXPECT_EQ(button->titleLabel().font().pointSize, 20);
