@@ -18,8 +18,6 @@ Point GestureRecognizer::location(const View* in) const {
     return {sum.x / count, sum.y / count};
 }
 
-Point GestureRecognizer::locationOfTouch(int index, const View* in) const { return touches_.at(index)->location(in); }
-
 void GestureRecognizer::setState(State state) {
     if (!isWatching()) return;
     Ref<GestureRecognizer> self = this;

@@ -44,7 +44,6 @@ public:
 
     Point location(const View* in = nullptr) const;  // the middle of its touches; none: in the window
     int numberOfTouches() const { return int(touches_.size()); }
-    Point locationOfTouch(int index, const View* in = nullptr) const;
 
 protected:
     // What the gesture makes of its touches. It moves on through setState alone.
