@@ -124,17 +124,18 @@ void CollectionView::fulfilScrollWish() {
 std::vector<LayoutAttributes> CollectionView::elementsInSight() {
     Rect sight = state_->sight = visibleBounds();
     if (sight.isEmpty()) return {};
-    double moved = state_->movement ? state_->movement->lineHeight.value_or(0) : 0;  // may bring others into sight
+    double room = state_->movement ? state_->movement->lineHeight() : 0;  // makeRoom() may make other elements visible
     auto elements =
-        layout_->layoutAttributesForElements(sight.inset(0, -moved)).value_or(std::vector<LayoutAttributes>());
+        layout_->layoutAttributesForElements(sight.inset(0, -room)).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
-    // The row in which somebody types stays: the next letter brings it back into sight.
+    // The row with the first responder stays, because the next typed letter scrolls it back.
     auto typed = itemHolding(as<View>(Responder::firstResponder()).get());
     auto row = typed ? layout_->layoutAttributesForItem(*typed) : std::nullopt;
     if (row && !row->frame.intersects(sight))
         elements.insert(row->frame.y < sight.y ? elements.begin() : elements.end(), *row);
-    if (!state_->movement) return elements;
-    for (auto& element : elements) makeRoom(element);
+    Ref<ItemMovement> movement = state_->movement;
+    if (!movement) return elements;
+    for (auto& element : elements) movement->makeRoom(element);
     std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(sight); });
     return elements;
 }
@@ -202,7 +203,7 @@ void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
         auto found = state_->shown.find(ElementKey(element));
         if (found == state_->shown.end() || found->second.firstPass == state_->passes) continue;
         Ref<ReusableView> view = found->second.view;
-        if (state_->movement && state_->movement->cell == view) continue;
+        if (state_->movement && state_->movement->cell() == view) continue;
         found->second.place = element;
         view->applyLayoutAttributes(element);
     }
@@ -243,28 +244,24 @@ void CollectionView::arrange() {
     for (size_t i = 1; i < order.size(); ++i) insertSubviewAbove(order[i]->view, *order[i - 1]->view);
 }
 
-// The items after the last one shown, or before the first, as many as are shown. Each is told of once.
+// Prefetches as many items as are shown: those after the last shown item, or before the first one. Each is prefetched
+// once.
 void CollectionView::prefetchAhead(bool isGoingBack) {
     auto source = prefetchDataSource_.lock();
     if (!source) return;
     auto shown = indexPathsForVisibleItems();
-    auto& known = state_->prefetched;
-    const ItemCounts& counts = itemCounts();
-    known.resize(counts.size());
-    for (int section = 0; section < int(counts.size()); ++section) known[section].resize(counts[section]);
-    for (IndexPath path : shown) known[path.section][path.item] = true;
+    state_->prefetched.insert(shown.begin(), shown.end());
 
     std::vector<IndexPath> ahead;
     IndexPath path = shown.empty() ? IndexPath() : isGoingBack ? shown.front() : shown.back();
     for (size_t count = shown.size(); count > 0; --count) {
         path.item += isGoingBack ? -1 : 1;
-        while (path.section >= 0 && path.section < int(counts.size()) && !contains(path)) {
+        while (path.section >= 0 && path.section < numberOfSections() && !contains(path)) {
             path.section += isGoingBack ? -1 : 1;
             path.item = isGoingBack ? numberOfItems(path.section) - 1 : 0;
         }
         if (!contains(path)) break;
-        if (!known[path.section][path.item]) ahead.push_back(path);
-        known[path.section][path.item] = true;
+        if (state_->prefetched.insert(path).second) ahead.push_back(path);
     }
     if (!ahead.empty()) source->prefetchItems(*this, ahead);
 }
@@ -273,7 +270,8 @@ void CollectionView::prefetchAhead(bool isGoingBack) {
 
 void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated) {
     State& state = *state_;
-    for (auto& [key, element] : state.shown) element.isInSight = state.movement && state.movement->cell == element.view;
+    Ref<ItemMovement> movement = state.movement;
+    for (auto& [key, element] : state.shown) element.isInSight = movement && movement->cell() == element.view;
     for (const auto& place : elements) {
         takeBack(place);
         auto found = state.shown.find(ElementKey(place));
@@ -287,7 +285,8 @@ void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements
         }
         bool isReloaded = element.isReloaded;
         bool slides = isAnimated && !isReloaded && element.place.category == ElementCategory::cell;
-        if (slides) element.end = placeOfItem(element.place.indexPath);
+        IndexPath path = element.place.indexPath;
+        if (slides) element.end = movement ? movement->attributesForItem(path) : layout_->layoutAttributesForItem(path);
         state.leaving.emplace_back(std::move(element)).isOver = isReloaded;
         each = state.shown.erase(each);
     }
@@ -312,7 +311,7 @@ void CollectionView::takeBack(const LayoutAttributes& place) {
     auto cell = as<CollectionViewCell>(view);
     if (!cell) return;
     cell->setEditing(isEditing_);
-    cell->setHighlighted(state_->press && state_->press->path == place.indexPath);
+    cell->setHighlighted(state_->selection.isPressed(place.indexPath));
     cell->setSelected(state_->selection.contains(place.indexPath));
 }
 
@@ -367,7 +366,7 @@ void CollectionView::endDisplay(const Element& element) {
 
 void CollectionView::endDisplay() {
     Ref<CollectionView> self = this;
-    dropMovedItem();
+    cancelMovement();
     state_->isPassOver = true;
     letEverythingGo();
     while (endNextDisplay()) {

@@ -9,14 +9,13 @@ namespace ui {
 
 void CollectionView::reloadData() {
     State& state = *state_;
-    dropMovedItem();
+    cancelMovement();
     state.isReloadDue = true;
     state.isPassOver = true;
     state.counts.reset();
     state.reloads.reset();
     state.update.reset();
     state.selection.clear();
-    state.press.reset();
     state.prefetched.clear();
     layout_->invalidateLayout();
 }
@@ -185,27 +184,11 @@ bool reloads(const LayoutAttributes& element, const ListChanges& changes) {
                                                               : changes.reloads(path);
 }
 
-// What stands with an item goes with it.
-template <class Held>
-void renumberHeld(std::optional<Held>& held, const ListChanges& changes) {
-    auto path = held ? changes.newPath(held->path) : std::nullopt;
-    if (path) held->path = *path;
-    if (!path) held.reset();
-}
-
-std::set<IndexPath> newPaths(const std::set<IndexPath>& former, const ListChanges& changes) {
-    std::set<IndexPath> paths;
-    for (IndexPath each : former) {
-        if (auto path = changes.newPath(each)) paths.insert(*path);
-    }
-    return paths;
-}
-
 }  // namespace
 
 void CollectionView::renumber(const ListChanges& changes) {
     State& state = *state_;
-    dropMovedItem();
+    cancelMovement();
     layout_->renumber(changes);
     for (auto& [key, element] : std::exchange(state.shown, {})) {
         element.formerPath = element.place.indexPath;
@@ -225,24 +208,13 @@ void CollectionView::renumber(const ListChanges& changes) {
         element.place.indexPath = *path;
     }
 
-    state.selection = newPaths(state.selection, changes);
-    if (state.press) state.press->others = newPaths(state.press->others, changes);
-    renumberHeld(state.press, changes);
-    renumberHeld(state.firstRow, changes);
-    renumberPrefetched(changes);
-}
-
-void CollectionView::renumberPrefetched(const ListChanges& changes) {
-    auto& known = state_->prefetched;
-    auto former = std::exchange(known, {});
-    known.resize(itemCounts().size());
-    for (int section = 0; section < int(former.size()); ++section) {
-        for (int item = 0; item < int(former[section].size()); ++item) {
-            auto path = former[section][item] ? changes.newPath({section, item}) : std::nullopt;
-            if (!path) continue;
-            known[path->section].resize(numberOfItems(path->section));
-            known[path->section][path->item] = true;
-        }
+    state.selection.renumber(changes);
+    state.prefetched = changes.newPaths(state.prefetched);
+    auto firstRow = state.firstRow ? changes.newPath(state.firstRow->path) : std::nullopt;
+    if (firstRow) {
+        state.firstRow->path = *firstRow;
+    } else {
+        state.firstRow.reset();
     }
 }
 

@@ -13,7 +13,7 @@ Ref<CollectionViewCell> CollectionViewDataSource::cellForItem(CollectionView&, I
 }
 
 CollectionView::CollectionView(Ref<CollectionViewLayout> layout)
-    : layout_(std::move(layout)), state_(std::make_unique<State>()) {
+    : layout_(std::move(layout)), state_(std::make_unique<State>(*this)) {
     layout_->collectionView_ = this;
     layout_->invalidateLayout();
     followPlaces();
@@ -79,7 +79,7 @@ int CollectionView::numberOfItems(int section) {
     return section >= 0 && section < int(counts.size()) ? counts[section] : 0;
 }
 
-bool CollectionView::contains(IndexPath path) { return path.item >= 0 && path.item < numberOfItems(path.section); }
+bool CollectionView::contains(IndexPath path) { return hasItem(itemCounts(), path); }
 
 // What is shown. Between a call to reload everything and the next pass that is nothing.
 
@@ -102,6 +102,14 @@ std::optional<IndexPath> CollectionView::indexPath(const ReusableView& view) {
     if (state_->isReloadDue) return {};
     for (const auto& [key, element] : state_->shown) {
         if (element.view == &view) return key.path;
+    }
+    return {};
+}
+
+std::optional<IndexPath> CollectionView::itemHolding(const View* view) const {
+    while (view && view->superview() != this) view = view->superview();
+    for (const auto& [key, element] : state_->shown) {
+        if (element.view == view && key.category == ElementCategory::cell && !state_->isReloadDue) return key.path;
     }
     return {};
 }

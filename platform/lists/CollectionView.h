@@ -146,6 +146,8 @@ protected:
 
 private:
     friend class CollectionViewLayout;
+    class ItemMovement;
+    class ItemSelection;
     struct State;
     struct ElementKey;
     struct Element;
@@ -158,6 +160,7 @@ private:
     const std::vector<int>& itemCounts();
     bool contains(IndexPath path);
     const Element* shownElement(const ElementKey& key) const;
+    std::optional<IndexPath> itemHolding(const View* view) const;  // the item whose cell contains `view`
 
     // The first row in sight, while the width changes.
     void noteFirstRow();
@@ -192,33 +195,12 @@ private:
     bool isBusy() const;
     void takeOver(ListChanges changes, std::unique_ptr<Update> update);
     void renumber(const ListChanges& changes);
-    void renumberPrefetched(const ListChanges& changes);
     void askForAnimations(Update& update);
     void showWithNextPass(std::unique_ptr<Update> update);
     std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;
     void moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
                   const std::vector<Arrival>& arrivals);
     void endDisplayOfThoseLeft(int update);
-
-    // Selection.
-    bool selectsAny() const;
-    bool selectsSeveral() const;
-    void showSelection(IndexPath path, bool animated);
-    std::optional<IndexPath> itemHolding(const View* view) const;
-    bool isPressing(const Touch& touch) const;
-    Ref<CollectionViewCell> pressedCell();
-    void tapPressedItem();
-    void releasePress();
-
-    // Movement.
-    void takeHold(Point point);
-    void followFinger();
-    std::optional<IndexPath> placeUnder(Point finger);
-    void scrollAtEdge();
-    std::optional<double> heightOfLine(IndexPath from) const;
-    std::optional<LayoutAttributes> placeOfItem(IndexPath path) const;
-    void makeRoom(LayoutAttributes& element) const;
-    void dropMovedItem();
 
     // Lists in the rows of others.
     static std::vector<CollectionView*>& all();

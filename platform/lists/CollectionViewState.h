@@ -8,13 +8,12 @@
 #include <tuple>
 #include <vector>
 
-#include "platform/base/DisplayLink.h"
 #include "platform/base/MainQueue.h"
-#include "platform/base/Observable.h"
-#include "platform/input/Touch.h"
 #include "platform/layers/Animation.h"
 #include "platform/layers/Transaction.h"
 #include "platform/lists/CollectionView.h"
+#include "platform/lists/ItemMovement.h"
+#include "platform/lists/ItemSelection.h"
 #include "platform/lists/ListChanges.h"
 #include "platform/lists/ReusePool.h"
 
@@ -102,11 +101,8 @@ struct CollectionView::Arrival {
 };
 
 struct CollectionView::State {
-    struct Press {
-        Ref<Touch> touch;
-        IndexPath path;
-        std::set<IndexPath> others = {};  // that the tap is still to deselect, each once
-    };
+    explicit State(CollectionView& list) : selection(list) {}
+
     struct ScrollWish {
         IndexPath path;
         ScrollPosition position;
@@ -115,17 +111,6 @@ struct CollectionView::State {
         IndexPath path;
         double height;
         double hidden;  // of it, above what can be seen; below 0 where a header comes first
-    };
-    struct Movement {
-        Ref<CollectionViewCell> cell;
-        IndexPath from, proposed, target;
-        ListChanges changes;  // as if the item were dropped now
-        std::optional<double> lineHeight;
-        Point start, finger;         // in the window, as the list may scroll, and those around it
-        Point home;                  // the start in the content
-        Point grip;                  // from the finger to the cell's middle
-        Subscription following;      // from the first step on
-        Ref<DisplayLink> scrolling;  // while the finger is at an edge, once it has moved
     };
 
     Point wayOfEnd(const std::vector<LayoutAttributes>& elements) const;  // of all in sight, since the last pass
@@ -153,11 +138,10 @@ struct CollectionView::State {
     std::optional<ListChanges> reloads;  // asked for while it was working
     std::unique_ptr<Update> update;
 
-    std::set<IndexPath> selection;
-    std::optional<Press> press;
-    std::optional<Movement> movement;
-    std::optional<ScrollWish> scrollWish;  // from before the first pass
-    std::vector<std::vector<bool>> prefetched;
+    ItemSelection selection;
+    Ref<ItemMovement> movement;                           // null unless an item is being moved
+    std::optional<ScrollWish> scrollWish;                 // from before the first pass
+    std::set<IndexPath> prefetched;                       // items that have been shown, or prefetched
     std::optional<InvalidationContext> outdatedByBounds;  // while the bounds change
     std::optional<FirstRow> firstRow;                     // from before the list got another width
 };

@@ -4,6 +4,7 @@
 
 #include "platform/base/Within.h"
 #include "platform/graphics/Pixels.h"
+#include "platform/lists/ListChanges.h"
 
 namespace ui {
 
@@ -38,6 +39,7 @@ struct FlowLayout::Section {
     std::vector<Item> items;
     std::vector<Line> lines;
 
+    int count() const { return int(items.size()); }
     void breakIntoLines(double width, int mostItems);
     int itemsFrom(int first, double width, int mostItems) const;
     void spread(int first, int end, double width, int mostItems);
@@ -135,7 +137,7 @@ void FlowLayout::prepare() {
     std::set<int> changed;
     if (outdated().namesItemsAlone()) {
         for (IndexPath path : outdated().items) {
-            if (!delegate || !contains(path)) continue;
+            if (!delegate || !hasItem(sections_, path, &Section::count)) continue;
             askForSize(*delegate, path);
             changed.insert(path.section);
         }
@@ -220,7 +222,7 @@ std::optional<std::vector<LayoutAttributes>> FlowLayout::layoutAttributesForElem
 
 std::optional<LayoutAttributes> FlowLayout::layoutAttributesForItem(IndexPath path) {
     prepareIfNeeded();
-    if (!contains(path)) return {};
+    if (!hasItem(sections_, path, &Section::count)) return {};
     const auto& lines = sections_[path.section].lines;
     auto next = std::ranges::upper_bound(lines, path.item, {}, &Line::firstItem);
     if (next == lines.begin()) return {};  // asked while the sizes are still being asked
@@ -234,11 +236,6 @@ std::optional<LayoutAttributes> FlowLayout::layoutAttributesForSupplementaryView
     LayoutAttributes element = kind == sectionHeader ? header(path.section) : footer(path.section);
     if (element.frame.isEmpty()) return {};
     return element;
-}
-
-bool FlowLayout::contains(IndexPath path) const {
-    return path.section >= 0 && path.section < int(sections_.size()) && path.item >= 0 &&
-           path.item < int(sections_[path.section].items.size());
 }
 
 LayoutAttributes FlowLayout::header(int section) const {

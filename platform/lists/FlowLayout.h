@@ -58,7 +58,6 @@ private:
     void askForSize(FlowLayoutDelegate& delegate, IndexPath path);
     Size upright(std::optional<Size> answer) const;
 
-    bool contains(IndexPath path) const;
     LayoutAttributes header(int section) const;
     LayoutAttributes footer(int section) const;
     LayoutAttributes supplementary(ElementKind kind, int section, double y, double height) const;

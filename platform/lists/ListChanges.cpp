@@ -6,10 +6,6 @@ namespace ui {
 
 namespace {
 
-bool exists(IndexPath path, const ItemCounts& counts) {
-    return path.section >= 0 && path.section < int(counts.size()) && path.item >= 0 && path.item < counts[path.section];
-}
-
 void sort(std::vector<int>& numbers) {
     std::ranges::sort(numbers);
     auto repeated = std::ranges::unique(numbers);
@@ -50,10 +46,10 @@ bool ListChanges::settle(const ItemCounts& before, const ItemCounts& after) {
     auto leave = [&](IndexPath path) {
         if (auto section = newSection(path.section)) items_[*section].leaving.push_back(path.item);
     };
-    std::erase_if(deletedItems_, [&](IndexPath path) { return !exists(path, before); });
-    std::erase_if(insertedItems_, [&](IndexPath path) { return !exists(path, after); });
+    std::erase_if(deletedItems_, [&](IndexPath path) { return !hasItem(before, path); });
+    std::erase_if(insertedItems_, [&](IndexPath path) { return !hasItem(after, path); });
     std::erase_if(movedItems_, [&](const auto& move) {
-        return !exists(move.first, before) || !exists(move.second, after) || deletedItems_.contains(move.first);
+        return !hasItem(before, move.first) || !hasItem(after, move.second) || deletedItems_.contains(move.first);
     });
     for (IndexPath path : deletedItems_) leave(path);
     for (IndexPath path : insertedItems_) items_[path.section].coming.push_back(path.item);
@@ -114,8 +110,16 @@ std::optional<IndexPath> ListChanges::newPath(IndexPath old) const {
     if (!section || deletedItems_.contains(old)) return {};
     IndexPath path{*section, old.item};
     if (auto changed = items_.find(*section); changed != items_.end()) path.item = changed->second.newNumber(old.item);
-    if (!exists(path, after_)) return {};
+    if (!hasItem(after_, path)) return {};
     return path;
+}
+
+std::set<IndexPath> ListChanges::newPaths(const std::set<IndexPath>& old) const {
+    std::set<IndexPath> paths;
+    for (IndexPath each : old) {
+        if (auto path = newPath(each)) paths.insert(*path);
+    }
+    return paths;
 }
 
 std::optional<IndexPath> ListChanges::oldPath(IndexPath present) const {
@@ -129,7 +133,7 @@ std::optional<IndexPath> ListChanges::oldPath(IndexPath present) const {
     IndexPath path{*section, present.item};
     auto changed = items_.find(present.section);
     if (changed != items_.end()) path.item = changed->second.oldNumber(present.item);
-    if (!exists(path, before_)) return {};
+    if (!hasItem(before_, path)) return {};
     return path;
 }
 

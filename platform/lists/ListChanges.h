@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
@@ -10,6 +11,13 @@
 namespace ui {
 
 using ItemCounts = std::vector<int>;  // the items of each section
+
+// Whether a list with these sections has an item at `path`. `count` returns the number of items of a section.
+template <class Section, class Count = std::identity>
+bool hasItem(const std::vector<Section>& sections, IndexPath path, Count count = {}) {
+    return path.section >= 0 && path.section < int(sections.size()) && path.item >= 0 &&
+           path.item < std::invoke(count, sections[path.section]);
+}
 
 // What a batch of changes does to the places in a list. Delete, reload and move-from count in the old numbering, insert
 // and move-to in the new.
@@ -33,6 +41,7 @@ public:
     std::optional<int> oldSection(int present) const;
     std::optional<IndexPath> newPath(IndexPath old) const;
     std::optional<IndexPath> oldPath(IndexPath present) const;
+    std::set<IndexPath> newPaths(const std::set<IndexPath>& old) const;  // without deleted items
     bool reloadsSection(int old) const { return reloadedSections_.contains(old); }
     bool reloads(IndexPath old) const { return reloadsSection(old.section) || reloadedItems_.contains(old); }
 

@@ -28,6 +28,7 @@ double TableLayoutDelegate::heightForRow(CollectionView& list, IndexPath) {
 }
 
 struct TableLayout::Section {
+    int count() const { return rows.count(); }
     double rowsTop() const { return y + headerHeight.value_or(0); }
     double bottom() const { return rowsTop() + rows.total() + footerHeight; }
 
@@ -192,7 +193,7 @@ std::optional<std::vector<LayoutAttributes>> TableLayout::layoutAttributesForEle
 
 std::optional<LayoutAttributes> TableLayout::layoutAttributesForItem(IndexPath path) {
     prepareIfNeeded();
-    if (!contains(path)) return {};
+    if (!hasItem(sections_, path, &Section::count)) return {};
     return row(path);
 }
 
@@ -203,11 +204,6 @@ std::optional<LayoutAttributes> TableLayout::layoutAttributesForSupplementaryVie
     LayoutAttributes element = supplementary(kind, path.section);
     if (element.frame.isEmpty()) return {};
     return element;
-}
-
-bool TableLayout::contains(IndexPath path) const {
-    return path.section >= 0 && path.section < int(sections_.size()) && path.item >= 0 &&
-           path.item < sections_[path.section].rows.count();
 }
 
 LayoutAttributes TableLayout::row(IndexPath path) const {

@@ -62,7 +62,6 @@ private:
     void askForHeights(int section);
     void stack();
     double measureBetween(double top, double bottom, double edge);
-    bool contains(IndexPath path) const;
     LayoutAttributes row(IndexPath path) const;
     LayoutAttributes supplementary(ElementKind kind, int section) const;
 
