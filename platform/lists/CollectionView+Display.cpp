@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "platform/base/TypeName.h"
 #include "platform/base/Within.h"
 #include "platform/lists/CollectionViewState.h"
 
@@ -165,6 +166,16 @@ Ref<ReusableView> CollectionView::display(const LayoutAttributes& element) {
     return view;
 }
 
+namespace {
+
+void logMissingCell(const CollectionViewDataSource& source, IndexPath path) {
+    logFault("A list has no cell for item " + std::to_string(path.item) + " of section " +
+             std::to_string(path.section) + ": " + typeName(typeid(source)) +
+             "::cellForItem must return one. If dequeueCell returns null, make a new cell");
+}
+
+}  // namespace
+
 Ref<ReusableView> CollectionView::makeView(const LayoutAttributes& element) {
     if (element.category == ElementCategory::decoration) {
         auto registered = layout_->decorations_.find(element.kind);
@@ -177,7 +188,11 @@ Ref<ReusableView> CollectionView::makeView(const LayoutAttributes& element) {
     auto source = dataSource_.lock();
     if (!source) return {};
     Ref<CollectionViewCell> cell = source->cellForItem(*this, element.indexPath);
-    if (cell) state_->pool.adopt(*cell);
+    if (cell) {
+        state_->pool.adopt(*cell);
+    } else if (!state_->isPassOver && !std::exchange(state_->isMissingCellLogged, true)) {
+        logMissingCell(*source, element.indexPath);
+    }
     return cell;
 }
 

@@ -134,6 +134,7 @@ struct CollectionView::State {
     bool isPassOver = false;    // something has ended it early
     bool isReloadDue = true;    // nothing has a path until the next pass
     bool hasBeenShown = false;  // in a pass
+    bool isMissingCellLogged = false;
     std::optional<Batch> batch;
     std::optional<ListChanges> reloads;  // asked for while it was working
     std::unique_ptr<Update> update;

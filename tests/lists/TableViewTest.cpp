@@ -21,6 +21,7 @@ public:
     std::function<void()> onBegin, onEnd;
     std::function<void(IndexPath)> onCommit;
     std::optional<std::string> title;
+    std::function<Ref<CollectionViewCell>()> makeCell = [] { return make<TableViewCell>(); };
     int madeCells = 0;
 
     void setRows(int count) {
@@ -41,7 +42,7 @@ public:
         auto cell = dynamic_cast<TableView&>(list).dequeueCell("row");
         if (cell) return cell;
         ++madeCells;
-        return make<TableViewCell>();
+        return makeCell();
     }
     bool canMoveItem(CollectionView&, IndexPath) override { return true; }
     void moveItem(CollectionView&, IndexPath from, IndexPath to) override {
@@ -323,6 +324,18 @@ TEST_F(TableViewTest, CellsMadeByThePageAreUsedAgain) {
     }
     EXPECT_LE(page->madeCells, 8);
     EXPECT_EQ(shown(), "r10@10 r11@11 r12@12 r13@13 r14@14 r15@15");
+}
+
+TEST_F(TableViewTest, AMissingCellIsLoggedOnce) {
+    OutputCapture output;
+    page->makeCell = [] { return nullptr; };
+    for (double y : {25, 30}) {
+        table->setContentOffset({0, y});
+        settle();
+    }
+    EXPECT_EQ(output.logged(),
+              std::vector<std::string>{"Fault: A list has no cell for item 6 of section 0: TablePage::cellForItem must "
+                                       "return one. If dequeueCell returns null, make a new cell"});
 }
 
 // Rows that are swiped open.
