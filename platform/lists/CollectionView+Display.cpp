@@ -187,6 +187,7 @@ Ref<ReusableView> CollectionView::makeView(const LayoutAttributes& element) {
         return viewForSupplementary(element.kind, element.indexPath);
     auto source = dataSource_.lock();
     if (!source) return {};
+    state_->pool.expectCell();
     Ref<CollectionViewCell> cell = source->cellForItem(*this, element.indexPath);
     if (cell) {
         state_->pool.adopt(*cell);

@@ -43,13 +43,13 @@ Ref<ReusableView> ReusePool::take(ElementKind kind, std::string_view identifier,
 
 Ref<ReusableView> ReusePool::takeUsed(std::string_view identifier) {
     if (kinds_[""][std::string(identifier)].canGive()) return take({}, identifier, {});
-    missing_ = identifier;
+    if (!missing_) missing_ = identifier;
     return {};
 }
 
 void ReusePool::adopt(ReusableView& cell) {
-    std::string identifier = std::exchange(missing_, {});
-    if (!identifier.empty() && !cell.reuseIdentifier()) cell.reuseIdentifier_ = identifier;
+    auto identifier = std::exchange(missing_, {});
+    if (!cell.reuseIdentifier()) cell.reuseIdentifier_ = identifier;
 }
 
 void ReusePool::give(ElementKind kind, Ref<ReusableView> view, IndexPath path) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,9 +20,12 @@ public:
     // A used view, first of all the one that last showed this path; else a new one. Stops when nothing is registered.
     Ref<ReusableView> take(ElementKind kind, std::string_view identifier, IndexPath path);
 
-    // A used cell, or a new one of a registered class. With none the caller makes it, and it is kept under this
-    // identifier as soon as it is adopted.
+    // Returns a used cell, or a new one of a registered class; else null, and the data source makes the cell.
     Ref<ReusableView> takeUsed(std::string_view identifier);
+
+    // Call before and after the data source returns a cell. Files the cell under the first identifier for which
+    // takeUsed() returned null in between.
+    void expectCell() { missing_.reset(); }
     void adopt(ReusableView& cell);
 
     void give(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // one it never made is not kept
@@ -42,7 +46,7 @@ private:
     Entry* entry(ElementKind kind, std::string_view identifier);
 
     std::map<std::string, Entries, std::less<>> kinds_;
-    std::string missing_;  // the identifier of the cell that a caller is about to make
+    std::optional<std::string> missing_;  // identifier of the cell that the data source is making
 };
 
 }  // namespace ui

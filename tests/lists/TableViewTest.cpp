@@ -326,6 +326,24 @@ TEST_F(TableViewTest, CellsMadeByThePageAreUsedAgain) {
     EXPECT_EQ(shown(), "r10@10 r11@11 r12@12 r13@13 r14@14 r15@15");
 }
 
+TEST_F(TableViewTest, ACellIsReusedOnlyUnderTheIdentifierItWasMadeFor) {
+    auto lookForOther = [&] { EXPECT_FALSE(table->dequeueCell("other")); };  // to measure a row with it
+    page->height = [&](IndexPath) {
+        lookForOther();
+        return 50;
+    };
+    page->makeCell = [&] {
+        lookForOther();
+        return make<TableViewCell>();
+    };
+    table->reloadData();
+    table->setContentOffset({0, 25});
+    settle();
+    EXPECT_EQ(page->madeCells, 7);
+    table->endDisplay();
+    lookForOther();
+}
+
 TEST_F(TableViewTest, AMissingCellIsLoggedOnce) {
     OutputCapture output;
     page->makeCell = [] { return nullptr; };
