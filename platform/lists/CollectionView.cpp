@@ -150,7 +150,14 @@ void CollectionView::setEditing(bool editing, bool animated) {
 // Layout.
 
 void CollectionView::setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated) {
+    state_->requestedLayout = layout;
     if (layout == layout_) return;
+    if (isBusy()) {  // the present layout may be calling its delegate, and must not be released
+        return MainQueue::post([list = Weak<CollectionView>(this), layout, animated] {
+            auto self = list.lock();
+            if (self && self->state_->requestedLayout == layout) self->setCollectionViewLayout(layout, animated);
+        });
+    }
     layout_->prepareForTransition(*layout);
     std::exchange(layout_, std::move(layout))->collectionView_ = nullptr;
     layout_->collectionView_ = this;

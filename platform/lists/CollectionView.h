@@ -95,6 +95,9 @@ public:
     void keepPlaceDuring(const std::function<void()>& changes);
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
+
+    // Waits for the next turn of the main queue if called during a layout pass, or by a function of the delegate that
+    // the present layout calls.
     void setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated = false);
 
     // Selection.

@@ -52,7 +52,6 @@ bool CollectionViewLayout::canAskPage() const {
 
 void CollectionViewLayout::prepareIfNeeded() {
     if (!needsPreparation_ || !canAskPage()) return;
-    Ref<CollectionViewLayout> self = this;  // questions to the page may exchange the layout
     Within preparing(isPreparing_);
     needsPreparation_ = false;
     outdated_ = std::exchange(invalidated_, {});

@@ -138,6 +138,7 @@ struct CollectionView::State {
     std::optional<Batch> batch;
     std::optional<ListChanges> reloads;  // asked for while it was working
     std::unique_ptr<Update> update;
+    Ref<CollectionViewLayout> requestedLayout;  // by the last setCollectionViewLayout()
 
     ItemSelection selection;
     Ref<ItemMovement> movement;                           // null unless an item is being moved

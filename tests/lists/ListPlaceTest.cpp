@@ -232,6 +232,29 @@ TEST_F(ListPlaceTest, AnotherLayoutMovesTheSameCells) {
     EXPECT_EQ(list->visibleCells().size(), 1u);
 }
 
+TEST_F(ListPlaceTest, ThePageMayChangeTheLayoutThatIsCallingIt) {
+    show();
+    auto first = make<FlowLayout>(), last = make<FlowLayout>();
+    Ref<FlowLayout> next = first;
+    page->size = [&](IndexPath) {
+        if (auto layout = std::exchange(next, {})) list->setCollectionViewLayout(layout);
+        return Size{50, 30};
+    };
+    layout = nullptr;  // the list has the only reference
+    list->reloadData();
+    EXPECT_EQ(list->contentSize().height, 120);
+    settle();
+    EXPECT_EQ(list->collectionViewLayout(), first);
+    EXPECT_EQ(shown(), "a0.0 b0.1 c0.2 d0.3");
+
+    next = first = make<FlowLayout>();
+    list->reloadData();
+    EXPECT_EQ(list->contentSize().height, 120);
+    list->setCollectionViewLayout(last);
+    settle();
+    EXPECT_EQ(list->collectionViewLayout(), last) << "the latest one";
+}
+
 // Views of the page's own stay in front of cells that come later.
 TEST_F(ListPlaceTest, KeepsTheOrderOfDepth) {
     show();
