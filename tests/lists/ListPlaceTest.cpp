@@ -377,6 +377,21 @@ TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
     EXPECT_EQ(page->moves, "0.2 to 0.4, c at 0.4");
 }
 
+TEST_F(ListPlaceTest, AnItemOfAGridThatIsHeldOverTheRowsAboveGoesToTheFront) {
+    startWith("X abcdef");
+    page->size = [](IndexPath path) { return Size(path.section == 0 ? 100 : 30, 20); };
+    page->canMove = [](IndexPath path) { return path.section == 1; };
+    show();
+    ASSERT_TRUE(list->beginMovement({1, 4}));
+    list->updateMovement({50, 50});
+    list->updateMovement({50, 5});
+    MainQueue::runFor(1);
+    EXPECT_EQ(list->cellForItem({1, 0})->frame().x, 35) << "makes room";
+    list->endMovement();
+    MainQueue::runFor(1);
+    EXPECT_EQ(page->moves, "1.4 to 1.0, e at 1.0");
+}
+
 // A large title that is away leaves its room to the rows.
 TEST_F(ListPlaceTest, ARowAtTheBarScrollsItsListAlong) {
     page->canMove = [](IndexPath) { return true; };
