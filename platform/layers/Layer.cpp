@@ -288,6 +288,7 @@ void Layer::didChange() {
 // Every layer that has changed inside lies in layers that have, up to the next one that keeps a picture. So marking can
 // stop at the first marked one.
 void Layer::didChangeInside() {
+    ++changes_;
     for (Layer* each = this; each && !each->hasChangedInside_; each = each->superlayer_) each->hasChangedInside_ = true;
     MainQueue::requestFrame();
 }

@@ -154,6 +154,8 @@ private:
     void didChangePlace();   // where or how strongly its picture is shown
     void didChange(std::string_view property);
 
+    static inline unsigned changes_ = 0;  // how often didChangeInside() was called
+
     Layer* superlayer_ = nullptr;
     LayerOwner* owner_ = nullptr;
     std::vector<Ref<Layer>> sublayers_;

@@ -42,7 +42,11 @@ bool PaintList::isStill(const Layer& layer) {
 void PaintList::forgetChanges(Layer& layer) {
     if (!layer.hasChangedInside_) return;
     layer.hasChangedInside_ = false;
-    for (const auto& sublayer : layer.sublayers_) forgetChanges(*sublayer);
+    for (const auto& sublayer : layer.sublayers_) {
+        // A cached picture that is still outdated belongs to a hidden layer, or it would have been painted just now.
+        if (sublayer->hasChangedInside_ && sublayer->kept_) sublayer->kept_->whole = {};
+        forgetChanges(*sublayer);
+    }
 }
 
 // False when it has to be painted live.
@@ -57,6 +61,7 @@ bool PaintList::addWholePicture(Layer& layer, const Place& place) {
     if (layer.hasChangedInside_ || whole.scale != scale) {
         whole = {};
         if (!isStill(layer)) return false;
+        unsigned changesBefore = Layer::changes_;
         Canvas measure(make<Bitmap>(1, 1), scale);
         PaintList inside(measure, everywhere);
         Place upright =
@@ -65,11 +70,12 @@ bool PaintList::addWholePicture(Layer& layer, const Place& place) {
         Rect area = pixelsAround(inside.area(), scale);
         if (area.isEmpty()) return true;
         if (!canBeKept(area, scale)) return false;
-        whole = {bitmapFor(area, scale), area, scale};
-        Canvas canvas(whole.pixels, scale);
+        Layer::Kept::Picture painted{bitmapFor(area, scale), area, scale};
+        Canvas canvas(painted.pixels, scale);
         canvas.transform(Transform::translation(-area.x, -area.y));
         inside.paint(canvas);
-        forgetChanges(layer);
+        if (Layer::changes_ == changesBefore) forgetChanges(layer);  // else a draw() needs another painting
+        whole = painted;
     }
     addPixels(layer, place, *whole.pixels, scale, whole.area);
     return true;
@@ -85,16 +91,20 @@ void PaintList::addOldLook(Layer& layer, const Place& place) {
     }
 }
 
-void PaintList::drawAnew(Layer& layer, const Rect& area) const {
+// The drawing is cached unless draw() has changed the layer, such as by setNeedsDisplay().
+Ref<Bitmap> PaintList::drawAnew(Layer& layer, const Rect& area) const {
     double scale = canvas_.scale();
     Layer::Kept::Picture drawn{bitmapFor(area, scale), area, scale};
     Canvas canvas(drawn.pixels, scale);
     canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
+    std::uint64_t version = layer.version_;
     layer.draw(canvas);
-    layer.drawsNothing_ = !canvas.hasDrawn();
-    if (layer.drawsNothing_) PixelMemory::markClear(*drawn.pixels);
-    layer.kept_->drawing = drawn;
+    if (!canvas.hasDrawn()) PixelMemory::markClear(*drawn.pixels);
+    bool isCurrent = layer.version_ == version;
+    layer.drawsNothing_ = isCurrent && !canvas.hasDrawn();
+    layer.kept_->drawing = isCurrent ? drawn : Layer::Kept::Picture();
     layer.kept_->drawnSize = layer.bounds_.size();
+    return drawn.pixels;
 }
 
 void PaintList::addDrawing(Layer& layer, const Place& place) {
@@ -118,12 +128,15 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
     bool isMoving = layer.animations_ && std::ranges::any_of(*layer.animations_, [&](const auto& each) {
                         return !each.hasEnded && layer.drawsWith(each.basic.property);
                     });
-    if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) drawAnew(layer, area);
+    if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) {
+        step->pixels = drawAnew(layer, area);
+    } else {
+        step->pixels = kept.drawing.pixels;
+    }
     if (layer.drawsNothing_) {
         kept.drawing = {};
         steps_.pop_back();
     } else {
-        step->pixels = kept.drawing.pixels.get();
         step->pixelScale = scale;
         step->version = step->pixels->version();
     }

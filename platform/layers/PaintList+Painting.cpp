@@ -58,7 +58,9 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             drawBackdrop(step, canvas);
             break;
         case Kind::contents:
-            canvas.drawFitted(*step.layer->contents(), step.rect, step.part, step.corners, step.isResizing);
+            // Null if a view's draw() has removed the image since the step was added.
+            if (Ref<Image> image = step.layer->contents())
+                canvas.drawFitted(*image, step.rect, step.part, step.corners, step.isResizing);
             break;
         case Kind::picture:
             canvas.drawPicture(*step.pixels, step.pixelScale, step.rect.origin());
@@ -71,7 +73,9 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             canvas.setLineWidth(step.width);
             canvas.strokeRounded(step.rect, step.corners);
             break;
-        default:
+        case Kind::nothing:
+        case Kind::groupStart:
+        case Kind::groupEnd:
             break;
     }
     canvas.restore();

@@ -54,6 +54,13 @@ void PaintList::addGround(Color color) {
     step.color = color;
 }
 
+void PaintList::releaseLayers() {
+    for (Step& step : steps_) {
+        step.layer = nullptr;
+        step.pixels = nullptr;
+    }
+}
+
 Rect PaintList::area() const {
     Rect area = Rect::null();
     for (const Step& step : steps_) {
@@ -155,7 +162,11 @@ void PaintList::addLook(Layer& layer, const Place& place) {
 
 void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& corners) {
     const auto& sublayers = layer.sublayers_;
-    for (auto each = sublayers.rbegin(); each != sublayers.rend(); ++each) add(**each, place);
+    for (size_t i = sublayers.size(); i > 0; --i) {
+        if (i > sublayers.size()) continue;  // a view's draw() has removed some
+        Ref<Layer> sublayer = sublayers[i - 1];
+        add(*sublayer, place);
+    }
     layer.extras().contents ? addContents(layer, place) : addDrawing(layer, place);
     addBackdrop(layer, place, corners);
     addBackground(layer, place, corners);
@@ -187,7 +198,7 @@ PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place,
 
     Step& step = steps_.emplace_back();
     step.kind = kind;
-    step.layer = &layer;
+    step.layer = layer;
     step.version = layer.version_;
     step.toCanvas = place.toCanvas;
     step.isOnPixels = place.isOnPixels;

@@ -28,6 +28,8 @@ public:
     void paint(Canvas& canvas) const { paint(canvas, {visible_}); }
     void paint(Canvas& canvas, const std::vector<Rect>& areas) const;
 
+    void releaseLayers();  // call after painting; changesSince() doesn't need them
+
 private:
     static constexpr double textOverhang = 40;  // letters may reach beyond the frame of their label
     static constexpr double sliver = 1e-6;      // what rounding may leave between edges that meet
@@ -86,9 +88,10 @@ private:
         bool operator==(const Look&) const = default;
     };
 
+    // Retains what it paints: a view's draw() may remove other layers or replace their images.
     struct Step : Look {
-        Layer* layer = nullptr;
-        const Bitmap* pixels = nullptr;
+        Ref<Layer> layer;
+        Ref<const Bitmap> pixels;
         double pixelScale = 1;
     };
 
@@ -112,7 +115,7 @@ private:
     void addBorder(Layer& layer, const Place& place, const CornerShape& corners);
     void addContents(Layer& layer, const Place& place);
     void addDrawing(Layer& layer, const Place& place);
-    void drawAnew(Layer& layer, const Rect& area) const;
+    Ref<Bitmap> drawAnew(Layer& layer, const Rect& area) const;
     void addBackdrop(Layer& layer, const Place& place, const CornerShape& corners);
     Color takeTintBefore(const Step& glass);
     void addBackground(Layer& layer, const Place& place, const CornerShape& corners);

@@ -51,6 +51,7 @@ std::vector<Rect> ScreenPicture::update(const std::vector<Ref<Layer>>& layers, S
         list->paint(*canvas_, changes);
         canvas_->restore();
     }
+    list->releaseLayers();
     shown_ = std::move(list);
     for (Rect& area : changes) area = inWholePixels(canvas_->toPixels().apply(area));
     return changes;

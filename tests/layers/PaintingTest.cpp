@@ -39,6 +39,7 @@ struct Drawer : LayerOwner {
 
     void drawLayer(Canvas& canvas) override {
         ++count;
+        if (auto change = whileDrawing) change();
         if (!draws) return;
         canvas.setFillColor(Color::tintRed());
         canvas.fill(layer->bounds());
@@ -48,6 +49,7 @@ struct Drawer : LayerOwner {
     Ref<Layer> layer = make<Layer>();
     bool keeps;
     bool draws = true;
+    std::function<void()> whileDrawing;
     int count = 0;
 };
 
@@ -264,6 +266,66 @@ TEST_F(PaintingTest, DrawingsAreKeptUntilNeededAnew) {
     EXPECT_EQ(counts()[0], 4);
 }
 
+TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
+    auto icon = make<Layer>();  // these are painted in front of the drawing, so they are listed before it runs
+    Drawer front;
+    struct Case {
+        const char* name;
+        std::function<void()> change;
+        Color color;  // afterwards, where the icon and the front drawing are
+    };
+    const Case cases[] = {
+        {"redraw another layer", [&] { front.layer->setNeedsDisplay(); }, Color::tintRed()},
+        {"remove an image", [&] { icon->setContents(nullptr); }, Color::tintRed()},
+        {"remove layers",
+         [&] {
+             while (root->sublayers().size() > 1) root->sublayers()[1]->removeFromSuperlayer();
+         },
+         Color::tintBlue()},
+        {"add layers",
+         [&] {
+             while (root->sublayers().size() < 40) root->addSublayer(plate({10, 10, 20, 20}, Color::black()));
+         },
+         Color::black()},
+    };
+    for (bool keepsPicture : {false, true}) {
+        for (const Case& each : cases) {
+            SCOPED_TRACE(testing::Message() << each.name << (keepsPicture ? ", cached" : ""));
+            root = plate({0, 0, side, side}, Color::white());
+            root->setKeepsPicture(keepsPicture);
+            auto ground = plate({10, 10, 20, 20}, Color::tintBlue());
+            Drawer back;
+            back.draws = false;
+            back.whileDrawing = [&] { std::exchange(back.whileDrawing, {}), each.change(); };
+            icon->setFrame({10, 10, 20, 20});
+            icon->setContents(plainImage({20, 20}, Color::white()));
+            ground->addSublayer(back.layer);
+            for (const auto& layer : {ground, icon, front.layer}) root->addSublayer(layer);
+            paint();
+            paint();
+            EXPECT_LE(difference(pixel(20, 20), each.color), 1);
+        }
+    }
+}
+
+TEST_F(PaintingTest, DrawingCanAskForTheNextOne) {
+    for (bool keepsPicture : {false, true}) {
+        root->setKeepsPicture(keepsPicture);
+        for (bool draws : {false, true}) {
+            Drawer clock;
+            clock.draws = draws;
+            clock.whileDrawing = [&] { clock.layer->setNeedsDisplay(); };
+            root->addSublayer(clock.layer);
+            for (int frame = 0; frame < 5; ++frame) paint();
+            EXPECT_EQ(clock.count, 5);
+            clock.whileDrawing = {};
+            for (int frame = 0; frame < 5; ++frame) paint();
+            EXPECT_EQ(clock.count, 6);
+            clock.layer->removeFromSuperlayer();
+        }
+    }
+}
+
 TEST_F(PaintingTest, HiddenThingsAreNotDrawn) {
     Drawer drawer(false);
     root->addSublayer(drawer.layer);
@@ -308,6 +370,16 @@ TEST_F(PaintingTest, KeptPictureIsPaintedAnewOnlyAfterAChangeInside) {
         EXPECT_EQ(paintings(), 0);
     }
     withoutAnimation([&] { shelf->setHidden(true); });
+    paintings();
+    text.layer->setNeedsDisplay();
+    EXPECT_EQ(paintings(), 0);
+    shelf->setHidden(false);
+    EXPECT_EQ(paintings(), 1);
+
+    // Changes of a hidden layer with a cached picture show up as soon as it is visible.
+    shelf->setKeepsPicture(true);
+    paintings();
+    shelf->setHidden(true);
     paintings();
     text.layer->setNeedsDisplay();
     EXPECT_EQ(paintings(), 0);
