@@ -36,7 +36,7 @@ struct FittedKey {
 // The image at exactly this many pixels, tinted.
 Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& templateTint) {
     int width = int(pixels.width), height = int(pixels.height);
-    static KeptPictures<FittedKey> pictures(keptBytes);
+    static auto& pictures = *new KeptPictures<FittedKey>(keptBytes);  // workers may use it after main() has ended
     const Image::Content& content = image.content();
     const Ref<Bitmap>& bitmap = content.bitmap;
     std::optional<Color> tint = content.isTemplate ? templateTint : content.tint;

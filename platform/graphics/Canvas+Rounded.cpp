@@ -67,7 +67,7 @@ struct Plate {
     bool canBeKept() const { return double(across.kept) * down.kept * 4 <= keptBytes; }
 
     Ref<Bitmap> picture(Color color) const {
-        static KeptPictures<PlateKey> plates(keptBytes);
+        static auto& plates = *new KeptPictures<PlateKey>(keptBytes);  // workers may use it after main() has ended
         return plates.get({across.kept, down.kept, corners, line, color}, [&] {
             auto picture = make<Bitmap>(across.kept, down.kept);
             Canvas canvas(picture, 1);

@@ -163,7 +163,7 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
     auto segments = path.transformed(Transform::translation(-bounds.x, -bounds.y)).segments();
     Side across = side(segments, bounds.width, &Point::x, &Point::y, margin);
     Side down = side(segments, bounds.height, &Point::y, &Point::x, margin);
-    static KeptPictures<ShadowKey> shadows(keptBytes);
+    static auto& shadows = *new KeptPictures<ShadowKey>(keptBytes);  // workers may use it after main() has ended
     ShadowKey key{shortened(segments, across, down), radius, look.color};
     Ref<Bitmap> shadow = shadows.get(key, [&] { return softened(key); });
 

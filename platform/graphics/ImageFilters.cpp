@@ -77,7 +77,7 @@ Ref<Image> FilterImage::image(double scale) const {
 }
 
 ImageFilters& ImageFilters::shared() {
-    static ImageFilters filters;
+    static auto& filters = *new ImageFilters;  // workers may use it after main() has ended
     return filters;
 }
 
