@@ -130,7 +130,8 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// A picture drawn by a closure. It is transparent to begin with; an empty size gives an empty image.
+// An image drawn by a closure, on a transparent background. An empty size gives an empty image. Callable from any
+// thread, but text can be drawn only on the main thread.
 Ref<Image> render(Size size, double scale, const std::function<void(Canvas&)>& draw);
 
 }  // namespace ui

@@ -9,8 +9,10 @@
 #include <cmath>
 #include <cstring>
 
+#include "platform/base/EnumTable.h"
 #include "platform/base/Fatal.h"
-#include "platform/graphics/Screen.h"
+#include "platform/base/MainQueue.h"
+#include "platform/graphics/Pixels.h"
 #include "platform/text/RecentCache.h"
 
 namespace ui {
@@ -336,10 +338,10 @@ private:
 
 std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std::span<const LetterStyle> styles,
                                                  bool isRightToLeft, double tabStop) {
+    refuseTextOnWorkers();
     static RecentCache<std::shared_ptr<const ShapedText>> shaped(bytesKept);
     static std::string key;
-    double scale = Screen::main().scale();
-    if (!(scale > 0 && std::isfinite(scale))) scale = 1;
+    double scale = usableScale(0);
     if (paragraph.find('\t') == std::string_view::npos) tabStop = 0;
 
     key = paragraph;
@@ -359,6 +361,11 @@ std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std
 size_t ShapedText::pieceAt(size_t letter) const {
     auto next = std::ranges::upper_bound(pieces, letter, {}, &Piece::firstLetter);
     return size_t(next - pieces.begin()) - 1;
+}
+
+void refuseTextOnWorkers() {
+    if (!MainQueue::isCurrent())
+        fatal("Text can only be measured and drawn on the main thread; on a worker, do it inside MainQueue::call");
 }
 
 LayoutDirection writingDirection(std::string_view text) {

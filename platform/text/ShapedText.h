@@ -57,11 +57,14 @@ struct ShapedText {
 
     size_t pieceAt(size_t letter) const;
 
-    // Shapes the paragraph, or finds it as it was shaped before. The styles cover it, or reach beyond it; the first
-    // tab leads to tabStop.
+    // Shapes the paragraph, or returns the cached result, on the main thread only. The styles cover the paragraph, or
+    // reach beyond it. The first tab leads to tabStop.
     static std::shared_ptr<const ShapedText> of(std::string_view paragraph, std::span<const LetterStyle> styles,
                                                 bool isRightToLeft, double tabStop);
 };
+
+// Stops the program on a worker: fonts and the caches of texts are not locked.
+void refuseTextOnWorkers();
 
 // The direction of the first letter that has one.
 LayoutDirection writingDirection(std::string_view text);

@@ -315,6 +315,7 @@ std::unique_ptr<const TextLayout> TextLayout::make(const AttributedString& text,
 }
 
 void TextLayout::draw(Canvas& canvas, Point origin, Color color) const {
+    refuseTextOnWorkers();
     bool isClipped = extras_ && extras_->clipWidth >= 0;
     if (isClipped) {
         canvas.save();

@@ -25,7 +25,8 @@ struct TextLayoutOptions {
     bool operator==(const TextLayoutOptions&) const = default;
 };
 
-// A text set in lines, ready to be drawn: glyphs, and where they stand. What is measured is what is drawn.
+// A text set in lines: its glyphs and their positions. What is measured is what is drawn. Make and draw it on the main
+// thread: on a worker both stop the program.
 class TextLayout {
 public:
     struct Line {

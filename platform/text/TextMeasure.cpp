@@ -7,6 +7,7 @@
 namespace ui {
 
 Size textSize(std::string_view text, const Font& font, double width, int maximumLines, LineBreak lineBreak) {
+    refuseTextOnWorkers();
     static RecentCache<Size> sizes(1'000'000);
     static std::string key;
     if (maximumLines == 1) text = text.substr(0, 20'000);  // wider than any screen, and still a quick key

@@ -7,7 +7,8 @@
 
 namespace ui {
 
-// How much room a text takes, to the last bit what a label of it takes. Results are kept: asking again costs nothing.
+// The size of a text, exactly as a label shows it. Plain texts are cached. Call these functions on the main thread: on
+// a worker they stop the program.
 
 Size textSize(std::string_view text, const Font& font, double width, int maximumLines = 0,
               LineBreak lineBreak = LineBreak::wordWrap);

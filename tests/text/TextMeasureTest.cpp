@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "platform/text/ShapedText.h"
 #include "platform/text/TextLayout.h"
@@ -177,4 +178,21 @@ TEST(TextMeasure, AttributesDecideTheSize) {
     EXPECT_NEAR(textSize(paragraph, 0).width, 10 + lineSize("three", small).width, 0.01);
     style.lineBreak = LineBreak::truncateTail;
     EXPECT_EQ(textSize(AttributedString("one two three four", {.paragraph = style}), 50), (Size{50, 30}));
+}
+
+TEST(TextMeasure, WorkersAreRefused) {
+    Font font = Font::system(16);
+    auto layout = TextLayout::make("Title", font, {});
+    Canvas canvas(make<Bitmap>(50, 20), 1);
+    const std::function<void()> uses[] = {
+        [&] { textSize("Title", font, 100); },
+        [&] { textSize(AttributedString("Title"), 100); },
+        [&] { lineSize("Title", font); },
+        [&] { TextLayout::make("Title", font, {}); },
+        [&] { layout->draw(canvas, {}, Color::black()); },
+    };
+    FatalGuard guard;
+    std::thread([&] {
+        for (const auto& use : uses) EXPECT_THROW(use(), FatalError) << &use - uses;
+    }).join();
 }
