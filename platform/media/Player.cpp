@@ -28,8 +28,9 @@ void Player::setMuted(bool isMuted) {
 
 void Player::setCurrentItem(Ref<PlayerItem> item) {
     if (item == item_) return;
-    if (item_) item_->unload();
+    // First, since it notifies observers, who may use this player.
     if (auto other = item ? item->player_.lock() : nullptr) other->setCurrentItem(nullptr);
+    if (item_) item_->unload();
     item_ = std::move(item);
     if (item_) {
         item_->load(*this);

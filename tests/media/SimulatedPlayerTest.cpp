@@ -164,6 +164,19 @@ TEST_F(SimulatedPlayerTest, OnlyOnePlayerIsHeard) {
     EXPECT_EQ(second->rate().get(), 0);
 }
 
+TEST_F(SimulatedPlayerTest, ObserversMayUseAPlayerThatTakesOverAnItem) {
+    MediaCatalogue::shared().set(clip, {.duration = 10});
+    auto other = make<Player>(clip);
+    other->play();
+    player->setCurrentItem(make<PlayerItem>(make<UrlAsset>(clip)));
+    auto observation = other->rate().observe([this](double) { player->setMuted(true); });
+    Ref<PlayerItem> item = other->currentItem();
+    player->setCurrentItem(item);
+    EXPECT_TRUE(player->isMuted());
+    EXPECT_EQ(player->currentItem(), item);
+    EXPECT_FALSE(other->currentItem());
+}
+
 TEST_F(SimulatedPlayerTest, AnAssetTellsWhatItFoundUnlessItIsGone) {
     const Url missing = *Url::parse("file:///missing.webm");
     MediaCatalogue::shared().set(clip, {.duration = 3, .failedKeys = {"duration"}});
