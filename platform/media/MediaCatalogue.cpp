@@ -1,6 +1,11 @@
 #include "platform/media/MediaCatalogue.h"
 
+#include <algorithm>
+#include <array>
 #include <utility>
+
+#include "platform/base/MainQueue.h"
+#include "platform/base/Text.h"
 
 namespace ui {
 
@@ -13,9 +18,14 @@ void MediaCatalogue::set(const Url& url, MediaFacts facts) { facts_[url.text()] 
 
 void MediaCatalogue::clear() { facts_.clear(); }
 
-const MediaFacts* MediaCatalogue::facts(const Url& url) const {
-    auto found = facts_.find(url.text());
-    return found == facts_.end() ? nullptr : &found->second;
+// Under a ManualClock nothing is loaded for real, so that tests and images repeat.
+std::optional<MediaFacts> MediaCatalogue::facts(const Url& url) const {
+    if (auto found = facts_.find(url.text()); found != facts_.end()) return found->second;
+    bool canOpen = std::ranges::any_of(std::array{"https:", "http:", "file:"},
+                                       [&](const char* scheme) { return lowerCased(url.text()).starts_with(scheme); });
+    bool isRealTime = !as<ManualClock>(MainQueue::clock());
+    if (canOpen && isRealTime) return {};
+    return MediaFacts{.isPlayable = false, .failedKeys = {"duration", "playable"}};
 }
 
 }  // namespace ui

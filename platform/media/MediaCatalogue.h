@@ -29,7 +29,7 @@ public:
 
     void set(const Url& url, MediaFacts facts);
     void clear();
-    const MediaFacts* facts(const Url& url) const;  // none: the address is opened for real
+    std::optional<MediaFacts> facts(const Url& url) const;  // nullopt: load the URL for real
 
 private:
     std::map<std::string, MediaFacts> facts_;

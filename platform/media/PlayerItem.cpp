@@ -38,7 +38,7 @@ void PlayerItem::seek(double time, std::function<void()> completion) {
 void PlayerItem::load(Player& player) {
     player_ = player;
     error_ = nullptr;
-    if (auto facts = SimulatedPlayback::facts(asset_->url())) {
+    if (auto facts = MediaCatalogue::shared().facts(asset_->url())) {
         playback_ = make<SimulatedPlayback>(*this, std::move(*facts), position_);
     } else {
         playback_ = make<StreamPlayback>(*this, position_);

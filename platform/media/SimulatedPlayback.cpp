@@ -6,7 +6,6 @@
 #include <numbers>
 
 #include "platform/base/MainQueue.h"
-#include "platform/base/Text.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/media/PlayerItem.h"
 
@@ -47,15 +46,6 @@ Ref<Image> testPicture(Size size, double time) {
 }
 
 }  // namespace
-
-std::optional<MediaFacts> SimulatedPlayback::facts(const Url& url) {
-    if (const MediaFacts* facts = MediaCatalogue::shared().facts(url)) return *facts;
-    bool canOpen = std::ranges::any_of(std::array{"https:", "http:", "file:"},
-                                       [&](const char* scheme) { return lowerCased(url.text()).starts_with(scheme); });
-    bool isRealTime = !as<ManualClock>(MainQueue::clock());
-    if (canOpen && isRealTime) return {};
-    return MediaFacts{.isPlayable = false, .failedKeys = {"duration", "playable"}};
-}
 
 SimulatedPlayback::SimulatedPlayback(PlayerItem& item, MediaFacts facts, double start)
     : item_(item), facts_(std::move(facts)), position_(std::min(start, end())) {

@@ -13,9 +13,6 @@ class Task;
 // Plays by the clock what the media catalogue lists, with a test picture and without sound.
 class SimulatedPlayback : public Playback {
 public:
-    // None when it is to be opened for real.
-    static std::optional<MediaFacts> facts(const Url& url);
-
     SimulatedPlayback(PlayerItem& item, MediaFacts facts, double start);
     ~SimulatedPlayback() override;
 

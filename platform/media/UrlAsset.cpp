@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "platform/base/MainQueue.h"
-#include "platform/media/SimulatedPlayback.h"
+#include "platform/media/MediaCatalogue.h"
 #include "platform/media/Stream.h"
 
 namespace ui {
@@ -26,7 +26,7 @@ void UrlAsset::load(std::function<void()> completion) {
     auto answer = [self = Weak<UrlAsset>(this)](const MediaFacts& facts) {
         if (auto asset = self.lock()) asset->didLoad(facts);
     };
-    if (auto facts = SimulatedPlayback::facts(url_)) {
+    if (auto facts = MediaCatalogue::shared().facts(url_)) {
         MainQueue::after(facts->loadTime, [=] { answer(*facts); });
     } else {
         WorkerQueue::global()->async(
