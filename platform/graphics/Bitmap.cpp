@@ -90,7 +90,6 @@ Ref<Bitmap> Bitmap::cropped(const Rect& pixelRect) const {
     for (int y = 0; y < result->height(); ++y) {
         std::copy_n(row(int(part.y) + y) + int(part.x), result->width(), result->row(y));
     }
-    result->pixelsChanged();
     return result;
 }
 

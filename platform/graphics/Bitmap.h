@@ -35,7 +35,8 @@ public:
     Color color(int x, int y) const;                   // clear outside
     Ref<Bitmap> cropped(const Rect& pixelRect) const;  // none when nothing of it lies inside
 
-    // Rows of premultiplied pixels, alpha in the highest byte. Whoever writes calls pixelsChanged() afterwards.
+    // Rows of premultiplied pixels, alpha in the highest byte. Call pixelsChanged() after changing a bitmap that may
+    // already have been painted.
     const std::uint32_t* row(int y) const { return pixels_ + y * stride_; }
     std::uint32_t* row(int y) { return pixels_ + y * stride_; }
     void pixelsChanged();

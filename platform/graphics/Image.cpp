@@ -212,7 +212,6 @@ Ref<Bitmap> stretchedBetween(const EdgeInsets& caps, const Ref<Bitmap>& natural,
             }
         }
     }
-    result->pixelsChanged();
     return result;
 }
 

@@ -62,7 +62,6 @@ public:
             rsvg_handle_render_document(handle_, context, &viewport, nullptr);
         }
         cairo_destroy(context);
-        result->pixelsChanged();
         return result;
     }
 

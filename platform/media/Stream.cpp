@@ -299,7 +299,6 @@ void Stream::show(GstSample* sample) {
     size_t rowSize = size_t(width) * sizeof(std::uint32_t);
     GstBuffer* buffer = gst_sample_get_buffer(sample);
     for (int y = 0; y < pixels->height(); ++y) gst_buffer_extract(buffer, y * rowSize, pixels->row(y), rowSize);
-    pixels->pixelsChanged();
     gst_sample_unref(sample);
 
     std::lock_guard lock(mutex_);
