@@ -28,7 +28,7 @@ struct FittedKey {
         mix(hash, drawing.get());
         mix(hash, width);
         mix(hash, height);
-        if (tint) mix(hash, tint->red + 2 * tint->green + 4 * tint->blue + 8 * tint->alpha);
+        if (tint) mix(hash, *tint);
         return hash;
     }
 };
@@ -67,12 +67,12 @@ Size steadySize(const Image& image, Size wanted) {
 
 }  // namespace
 
-void Canvas::State::setSource(const Bitmap& picture, double x, double y) const {
+void Canvas::State::setSource(const Bitmap& picture, double x, double y) {
     setOperator();
     cairo_set_source_surface(context(), picture.surface(), x, y);
 }
 
-void Canvas::State::setScaledSource(const Bitmap& picture, const Transform& map) const {
+void Canvas::State::setScaledSource(const Bitmap& picture, const Transform& map) {
     if (!hasInverse(map)) return cairo_set_source_rgba(context(), 0, 0, 0, 0);
     Transform back = map.inverted();
     cairo_matrix_t matrix;
@@ -84,7 +84,7 @@ void Canvas::State::setScaledSource(const Bitmap& picture, const Transform& map)
     cairo_pattern_set_extend(source, CAIRO_EXTEND_PAD);
 }
 
-void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) const {
+void Canvas::State::paint(const Bitmap& picture, double x, double y, const Rect& pixels) {
     setSource(picture, x, y);
     cairo_new_path(context());
     cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);

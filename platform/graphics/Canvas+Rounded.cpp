@@ -20,9 +20,8 @@ struct PlateKey {
 
     size_t hash() const {
         size_t hash = 0;
-        for (double value : {double(width), double(height), corners.radius, line, color.red, color.green, color.blue}) {
-            mix(hash, value);
-        }
+        for (double value : {double(width), double(height), corners.radius, line}) mix(hash, value);
+        mix(hash, color);
         return hash;
     }
 };
@@ -116,7 +115,7 @@ private:
 }  // namespace
 
 // Cairo is quick with plain rectangles and slow with curves. So these come from a mask, which equal corners share.
-void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) const {
+void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) {
     if (corners.isSquare()) {
         if (traceRect(rect)) fillTraced();
         return;

@@ -53,7 +53,7 @@ struct ShadowKey {
             mix(hash, point.y);
         }
         mix(hash, radius);
-        mix(hash, color.red + 2 * color.green + 4 * color.blue + 8 * color.alpha);
+        mix(hash, color);
         return hash;
     }
 };

@@ -63,7 +63,7 @@ double Canvas::State::pixelsPerPoint() const {
     return std::sqrt(std::abs(t.a * t.d - t.b * t.c));
 }
 
-bool Canvas::State::trace(const Path& path) const {
+bool Canvas::State::trace(const Path& path) {
     cairo_t* target = context();
     cairo_new_path(target);
     const Transform& toPixels = present().toPixels;
@@ -90,7 +90,7 @@ bool Canvas::State::trace(const Path& path) const {
     return isDrawable;
 }
 
-bool Canvas::State::traceRect(const Rect& rect) const {
+bool Canvas::State::traceRect(const Rect& rect) {
     if (rect.isEmpty()) return false;
     if (!isUpright()) return trace(Path::rect(rect));
     Rect pixels = pixelRect(rect).intersection(visiblePixels());
@@ -100,18 +100,18 @@ bool Canvas::State::traceRect(const Rect& rect) const {
     return true;
 }
 
-void Canvas::State::setOperator() const {
+void Canvas::State::setOperator() {
     hasDrawn = true;
     cairo_set_operator(context(), operatorFor(present().blendMode));
 }
 
-void Canvas::State::setColor(const Color& color) const {
+void Canvas::State::setColor(const Color& color) {
     setOperator();
     double alpha = present().blendMode == BlendMode::clear ? 1 : color.alpha;  // erases whatever the colour
     cairo_set_source_rgba(context(), color.red, color.green, color.blue, alpha * present().alpha);
 }
 
-void Canvas::State::fillTraced() const {
+void Canvas::State::fillTraced() {
     if (present().alpha == 1) return cairo_fill(context());
     cairo_save(context());
     cairo_clip(context());
@@ -119,7 +119,7 @@ void Canvas::State::fillTraced() const {
     cairo_restore(context());
 }
 
-void Canvas::State::paint(const Color& color, const Rect& pixels) const {
+void Canvas::State::paint(const Color& color, const Rect& pixels) {
     setColor(color);
     cairo_new_path(context());
     cairo_rectangle(context(), pixels.x, pixels.y, pixels.width, pixels.height);

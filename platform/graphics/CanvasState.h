@@ -36,7 +36,7 @@ struct Canvas::State {
     double scale;
     std::vector<Level> levels;
     std::vector<Paint> paints;
-    mutable bool hasDrawn = false;
+    bool hasDrawn = false;
 
     cairo_t* context() const { return levels.back().context; }
     const Paint& present() const { return paints.back(); }
@@ -51,18 +51,19 @@ struct Canvas::State {
     Rect visiblePixels() const;              // the bounds of the clip
     Rect pixelRect(const Rect& rect) const;  // on whole pixels if it stands upright, else the box around it
 
-    bool trace(const Path& path) const;      // false: there is nothing to draw
-    bool traceRect(const Rect& rect) const;  // on whole pixels if it stands upright
-    void setOperator() const;
-    void setColor(const Color& color) const;
-    void fillTraced() const;  // with the source that is set, under the present alpha
-    void fillShape(const Rect& rect, const CornerShape& corners) const;
+    // These set the current path and return false if there is nothing to draw.
+    bool trace(const Path& path);
+    bool traceRect(const Rect& rect);  // aligned to whole pixels unless it is rotated
+    void setOperator();
+    void setColor(const Color& color);
+    void fillTraced();  // fills the current path with the current source and alpha
+    void fillShape(const Rect& rect, const CornerShape& corners);
 
-    void setSource(const Bitmap& picture, double x, double y) const;          // its first pixel stands there
-    void setScaledSource(const Bitmap& picture, const Transform& map) const;  // from its pixels to the target's
+    void setSource(const Bitmap& picture, double x, double y);          // x and y: the position of its top left pixel
+    void setScaledSource(const Bitmap& picture, const Transform& map);  // maps its pixels to those of the target
     Ref<Bitmap> blocksBelow(const Blocks& area) const;
-    void paint(const Color& color, const Rect& pixels) const;
-    void paint(const Bitmap& picture, double x, double y, const Rect& pixels) const;  // as much as lies in the pixels
+    void paint(const Color& color, const Rect& pixels);
+    void paint(const Bitmap& picture, double x, double y, const Rect& pixels);  // only the part inside `pixels`
 };
 
 bool hasInverse(const Transform& map);  // Cairo stops drawing for good when it is given a map without one

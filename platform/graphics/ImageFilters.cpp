@@ -2,24 +2,20 @@
 
 #include <qrencode.h>
 
+#include "platform/base/EnumTable.h"
 #include "platform/graphics/PixelLoops.h"
 
 namespace ui {
 
 const char* name(Filter filter) {
-    switch (filter) {
-        case Filter::qrCode:
-            return "qrCode";
-        case Filter::invertColors:
-            return "invertColors";
-        case Filter::luminanceToAlpha:
-            return "luminanceToAlpha";
-        case Filter::brightness:
-            return "brightness";
-        case Filter::scale:
-            return "scale";
-    }
-    return "";
+    static constexpr EnumTable<const char*, Filter::scale> names({
+        {Filter::qrCode, "qrCode"},
+        {Filter::invertColors, "invertColors"},
+        {Filter::luminanceToAlpha, "luminanceToAlpha"},
+        {Filter::brightness, "brightness"},
+        {Filter::scale, "scale"},
+    });
+    return names[filter];
 }
 
 namespace {

@@ -88,5 +88,8 @@ template <class Value>
 void mix(size_t& hash, const Value& value) {
     hash = (hash ^ std::hash<Value>()(value)) * 1099511628211u;
 }
+inline void mix(size_t& hash, const Color& color) {
+    mix(hash, color.red + 2 * color.green + 4 * color.blue + 8 * color.alpha);
+}
 
 }  // namespace ui

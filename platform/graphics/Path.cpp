@@ -33,7 +33,7 @@ double speed(const Segment& curve, double t) {
                c = curve.end.*axis - curve.control2.*axis;
         return 3 * ((1 - t) * (1 - t) * a + 2 * t * (1 - t) * b + t * t * c);
     };
-    return std::hypot(along(&Point::x), along(&Point::y));
+    return length({along(&Point::x), along(&Point::y)});
 }
 
 // By Gauss's rule with five points on each half.
@@ -51,8 +51,7 @@ double lengthUpTo(const Segment& curve, double t) {
 }
 
 double lengthOf(const Segment& segment) {
-    return segment.isCurve ? lengthUpTo(segment, 1)
-                           : std::hypot(segment.end.x - segment.start.x, segment.end.y - segment.start.y);
+    return segment.isCurve ? lengthUpTo(segment, 1) : length(segment.end - segment.start);
 }
 
 double whereLengthIs(const Segment& segment, double wanted) {
@@ -104,18 +103,15 @@ Path Path::ellipse(const Rect& rect) {
         Transform::scale(r.width / 2, r.height / 2).then(Transform::translation(r.midX(), r.midY())));
 }
 
-Path Path::rounded(const Rect& rect, double radius) { return rounded(rect, radius, Corners::all); }
-
 Path Path::rounded(const Rect& rect, double radius, Corners corners) {
     Rect r = drawable(rect);
     double full = fittingRadius(r, radius);
     Path path;
     path.moveTo({r.midX(), r.minY()});
-    auto corner = [&](Corners which, Point at, Point in, Point out) {  // the directions in which one comes and leaves
+    auto corner = [&](Corners which, Point at, Point in, Point out) {  // in, out: directions towards and away from it
         double reach = (corners & which) == Corners::none ? 0 : full, control = reach * quarterControl;
-        path.lineTo({at.x - in.x * reach, at.y - in.y * reach});
-        path.curveTo({at.x - in.x * control, at.y - in.y * control}, {at.x + out.x * control, at.y + out.y * control},
-                     {at.x + out.x * reach, at.y + out.y * reach});
+        path.lineTo(at - in * reach);
+        path.curveTo(at - in * control, at + out * control, at + out * reach);
     };
     corner(Corners::topRight, {r.maxX(), r.minY()}, {1, 0}, {0, 1});
     corner(Corners::bottomRight, {r.maxX(), r.maxY()}, {0, 1}, {-1, 0});

@@ -20,8 +20,8 @@ public:
     Path() = default;
     static Path rect(const Rect& rect);
     static Path ellipse(const Rect& rect);
-    static Path rounded(const Rect& rect, double radius);  // from the middle of the top edge, clockwise
-    static Path rounded(const Rect& rect, double radius, Corners corners);
+    // Starts at the middle of the top edge and runs clockwise.
+    static Path rounded(const Rect& rect, double radius, Corners corners = Corners::all);
     static constexpr double continuousReach = 1.25;  // how far from a corner its curve begins, in radii
     static Path continuous(const Rect& rect, double radius, Corners corners = Corners::all);
 

@@ -23,8 +23,7 @@ void PlayButton::setPlaying(bool isPlaying) {
 }
 
 void PlayButton::draw(Canvas& canvas) {
-    Point middle = bounds().center();
-    Rect glyph({middle.x - glyphSize.width / 2, middle.y - glyphSize.height / 2}, glyphSize);
+    Rect glyph = centered(glyphSize, bounds());
     canvas.setFillColor(tintColor());
     if (isPlaying_) {
         double bar = glyph.width / 3;

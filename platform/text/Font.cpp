@@ -1,76 +1,47 @@
 #include "platform/text/Font.h"
 
+#include "platform/base/EnumTable.h"
 #include "platform/text/ContentSizePreference.h"
 
 namespace ui {
 namespace {
 
-double sizeAtLarge(TextStyle style) {
-    switch (style) {
-        case TextStyle::title0:
-            return 30;
-        case TextStyle::title1:
-            return 27;
-        case TextStyle::title2:
-            return 21;
-        case TextStyle::title3:
-            return 18;
-        case TextStyle::headline1:
-            return 16;
-        case TextStyle::body:
-            return 16;
-        case TextStyle::callout:
-            return 15;
-        case TextStyle::subheadline:
-            return 14;
-        case TextStyle::subheadline2:
-            return 13;
-        case TextStyle::footnote:
-            return 13;
-        case TextStyle::caption1:
-            return 12;
-        case TextStyle::caption2:
-            return 11;
-    }
-    return 16;
-}
+// Point sizes when the text size is ContentSizeCategory::large.
+constexpr EnumTable<double, TextStyle::caption2> sizesAtLarge({
+    {TextStyle::title0, 30},
+    {TextStyle::title1, 27},
+    {TextStyle::title2, 21},
+    {TextStyle::title3, 18},
+    {TextStyle::headline1, 16},
+    {TextStyle::body, 16},
+    {TextStyle::callout, 15},
+    {TextStyle::subheadline, 14},
+    {TextStyle::subheadline2, 13},
+    {TextStyle::footnote, 13},
+    {TextStyle::caption1, 12},
+    {TextStyle::caption2, 11},
+});
 
-double bodySize(ContentSizeCategory category) {
-    switch (category) {
-        case ContentSizeCategory::unspecified:
-            break;
-        case ContentSizeCategory::extraSmall:
-            return 14;
-        case ContentSizeCategory::small:
-            return 15;
-        case ContentSizeCategory::medium:
-            return 15.5;
-        case ContentSizeCategory::large:
-            return 16;
-        case ContentSizeCategory::extraLarge:
-            return 18;
-        case ContentSizeCategory::extraExtraLarge:
-            return 20;
-        case ContentSizeCategory::extraExtraExtraLarge:
-            return 22;
-        case ContentSizeCategory::accessibilityMedium:
-            return 26;
-        case ContentSizeCategory::accessibilityLarge:
-            return 30;
-        case ContentSizeCategory::accessibilityExtraLarge:
-            return 34;
-        case ContentSizeCategory::accessibilityExtraExtraLarge:
-            return 38;
-        case ContentSizeCategory::accessibilityExtraExtraExtraLarge:
-            return 42;
-    }
-    return 16;
-}
+constexpr EnumTable<double, ContentSizeCategory::accessibilityExtraExtraExtraLarge> bodySizes({
+    {ContentSizeCategory::unspecified, 16},
+    {ContentSizeCategory::extraSmall, 14},
+    {ContentSizeCategory::small, 15},
+    {ContentSizeCategory::medium, 15.5},
+    {ContentSizeCategory::large, 16},
+    {ContentSizeCategory::extraLarge, 18},
+    {ContentSizeCategory::extraExtraLarge, 20},
+    {ContentSizeCategory::extraExtraExtraLarge, 22},
+    {ContentSizeCategory::accessibilityMedium, 26},
+    {ContentSizeCategory::accessibilityLarge, 30},
+    {ContentSizeCategory::accessibilityExtraLarge, 34},
+    {ContentSizeCategory::accessibilityExtraExtraLarge, 38},
+    {ContentSizeCategory::accessibilityExtraExtraExtraLarge, 42},
+});
 
 double preferredSize(TextStyle style, const TraitCollection& traits) {
     ContentSizeCategory category = traits.contentSizeCategory;
     if (category == ContentSizeCategory::unspecified) category = ContentSizePreference::shared().category();
-    return sizeAtLarge(style) * (bodySize(category) / bodySize(ContentSizeCategory::large));
+    return sizesAtLarge[style] * (bodySizes[category] / bodySizes[ContentSizeCategory::large]);
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace ui {
 
 namespace {
 
-double height = 0;
+double keyboardHeight = 0;
 bool isShown = false;
 int movesOfFocus = 0;  // that are going on, one inside the other
 
@@ -20,21 +20,21 @@ struct MoveOfFocus {
 
 }  // namespace
 
-double Keyboard::height() { return ui::height; }
+double Keyboard::height() { return keyboardHeight; }
 
-void Keyboard::setHeight(double height) { ui::height = height; }
+void Keyboard::setHeight(double height) { keyboardHeight = height; }
 
 void Keyboard::follow(const std::function<void()>& moveFocus) {
     {
         MoveOfFocus move;
         moveFocus();
     }
-    bool isNeeded = ui::height > 0 && as<TextInput>(Responder::firstResponder());
+    bool isNeeded = keyboardHeight > 0 && as<TextInput>(Responder::firstResponder());
     if (movesOfFocus > 0 || isNeeded == isShown) return;
     isShown = isNeeded;
     if (isShown) {
         Rect screen = Screen::main().bounds();
-        Rect endFrame(screen.x, screen.maxY() - ui::height, screen.width, ui::height);
+        Rect endFrame(screen.x, screen.maxY() - keyboardHeight, screen.width, keyboardHeight);
         NotificationCenter::main().post(std::string(willShow), nullptr, {{"endFrame", endFrame}});
     } else {
         NotificationCenter::main().post(std::string(willHide));

@@ -36,28 +36,20 @@ PangoContext* context() {
     return context;
 }
 
-PangoWeight pangoWeight(FontWeight weight) {
-    switch (weight) {
-        case FontWeight::regular:
-            return PANGO_WEIGHT_NORMAL;
-        case FontWeight::medium:
-            return PANGO_WEIGHT_MEDIUM;
-        case FontWeight::semibold:
-            return PANGO_WEIGHT_SEMIBOLD;
-        case FontWeight::bold:
-            return PANGO_WEIGHT_BOLD;
-        case FontWeight::heavy:
-            return PANGO_WEIGHT_ULTRABOLD;
-    }
-    return PANGO_WEIGHT_NORMAL;
-}
+constexpr EnumTable<PangoWeight, FontWeight::heavy> pangoWeights({
+    {FontWeight::regular, PANGO_WEIGHT_NORMAL},
+    {FontWeight::medium, PANGO_WEIGHT_MEDIUM},
+    {FontWeight::semibold, PANGO_WEIGHT_SEMIBOLD},
+    {FontWeight::bold, PANGO_WEIGHT_BOLD},
+    {FontWeight::heavy, PANGO_WEIGHT_ULTRABOLD},
+});
 
 PangoAttribute* pangoFont(const Font& font, double scale) {
     double pixels = font.pointSize * scale;
     pixels = pixels > 0.1 ? std::min(pixels, 10'000.0) : 0.1;
     PangoFontDescription* description = pango_font_description_new();
     pango_font_description_set_family_static(description, "Inter,sans-serif");
-    pango_font_description_set_weight(description, pangoWeight(font.weight));
+    pango_font_description_set_weight(description, pangoWeights[font.weight]);
     pango_font_description_set_style(description, font.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     pango_font_description_set_absolute_size(description, pixels * PANGO_SCALE);
     PangoAttribute* attribute = pango_attr_font_desc_new(description);

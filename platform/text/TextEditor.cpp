@@ -38,8 +38,7 @@ void TextEditor::insertText(std::string_view text) {
         char letter = text[at];
         if (letter == '\r' && text.substr(at + 1).starts_with('\n')) continue;
         if (letter == '\r') letter = '\n';
-        bool isControl = (letter >= 0 && letter < ' ') || letter == 0x7F;
-        if (!isControl || letter == '\n') typed += letter;
+        if (!isControlCharacter(letter) || letter == '\n') typed += letter;
     }
     if (!typed.empty()) replace({caret(), 0}, typed);
 }
@@ -59,7 +58,9 @@ void TextEditor::moveCaret(CaretMove move) {
             return putCaret(line + 1 == lines.size() ? text().size() : placeInLine(line + 1));
         case CaretMove::toStart:
             return putCaret(lines[line].start);
-        default:
+        case CaretMove::left:
+        case CaretMove::right:  // both handled above
+        case CaretMove::toEnd:
             break;
     }
     size_t end = lines[line].end;

@@ -14,22 +14,9 @@ namespace {
 
 constexpr double blinkTime = 0.5;
 
-// Pasted text may have several lines.
-std::string inOneLine(std::string_view text) {
-    std::string line;
-    bool isBetweenLines = false;
-    for (char letter : text) {
-        bool isControl = (letter >= 0 && letter < ' ') || letter == 0x7F;
-        if (!isControl) {
-            if (isBetweenLines && !line.empty()) line += ' ';
-            line += letter;
-        }
-        isBetweenLines = isControl;
-    }
-    return line;
-}
-
 }  // namespace
+
+bool TextField::isControlCharacter(char byte) { return (byte >= 0 && byte < ' ') || byte == 0x7F; }
 
 bool TextField::becomeFirstResponder() {
     if (isEditing()) return true;
@@ -71,8 +58,18 @@ void TextField::endTracking(Touch* touch) {
 
 // What the user types.
 
+// Joins the lines of a pasted text by spaces.
 void TextField::insertText(std::string_view text) {
-    std::string line = inOneLine(text);
+    std::string line;
+    bool isBetweenLines = false;
+    for (char letter : text) {
+        bool isControl = isControlCharacter(letter);
+        if (!isControl) {
+            if (isBetweenLines && !line.empty()) line += ' ';
+            line += letter;
+        }
+        isBetweenLines = isControl;
+    }
     if (!line.empty()) replace({caret_, 0}, line);
 }
 

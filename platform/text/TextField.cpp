@@ -119,9 +119,7 @@ std::string TextField::shownText() const {
     if (isSecure_) {
         for (size_t count = characterCount(text_); count > 0; --count) shown += dot;
     } else {
-        shown = text_;
-        std::ranges::replace_if(
-            shown, [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
+        shown = onOneLine(text_);
     }
     return shown;
 }

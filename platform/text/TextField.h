@@ -91,6 +91,7 @@ protected:
     void scrollToCaret();  // the scroll view around
     Rect caretRect();
 
+    static bool isControlCharacter(char byte);                      // line breaks included
     void replace(TextRange range, const std::string& replacement);  // as the user does
     virtual void finishLine() { resignFirstResponder(); }           // after the return key
 

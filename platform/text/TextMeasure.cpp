@@ -24,11 +24,15 @@ Size textSize(const AttributedString& text, double width, int maximumLines, cons
 Size lineSize(std::string_view text, const Font& font) {
     if (text.empty()) return {0, font.lineHeight()};
     if (text.find_first_of("\n\r") == std::string_view::npos) return textSize(text, font, unlimited, 1);
+    return textSize(onOneLine(text), font, unlimited, 1);
+}
+
+std::string onOneLine(std::string_view text) {
     std::string line(text);
     for (char& letter : line) {
         if (letter == '\n' || letter == '\r') letter = ' ';
     }
-    return textSize(line, font, unlimited, 1);
+    return line;
 }
 
 }  // namespace ui

@@ -13,6 +13,8 @@ namespace ui {
 Size textSize(std::string_view text, const Font& font, double width, int maximumLines = 0,
               LineBreak lineBreak = LineBreak::wordWrap);
 Size textSize(const AttributedString& text, double width, int maximumLines = 0, const Font& base = Font::system(16));
-Size lineSize(std::string_view text, const Font& font);  // as one line, whatever its length
+Size lineSize(std::string_view text, const Font& font);  // as one line, however long
+
+std::string onOneLine(std::string_view text);  // replaces each line break by a space
 
 }  // namespace ui
