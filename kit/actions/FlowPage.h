@@ -37,9 +37,9 @@ enum class FlowPage {
     product,         // a podcast in the store
     website,         // blank: take an ExternalUrlAction
     unknown,         // what the store resolves the address to, such as the page of an app
-    viewController,  // the host's own, as page data, best with the context push. Without a context it covers the app,
-                     // in its own modalPresentationStyle: then give a NavigationController whose page has an
-                     // addDoneItem, or nobody gets out
+    viewController,  // the host's own, as page data, best with the context push. Contexts that present it, such as
+                     // automatic, cover the app in its own modalPresentationStyle and add no Done button: pass a
+                     // NavigationController, and call addDoneItem() for its first page
     gallery,
     video,
     topCharts = 32,

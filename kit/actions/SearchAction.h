@@ -4,8 +4,11 @@
 
 namespace velmora {
 
+// Searches the store for a term. Works only while the search page is visible. From all other pages, perform a
+// TabChangeAction to NavigationTab::search whose actions are a FlowAction(FlowPage::search), which closes open search
+// results, and this one.
 struct SearchAction : Action {
-    std::string term;  // as the user typed it: whoever builds a request encodes it
+    std::string term;  // as typed by the user; not URL-encoded
 };
 
 }  // namespace velmora

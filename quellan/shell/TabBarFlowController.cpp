@@ -19,6 +19,7 @@ NavigationTab requestedTab(NavigationTab request, NavigationTab current) {
     if (request == NavigationTab::current) return current;
     if (request != NavigationTab::browseFromSearch) return request;
     bool isInSearch = current == NavigationTab::search || current == NavigationTab::transient;
+    // Not the parameter `current`: the tab stays, and DebugSettings keeps the tab that it has stored.
     return isInSearch ? NavigationTab::browse : NavigationTab::current;
 }
 

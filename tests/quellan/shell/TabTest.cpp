@@ -76,12 +76,13 @@ TEST_F(TabTest, TappingTheOpenTabLeadsToItsFirstPage) {
     EXPECT_EQ(recorded(), "library");
 }
 
-// The user has searched the library before.
+// The user has searched the library before, and opened a result.
 TEST_F(TabTest, ATermFromAnotherTabIsSearchedForInTheStore) {
     tapTab(search);
     auto page = ui::as<SearchViewController>(stack(search).topViewController());
     ASSERT_TRUE(page);
     page->baseSearchContainer()->searchHeaderView().setSource(SearchSource::library);
+    open(*page, "A");
     tapTab(browse);
     auto term = make<SearchAction>();
     term->term = "Reed & Half Moon";
