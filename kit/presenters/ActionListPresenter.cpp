@@ -27,13 +27,12 @@ void ActionListPresenter::setCollapsed(bool isCollapsed) {
 
 void ActionListPresenter::didSelectItem(ui::IndexPath path) {
     auto action = ui::as<FlowAction>(model(path));
-    bool opensOverAll = action && action->page == FlowPage::downloadingEpisodes &&
-                        action->presentationContext != FlowPresentationContext::showDetail;
-    if (opensOverAll) {  // also over the page beside, whose row stays marked
-        showChosen();
-    } else if (action) {
+    bool opensBesideList = action && action->presentationContext == FlowPresentationContext::showDetail;
+    if (opensBesideList) {
         setChosen(action);
         if (auto linked = linked_.lock()) linked->setChosen(nullptr);
+    } else if (chosen_) {
+        showChosen();  // the list has moved its selection to the tapped row
     }
     EditingShelfPresenter::didSelectItem(path);
 }

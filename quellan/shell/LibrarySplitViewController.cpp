@@ -58,15 +58,20 @@ void LibrarySplitViewController::tellColumns() {
     }
 }
 
-// Folding and unfolding: what was chosen lies right above the menu, below what the menu's column showed. A page that
-// nobody has chosen does not hide the menu.
+// When the columns collapse, the pages of the second one move into the first, right above the menu. The default page
+// is dropped instead, as it would cover the menu.
+
+bool LibrarySplitViewController::showsOnlyDefaultDetails() const {
+    const auto& pages = secondaryNavigationController().viewControllers();
+    return pages.size() == 1 && pages.front() == defaultDetails_.lock();
+}
 
 bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewController& secondary,
                                           ui::ViewController& primary) {
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&secondary != &details || &primary != &menu) return false;
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
-    if (chosen.size() == 1 && chosen.front() == defaultDetails_.lock()) {
+    if (showsOnlyDefaultDetails()) {
         chosen.clear();
         tellMenu({});
     }
@@ -79,8 +84,9 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
 Ref<ui::ViewController> LibrarySplitViewController::separate(ui::SplitViewController&, ui::ViewController& primary) {
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&primary != &menu) return nullptr;
-    // None: what was put there behind another tab stays.
+    // If none are above the menu, the second column keeps the page that it got while another tab was selected.
     if (auto chosen = menu.popToRoot(false); !chosen.empty()) details.setViewControllers(std::move(chosen));
+    if (showsOnlyDefaultDetails()) tellMenu(FlowPage::shows);
     return details;
 }
 

@@ -29,6 +29,7 @@ public:
 private:
     void tellMenu(std::optional<FlowPage> shownBeside);
     void tellColumns();
+    bool showsOnlyDefaultDetails() const;
 
     Weak<ui::ViewController> defaultDetails_;  // the page that was shown without being chosen
 };

@@ -21,7 +21,11 @@ protected:
 
     static Actions menu(const std::vector<FlowPage>& pages) {
         Actions actions;
-        for (FlowPage page : pages) actions.push_back(make<FlowAction>(page));
+        for (FlowPage page : pages) {
+            auto action = make<FlowAction>(page);
+            action->presentationContext = FlowPresentationContext::showDetail;
+            actions.push_back(action);
+        }
         return actions;
     }
     static Stations stations(std::string_view names) {
@@ -88,17 +92,18 @@ TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
     EXPECT_FALSE(list->isSelected({0, 0}));
 }
 
-// The downloads come and go over everything else, unless the host wants them beside the menu.
-TEST_F(LibraryListsTest, ARowIsHighlightedUnlessItsPageLeavesTheOneBeside) {
-    using enum FlowPresentationContext;
-    for (const auto& [context, highlighted] : {std::pair(automatic, 0), {presentModal, 0}, {showDetail, 1}}) {
-        auto menu = present<LibraryMenuPresenter>(library);
-        auto rows = LibraryListsTest::menu({FlowPage::shows, FlowPage::downloadingEpisodes});
-        ui::as<FlowAction>(rows[1])->presentationContext = context;
-        load(*menu, rows);
-        menu->setCollapsed(false);
-        for (int row : {0, 1}) menu->didSelectItem({0, row});
-        for (int row : {0, 1}) EXPECT_EQ(menu->isSelected({0, row}), row == highlighted) << int(context);
+TEST_F(LibraryListsTest, ARowThatOpensNothingBesideTheMenuLeavesTheHighlight) {
+    auto account = make<FlowAction>(FlowPage::account);
+    account->presentationContext = FlowPresentationContext::automatic;
+    auto menu = present<LibraryMenuPresenter>(library);
+    load(*menu, Actions{LibraryListsTest::menu({FlowPage::shows})[0], account, make<ClosureAction>()});
+    menu->setCollapsed(false);
+    for (int row : {0, 1, 2}) {
+        view->takeCalls();
+        menu->didSelectItem({0, row});
+        EXPECT_TRUE(menu->isSelected({0, 0}));
+        EXPECT_FALSE(menu->isSelected({0, 1}) || menu->isSelected({0, 2}));
+        EXPECT_EQ(view->takeCalls().front(), row == 0 ? "perform FlowAction" : "reloadData");
     }
 }
 

@@ -375,6 +375,17 @@ TEST_F(FlowRoutesTest, TheMenuMarksTheRowWhosePageStandsBesideIt) {
     resize(1024);
     EXPECT_EQ(shown(), ". | A");
     EXPECT_EQ(marked(), "");
+
+    // The default page opens while another tab is selected.
+    resize(400);
+    column(0).pop(true);
+    ui::MainQueue::runFor(1);
+    tabs->setSelectedIndex(listenNow);
+    for (double width : {1024, 400}) resize(width);
+    tabs->setSelectedIndex(library);
+    resize(1024);
+    EXPECT_EQ(shown(), ". | .");
+    EXPECT_EQ(marked(), "0");
 }
 
 // The window was wide for a while, behind another tab.
