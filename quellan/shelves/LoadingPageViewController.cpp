@@ -5,6 +5,7 @@
 #include "platform/controllers/InputPage.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/TabBarController.h"
+#include "quellan/flow/DefaultDetailsProviding.h"
 #include "quellan/flow/DoneItem.h"
 #include "quellan/flow/FlowDestination.h"
 
@@ -130,6 +131,7 @@ void LoadingPageViewController::leave(ui::NavigationController& stack) {
     std::erase(pages, this);
     if (pages.empty()) pages = replacedPages_;
     if (pages.empty()) {
+        if (giveWayToDefaultDetails(*this)) return;
         if (!stack.presentingViewController()) return showTabBeneath(stack);
         ui::ViewController* over = stack.presentedViewController();
         return over ? leaveAfter(*over, stack) : stack.dismissAnimated(true);

@@ -77,6 +77,23 @@ TEST_F(LoadingPageTest, NothingOfItStaysBehind) {
     }
 }
 
+TEST_F(LoadingPageTest, TheDefaultPageReplacesItInTheSecondColumn) {
+    useTablet();
+    window->setBounds({0, 0, 400, 768});
+    start();
+    tabs->setSelectedIndex(library);
+    settle();
+    auto action = make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"));
+    action->presentationContext = FlowPresentationContext::showDetail;
+    go(column(0), action);
+    window->setBounds({0, 0, 1024, 768});
+    settle();
+    const Ref<ui::ViewController> loading = column(1).topViewController();
+    answer(addressAction());
+    EXPECT_EQ(shown(), ". | .");
+    EXPECT_NE(column(1).topViewController(), loading);
+}
+
 TEST_F(LoadingPageTest, ThePageOverTheTabsGivesThemBack) {
     using Context = FlowPresentationContext;
     for (const auto& [action, shown] : {std::pair<Ref<Action>, std::string>{pageAction(), "A"},
