@@ -82,24 +82,33 @@ Result article(const FlowAction& action, const Sender& sidepack) {
     return Destination{Destination::Article{page, action.pageUrl}};
 }
 
-// Pages of the library, which are known by their kind or a uuid.
-Result libraryPage(const FlowAction& action, const Sender& sidepack) {
-    using Place = Destination::Place;
-    switch (action.page) {
+}  // namespace
+
+std::optional<FlowDestination> FlowDestination::from(const FlowAction& action, const Sender& sidepack) {
+    const std::optional<ui::Url>& url = action.pageUrl;
+    switch (action.page) {  // without a default, so that the compiler reports a missing page
+        // The library.
         case FlowPage::listenNow:
-            return Destination{Place::listen};
+            return FlowDestination{Place::listen};
         case FlowPage::library:
-            return Destination{Place::library};
+            return FlowDestination{Place::library};
         case FlowPage::libraryTab:
-            return Destination{Place::libraryTab};
+            return FlowDestination{Place::libraryTab};
         case FlowPage::shows:
-            return Destination{Place::shows};
+            return FlowDestination{Place::shows};
         case FlowPage::downloadedShows:
-            return Destination{Place::downloadedShows};
+            return FlowDestination{Place::downloadedShows};
         case FlowPage::recentlyUpdated:
-            return Destination{Place::recentlyUpdated};
+            return FlowDestination{Place::recentlyUpdated};
         case FlowPage::downloadingEpisodes:
-            return Destination{Place::downloadingEpisodes};
+            return FlowDestination{Place::downloadingEpisodes};
+        case FlowPage::allEpisodes:
+        case FlowPage::unplayedEpisodes:
+        case FlowPage::downloadedEpisodes:
+        case FlowPage::savedEpisodes:
+        case FlowPage::inProgressEpisodes:
+        case FlowPage::recentlyPlayedEpisodes:
+            return FlowDestination{Episodes{*episodeListType(action.page)}};
         case FlowPage::podcastEpisodes:
             return podcastEpisodes<EpisodeListType::PodcastEpisodes>(action);
         case FlowPage::podcastUnplayedEpisodes:
@@ -107,35 +116,23 @@ Result libraryPage(const FlowAction& action, const Sender& sidepack) {
         case FlowPage::podcastSavedEpisodes:
             return podcastEpisodes<EpisodeListType::PodcastSaved>(action);
         case FlowPage::episodeDetails:
-            return fromUuid(action, "episode", [](const std::string& uuid) {
-                return Destination::EpisodeDetails{uuid, {}};
-            });
+            return fromUuid(action, "episode", [](const std::string& uuid) { return EpisodeDetails{uuid, {}}; });
         case FlowPage::stationEpisodeDetails:
             return stationEpisodeDetails(action);
         case FlowPage::podcast:
-            if (auto detail = action.pageData<PodcastDetail>(sidepack))
-                return Destination{Destination::Podcast{detail}};
+            if (auto detail = action.pageData<PodcastDetail>(sidepack)) return FlowDestination{Podcast{detail}};
             return none("Missing sidepacked data");
         case FlowPage::station:
             return station(action, sidepack);
         case FlowPage::createStation:
-            if (auto title = action.pageText()) return Destination{Destination::CreateStation{*title}};
+            if (auto title = action.pageText()) return FlowDestination{CreateStation{*title}};
             return missing("title", action.page);
         case FlowPage::stationSettings:
             return stationSettings(action, sidepack);
         case FlowPage::stationShowEpisodes:
             return stationShowEpisodes(action);
-        default:
-            if (auto type = episodeListType(action.page)) return Destination{Destination::Episodes{*type}};
-            return missing("episode list", action.page);
-    }
-}
 
-}  // namespace
-
-std::optional<FlowDestination> FlowDestination::from(const FlowAction& action, const Sender& sidepack) {
-    const std::optional<ui::Url>& url = action.pageUrl;
-    switch (action.page) {
+        // The store and the app.
         case FlowPage::page:
             return FlowDestination{Page{action.pageData<velmora::Page>(sidepack), url}};
         case FlowPage::search:
@@ -183,9 +180,8 @@ std::optional<FlowDestination> FlowDestination::from(const FlowAction& action, c
             return FlowDestination{Place::account};
         case FlowPage::finance:
             return FlowDestination{Finance{url}};
-        default:
-            return libraryPage(action, sidepack);
     }
+    return none("Unknown page");
 }
 
 FlowPresentationContext FlowDestination::preferredPresentationContext() const {
