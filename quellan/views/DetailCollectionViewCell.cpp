@@ -135,11 +135,10 @@ void DetailCollectionViewCell::setDisabled(bool isDisabled) {
     setUserInteractionEnabled(!isDisabled);
 }
 
-// In a list, a tap is for the list while nobody has asked for it here.
+// Without a handler the cell has no gesture recognizer, which would take the taps from a list.
 void DetailCollectionViewCell::setSelectionHandler(std::function<void()> handler) {
-    bool isFirst = gestureRecognizers().empty();
     selectionHandler_ = std::move(handler);
-    if (!isFirst) return;
+    if (std::exchange(recognizesTaps_, true)) return;
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(*this, [this](ui::GestureRecognizer&) {
         if (auto selected = selectionHandler_) selected();

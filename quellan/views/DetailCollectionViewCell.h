@@ -97,6 +97,7 @@ private:
     AccessorySlot accessory_{*this};
     Divider topDivider_, bottomDivider_;
     std::function<void()> selectionHandler_;
+    bool recognizesTaps_ = false;  // since the first selectionHandler_
 };
 
 }  // namespace quellan

@@ -1,7 +1,9 @@
 #include "platform/controllers/CollectionViewController.h"
 #include "platform/controls/PageControl.h"
+#include "platform/input/GestureRecognizer.h"
 #include "platform/text/TextField.h"
 #include "quellan/theme/DynamicTypeLabel.h"
+#include "quellan/views/DetailCollectionViewCell.h"
 #include "quellan/views/PageControlView.h"
 #include "quellan/views/SectionFooterCollectionViewCell.h"
 #include "quellan/views/TableViewFooterContainerView.h"
@@ -40,6 +42,16 @@ TEST_F(CellsTest, FooterIsAsHighAsItsText) {
         double baseline = label.frame().maxY() - label.lastBaselineFromBottom();
         EXPECT_NEAR(size.height - margins.bottom - baseline, 3, 1.01) << int(textSize);
     }
+}
+
+TEST_F(CellsTest, ARowWithAnotherGestureCanBeTapped) {
+    auto cell = make<DetailCollectionViewCell>();
+    int taps = 0;
+    cell->addGestureRecognizer(make<ui::LongPressGestureRecognizer>());
+    for (int turn = 0; turn < 2; ++turn) cell->setSelectionHandler([&] { ++taps; });
+    show(cell, {0, 0, 375, 44});
+    tap(*cell);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(CellsTest, OnlyALinkInAFooterCanBeTapped) {
