@@ -1,6 +1,7 @@
 #include "quellan/views/AccessoryType.h"
 
 #include "platform/base/Cases.h"
+#include "platform/base/EnumTable.h"
 #include "platform/graphics/Pixels.h"
 #include "quellan/theme/BundleImage.h"
 #include "quellan/theme/DynamicTypeLabel.h"
@@ -69,13 +70,19 @@ private:
 }  // namespace
 
 std::string AccessoryType::identifier() const {
-    static constexpr const char* symbolNames[] = {"accountButton", "searchButton", "disclosureIndicator", "chevron"};
+    using enum Symbol;
+    static constexpr ui::EnumTable<std::string_view, chevron> symbolNames({
+        {accountButton, "accountButton"},
+        {searchButton, "searchButton"},
+        {disclosureIndicator, "disclosureIndicator"},
+        {chevron, "chevron"},
+    });
     return std::visit(ui::Cases{
                           [](const SeeAll& type) { return "seeAll" + type.title.value_or(""); },
                           [](const Button& type) { return "button" + type.text.value_or(""); },
                           [](const Text& type) { return "text" + type.text; },
                           [](const TextDisclosure& type) { return "textDisclosure" + type.text; },
-                          [](Symbol symbol) { return std::string(symbolNames[int(symbol)]); },
+                          [](Symbol symbol) { return std::string(symbolNames[symbol]); },
                       },
                       value);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "kit/base/LocalizedString.h"
+#include "platform/base/EnumTable.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/BundleImage.h"
@@ -11,17 +12,18 @@ namespace quellan {
 
 struct EditorsChoiceView::Look {
     std::string_view leftLaurel, rightLaurel;
-    FontUseCase titleFont;
+    const ScaledFont* titleFont;
     double titleSpacing;  // on either side
 };
 
 const EditorsChoiceView::Look& EditorsChoiceView::look(EditorsChoiceSize size) {
-    static constexpr Look looks[] = {
-        {"LaurelLeftXSmall", "LaurelRightXSmall", FontUseCase::editorsChoiceTitleXSmall, 1},
-        {"LaurelLeftSmall", "LaurelRightSmall", FontUseCase::editorsChoiceTitleSmall, 4},
-        {"LaurelLeftLarge", "LaurelRightLarge", FontUseCase::editorsChoiceTitleLarge, 12},
-    };
-    return looks[int(size)];
+    using enum EditorsChoiceSize;
+    static constexpr ui::EnumTable<Look, large> looks({
+        {xSmall, {"LaurelLeftXSmall", "LaurelRightXSmall", &FontUseCase::editorsChoiceTitleXSmall, 1}},
+        {small, {"LaurelLeftSmall", "LaurelRightSmall", &FontUseCase::editorsChoiceTitleSmall, 4}},
+        {large, {"LaurelLeftLarge", "LaurelRightLarge", &FontUseCase::editorsChoiceTitleLarge, 12}},
+    });
+    return looks[size];
 }
 
 Ref<EditorsChoiceView> EditorsChoiceView::productBadge(bool isRegularPad) {
@@ -34,7 +36,7 @@ EditorsChoiceView::EditorsChoiceView(EditorsChoiceSize size, EditorsChoiceLineCo
       preferredLineCount_(preferredLineCount),
       leftLaurel_(make<ui::ImageView>(bundleImage(look_.leftLaurel)->asTemplate())),
       rightLaurel_(make<ui::ImageView>(bundleImage(look_.rightLaurel)->asTemplate())),
-      titleLabel_(make<DynamicTypeLabel>(look_.titleFont, int(preferredLineCount), ui::LineBreak::wordWrap)) {
+      titleLabel_(make<DynamicTypeLabel>(*look_.titleFont, int(preferredLineCount), ui::LineBreak::wordWrap)) {
     titleLabel_->setTextColor(tintColor());
     titleLabel_->setTextAlignment(ui::TextAlignment::center);
     for (const auto& laurel : {leftLaurel_, rightLaurel_}) {
@@ -49,7 +51,7 @@ double EditorsChoiceView::laurelsWidth() const {
 }
 
 EditorsChoiceView::Title EditorsChoiceView::title(double available) const {
-    ui::Font font = look_.titleFont.font(ui::systemTextTraits());
+    ui::Font font = look_.titleFont->font(ui::systemTextTraits());
     double room = available - laurelsWidth();
     auto titleIn = [&](EditorsChoiceLineCount lineCount, std::string text) {
         double width = ui::textSize(text, font, room + 1, int(lineCount)).width;

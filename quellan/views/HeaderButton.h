@@ -11,9 +11,6 @@ public:
 
     // The size of such a button, for those who lay out headers before there are any.
     static ui::Size itemSize(const std::optional<std::string>& title, const Ref<ui::Image>& image, ui::Size fitting);
-
-private:
-    static HeaderButton& sizingButton();
 };
 
 }  // namespace quellan

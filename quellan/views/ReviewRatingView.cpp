@@ -1,9 +1,10 @@
 #include "quellan/views/ReviewRatingView.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
+#include <map>
 
+#include "platform/base/EnumTable.h"
 #include "quellan/theme/BundleImage.h"
 
 namespace quellan {
@@ -17,15 +18,22 @@ struct Stars {
 };
 
 const Stars& stars(StarSize size) {
-    static const auto all = [] {
-        constexpr std::array names{"Large", "Medium", "Small", "XSmall", "XXSmall", "XXXSmall"};
-        std::array<Stars, names.size()> stars;
-        std::ranges::transform(names, stars.begin(), [](std::string name) {
-            return Stars{bundleImage("StarFilled" + name), bundleImage("StarHollow" + name)};
-        });
-        return stars;
-    }();
-    return all[size_t(size)];
+    using enum StarSize;
+    static constexpr ui::EnumTable<const char*, xxxSmall> names({
+        {large, "Large"},
+        {medium, "Medium"},
+        {small, "Small"},
+        {xSmall, "XSmall"},
+        {xxSmall, "XXSmall"},
+        {xxxSmall, "XXXSmall"},
+    });
+    static auto& loadedStars = *new std::map<StarSize, Stars>;
+    Stars& stars = loadedStars[size];
+    if (!stars.filled) {
+        std::string name = names[size];
+        stars = {bundleImage("StarFilled" + name), bundleImage("StarHollow" + name)};
+    }
+    return stars;
 }
 
 constexpr double gap(StarSize size) { return size < StarSize::xSmall ? 3 : 1; }
