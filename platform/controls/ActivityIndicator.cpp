@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "platform/graphics/Canvas.h"
+#include "platform/layers/Animation.h"
 
 namespace ui {
 
@@ -33,8 +34,7 @@ void ActivityIndicator::start() {
     if (isAnimating_) return;
     isAnimating_ = true;
     if (hidesWhenStopped_) setHidden(false);
-    layer().add({.property = "transform.rotation.z", .from = 0.0, .to = fullTurn, .duration = 1, .repeats = true},
-                "turning");
+    rotateForever(layer(), "turning");
 }
 
 void ActivityIndicator::stop() {

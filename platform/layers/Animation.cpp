@@ -1,6 +1,7 @@
 #include "platform/layers/Animation.h"
 
 #include <algorithm>
+#include <numbers>
 
 #include "platform/graphics/Screen.h"
 #include "platform/layers/AnimationEngine.h"
@@ -47,6 +48,17 @@ void animate(double duration, const AnimationOptions& options, const std::functi
         group->onEnd(std::move(completion));
     }
     group->close();
+}
+
+void rotateForever(Layer& layer, std::string_view key, std::optional<double> beginTime) {
+    constexpr double fullTurn = 2 * std::numbers::pi;
+    layer.add({.property = "transform.rotation.z",
+               .from = 0.0,
+               .to = fullTurn,
+               .duration = 1,
+               .repeats = true,
+               .beginTime = beginTime},
+              key);
 }
 
 void withoutAnimation(const std::function<void()>& changes) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <string_view>
 
 namespace ui {
 
@@ -32,6 +33,9 @@ inline constexpr double barAnimationDuration = 0.2;
 void animate(double duration, const std::function<void()>& changes, AnimationCompletion completion = {});
 void animate(double duration, const AnimationOptions& options, const std::function<void()>& changes,
              AnimationCompletion completion = {});
+
+// Rotates the layer once per second, as in a spinner, until the animation of this key is removed.
+void rotateForever(Layer& layer, std::string_view key, std::optional<double> beginTime = {});
 
 void withoutAnimation(const std::function<void()>& changes);  // wins over every animation around it
 bool animationsEnabled();

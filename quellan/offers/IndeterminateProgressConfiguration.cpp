@@ -1,23 +1,12 @@
 #include "quellan/offers/IndeterminateProgressConfiguration.h"
 
-#include <numbers>
-
+#include "platform/layers/Animation.h"
 #include "platform/layers/Transaction.h"
 #include "quellan/offers/ProgressConfiguration.h"
 
 namespace quellan {
 
-namespace {
-
-constexpr std::string_view turning = "rotation";
-
-void turnForever(ui::Layer& layer) {
-    layer.add(
-        {.property = "transform.rotation.z", .from = 0.0, .to = 2 * std::numbers::pi, .duration = 1, .repeats = true},
-        turning);
-}
-
-}  // namespace
+static constexpr std::string_view rotation = "rotation";
 
 void IndeterminateProgressConfiguration::apply(OfferButtonConfigurable& button) {
     ui::ShapeLayer& outline = button.outlineShape();
@@ -33,13 +22,13 @@ void IndeterminateProgressConfiguration::apply(OfferButtonConfigurable& button) 
         [look = Weak<IndeterminateProgressConfiguration>(this), layer = Weak<ui::Layer>(outline)] {
             auto shown = look.lock();
             auto ring = layer.lock();
-            if (shown && !shown->hasBeenUnapplied && ring) turnForever(*ring);
+            if (shown && !shown->hasBeenUnapplied && ring) ui::rotateForever(*ring, rotation);
         });
 }
 
 void IndeterminateProgressConfiguration::unapply(OfferButtonConfigurable& button) {
     hasBeenUnapplied = true;
-    button.outlineShape().removeAnimation(turning);
+    button.outlineShape().removeAnimation(rotation);
 }
 
 void IndeterminateProgressConfiguration::layout(const ui::Rect& rect, OfferButtonConfigurable& button) {

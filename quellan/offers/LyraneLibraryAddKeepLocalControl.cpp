@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <limits>
-#include <numbers>
 
 #include "platform/base/Application.h"
 #include "platform/base/Bundle.h"
@@ -196,20 +195,14 @@ void LyraneLibraryAddKeepLocalControl::updateTitleColor() {
     }
 }
 
-// All that wait turn in step: a turn begins with every second of the clock.
+// Begins at a full second of the clock, so that all spinners on the page rotate in step.
 void LyraneLibraryAddKeepLocalControl::turnWhileWaiting() {
     if (!imageView_) return;
     if (controlStatus_.statusType != Status::waiting) {
         imageView_->layer().removeAnimation(turning);
         return;
     }
-    imageView_->layer().add({.property = "transform.rotation.z",
-                             .from = 0.0,
-                             .to = 2 * std::numbers::pi,
-                             .duration = 1,
-                             .repeats = true,
-                             .beginTime = std::floor(ui::MainQueue::clock()->time())},
-                            turning);
+    ui::rotateForever(imageView_->layer(), turning, std::floor(ui::MainQueue::clock()->time()));
 }
 
 void LyraneLibraryAddKeepLocalControl::tintColorDidChange() {
