@@ -4,7 +4,6 @@
 #include "kit/models/Lockup.h"
 #include "kit/models/Page.h"
 #include "kit/models/Shelf.h"
-#include "kit/providers/HostStore.h"
 #include "platform/base/MainQueue.h"
 #include "platform/layers/ScreenPicture.h"
 #include "platform/views/Window.h"
@@ -48,11 +47,11 @@ private:
 // the memory nothing else.
 void appStarts(benchmark::State& state) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
-    useHostStore(make<ReadyStore>());
     auto host = make<RecordingHost>();
     for (auto _ : state) {
         auto tabs = make<FlowTabBarController>();
         auto app = make<AppBootstrap>(host, make<HandSettledLibrary>(), host, tabs, host);
+        app->setStoreDataProvider(make<ReadyStore>());
         auto window = make<ui::Window>();
         window->setRootViewController(app->rootViewController());
         tabs->setSelectedIndex(int(state.range(0)));
@@ -63,7 +62,6 @@ void appStarts(benchmark::State& state) {
         state.counters["resident MB"] = residentMegabytes();
     }
     RootFlowController::setShared(nullptr);
-    useHostStore(nullptr);
 }
 BENCHMARK(appStarts)->ArgName("tab")->Arg(0)->Arg(2)->Iterations(1)->Unit(benchmark::kMillisecond);
 

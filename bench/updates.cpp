@@ -4,7 +4,7 @@
 #include "kit/models/Lockup.h"
 #include "kit/models/Paragraph.h"
 #include "kit/models/Updates.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/graphics/Screen.h"
 #include "platform/views/Device.h"
 #include "quellan/store/UpdatesViewController.h"
@@ -49,7 +49,8 @@ void updatesOpen(benchmark::State& state, ui::InterfaceIdiom idiom, const ui::Re
     for (auto _ : state) {
         state.PauseTiming();
         auto store = make<UpdatesStore>();
-        useHostStore(store);
+        auto wrapper =
+            make<StoreDataProviderWrapper>(StoreDataProviderFactory{{.store = store}, make<NetworkObserver>()});
         auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
         auto window = make<ui::Window>();
         window->setHidden(false);
@@ -64,7 +65,6 @@ void updatesOpen(benchmark::State& state, ui::InterfaceIdiom idiom, const ui::Re
 
         state.PauseTiming();
         window = nullptr;
-        useHostStore(nullptr);
         ui::MainQueue::runFor(1);
         state.ResumeTiming();
     }

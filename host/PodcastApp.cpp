@@ -10,7 +10,6 @@
 #include "kit/actions/TabChangeAction.h"
 #include "kit/base/VLKClient.h"
 #include "kit/metrics/MetricsRecorder.h"
-#include "kit/providers/HostStore.h"
 #include "platform/base/NotificationCenter.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/controllers/StatusBar.h"
@@ -40,7 +39,7 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
         auto root = app ? app->rootFlowController_.lock() : nullptr;
         return root ? makeStorePage(address, root->services()) : nullptr;
     };
-    useHostStore(make<SampleStore>(connection, Catalogue::shared(), library_, makePage));
+    bootstrap_->setStoreDataProvider(make<SampleStore>(connection, Catalogue::shared(), library_, makePage));
     ui::PurchaseIntent::setReceiver([this](const ui::PurchaseIntent& purchase) { sell(purchase); });
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
@@ -64,7 +63,6 @@ PodcastApp::~PodcastApp() {
     player_->pause();
     ui::PurchaseIntent::setReceiver(nullptr);
     library_->writeChanges();
-    useHostStore(nullptr);
 }
 
 void PodcastApp::openIn(ui::Window& window) {

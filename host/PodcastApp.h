@@ -24,6 +24,7 @@ public:
                         ui::Ref<Connection> libraryConnection = nullptr);  // none: the store's
     ~PodcastApp() override;
 
+    quellan::AppBootstrap& bootstrap() const { return *bootstrap_; }
     Tabs& tabs() const { return *tabs_; }
     const ui::Ref<EpisodeController>& episodes() const { return episodes_; }
     void openIn(ui::Window& window);    // with a status bar above it

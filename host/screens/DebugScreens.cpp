@@ -1,6 +1,6 @@
 #include "host/screens/Visit.h"
 #include "kit/metrics/MetricsEventDispatcher.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 #include "quellan/debug/DebugNotificationCenter.h"
 #include "quellan/flow/DebugSettings.h"
 #include "quellan/flow/FlowController.h"
@@ -61,7 +61,7 @@ SampleScreen atUsualAndLargestText(SampleScreen screen) {
 SampleScreen recordingTheSame(SampleScreen screen) {
     screen.open = [open = screen.open](Window& window) {
         velmora::MetricsActivity("launch").becomeCurrent();
-        velmora::PendingAppLaunch::didFinishLaunch(velmora::MetricsEventDispatcher(velmora::hostStore()));
+        velmora::PendingAppLaunch::didFinishLaunch(velmora::MetricsEventDispatcher(velmora::emptyStore()));
         open(window);
     };
     return screen;

@@ -1,6 +1,6 @@
 #include "kit/actions/HttpAction.h"
 
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 
 namespace velmora {
 

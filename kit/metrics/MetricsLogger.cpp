@@ -1,7 +1,7 @@
 #include "kit/metrics/MetricsLogger.h"
 
 #include "kit/metrics/MetricsEventDispatcher.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 #include "platform/base/MainQueue.h"
 
 namespace velmora {

@@ -4,7 +4,7 @@
 
 #include "kit/models/Account.h"
 #include "kit/presenters/LoadingCycle.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 #include "platform/base/IndexPath.h"
 
 namespace velmora {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/presenters/ShelfListPresenter.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 
 namespace velmora {
 

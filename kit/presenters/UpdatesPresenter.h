@@ -7,7 +7,7 @@
 #include "kit/presenters/CollectionPresenterView.h"
 #include "kit/presenters/LoadingCycle.h"
 #include "kit/presenters/OfferButtonPresenter.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 
 namespace velmora {
 

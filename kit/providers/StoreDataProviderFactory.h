@@ -4,7 +4,7 @@
 #include "kit/base/StoreDataDiagnostics.h"
 #include "kit/metrics/MetricsRecorder.h"
 #include "kit/providers/CompoundPlatformCacheFilter.h"
-#include "kit/providers/HostStore.h"
+#include "kit/providers/CurrentStore.h"
 #include "kit/providers/StoreHeadersProvider.h"
 #include "kit/state/AppStateController.h"
 
@@ -18,7 +18,7 @@ struct ClientConfiguration {
     Ref<NetworkObserver> networkObserver;
     Ref<CompoundPlatformCacheFilter> cacheFilter;
     Ref<StoreHeadersProvider> headersProvider;
-    Ref<StoreDataProviderProtocol> store = hostStore();
+    Ref<StoreDataProviderProtocol> store = emptyStore();
 };
 
 // What a StoreDataProviderWrapper is made from.

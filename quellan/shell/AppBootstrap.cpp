@@ -4,7 +4,6 @@
 #include "kit/base/LocalizedString.h"
 #include "kit/base/VLKLog.h"
 #include "kit/presenters/OfferButtonPresenter.h"
-#include "kit/providers/HostStore.h"
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/Application.h"
 #include "platform/base/Bundle.h"
@@ -96,10 +95,9 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
     ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
 }
 
-// By now there may be another app.
+// Another AppBootstrap may have set its own controller by now.
 AppBootstrap::~AppBootstrap() {
     if (RootFlowController::shared() == rootFlowController_.lock()) RootFlowController::setShared(nullptr);
-    if (storeOfHost_ && storeOfHost_ == hostStore()) useHostStore(nullptr);
 }
 
 Ref<ui::ViewController> AppBootstrap::rootViewController() {
@@ -113,8 +111,6 @@ void AppBootstrap::loadViewControllers() {
     bool isDelegateGone = delegate_ != nullptr && !delegate_.lock();
     if (isDelegateGone) VLKLog("The delegate of AppBootstrap has gone before the app is built", LogType::error);
     setRootViewControllerProvider(this);
-    storeOfHost_ = storeDataProvider_;
-    if (storeOfHost_) useHostStore(storeOfHost_);
     tabController_->setViewControllers({make<LoadingViewController>()});
 
     ClientConfiguration configuration = makeClientConfiguration();
@@ -131,6 +127,7 @@ ClientConfiguration AppBootstrap::makeClientConfiguration() const {
     configuration.diagnostics = make<VelmoraDiagnostics>();
     configuration.cacheFilter = make<CompoundPlatformCacheFilter>();
     configuration.headersProvider = make<CompoundHeadersProvider>();
+    if (storeDataProvider_) configuration.store = storeDataProvider_;
     return configuration;
 }
 

@@ -48,13 +48,14 @@ public:
     virtual Ref<ui::ViewController> createStationViewController(const std::string& title) { return nullptr; }
 };
 
-// Where the framework begins. The host makes one, keeps it as long as the app runs, and puts its root view controller
-// into a window. The first time that one is asked for, the app is built. When the host lets go of it, so does the
-// framework of everything that the host has handed over.
+// Builds the app from what the host passes in. The host keeps this object while the app runs, and puts its
+// rootViewController() into a window. The first call of rootViewController(), loadViewControllers() or
+// installDebugGesture() builds the app: set the store and the recorder before. Destroying this object releases all that
+// the host has passed in.
 class AppBootstrap : public ui::Object, public virtual RootViewControllerProvider {
 public:
-    // The tab-bar controller is a FlowTabBarController, or adopts its protocol; else nobody shows what the tabs do not
-    // show themselves. There may be no delegate, and no pages of the host's own. The host keeps the delegate alive.
+    // The tab-bar controller is a FlowTabBarController, or adopts its protocol; else tab changes, links, purchases and
+    // searches do nothing. The delegate may be null; the host keeps it alive.
     AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataProviderProtocol> libraryDataProvider,
                  Ref<EpisodeControllerProtocol> episodeController, Ref<ui::TabBarController> tabController,
                  Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider = nullptr);
@@ -63,17 +64,19 @@ public:
     Ref<ui::ViewController> rootViewController() override;
     virtual void loadViewControllers();
 
-    // A drag from the right edge, for engineers.
+    // Adds a drag from the right edge, meant for opening the debug page. Builds the app.
     virtual void installDebugGesture(Weak<ui::Object> target, std::function<void(ui::GestureRecognizer&)> action);
 
-    // The host hands over its store before the app is built. From then on this is the one that the pages use.
+    // The host's store, to be set before the app is built. Afterwards the wrapper around it that the pages use.
     const Ref<StoreDataProviderProtocol>& storeDataProvider() const { return storeDataProvider_; }
     void setStoreDataProvider(Ref<StoreDataProviderProtocol> provider) { storeDataProvider_ = std::move(provider); }
 
     Ref<NetworkObserverDelegate> networkObserverDelegate() const { return networkObserver_->delegate(); }
     void setNetworkObserverDelegate(Weak<NetworkObserverDelegate> delegate);
     const Ref<InMemoryMetricsRecorder>& debugMetricsRecorder() const { return debugMetricsRecorder_; }
-    void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder);  // a former one goes on recording
+    // Records all metrics events; a previous recorder continues, too. The debug page shows the events of the recorder
+    // that was set before the app was built.
+    void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder);
 
 protected:
     virtual void flushPendingEvents(const MetricsEventDispatcher& dispatcher);
@@ -95,7 +98,6 @@ private:
     const Ref<CompoundMetricsRecorder> compoundMetricsRecorder_ = make<CompoundMetricsRecorder>();
     const Ref<NetworkObserver> networkObserver_ = make<NetworkObserver>();
     Ref<StoreDataProviderProtocol> storeDataProvider_;
-    Ref<StoreDataProviderProtocol> storeOfHost_;  // if it was handed over here
     Weak<RootFlowController> rootFlowController_;
     Ref<InMemoryMetricsRecorder> debugMetricsRecorder_;
     bool hasLoadedViewControllers_ = false;

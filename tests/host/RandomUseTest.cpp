@@ -6,7 +6,6 @@
 #include "host/pages/Tabs.h"
 #include "host/screens/OpenScreen.h"
 #include "kit/base/NetworkObserver.h"
-#include "kit/providers/HostStore.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/services/StoreAccount.h"
 #include "quellan/debug/DebugNotificationCenter.h"
@@ -67,8 +66,8 @@ protected:
         Catalogue::shared()->simulateMedia();
         app = ui::make<PodcastApp>(connection, libraryFile);
         CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier, {});  // no faint codes
-        store = ui::make<UnreliableStore>(velmora::hostStore(), seed);
-        velmora::useHostStore(store);
+        store = ui::make<UnreliableStore>(app->bootstrap().storeDataProvider(), seed);
+        app->bootstrap().setStoreDataProvider(store);
         app->openIn(*window);
         MainQueue::runFor(SampleScreen::timeToSettle);
     }

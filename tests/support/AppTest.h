@@ -1,6 +1,5 @@
 #pragma once
 
-#include "kit/providers/HostStore.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/FlowTabBarController.h"
 #include "quellan/shell/RootFlowController.h"
@@ -14,13 +13,11 @@ namespace quellan {
 // A test of the whole app: a window with its four tabs.
 class AppTest : public ui::WindowTest {
 protected:
-    AppTest() { useHostStore(store); }
-    ~AppTest() override { useHostStore(nullptr); }
-
     // A new app in the window. It can be started again.
     void start() {
         tabs = make<FlowTabBarController>();
         app = make<AppBootstrap>(host, library, host, tabs, host);
+        app->setStoreDataProvider(store);
         window->setRootViewController(app->rootViewController());
         settle();
     }

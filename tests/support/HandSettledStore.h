@@ -72,4 +72,7 @@ public:
     Ref<MetricsRecorder> metricsRecorder() override { return recorder; }
 };
 
+// Makes the store the currentStore(), as AppBootstrap does, until the returned wrapper is released.
+Ref<StoreDataProviderProtocol> makeCurrent(const Ref<HandSettledStore>& store);
+
 }  // namespace velmora

@@ -1,7 +1,6 @@
 #include "kit/metrics/MetricsEventDispatcher.h"
 #include "kit/metrics/MetricsLogger.h"
 #include "kit/metrics/PendingPageRender.h"
-#include "kit/providers/HostStore.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "tests/support/ClockedTest.h"
 #include "tests/support/HandSettledStore.h"
@@ -42,10 +41,9 @@ TEST_F(MetricsTest, TheLaunchIsPostedOnce) {
 }
 
 TEST_F(MetricsTest, ALoggerRecordsFromAnyThread) {
-    useHostStore(store);
+    auto wrapper = makeCurrent(store);
     ui::WorkerQueue::global()->async([] { MetricsLogger("json").logError("broken", "field", 7); });
     ui::MainQueue::runFor(0);
-    useHostStore(nullptr);
     ASSERT_EQ(store->recorder->events().size(), 1u);
     const MetricsFields& event = store->recorder->events()[0];
     EXPECT_EQ(event.at("eventType").text(), "log");

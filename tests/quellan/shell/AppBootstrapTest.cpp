@@ -36,13 +36,8 @@ TEST_F(AppBootstrapTest, BuildsTheAppOnce) {
 // A host's first hour.
 
 TEST_F(AppBootstrapTest, ThePagesUseTheStoreThatWasHandedOver) {
-    useHostStore(nullptr);
-    app = make<AppBootstrap>(nullptr, library, host, make<FlowTabBarController>());
-    app->setStoreDataProvider(store);
-    app->loadViewControllers();
-    EXPECT_EQ(hostStore(), store);
-    app = nullptr;
-    EXPECT_NE(hostStore(), store);
+    start();
+    EXPECT_EQ(store->asked, std::vector<std::string>{"listenNowPage"});
 }
 
 TEST_F(AppBootstrapTest, WhatIsMissingIsNamed) {

@@ -6,7 +6,6 @@
 #include "kit/actions/HttpTemplateAction.h"
 #include "kit/actions/LibraryOfferActions.h"
 #include "kit/base/VLKAppOpener.h"
-#include "kit/providers/HostStore.h"
 #include "platform/base/Workspace.h"
 #include "platform/services/InstallDaemon.h"
 #include "platform/services/StorePages.h"
@@ -23,11 +22,9 @@ using Request = AppState::Request;
 struct RootActionRunnerTest : RunnerTest {
     RootActionRunnerTest() {
         container->runner = make<RootActionRunner>(container, apps, MetricsEventDispatcher(store));
-        useHostStore(store);
         daemon.setEntitled(true);
     }
     ~RootActionRunnerTest() override {
-        useHostStore(nullptr);
         daemon.setJobs({});
         daemon.setUpdates({});
         VLKAppOpener::setOpener({});
@@ -57,6 +54,7 @@ struct RootActionRunnerTest : RunnerTest {
 
     ui::InstallDaemon& daemon = ui::InstallDaemon::shared();
     const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
     const Ref<AppStateController> apps =  // knows nothing of an app that is looked up anew
         make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
 };

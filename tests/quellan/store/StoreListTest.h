@@ -1,7 +1,6 @@
 #pragma once
 
 #include "kit/artwork/ArtworkLoader.h"
-#include "kit/providers/HostStore.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/lists/CollectionView.h"
@@ -15,12 +14,10 @@ namespace quellan {
 // With a page of the store in a stack, and somebody who notes its actions.
 struct StoreListTest : ui::WindowTest {
     StoreListTest() {
-        useHostStore(store);
         root->addChild(stack);
         root->view().addSubview(stack->view());
         window->setRootViewController(root);
     }
-    ~StoreListTest() override { useHostStore(nullptr); }
 
     template <class Page>
     Ref<Page> show(Ref<Page> page) {
@@ -45,6 +42,7 @@ struct StoreListTest : ui::WindowTest {
     }
 
     const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
     const Ref<ArtworkLoader> artworkLoader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();

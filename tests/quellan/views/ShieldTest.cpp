@@ -1,5 +1,4 @@
 #include "kit/base/LoadError.h"
-#include "kit/providers/HostStore.h"
 #include "platform/controllers/TabBarController.h"
 #include "platform/controls/ActivityIndicator.h"
 #include "platform/controls/Button.h"
@@ -16,12 +15,8 @@ namespace quellan {
 namespace {
 
 struct ShieldTest : ui::WindowTest {
-    ShieldTest() {
-        useHostStore(store);
-        ui::CookieStorage::shared().setCookies(ui::CookieStorage::nobody, {{"xp_ci", "3z2MSpXsz5"}});
-    }
+    ShieldTest() { ui::CookieStorage::shared().setCookies(ui::CookieStorage::nobody, {{"xp_ci", "3z2MSpXsz5"}}); }
     ~ShieldTest() override {
-        useHostStore({});
         NetworkObserver::report(true, false, true);
         ui::CookieStorage::shared().setCookies(ui::CookieStorage::nobody, {});
     }
@@ -48,6 +43,7 @@ struct ShieldTest : ui::WindowTest {
     }
 
     const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
 };
 
 // Loading.
