@@ -91,6 +91,7 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
     if (!libraryDataProvider_) ui::fatal("The app has no library");
     if (!episodeController_) ui::fatal("The app has no episode controller");
     if (!tabController_) ui::fatal("The app has no tab-bar controller");
+    ui::View::setDefaultTintColor(Theme::appTintColor);
     ui::NavigationBar::setDefaultBarTintColor(Theme::navigationBarTintColor);
     ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
 }

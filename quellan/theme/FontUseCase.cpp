@@ -2,22 +2,17 @@
 
 #include "platform/base/Cases.h"
 #include "platform/text/ContentSizePreference.h"
-#include "platform/views/View.h"
 #include "quellan/theme/AccessibilitySizing.h"
-#include "quellan/theme/Theme.h"
 
 namespace quellan {
 
 namespace {
 
-// Pages take their fonts and their tint when they are made, so both stand before the first of them. Every program that
-// shows a text links this file, and with it this object.
-const struct Appearance {
-    Appearance() {
-        ui::ContentSizePreference::shared().setCap(cappedPreferredContentSizeCategory);
-        ui::View::setDefaultTintColor(Theme::appTintColor);
-    }
-} appearance;
+// Caps the text size at program start, since views take their fonts when they are created. The object is in this file
+// because every program that shows text links it.
+const struct TextSizeCap {
+    TextSizeCap() { ui::ContentSizePreference::shared().setCap(cappedPreferredContentSizeCategory); }
+} textSizeCap;
 
 }  // namespace
 
