@@ -39,6 +39,8 @@ foreach(source ${sources})
     target_sources(${name} PRIVATE ${source})
 endforeach()
 
+add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
+
 # Every screen of the sample app opens and can be drawn.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 
