@@ -4,7 +4,7 @@
 #include "host/services/KeptDevice.h"
 #include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
-#include "platform/services/StorePages.h"
+#include "platform/services/PurchaseIntent.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/RootActionRunner.h"
 

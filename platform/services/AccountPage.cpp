@@ -1,9 +1,10 @@
+#include "platform/services/AccountPage.h"
+
 #include "platform/base/Bundle.h"
 #include "platform/base/Text.h"
 #include "platform/base/Workspace.h"
 #include "platform/controls/Button.h"
 #include "platform/services/StoreAccount.h"
-#include "platform/services/StorePages.h"
 #include "platform/text/Label.h"
 #include "platform/views/ImageView.h"
 

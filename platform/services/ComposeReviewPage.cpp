@@ -1,6 +1,7 @@
+#include "platform/services/ComposeReviewPage.h"
+
 #include "platform/base/Bundle.h"
 #include "platform/services/ReviewForm.h"
-#include "platform/services/StorePages.h"
 
 namespace ui {
 

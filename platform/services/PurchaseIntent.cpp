@@ -1,4 +1,4 @@
-#include "platform/services/StorePages.h"
+#include "platform/services/PurchaseIntent.h"
 
 #include "platform/base/MainQueue.h"
 

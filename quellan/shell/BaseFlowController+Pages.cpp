@@ -5,6 +5,8 @@
 #include "kit/presenters/PodcastDetailFooterPresenter.h"
 #include "kit/presenters/StationActionsPresenter.h"
 #include "platform/base/Cases.h"
+#include "platform/services/AccountPage.h"
+#include "platform/services/ComposeReviewPage.h"
 #include "quellan/debug/DebugSettingsViewController.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
 #include "quellan/flow/FlowDestination.h"

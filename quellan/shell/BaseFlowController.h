@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/services/StorePages.h"
+#include "platform/services/ComposeReviewPage.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/flow/FlowDestination.h"
 #include "quellan/shell/FlowServices.h"

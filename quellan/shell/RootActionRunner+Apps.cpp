@@ -8,7 +8,7 @@
 #include "platform/base/Cases.h"
 #include "platform/base/Workspace.h"
 #include "platform/services/InstallDaemon.h"
-#include "platform/services/StorePages.h"
+#include "platform/services/PurchaseIntent.h"
 #include "quellan/shell/RootActionRunner.h"
 
 namespace quellan {

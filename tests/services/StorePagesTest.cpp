@@ -1,4 +1,6 @@
-#include "platform/services/StorePages.h"
+#include "platform/services/AccountPage.h"
+#include "platform/services/ComposeReviewPage.h"
+#include "platform/services/PurchaseIntent.h"
 
 #include "platform/base/Workspace.h"
 #include "platform/controllers/NavigationController.h"

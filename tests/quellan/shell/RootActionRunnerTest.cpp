@@ -8,7 +8,7 @@
 #include "kit/base/VLKAppOpener.h"
 #include "platform/base/Workspace.h"
 #include "platform/services/InstallDaemon.h"
-#include "platform/services/StorePages.h"
+#include "platform/services/PurchaseIntent.h"
 #include "tests/support/HandSettledStore.h"
 #include "tests/support/RunnerTest.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Error.h"
 #include "platform/base/Url.h"
 #include "platform/controllers/InputPage.h"
 #include "platform/services/OwnReviews.h"
@@ -9,25 +8,6 @@
 namespace ui {
 
 class ReviewForm;
-
-// Asks an installed app to sell one of its products.
-class PurchaseIntent {
-public:
-    using Receiver = std::function<void(const PurchaseIntent&)>;
-
-    static std::optional<PurchaseIntent> create(std::string bundleId, std::string productId);  // none without either
-    static void setReceiver(Receiver receiver);  // the host says what such an app does
-
-    const std::string& bundleId() const { return bundleId_; }
-    const std::string& productId() const { return productId_; }
-    void send(std::function<void(Ref<Error> error)> completion) const;
-
-private:
-    PurchaseIntent(std::string bundleId, std::string productId);
-
-    std::string bundleId_, productId_;
-};
-
 class ComposeReviewPage;
 
 class ComposeReviewPageDelegate {
@@ -59,18 +39,6 @@ private:
     Url url_;
     Weak<ComposeReviewPageDelegate> delegate_;
     Ref<ReviewForm> form_;
-};
-
-// Who is signed in to the store. Its Done button closes it.
-class AccountPage : public StorePage {
-public:
-    explicit AccountPage(std::optional<Url> url = {});  // of the store's own page about the account
-
-protected:
-    Ref<View> makeContent() override;
-
-private:
-    std::optional<Url> url_;
 };
 
 }  // namespace ui

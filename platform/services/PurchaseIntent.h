@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "platform/base/Error.h"
+
+namespace ui {
+
+// Asks an installed app to sell one of its products.
+class PurchaseIntent {
+public:
+    using Receiver = std::function<void(const PurchaseIntent&)>;
+
+    static std::optional<PurchaseIntent> create(std::string bundleId, std::string productId);  // none without either
+    static void setReceiver(Receiver receiver);  // the host says what such an app does
+
+    const std::string& bundleId() const { return bundleId_; }
+    const std::string& productId() const { return productId_; }
+    void send(std::function<void(Ref<Error> error)> completion) const;
+
+private:
+    PurchaseIntent(std::string bundleId, std::string productId);
+
+    std::string bundleId_, productId_;
+};
+
+}  // namespace ui
