@@ -43,7 +43,8 @@ public:
     static void postAfterCompletions(std::function<void()> closure);
     static Ref<Task> after(double seconds, std::function<void()> closure);  // from any thread
 
-    // From a worker: waits until the closure has run on the main thread. On the main thread it runs at once.
+    // From a worker: waits until the closure has run on the main thread. On the main thread it runs at once. The main
+    // thread must not wait meanwhile for the worker's queue (WorkerQueue::sync), or both would wait forever.
     template <class Closure>
     static std::invoke_result_t<Closure&> call(Closure&& closure) {
         if (isCurrent()) return closure();

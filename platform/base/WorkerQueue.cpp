@@ -16,14 +16,6 @@ namespace {
 std::atomic<int> busyBlocks = 0;
 thread_local bool isWorker = false;
 
-// The blocks that the calling thread is inside of. As a plain pointer it is still there while the program ends, when
-// the last settings are saved.
-struct Block {
-    const WorkerQueue* queue;
-    Block* outer;
-};
-thread_local Block* innermost = nullptr;
-
 // The threads behind all queues. Its mutex guards the queues' states too. Never destroyed, since workers may outlive
 // main().
 class Pool {
@@ -88,6 +80,9 @@ private:
 
 }  // namespace
 
+// A plain pointer, since it is still used at exit, when the last settings are saved.
+thread_local constinit WorkerQueue::Place* WorkerQueue::Place::innermost = nullptr;
+
 Ref<WorkerQueue> WorkerQueue::global() {
     static auto& queue = *new Ref<WorkerQueue>(make<WorkerQueue>("global", concurrent));
     return queue;
@@ -107,8 +102,8 @@ void WorkerQueue::submit(std::function<void()> block, bool isAlone) {
 }
 
 void WorkerQueue::waitForPlace(bool isAlone) {
-    for (Block* block = innermost; block; block = block->outer)
-        if (block->queue == this) fatal("A block waits for its own queue " + label_);
+    for (const Place* place = Place::innermost; place; place = place->outer)
+        if (place->queue == this) fatal("A block waits for its own queue " + label_);
     if (MainQueue::isCurrent() && this == global().get()) fatal("The main thread waits for the global queue");
 
     bool mayStart = false;
@@ -133,15 +128,15 @@ void WorkerQueue::startWhatMay() {
     }
 }
 
-WorkerQueue::Place::Place(WorkerQueue& queue) : queue_(queue) { innermost = new Block{&queue, innermost}; }
+WorkerQueue::Place::Place(WorkerQueue& queue) : queue(queue), outer(std::exchange(innermost, this)) {}
 
 WorkerQueue::Place::~Place() {
-    delete std::exchange(innermost, innermost->outer);
+    innermost = outer;
     Pool& pool = Pool::shared();
     std::lock_guard lock(pool.mutex);
-    --queue_->running_;
-    queue_->isAloneRunning_ = false;
-    queue_->startWhatMay();
+    --queue->running_;
+    queue->isAloneRunning_ = false;
+    queue->startWhatMay();
     pool.placeCame.notify_all();
 }
 

@@ -54,16 +54,16 @@ public:
     static bool isAnyBusy();  // a block is running or waiting to run
 
 private:
-    // What the calling thread holds while it runs a block of the queue.
-    class Place {
-    public:
+    // Exists while a thread runs a block of the queue. Blocks that run inside each other are linked.
+    struct Place {
         explicit Place(WorkerQueue& queue);
         ~Place();
         Place(const Place&) = delete;
         Place& operator=(const Place&) = delete;
 
-    private:
-        Ref<WorkerQueue> queue_;
+        const Ref<WorkerQueue> queue;
+        Place* const outer;
+        static thread_local Place* innermost;  // of the calling thread
     };
 
     struct Entry {
