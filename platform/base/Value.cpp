@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <regex>
 #include <sstream>
 #include <utility>
 
@@ -92,18 +93,20 @@ std::string textOf(Date date) {
     return text.data();
 }
 
+// ISO 8601, in UTC unless it has an offset: "2024-05-01", "2024-05-01T09:30:00.250Z", "2024-05-01T11:30+02:00".
 std::optional<Date> dateOf(const std::string& text) {
     using namespace std::chrono;
-    int year, hour, minute, second, millisecond;
-    unsigned month, day;
-    if (std::sscanf(text.c_str(), "%5d-%2u-%2uT%2d:%2d:%2d.%3dZ", &year, &month, &day, &hour, &minute, &second,
-                    &millisecond) != 7)
-        return {};
-    sys_days days = std::chrono::year(year) / std::chrono::month(month) / std::chrono::day(day);
-    auto time = days.time_since_epoch() + hours(hour) + minutes(minute) + seconds(second) + milliseconds(millisecond);
-    Date date{duration<double>(time).count()};
-    if (textOf(date) != text) return {};
-    return date;
+    static const auto& form = *new std::regex(
+        R"((-?\d{4})-(\d\d)-(\d\d)(?:T(\d\d):(\d\d)(?::(\d\d)(?:\.(\d{1,9}))?)?(?:Z|([+-])(\d\d):?(\d\d)?)?)?)");
+    std::smatch parts;
+    if (!std::regex_match(text, parts, form)) return {};
+    auto part = [&](int index) { return parts[index].matched ? std::stoi(parts[index]) : 0; };
+    year_month_day day{year(part(1)), month(part(2)), std::chrono::day(part(3))};
+    if (!day.ok() || part(4) > 23 || part(5) > 59 || part(6) > 59) return {};
+    minutes offset = hours(part(9)) + minutes(part(10));
+    auto time = sys_days(day).time_since_epoch() + hours(part(4)) + minutes(part(5)) + seconds(part(6)) -
+                (parts[8] == "-" ? -offset : offset);
+    return Date{duration<double>(time).count() + part(7) / std::pow(10, parts[7].length())};
 }
 
 std::string quoted(const std::string& text) { return Json(text).dump(-1, ' ', false, Json::error_handler_t::replace); }
@@ -196,13 +199,13 @@ std::optional<Date> Value::date() const {
 }
 
 const Value::List& Value::list() const {
-    static const List empty;
+    static const auto& empty = *new List;
     auto* list = std::get_if<std::shared_ptr<const List>>(&content_);
     return list ? **list : empty;
 }
 
 const Value::Map& Value::map() const {
-    static const Map empty;
+    static const auto& empty = *new Map;
     auto* map = std::get_if<std::shared_ptr<const Map>>(&content_);
     return map ? **map : empty;
 }
@@ -213,7 +216,7 @@ Ref<Object> Value::object() const {
 }
 
 const Value& Value::operator[](std::string_view key) const {
-    static const Value none;
+    static const auto& none = *new Value;
     auto found = map().find(key);
     return found == map().end() ? none : found->second;
 }

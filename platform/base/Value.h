@@ -52,7 +52,7 @@ public:
     std::optional<double> number() const;
     bool truth() const;  // a number other than 0
     std::optional<std::string> text() const;
-    std::optional<Date> date() const;  // also from the text that json() makes of a date
+    std::optional<Date> date() const;  // also from a text in ISO 8601: "2024-05-01T09:30:00Z"
     const List& list() const;
     const Map& map() const;
     Ref<Object> object() const;

@@ -49,9 +49,24 @@ TEST(Value, KeepsDatesThroughJson) {
         EXPECT_EQ(read->date()->secondsSince1970, seconds);
     }
     EXPECT_EQ(Value(Date{1714555800.25}).description(), "2024-05-01T09:30:00.250Z");
-    for (const char* text :
-         {"", "2024", "2024-13-01T00:00:00.000Z", "2024-02-30T00:00:00.000Z", "99999-99-99T99:99:99.999Z"})
+    for (const char* text : {"", "2024", "2024-13-01T00:00:00.000Z", "2024-02-30T00:00:00.000Z",
+                             "99999-99-99T99:99:99.999Z", "2024-05-01T24:00:00Z", "2024-05-01 tomorrow"})
         EXPECT_FALSE(Value(text).date()) << text;
+}
+
+TEST(Value, ReadsTheUsualFormsOfDates) {
+    struct {
+        const char* text;
+        double seconds;
+    } cases[] = {{"2024-05-01T09:30:00Z", 1714555800},      {"2024-05-01T09:30:00.25Z", 1714555800.25},
+                 {"2024-05-01T11:30:00+02:00", 1714555800}, {"2024-05-01T04:00:00.000-0530", 1714555800},
+                 {"2024-05-01T11:30+02", 1714555800},       {"2024-05-01T09:30:00.250000000", 1714555800.25},
+                 {"2024-05-01", 1714555800 - 9.5 * 60 * 60}};
+    for (auto& [text, seconds] : cases) {
+        auto date = Value(text).date();
+        ASSERT_TRUE(date) << text;
+        EXPECT_EQ(date->secondsSince1970, seconds) << text;
+    }
 }
 
 TEST(Value, AnswersOnlyForItsKind) {
