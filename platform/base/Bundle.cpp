@@ -2,7 +2,7 @@
 
 #include <dlfcn.h>
 
-#include <memory>
+#include <list>
 
 #include "platform/base/Fatal.h"
 
@@ -14,11 +14,15 @@ namespace fs = std::filesystem;
 
 // The sample host's files serve every host that has none of its own.
 const Bundle& sampleHost() {
-    static const Bundle bundle(Bundle::sharedFolder() / "host/resources", &Bundle::framework());
+    static const auto& bundle = *new Bundle(Bundle::sharedFolder() / "host/resources", &Bundle::framework());
     return bundle;
 }
 
-std::unique_ptr<const Bundle> hostsOwn;
+// The last one is in use. The others, and all of them at exit, may still be read by workers.
+std::list<Bundle>& bundlesOfHost() {
+    static auto& bundles = *new std::list<Bundle>;
+    return bundles;
+}
 
 }  // namespace
 
@@ -37,17 +41,17 @@ fs::path Bundle::sharedFolder() {
 }
 
 const Bundle& Bundle::framework() {
-    static const Bundle bundle(sharedFolder() / "resources");
+    static const auto& bundle = *new Bundle(sharedFolder() / "resources");
     return bundle;
 }
 
-const Bundle& Bundle::main() { return hostsOwn ? *hostsOwn : sampleHost(); }
+const Bundle& Bundle::main() { return bundlesOfHost().empty() ? sampleHost() : bundlesOfHost().back(); }
 
 void Bundle::setMain(const fs::path& folder) {
     std::error_code error;
     if (!fs::is_directory(folder, error))
         logLine("The app has no files of its own: there is no folder \"" + fs::absolute(folder, error).string() + "\"");
-    hostsOwn = std::make_unique<Bundle>(folder, &sampleHost());
+    bundlesOfHost().emplace_back(folder, &sampleHost());
 }
 
 Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {

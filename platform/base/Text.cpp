@@ -25,6 +25,7 @@
 namespace ui {
 
 struct LocaleFormats {
+    const Bundle* bundle;  // whose language they have; null for those of a LocaleGuard
     icu::Locale locale;
     std::unique_ptr<const icu::TimeZone> timeZone;
     icu::Locale localeOfNumbers = locale;
@@ -39,20 +40,23 @@ std::shared_ptr<const LocaleFormats> usersFormats() {
     icu::Locale user = icu::Locale::getDefault();
     // What a machine without any language setting reports: it would write 1234567 without separators.
     if (std::string_view(user.getName()) == "en_US_POSIX") user = icu::Locale::getUS();
-    return std::make_shared<LocaleFormats>(icu::Locale(Bundle::main().text("LANGUAGE").c_str(), user.getCountry()),
+    const Bundle& bundle = Bundle::main();
+    return std::make_shared<LocaleFormats>(&bundle, icu::Locale(bundle.text("LANGUAGE").c_str(), user.getCountry()),
                                            std::unique_ptr<icu::TimeZone>(icu::TimeZone::createDefault()), user);
 }
 
 std::mutex formatsMutex;
 
 std::shared_ptr<const LocaleFormats>& currentFormats() {
-    static std::shared_ptr<const LocaleFormats> formats = usersFormats();
+    static auto& formats = *new std::shared_ptr<const LocaleFormats>(usersFormats());
     return formats;
 }
 
 std::shared_ptr<const LocaleFormats> formats() {
     std::lock_guard lock(formatsMutex);
-    return currentFormats();
+    auto& current = currentFormats();
+    if (current->bundle && current->bundle != &Bundle::main()) current = usersFormats();
+    return current;
 }
 
 std::shared_ptr<const LocaleFormats> exchangeFormats(std::shared_ptr<const LocaleFormats> formats) {
@@ -143,8 +147,8 @@ std::optional<TextRange> lastRange(std::string_view needle, std::string_view tex
 
 std::optional<TextRange> firstMatch(std::string_view term, std::string_view text) {
     UErrorCode status = U_ZERO_ERROR;
-    static icu::RuleBasedCollator letters(u"[strength 1][alternate shifted]&9<' '", status);
-    static icu::RuleBasedCollator words(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
+    static auto& letters = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '", status);
+    static auto& words = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
     icu::UnicodeString wanted = utf16(term), content = utf16(text);
     if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // "-" is no word
     for (icu::RuleBasedCollator* rules : {&letters, &words}) {
@@ -236,7 +240,7 @@ std::optional<std::string> clockText(double seconds) {
 
 LocaleGuard::LocaleGuard(const char* locale, const char* timeZone)
     : former_(exchangeFormats(std::make_shared<LocaleFormats>(
-          icu::Locale(locale), std::unique_ptr<icu::TimeZone>(icu::TimeZone::createTimeZone(timeZone))))) {}
+          nullptr, icu::Locale(locale), std::unique_ptr<icu::TimeZone>(icu::TimeZone::createTimeZone(timeZone))))) {}
 
 LocaleGuard::~LocaleGuard() { exchangeFormats(std::move(former_)); }
 

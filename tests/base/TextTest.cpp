@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "platform/base/Date.h"
+#include "tests/support/HostTexts.h"
 
 using namespace ui;
 
@@ -130,6 +131,12 @@ TEST(Text, NamesDaysInTheLanguageOfItsTexts) {
                                        {"de_DE.UTF-8", "Wednesday, May 1, 1.234,5"},
                                        {"fr_FR.UTF-8", "Wednesday, May 1, 1\u202F234,5"}})
         EXPECT_EXIT(writeOnDesktopIn(locale), testing::ExitedWithCode(0), text);
+}
+
+TEST(Text, NamesDaysInTheLanguageOfTheHostSetAfterTheFirstText) {
+    numberText(5);
+    HostTexts german(R"({"LANGUAGE": "de"})");
+    EXPECT_EQ(dateText(Date{1714555800}, "EEEE, d. MMMM"), "Mittwoch, 1. Mai");
 }
 
 TEST(Text, WritesNumbersForEveryone) {
