@@ -5,6 +5,7 @@
 
 #include "platform/graphics/Screen.h"
 #include "platform/layers/AnimationEngine.h"
+#include "platform/layers/LayerParts.h"
 
 namespace ui {
 
@@ -77,7 +78,7 @@ void crossDissolve(Layer& layer, double duration, const std::function<void()>& c
     if (!fades) return;
 
     RunningAnimation animation;
-    animation.key = animation.basic.property = "crossDissolve";
+    animation.key = animation.basic.property = painted("crossDissolve");
     animation.basic.from = 1.0;
     animation.basic.to = 0.0;
     animation.basic.duration = duration;

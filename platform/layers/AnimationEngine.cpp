@@ -1,9 +1,9 @@
 #include "platform/layers/AnimationEngine.h"
 
 #include <algorithm>
-#include <array>
 #include <limits>
 
+#include "platform/layers/LayerParts.h"
 #include "platform/layers/Transaction.h"
 
 namespace ui {
@@ -12,15 +12,11 @@ namespace {
 
 constexpr double instant = 1e-6;  // the clock counts in whole microseconds
 
-// What animate moves on every view's layer. An owner may name more.
-constexpr std::array<std::string_view, 7> propertiesOfViews = {
-    "position", "bounds", "transform", "opacity", "backgroundColor", "cornerRadius", "continuousCornerRadius"};
-
 double now() { return MainQueue::clock()->time(); }
 
 bool movesWithOwner(const Layer& layer, std::string_view property) {
-    return std::ranges::find(propertiesOfViews, property) != propertiesOfViews.end() ||
-           layer.owner()->animates(property);
+    const PaintedProperty* painted = paintedProperty(property);
+    return (painted && painted->animatesViews) || layer.owner()->animates(property);
 }
 
 // An animation under the name of its property, going on from what is shown.

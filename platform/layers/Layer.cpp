@@ -80,11 +80,11 @@ void Layer::setPosition(Point position) {
 
 void Layer::place(Point position, Point corner, const Rect& bounds) {
     if (position != position_) {
-        AnimationEngine::shared().propertyWillChange(*this, "position");
+        AnimationEngine::shared().propertyWillChange(*this, painted("position"));
         didChangePlace();
     }
     if (bounds != bounds_) {
-        AnimationEngine::shared().propertyWillChange(*this, "bounds");
+        AnimationEngine::shared().propertyWillChange(*this, painted("bounds"));
         if (bounds.size() != bounds_.size()) drawsNothing_ = false;
         didChange();
     }
@@ -97,7 +97,7 @@ const Transform& Layer::transform() const { return extras().transform; }
 
 void Layer::setTransform(const Transform& transform) {
     if (transform == extras().transform) return;
-    AnimationEngine::shared().propertyWillChange(*this, "transform");
+    AnimationEngine::shared().propertyWillChange(*this, painted("transform"));
     ownExtras().transform = transform;
     didChangePlace();
 }
@@ -162,7 +162,7 @@ void Layer::setHidden(bool hidden) {
 
 void Layer::setOpacity(double opacity) {
     if (opacity == opacity_) return;
-    AnimationEngine::shared().propertyWillChange(*this, "opacity");
+    AnimationEngine::shared().propertyWillChange(*this, painted("opacity"));
     opacity_ = opacity;
     didChangePlace();
 }
@@ -188,52 +188,52 @@ void Layer::setContentMode(ContentMode mode) {
 
 std::optional<Color> Layer::backgroundColor() const { return extras().backgroundColor; }
 void Layer::setBackgroundColor(std::optional<Color> color) {
-    change(&Extras::backgroundColor, color, "backgroundColor");
+    change(&Extras::backgroundColor, color, painted("backgroundColor"));
 }
 
 BlendMode Layer::blendMode() const { return extras().blendMode; }
 void Layer::setBlendMode(BlendMode mode) { change(&Extras::blendMode, mode); }
 
 double Layer::cornerRadius() const { return extras().cornerRadius; }
-void Layer::setCornerRadius(double radius) { change(&Extras::cornerRadius, radius, "cornerRadius"); }
+void Layer::setCornerRadius(double radius) { change(&Extras::cornerRadius, radius, painted("cornerRadius")); }
 
 double Layer::continuousCornerRadius() const { return extras().continuousCornerRadius; }
 void Layer::setContinuousCornerRadius(double radius) {
-    change(&Extras::continuousCornerRadius, radius, "continuousCornerRadius");
+    change(&Extras::continuousCornerRadius, radius, painted("continuousCornerRadius"));
 }
 
 Corners Layer::maskedCorners() const { return extras().maskedCorners; }
 void Layer::setMaskedCorners(Corners corners) { change(&Extras::maskedCorners, corners); }
 
 std::optional<Color> Layer::borderColor() const { return extras().borderColor; }
-void Layer::setBorderColor(std::optional<Color> color) { change(&Extras::borderColor, color, "borderColor"); }
+void Layer::setBorderColor(std::optional<Color> color) { change(&Extras::borderColor, color, painted("borderColor")); }
 
 double Layer::borderWidth() const { return extras().borderWidth; }
-void Layer::setBorderWidth(double width) { change(&Extras::borderWidth, width, "borderWidth"); }
+void Layer::setBorderWidth(double width) { change(&Extras::borderWidth, width, painted("borderWidth")); }
 
 std::optional<Color> Layer::shadowColor() const { return extras().shadowColor; }
-void Layer::setShadowColor(std::optional<Color> color) { change(&Extras::shadowColor, color, "shadowColor"); }
+void Layer::setShadowColor(std::optional<Color> color) { change(&Extras::shadowColor, color, painted("shadowColor")); }
 
 double Layer::shadowOpacity() const { return extras().shadowOpacity; }
-void Layer::setShadowOpacity(double opacity) { change(&Extras::shadowOpacity, opacity, "shadowOpacity"); }
+void Layer::setShadowOpacity(double opacity) { change(&Extras::shadowOpacity, opacity, painted("shadowOpacity")); }
 
 double Layer::shadowRadius() const { return extras().shadowRadius; }
-void Layer::setShadowRadius(double radius) { change(&Extras::shadowRadius, radius, "shadowRadius"); }
+void Layer::setShadowRadius(double radius) { change(&Extras::shadowRadius, radius, painted("shadowRadius")); }
 
 Size Layer::shadowOffset() const { return extras().shadowOffset; }
-void Layer::setShadowOffset(Size offset) { change(&Extras::shadowOffset, offset, "shadowOffset"); }
+void Layer::setShadowOffset(Size offset) { change(&Extras::shadowOffset, offset, painted("shadowOffset")); }
 
 std::optional<Path> Layer::shadowPath() const { return extras().shadowPath; }
-void Layer::setShadowPath(std::optional<Path> path) { change(&Extras::shadowPath, path, "shadowPath"); }
+void Layer::setShadowPath(std::optional<Path> path) { change(&Extras::shadowPath, path, painted("shadowPath")); }
 
 Ref<Image> Layer::contents() const { return extras().contents; }
 void Layer::setContents(Ref<Image> contents) { change(&Extras::contents, contents); }
 
 std::optional<Color> Layer::contentsTint() const { return extras().contentsTint; }
-void Layer::setContentsTint(std::optional<Color> tint) { change(&Extras::contentsTint, tint, "contentsTint"); }
+void Layer::setContentsTint(std::optional<Color> tint) { change(&Extras::contentsTint, tint, painted("contentsTint")); }
 
 Rect Layer::contentsRect() const { return extras().contentsRect; }
-void Layer::setContentsRect(const Rect& part) { change(&Extras::contentsRect, part, "contentsRect"); }
+void Layer::setContentsRect(const Rect& part) { change(&Extras::contentsRect, part, painted("contentsRect")); }
 
 void Layer::setNumber(std::string_view key, double value) {
     if (number(key) == value) return;

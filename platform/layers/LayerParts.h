@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <string>
 #include <utility>
 
@@ -29,6 +30,69 @@ struct Layer::Extras {
 
     std::vector<std::pair<std::string, double>> numbers;
 };
+
+// A property that the painter applies to every layer, so that animating it needs no new drawing. Subclasses may animate
+// others, by names of their own, and draw them.
+struct PaintedProperty {
+    std::string_view name;
+    AnimatedValue (*modelValue)(const Layer& layer);
+    bool isPlacement;    // changes how the layer's image is placed and faded, but not the image
+    bool animatesViews;  // animate() applies to it on the layer of every view
+};
+
+template <auto getter>
+AnimatedValue modelValue(const Layer& layer) {
+    return (layer.*getter)();
+}
+template <std::optional<Color> (Layer::*getter)() const>
+AnimatedValue modelColor(const Layer& layer) {
+    return (layer.*getter)().value_or(Color::clear());
+}
+
+inline double rotation(const Transform& transform) { return std::atan2(transform.b, transform.a); }
+
+inline constexpr PaintedProperty paintedProperties[] = {
+    // name, modelValue, isPlacement, animatesViews
+    {"position", modelValue<&Layer::position>, true, true},
+    {"transform", modelValue<&Layer::transform>, true, true},
+    {"transform.rotation.z", [](auto& layer) -> AnimatedValue { return rotation(layer.transform()); }, true, false},
+    {"opacity", modelValue<&Layer::opacity>, true, true},
+    {"bounds", modelValue<&Layer::bounds>, false, true},
+    {"backgroundColor", modelColor<&Layer::backgroundColor>, false, true},
+    {"cornerRadius", modelValue<&Layer::cornerRadius>, false, true},
+    {"continuousCornerRadius", modelValue<&Layer::continuousCornerRadius>, false, true},
+    {"borderColor", modelColor<&Layer::borderColor>, false, false},
+    {"borderWidth", modelValue<&Layer::borderWidth>, false, false},
+    {"shadowColor", modelColor<&Layer::shadowColor>, false, false},
+    {"shadowOpacity", modelValue<&Layer::shadowOpacity>, false, false},
+    {"shadowRadius", modelValue<&Layer::shadowRadius>, false, false},
+    {"shadowOffset", modelValue<&Layer::shadowOffset>, false, false},
+    {"shadowPath", [](auto& layer) -> AnimatedValue { return layer.shadowPath().value_or(Path()); }, false, false},
+    {"contentsRect", modelValue<&Layer::contentsRect>, false, false},
+    {"contentsTint", modelColor<&Layer::contentsTint>, false, false},
+    {"crossDissolve", [](auto&) -> AnimatedValue { return 0.0; }, false, false},
+};
+
+// Null for the properties of subclasses.
+constexpr const PaintedProperty* paintedProperty(std::string_view name) {
+    for (const PaintedProperty& each : paintedProperties) {
+        if (each.name == name) return &each;
+    }
+    return nullptr;
+}
+
+constexpr bool isPlacement(std::string_view name) {
+    const PaintedProperty* property = paintedProperty(name);
+    return property && property->isPlacement;
+}
+
+// Returns the name. The compiler refuses names that are missing in the table.
+consteval std::string_view painted(std::string_view name) {
+    for (const PaintedProperty& each : paintedProperties) {
+        if (each.name == name) return name;
+    }
+    throw "paintedProperties has no row for this name";
+}
 
 // What painting keeps. Areas count from the corner of the bounds, so that scrolling changes nothing.
 struct Layer::Kept {

@@ -52,7 +52,7 @@ void PaintList::forgetChanges(Layer& layer) {
 // False when it has to be painted live.
 bool PaintList::addWholePicture(Layer& layer, const Place& place) {
     bool changesItself = layer.animations_ && std::ranges::any_of(*layer.animations_, [](const auto& each) {
-                             return !each.hasEnded && !isPlaceProperty(each.basic.property);
+                             return !each.hasEnded && !isPlacement(each.basic.property);
                          });
     if (changesItself) return false;
     if (!layer.kept_) layer.kept_ = std::make_unique<Layer::Kept>();

@@ -67,8 +67,4 @@ bool movesForever(const RunningAnimations& animations) {
     return animations && std::ranges::any_of(*animations, [](const auto& each) { return each.basic.repeats; });
 }
 
-bool isPlaceProperty(std::string_view property) {
-    return property == "position" || property == "opacity" || property.starts_with("transform");
-}
-
 }  // namespace ui

@@ -35,9 +35,6 @@ using RunningAnimations = std::unique_ptr<std::vector<RunningAnimation>>;
 bool isMoving(const RunningAnimations& animations);
 bool movesForever(const RunningAnimations& animations);
 
-// Properties that say where, how turned and how strongly a layer's picture is shown, not what it shows.
-bool isPlaceProperty(std::string_view property);
-
 // What is shown of a property: as its latest animation says, else as the model does.
 template <class T>
 T shownValue(const RunningAnimations& animations, std::string_view property, const T& model) {
