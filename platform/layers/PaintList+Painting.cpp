@@ -70,7 +70,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             break;
         case Kind::border:
             canvas.setStrokeColor(step.color);
-            canvas.setLineWidth(step.width);
+            canvas.setLineWidth(step.borderWidth);
             canvas.strokeRounded(step.rect, step.corners);
             break;
         case Kind::nothing:
@@ -91,7 +91,7 @@ void PaintList::drawShadow(const Step& step, Canvas& canvas) const {
     bool hasPath = step.layer->shadowPath().has_value();
     Path shape = hasPath ? shadowPath(*step.layer) : step.corners.path(step.rect);
     if (hasPath && step.isOnPixels) shape = shape.transformed(step.toCanvas);
-    canvas.drawShadow(shape, {step.color, step.width, step.shadowOffset}, step.hidden);
+    canvas.drawShadow(shape, {step.color, step.shadowRadius, step.shadowOffset}, step.hidden);
 }
 
 }  // namespace ui

@@ -28,13 +28,6 @@ Rect solidPart(const Rect& rect, const CornerShape& corners) {
 
 }  // namespace
 
-bool PaintList::isNear(double a, double b) { return std::abs(a - b) < sliver; }
-
-bool PaintList::holds(const Rect& outer, const Rect& inner) {
-    return inner.minX() > outer.minX() - sliver && inner.maxX() < outer.maxX() + sliver &&
-           inner.minY() > outer.minY() - sliver && inner.maxY() < outer.maxY() + sliver;
-}
-
 PaintList::PaintList(const Canvas& canvas, const Rect& visible)
     : canvas_(canvas),
       hasPixels_(canvas.toPixels().b == 0 && canvas.toPixels().c == 0 && canvas.toPixels().a == canvas.scale() &&
@@ -46,7 +39,7 @@ void PaintList::add(Layer& layer) { add(layer, everywhereIn(visible_)); }
 void PaintList::addUpright(Layer& layer) { addInside(layer, place(layer, {}, everywhereIn(visible_))); }
 
 void PaintList::addGround(Color color) {
-    Rect area = uncovered(visible_);
+    Rect area = covered_.uncovered(visible_);
     if (area.isEmpty()) return;
     Step& step = steps_.emplace_back();
     step.kind = Kind::background;
@@ -81,7 +74,7 @@ PaintList::Place PaintList::everywhereIn(const Rect& clip) {
 PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas, const Place& around) const {
     Place place;
     place.toCanvas = toCanvas;
-    place.bounds = shownValue(layer.animations_, "bounds", layer.bounds_);
+    place.bounds = shownValue(layer.animations_, painted("bounds"), layer.bounds_);
     place.area = toCanvas.apply(place.bounds);
     Transform& t = place.toCanvas;
     if (hasPixels_ && isNear(std::abs(t.a), 1) && isNear(t.b, 0) && isNear(t.c, 0) && isNear(t.d, 1)) {
@@ -106,7 +99,8 @@ void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& aro
     auto keepInside = [pixel = 1 / canvas_.scale()](Edge start, Edge end, Edge endAround) {
         double length = end.rounded - start.rounded;
         bool isLine = length < 1.5 * pixel;
-        if (isLine && start.rounded > endAround.rounded - sliver && start.exact < endAround.exact - sliver)
+        if (isLine && start.rounded > endAround.rounded - roundingError &&
+            start.exact < endAround.exact - roundingError)
             start.rounded = endAround.rounded - pixel;
         end.rounded = isNear(end.exact, endAround.exact) ? endAround.rounded : start.rounded + length;
         return std::pair(start.rounded, end.rounded);
@@ -120,7 +114,7 @@ void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& aro
 }
 
 void PaintList::add(Layer& layer, const Place& around) {
-    double opacity = std::min(shownValue(layer.animations_, "opacity", layer.opacity_), 1.0);
+    double opacity = std::min(shownValue(layer.animations_, painted("opacity"), layer.opacity_), 1.0);
     if (layer.isHidden_ || !(opacity > 0)) return;
     Place place = this->place(layer, layer.shownToSuperlayer().then(around.toCanvas), around);
     if (place.innerClip.isEmpty()) return;
@@ -128,7 +122,7 @@ void PaintList::add(Layer& layer, const Place& around) {
     size_t stepsBefore = steps_.size();
     BlendMode mode = layer.blendMode();
     if (opacity < 1 || mode != BlendMode::normal) {
-        Group group = beginGroup();
+        size_t group = beginGroup();
         addInside(layer, place);
         endGroup(group, opacity, mode);
     } else {
@@ -143,15 +137,16 @@ void PaintList::addInside(Layer& layer, const Place& place) {
 }
 
 void PaintList::addLook(Layer& layer, const Place& place) {
-    double plain = shownValue(layer.animations_, "cornerRadius", layer.cornerRadius());
-    double continuous = shownValue(layer.animations_, "continuousCornerRadius", layer.continuousCornerRadius());
+    double plain = shownValue(layer.animations_, painted("cornerRadius"), layer.cornerRadius());
+    double continuous =
+        shownValue(layer.animations_, painted("continuousCornerRadius"), layer.continuousCornerRadius());
     CornerShape corners{continuous > 0 ? continuous : plain, continuous > 0, layer.maskedCorners()};
 
     addOldLook(layer, place);
     addBorder(layer, place, corners);
     bool isTurned = place.toCanvas.b != 0 || place.toCanvas.c != 0;
     if (layer.masksToBounds_ && (!corners.isSquare() || isTurned)) {
-        Group group = beginGroup();
+        size_t group = beginGroup();
         addParts(layer, place, {});
         endMask(group, place, corners);
     } else {
@@ -194,7 +189,7 @@ PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place,
 PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip,
                                     const Rect& reached) {
     Rect area = reached.intersection(clip);
-    if (rect.isEmpty() || area.isEmpty() || uncovered(area).isEmpty()) return nullptr;
+    if (rect.isEmpty() || area.isEmpty() || covered_.uncovered(area).isEmpty()) return nullptr;
 
     Step& step = steps_.emplace_back();
     step.kind = kind;
@@ -210,19 +205,19 @@ PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place,
 }
 
 void PaintList::addBorder(Layer& layer, const Place& place, const CornerShape& corners) {
-    auto color = shownValue(layer.animations_, "borderColor", layer.borderColor());
-    double width = shownValue(layer.animations_, "borderWidth", layer.borderWidth());
+    auto color = shownValue(layer.animations_, painted("borderColor"), layer.borderColor());
+    double width = shownValue(layer.animations_, painted("borderWidth"), layer.borderWidth());
     if (!color || !(width > 0)) return;
     if (Step* step = addStep(Kind::border, layer, place, place.bounds, place.clip)) {
         step->color = *color;
         step->corners = corners;
-        step->width = width;
+        step->borderWidth = width;
     }
 }
 
 void PaintList::addContents(Layer& layer, const Place& place) {
     const Image& image = *layer.extras().contents;
-    Rect part = shownValue(layer.animations_, "contentsRect", layer.contentsRect());
+    Rect part = shownValue(layer.animations_, painted("contentsRect"), layer.contentsRect());
     Rect target = placement(layer.contentMode_, {image.size().width * part.width, image.size().height * part.height},
                             place.bounds);
     if (layer.masksToBounds_ && !holds(place.bounds, target)) {
@@ -236,9 +231,9 @@ void PaintList::addContents(Layer& layer, const Place& place) {
     if (!step) return;
     step->part = part;
     step->isResizing = !place.isOnPixels || place.bounds.size() != layer.bounds_.size();
-    step->color = shownValue(layer.animations_, "contentsTint", layer.contentsTint()).value_or(Color::black());
+    step->color = shownValue(layer.animations_, painted("contentsTint"), layer.contentsTint()).value_or(Color::black());
     bool isOpaque = image.bitmap() && image.bitmap()->isOpaque() && !image.isTemplate() && holds({0, 0, 1, 1}, part);
-    if (isOpaque && place.isOnPixels) cover(step->rect.intersection(place.innerClip));
+    if (isOpaque && place.isOnPixels) covered_.add(step->rect.intersection(place.innerClip));
 }
 
 void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape& corners) {
@@ -248,9 +243,9 @@ void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape&
     if (!step) return;
     step->corners = corners;
     step->clip = place.clip;  // what is cut off with the glass does not shine in from the side
-    step->width = blurReach(look->reach(), place);
+    step->glassReach = blurReach(look->reach(), place);
     step->color = takeTintBefore(*step);
-    uncover(behindGlass(*step));
+    covered_.removeTouched(behindGlass(*step));
 }
 
 // A plain colour right in front of glass, and as large, goes into the glass: that saves a pass over all its pixels.
@@ -259,7 +254,7 @@ Color PaintList::takeTintBefore(const Step& glass) {
     Step& tint = *(steps_.end() - 2);
     bool isPlain = tint.kind == Kind::background && tint.isOnPixels && tint.mode == BlendMode::normal;
     if (!isPlain || tint.rect != glass.rect || tint.corners != glass.corners) return Color::clear();
-    if (!holds(tint.area, uncovered(glass.area))) return Color::clear();
+    if (!holds(tint.area, covered_.uncovered(glass.area))) return Color::clear();
     Color color = tint.color.withAlpha(tint.color.alpha * tint.alpha);
     tint = {};
     return color;
@@ -271,80 +266,71 @@ double PaintList::blurReach(double reach, const Place& place) const {
     return reach * place.magnification + blocks / canvas_.scale();
 }
 
-Rect PaintList::behindGlass(const Step& step) { return grown(step.area, step.width); }
+Rect PaintList::behindGlass(const Step& step) { return grown(step.area, step.glassReach); }
 
 void PaintList::addBackground(Layer& layer, const Place& place, const CornerShape& corners) {
-    auto color = shownValue(layer.animations_, "backgroundColor", layer.backgroundColor());
+    auto color = shownValue(layer.animations_, painted("backgroundColor"), layer.backgroundColor());
     if (!color || !(color->alpha > 0)) return;
     Step* step = addStep(Kind::background, layer, place, place.bounds, place.clip);
     if (!step) return;
     step->color = *color;
     step->corners = corners;
     if (!place.isOnPixels) return;
-    step->area = uncovered(step->area);
+    step->area = covered_.uncovered(step->area);
     step->isClipped = !holds(step->area, step->rect);
     if (step->isClipped) step->clip = step->area;
-    if (color->alpha >= 1) cover(solidPart(place.area, corners).intersection(place.clip));
+    if (color->alpha >= 1) covered_.add(solidPart(place.area, corners).intersection(place.clip));
 }
 
 Path PaintList::shadowPath(const Layer& layer) {
-    return shownValue(layer.animations_, "shadowPath", layer.extras().shadowPath.value_or(Path()));
+    return shownValue(layer.animations_, painted("shadowPath"), layer.extras().shadowPath.value_or(Path()));
 }
 
 void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& corners) {
     if (!layer.extras_) return;
-    double strength = shownValue(layer.animations_, "shadowOpacity", layer.shadowOpacity());
-    auto color = shownValue(layer.animations_, "shadowColor", layer.shadowColor());
+    double strength = shownValue(layer.animations_, painted("shadowOpacity"), layer.shadowOpacity());
+    auto color = shownValue(layer.animations_, painted("shadowColor"), layer.shadowColor());
     if (!(strength > 0) || !color || !(color->alpha > 0)) return;
     ShadowLook look{color->withAlpha(color->alpha * strength),
-                    shownValue(layer.animations_, "shadowRadius", layer.shadowRadius()),
-                    shownValue(layer.animations_, "shadowOffset", layer.shadowOffset())};
+                    shownValue(layer.animations_, painted("shadowRadius"), layer.shadowRadius()),
+                    shownValue(layer.animations_, painted("shadowOffset"), layer.shadowOffset())};
     Rect shape = layer.extras_->shadowPath ? shadowPath(layer).bounds() : place.bounds;
     Point shift = place.toCanvas.apply({look.offset.width, look.offset.height}) - place.toCanvas.apply(Point());
     Rect reached = grown(onCanvas(place, shape).offset(shift.x, shift.y), blurReach(look.reach(), place));
     Step* step = addStep(Kind::shadow, layer, place, shape, place.clip, reached);
     if (!step) return;
     step->color = look.color;
-    step->width = look.radius;
+    step->shadowRadius = look.radius;
     step->shadowOffset = look.offset;
     step->corners = corners;
-    auto size = [&](const Rect& area) {
-        Rect shared = area.intersection(step->rect);
-        return shared.isNull() ? 0 : shared.width * shared.height;
-    };
-    auto largest = std::ranges::max_element(covered_, {}, size);
-    if (place.isOnPixels && largest != covered_.end() && size(*largest) > 0) step->hidden = *largest;
+    if (place.isOnPixels) step->hidden = covered_.mostCovering(step->rect);
 }
 
 // Groups.
 
-PaintList::Group PaintList::beginGroup() {
-    Group group{steps_.size(), covered_.size(), firstCovered_};
+size_t PaintList::beginGroup() {
+    covered_.beginGroup();
     steps_.emplace_back();
-    firstCovered_ = covered_.size();
-    return group;
+    return steps_.size() - 1;
 }
 
-void PaintList::endGroup(const Group& group, double opacity, BlendMode mode) {
-    covered_.resize(group.firstCovered);
-    firstCovered_ = group.firstCoveredAround;
-    auto things = this->things(group);
-    if (things.empty()) return steps_.resize(group.end);
-    if (!areApart(things)) things = {&paintTogether(group)};
+void PaintList::endGroup(size_t groupEnd, double opacity, BlendMode mode) {
+    covered_.endGroup();
+    auto things = this->things(groupEnd);
+    if (things.empty()) return steps_.resize(groupEnd);
+    if (!areApart(things)) things = {&paintTogether(groupEnd)};
     for (Step* thing : things) {
         thing->alpha *= opacity;
         if (mode != BlendMode::normal) thing->mode = mode;
     }
 }
 
-void PaintList::endMask(const Group& group, const Place& place, const CornerShape& corners) {
-    Rect solid = place.isOnPixels ? solidPart(place.area, corners) : Rect::null();
-    for (size_t i = group.firstCovered; i < covered_.size(); ++i) covered_[i] = covered_[i].intersection(solid);
-    firstCovered_ = group.firstCoveredAround;
-    auto things = this->things(group);
-    if (things.empty()) return steps_.resize(group.end);
+void PaintList::endMask(size_t groupEnd, const Place& place, const CornerShape& corners) {
+    covered_.endMaskedGroup(place.isOnPixels ? solidPart(place.area, corners) : Rect::null());
+    auto things = this->things(groupEnd);
+    if (things.empty()) return steps_.resize(groupEnd);
     if (cutCorners(things, place, corners)) return;
-    Step& end = paintTogether(group);
+    Step& end = paintTogether(groupEnd);
     end.isMasked = true;
     end.isOnPixels = place.isOnPixels;
     end.toCanvas = place.toCanvas;
@@ -352,9 +338,9 @@ void PaintList::endMask(const Group& group, const Place& place, const CornerShap
     end.corners = corners;
 }
 
-std::vector<PaintList::Step*> PaintList::things(const Group& group) {
+std::vector<PaintList::Step*> PaintList::things(size_t groupEnd) {
     std::vector<Step*> things;
-    for (size_t i = group.end + 1; i < steps_.size(); ++i) {
+    for (size_t i = groupEnd + 1; i < steps_.size(); ++i) {
         if (steps_[i].kind == Kind::nothing) continue;
         things.push_back(&steps_[i]);
         if (steps_[i].kind == Kind::groupEnd) i += steps_[i].length;
@@ -408,60 +394,18 @@ bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place,
     return true;
 }
 
-PaintList::Step& PaintList::paintTogether(const Group& group) {
+PaintList::Step& PaintList::paintTogether(size_t groupEnd) {
     Rect area = Rect::null();
-    for (Step* thing : things(group)) area = area.united(thing->area);
+    for (Step* thing : things(groupEnd)) area = area.united(thing->area);
     Step& start = steps_.emplace_back();
     start.kind = Kind::groupStart;
     start.area = area;
-    start.length = steps_.size() - 1 - group.end;
-    Step& end = steps_[group.end];
+    start.length = steps_.size() - 1 - groupEnd;
+    Step& end = steps_[groupEnd];
     end.kind = Kind::groupEnd;
     end.area = area;
     end.length = start.length;
     return end;
-}
-
-// Hidden areas.
-
-void PaintList::cover(const Rect& area) {
-    constexpr size_t most = 24;
-    if (area.isEmpty()) return;
-    for (size_t i = firstCovered_; i < covered_.size(); ++i) {
-        Rect& other = covered_[i];
-        if (other.isNull()) continue;
-        bool isColumn = isNear(other.minX(), area.minX()) && isNear(other.maxX(), area.maxX()) &&
-                        area.minY() < other.maxY() + sliver && other.minY() < area.maxY() + sliver;
-        bool isRow = isNear(other.minY(), area.minY()) && isNear(other.maxY(), area.maxY()) &&
-                     area.minX() < other.maxX() + sliver && other.minX() < area.maxX() + sliver;
-        if (!isColumn && !isRow && !holds(area, other)) continue;
-        other = other.united(area);
-        return;
-    }
-    if (covered_.size() < most) covered_.push_back(area);
-}
-
-void PaintList::uncover(const Rect& area) {
-    for (Rect& each : covered_) {
-        if (each.intersects(area)) each = Rect::null();
-    }
-}
-
-Rect PaintList::uncovered(const Rect& area) const {
-    Rect rest = area;
-    for (const Rect& each : covered_) {
-        if (!each.intersects(rest)) continue;
-        bool isAcross = each.minX() < rest.minX() + sliver && each.maxX() > rest.maxX() - sliver;
-        bool isAlong = each.minY() < rest.minY() + sliver && each.maxY() > rest.maxY() - sliver;
-        if (isAcross && isAlong) return {};
-        if (isAcross && each.minY() < rest.minY() + sliver)
-            rest = {rest.x, each.maxY(), rest.width, rest.maxY() - each.maxY()};
-        if (isAcross && each.maxY() > rest.maxY() - sliver) rest.height = each.minY() - rest.y;
-        if (isAlong && each.minX() < rest.minX() + sliver)
-            rest = {each.maxX(), rest.y, rest.maxX() - each.maxX(), rest.height};
-        if (isAlong && each.maxX() > rest.maxX() - sliver) rest.width = each.minX() - rest.x;
-    }
-    return rest;
 }
 
 }  // namespace ui

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/layers/CoveredAreas.h"
 #include "platform/layers/Layer.h"
 
 namespace ui {
@@ -32,10 +33,6 @@ public:
 
 private:
     static constexpr double textOverhang = 40;  // letters may reach beyond the frame of their label
-    static constexpr double sliver = 1e-6;      // what rounding may leave between edges that meet
-
-    static bool isNear(double a, double b);
-    static bool holds(const Rect& outer, const Rect& inner);
 
     // Where a layer lies on the canvas: on whole pixels, unless something turns, mirrors or scales it.
     struct Place {
@@ -71,14 +68,16 @@ private:
         Rect rect;  // on the canvas when on pixels, else in the layer's bounds
         Rect area;  // what it paints, on the canvas
         bool isClipped = false;
-        Rect clip;
+        Rect clip;  // set if isClipped; always set for a backdrop, which reads nothing outside
         double alpha = 1;
         BlendMode mode = BlendMode::normal;
 
         Color color;
         CornerShape corners;
-        double width = 0;  // of a border, over which a shadow softens, or from where things shine into glass
+        double borderWidth = 0;
+        double shadowRadius = 0;
         Size shadowOffset;
+        double glassReach = 0;  // how far outside its area a backdrop reads the canvas, to blur it
         Rect part{0, 0, 1, 1};  // of the contents
         bool isResizing = false;
         Rect hidden;  // what will be painted over
@@ -93,12 +92,6 @@ private:
         Ref<Layer> layer;
         Ref<const Bitmap> pixels;
         double pixelScale = 1;
-    };
-
-    // Things that act as one picture.
-    struct Group {
-        size_t end;  // the step that ends it, which stands first here
-        size_t firstCovered, firstCoveredAround;
     };
 
     static Place everywhereIn(const Rect& clip);
@@ -130,21 +123,18 @@ private:
     Step* addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip);
     Step* addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip, const Rect& reached);
 
-    Group beginGroup();
-    void endGroup(const Group& group, double opacity, BlendMode mode);
-    void endMask(const Group& group, const Place& place, const CornerShape& corners);
-    std::vector<Step*> things(const Group& group);  // a group inside counts as one
+    // Steps that are painted as one image. Since the list runs from front to back, a group begins with its groupEnd
+    // step, whose index beginGroup() returns for the other functions.
+    size_t beginGroup();
+    void endGroup(size_t groupEnd, double opacity, BlendMode mode);
+    void endMask(size_t groupEnd, const Place& place, const CornerShape& corners);
+    std::vector<Step*> things(size_t groupEnd);  // its steps; a group inside counts as one
     static bool areApart(const std::vector<Step*>& things);
     static bool cutCorners(const std::vector<Step*>& things, const Place& place, const CornerShape& corners);
-    Step& paintTogether(const Group& group);
+    Step& paintTogether(size_t groupEnd);
 
     void addChange(std::vector<Rect>& changes, Rect area) const;
     void addGlassAbove(std::vector<Rect>& changes) const;
-
-    // Areas that something opaque hides. Those found inside a group hold for that group alone, until it ends.
-    void cover(const Rect& area);
-    void uncover(const Rect& area);
-    Rect uncovered(const Rect& area) const;  // what a rectangle can tell of the rest; empty when all is hidden
 
     void paint(const Step& step, Canvas& canvas) const;
     void drawBackdrop(const Step& step, Canvas& canvas) const;
@@ -154,8 +144,7 @@ private:
     const bool hasPixels_;  // the canvas neither turns nor stretches
     const Rect visible_;
     std::vector<Step> steps_;
-    std::vector<Rect> covered_;
-    size_t firstCovered_ = 0;  // of the present group
+    CoveredAreas covered_;  // by the steps so far
 };
 
 }  // namespace ui
