@@ -6,6 +6,7 @@
 #include <optional>
 #include <set>
 #include <tuple>
+#include <unordered_set>
 #include <vector>
 
 #include "platform/base/MainQueue.h"
@@ -143,7 +144,7 @@ struct CollectionView::State {
     ItemSelection selection;
     Ref<ItemMovement> movement;                           // null unless an item is being moved
     std::optional<ScrollWish> scrollWish;                 // from before the first pass
-    std::set<IndexPath> prefetched;                       // items that have been shown, or prefetched
+    std::unordered_set<IndexPath> prefetched;             // items that have been shown, or prefetched
     std::optional<InvalidationContext> outdatedByBounds;  // while the bounds change
     std::optional<FirstRow> firstRow;                     // from before the list got another width
 };

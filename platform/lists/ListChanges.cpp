@@ -114,14 +114,6 @@ std::optional<IndexPath> ListChanges::newPath(IndexPath old) const {
     return path;
 }
 
-std::set<IndexPath> ListChanges::newPaths(const std::set<IndexPath>& old) const {
-    std::set<IndexPath> paths;
-    for (IndexPath each : old) {
-        if (auto path = newPath(each)) paths.insert(*path);
-    }
-    return paths;
-}
-
 std::optional<IndexPath> ListChanges::oldPath(IndexPath present) const {
     if (present.item < 0) return present;
     if (insertedItems_.contains(present)) return {};

@@ -36,14 +36,23 @@ public:
     // not exist are left out.
     [[nodiscard]] bool settle(const ItemCounts& before, const ItemCounts& after);
 
-    // From then on. None is gone, or was not there yet. A path of one index stays.
+    // After settle(). nullopt: deleted, or not inserted yet. A path without an item is returned as it is.
     std::optional<int> newSection(int old) const;
     std::optional<int> oldSection(int present) const;
     std::optional<IndexPath> newPath(IndexPath old) const;
     std::optional<IndexPath> oldPath(IndexPath present) const;
-    std::set<IndexPath> newPaths(const std::set<IndexPath>& old) const;  // without deleted items
     bool reloadsSection(int old) const { return reloadedSections_.contains(old); }
     bool reloads(IndexPath old) const { return reloadsSection(old.section) || reloadedItems_.contains(old); }
+
+    // The new paths of a set of items, without those that are deleted.
+    template <class Paths>
+    Paths newPaths(const Paths& old) const {
+        Paths paths;
+        for (IndexPath each : old) {
+            if (auto path = newPath(each)) paths.insert(*path);
+        }
+        return paths;
+    }
 
 private:
     // Sorted numbers that leave the old numbering, and those in the new one that are taken by what comes. The others
