@@ -110,15 +110,18 @@ TEST_F(ShowsPageTest, ShowsAreMovedAndDeleted) {
     EXPECT_EQ(titles(), "ACDE");
     EXPECT_EQ(flow->library->asked.back(), "deleteShow B");
 
-    // A long press picks one up.
-    ui::Point from = middle(*show(0)), to = middle(*show(3));
-    ui::Touch& touch = ui::Window::touchDown(from);
-    ui::MainQueue::runFor(1);
-    ui::Window::touchMove(touch, to);
-    ui::MainQueue::runFor(1);
-    ui::Window::touchUp(touch, to);
-    ui::MainQueue::runFor(1);
+    auto moveShow = [](ui::Point from, ui::Point to) {  // begins with a long press
+        ui::Touch& touch = ui::Window::touchDown(from);
+        ui::MainQueue::runFor(1);
+        ui::Window::touchMove(touch, to);
+        ui::MainQueue::runFor(1);
+        ui::Window::touchUp(touch, to);
+        ui::MainQueue::runFor(1);
+    };
+    moveShow(middle(*show(0)), middle(*show(3)));
     EXPECT_EQ(titles(), "CDEA");
+    moveShow(middle(*show(2)), middle(*list().cellForItem({ShowsPresenter::sort, 0})));
+    EXPECT_EQ(titles(), "ECDA");
 }
 
 TEST_F(ShowsPageTest, SaysWhenTheLastShowHasGone) {
