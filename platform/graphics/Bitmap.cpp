@@ -13,7 +13,7 @@ namespace ui {
 
 namespace {
 
-constexpr std::int64_t mostPixels = 100'000'000;  // of a file: 43 bytes can claim to fill the memory
+constexpr std::int64_t maxPixels = 100'000'000;  // in a file: 43 bytes can claim a size that would exhaust the memory
 
 std::uint64_t newVersion() {
     static std::atomic<std::uint64_t> last = 0;
@@ -21,7 +21,7 @@ std::uint64_t newVersion() {
 }
 
 void markWritten(cairo_surface_t* surface) {
-    cairo_surface_flush(surface);  // lets go of the file it was read from
+    cairo_surface_flush(surface);  // detaches encoded image data, with which mark_dirty fails
     cairo_surface_mark_dirty(surface);
 }
 
@@ -38,19 +38,19 @@ Bitmap::Bitmap(cairo_surface_t* surface)
       height_(cairo_image_surface_get_height(surface)),
       isOpaque_(cairo_image_surface_get_format(surface) == CAIRO_FORMAT_RGB24),
       version_(newVersion()) {
-    markWritten(surface_);  // or it is taken for empty when its pixels are written one by one
+    markWritten(surface_);  // otherwise Cairo assumes that it is still clear after pixels were set by row()
 }
 
 Bitmap::~Bitmap() { cairo_surface_destroy(surface_); }
 
 Ref<Bitmap> Bitmap::read(std::string_view bytes) {
-    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader shows its beginning
+    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader accepts these
     if (bytes.empty() || isCutPng) return {};
 
     GdkPixbufLoader* loader = gdk_pixbuf_loader_new();
     bool isTooLarge = false;
     auto refuseTooLarge = [](GdkPixbufLoader* loader, int width, int height, bool* isTooLarge) {
-        if (std::int64_t(width) * height <= mostPixels) return;
+        if (std::int64_t(width) * height <= maxPixels) return;
         *isTooLarge = true;
         gdk_pixbuf_loader_set_size(loader, 0, 0);
     };
@@ -98,17 +98,17 @@ void Bitmap::pixelsChanged() {
     version_ = newVersion();
 }
 
-Ref<Bitmap> scaled(const Ref<Bitmap>& picture, int width, int height) {
-    if (picture->width() == width && picture->height() == height) return picture;
-    int shrunkWidth = std::min(width, picture->width()), shrunkHeight = std::min(height, picture->height());
-    Ref<Bitmap> shrunk = picture;
-    if (shrunkWidth < picture->width() || shrunkHeight < picture->height()) {
-        shrunk = resampled(*picture, shrunkWidth, shrunkHeight);
+Ref<Bitmap> scaled(const Ref<Bitmap>& bitmap, int width, int height) {
+    if (bitmap->width() == width && bitmap->height() == height) return bitmap;
+    int shrunkWidth = std::min(width, bitmap->width()), shrunkHeight = std::min(height, bitmap->height());
+    Ref<Bitmap> shrunk = bitmap;
+    if (shrunkWidth < bitmap->width() || shrunkHeight < bitmap->height()) {
+        shrunk = resampled(*bitmap, shrunkWidth, shrunkHeight);
     }
     if (shrunkWidth == width && shrunkHeight == height) return shrunk;
 
     auto result =
-        make<Bitmap>(width, height, picture->isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
+        make<Bitmap>(width, height, bitmap->isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
     cairo_t* context = cairo_create(result->surface());
     cairo_scale(context, double(width) / shrunkWidth, double(height) / shrunkHeight);
     cairo_set_source_surface(context, shrunk->surface(), 0, 0);

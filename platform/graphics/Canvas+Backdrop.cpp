@@ -7,20 +7,19 @@ namespace ui {
 
 namespace {
 
-Ref<Bitmap> asGlass(const Ref<Bitmap>& below, double radius, const BackdropLook& look) {
-    Ref<Bitmap> glass = blurred(below, radius);
-    if (look.saturation != 1) glass = saturated(*glass, look.saturation);
+Ref<Bitmap> styledBackdrop(const Ref<Bitmap>& below, double radius, const BackdropLook& look) {
+    Ref<Bitmap> result = blurred(below, radius);
+    if (look.saturation != 1) result = saturated(*result, look.saturation);
     if (look.tint) {
-        Canvas tinting(glass, 1);
-        tinting.setFillColor(*look.tint);
-        tinting.fill(Rect(0, 0, glass->width(), glass->height()));
+        Canvas canvas(result, 1);
+        canvas.setFillColor(*look.tint);
+        canvas.fill(Rect(0, 0, result->width(), result->height()));
     }
-    return glass;
+    return result;
 }
 
 }  // namespace
 
-// All that has been painted there, in open groups too: a pixel for each block.
 Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
     Ref<Bitmap> below = quartered(*levels[0].bitmap, 4 * area.left, 4 * area.top, area.width(), area.height());
     cairo_t* context = cairo_create(below->surface());
@@ -39,24 +38,24 @@ Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
     return below;
 }
 
-void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& within) {
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& source) {
     Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
     if (pixels.isEmpty()) return;
     double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
-    int reach = blurReach(radius), margin = reach + 1;  // one more for the neighbours that are mixed in when enlarging
+    int reach = blurReach(radius), margin = reach + 1;  // enlarged() reads one more pixel on each side
     State::Blocks area{int(std::floor(pixels.minX() / 4)) - margin, int(std::floor(pixels.minY() / 4)) - margin,
                        int(std::ceil(pixels.maxX() / 4)) + margin, int(std::ceil(pixels.maxY() / 4)) + margin};
     Ref<Bitmap> below = state_->blocksBelow(area);
-    if (!within.isNull()) {
-        Rect inside = state_->pixelRect(within);
+    if (!source.isNull()) {
+        Rect inside = state_->pixelRect(source);
         extendEdges(*below, int(std::ceil(inside.minX() / 4)) - area.left, int(std::ceil(inside.minY() / 4)) - area.top,
                     int(std::floor(inside.maxX() / 4)) - area.left, int(std::floor(inside.maxY() / 4)) - area.top);
     }
-    Ref<Bitmap> glass = enlarged(*asGlass(below, radius, look));  // begins in the middle of a block
+    Ref<Bitmap> backdrop = enlarged(*styledBackdrop(below, radius, look));  // begins at the center of a block
 
     save();
-    setBlendMode(BlendMode::copy);  // takes the place of what it shows
-    state_->setSource(*glass, 4 * (area.left + reach) + 2, 4 * (area.top + reach) + 2);
+    setBlendMode(BlendMode::copy);  // replaces the content behind it
+    state_->setSource(*backdrop, 4 * (area.left + reach) + 2, 4 * (area.top + reach) + 2);
     state_->fillShape(aligned(rect), corners);
     restore();
 }

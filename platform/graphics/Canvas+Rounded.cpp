@@ -7,9 +7,10 @@ namespace ui {
 
 namespace {
 
-constexpr size_t keptBytes = 8 << 20;
+constexpr size_t cacheBytes = 8 << 20;
 
-// A rounded plate, or the line inside its edge when that has a width, with sides no longer than the corners need.
+// Identifies a cached rounded rectangle. It is filled if `line` is 0, else `line` is the width of the line along its
+// edge. Long sides are shortened to their corners.
 struct PlateKey {
     int width, height;
     CornerShape corners;
@@ -37,18 +38,18 @@ void drawPlate(Canvas& canvas, const Rect& rect, CornerShape corners, double lin
     canvas.stroke(corners.path(rect.inset(line / 2, line / 2)));
 }
 
-// One direction of a plate: where the kept picture is cut apart to make it as long as it should be.
+// The width or height of a plate. If that is longer than its two corners, the cached image has only the corners.
 struct Side {
-    int length, corner, kept;
+    int length, corner, cached;
 
     Side(double length, int corner)
-        : length(int(length)), corner(corner), kept(this->length > 2 * corner ? 2 * corner : this->length) {}
+        : length(int(length)), corner(corner), cached(this->length > 2 * corner ? 2 * corner : this->length) {}
 
-    bool isLonger() const { return length > kept; }
-    double added() const { return length - kept; }
+    bool isLonger() const { return length > cached; }
+    double added() const { return length - cached; }  // between the corners
 };
 
-// A rounded rectangle on the target, as it is put together: pieces of a kept plate, and between them plain areas.
+// A rounded rectangle on the target. Its corners are pieces of a cached image, with plain rectangles between them.
 struct Plate {
     Rect pixels;
     CornerShape corners;  // in pixels
@@ -63,32 +64,32 @@ struct Plate {
           down(pixels.height, across.corner) {}
 
     double half() const { return std::min(pixels.width, pixels.height) / 2; }
-    bool canBeKept() const { return double(across.kept) * down.kept * 4 <= keptBytes; }
+    bool isCacheable() const { return double(across.cached) * down.cached * 4 <= cacheBytes; }
 
-    Ref<Bitmap> picture(Color color) const {
-        static auto& plates = *new KeptPictures<PlateKey>(keptBytes);  // workers may use it after main() has ended
-        return plates.get({across.kept, down.kept, corners, line, color}, [&] {
-            auto picture = make<Bitmap>(across.kept, down.kept);
-            Canvas canvas(picture, 1);
-            drawPlate(canvas, Rect(0, 0, across.kept, down.kept), corners, line, color);
-            return picture;
+    Ref<Bitmap> bitmap(Color color) const {
+        static auto& cache = *new KeptPictures<PlateKey>(cacheBytes);  // workers may use it after main() has ended
+        return cache.get({across.cached, down.cached, corners, line, color}, [&] {
+            auto bitmap = make<Bitmap>(across.cached, down.cached);
+            Canvas canvas(bitmap, 1);
+            drawPlate(canvas, Rect(0, 0, across.cached, down.cached), corners, line, color);
+            return bitmap;
         });
     }
 
-    // Of the picture, which stands at x and y to fill them.
+    // Calls paint(x, y, piece) for each corner, which must draw the bitmap at (x, y), clipped to `piece`.
     template <class Paint>
     void paintPieces(const Paint& paint) const {
         for (int row = 0; row <= down.isLonger(); ++row) {
             for (int column = 0; column <= across.isLonger(); ++column) {
-                double width = across.isLonger() ? across.corner : across.kept;
-                double height = down.isLonger() ? down.corner : down.kept;
+                double width = across.isLonger() ? across.corner : across.cached;
+                double height = down.isLonger() ? down.corner : down.cached;
                 double x = pixels.x + column * across.added(), y = pixels.y + row * down.added();
                 paint(x, y, Rect(x + column * width, y + row * height, width, height));
             }
         }
     }
 
-    // What lies between the corners: along the edges when there is a line, else all over.
+    // Sets the path to the rectangles between the corners. If there is a line, they cover only its width.
     void traceBetween(cairo_t* target) const {
         cairo_new_path(target);
         double corner = across.corner, edge = line > 0 ? line : corner;
@@ -114,19 +115,19 @@ private:
 
 }  // namespace
 
-// Cairo is quick with plain rectangles and slow with curves. So these come from a mask, which equal corners share.
+// Cairo fills rectangles fast but curves slowly, so rounded corners are filled through a cached mask.
 void Canvas::State::fillShape(const Rect& rect, const CornerShape& corners) {
     if (corners.isSquare()) {
         if (traceRect(rect)) fillTraced();
         return;
     }
     Plate plate(pixelRect(rect), corners, pixelsPerPoint(), 0);
-    if (present().alpha < 1 || !isEven() || !plate.canBeKept()) {
+    if (current().alpha < 1 || !isUniform() || !plate.isCacheable()) {
         if (trace(corners.path(rect))) fillTraced();
         return;
     }
     cairo_t* target = context();
-    Ref<Bitmap> mask = plate.picture(Color::black());
+    Ref<Bitmap> mask = plate.bitmap(Color::black());
     plate.paintPieces([&](double x, double y, const Rect& piece) {
         cairo_save(target);
         cairo_new_path(target);
@@ -148,13 +149,13 @@ void Canvas::strokeRounded(const Rect& rect, const CornerShape& corners) {
 void Canvas::drawRounded(const Rect& rect, const CornerShape& corners, double line, Color color) {
     if (!rect.intersects(visibleRect())) return;
     Plate plate(state_->pixelRect(rect), corners, state_->pixelsPerPoint(), line);
-    if (!state_->isEven() || blendMode() != BlendMode::normal || !plate.canBeKept()) {
+    if (!state_->isUniform() || blendMode() != BlendMode::normal || !plate.isCacheable()) {
         save();
         drawPlate(*this, aligned(rect), corners, line, color);
         return restore();
     }
-    Ref<Bitmap> picture = plate.picture(color);
-    plate.paintPieces([&](double x, double y, const Rect& piece) { state_->paint(*picture, x, y, piece); });
+    Ref<Bitmap> bitmap = plate.bitmap(color);
+    plate.paintPieces([&](double x, double y, const Rect& piece) { state_->paint(*bitmap, x, y, piece); });
     plate.traceBetween(state_->context());
     state_->setColor(color);
     cairo_fill(state_->context());

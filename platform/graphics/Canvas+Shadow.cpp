@@ -8,21 +8,23 @@ namespace ui {
 
 namespace {
 
-constexpr size_t keptBytes = 16 << 20;
+constexpr size_t cacheBytes = 16 << 20;
 constexpr int bandLength = 64;
 
-// Along a straight edge a shadow looks the same everywhere. So it is kept with edges as short as can be, in nine parts:
-// the corners, and between them bands that are painted as often as the edges need them.
-struct Side {
-    double length;       // of the shape, in pixels
-    double corner = 0;   // from here on it is the same, up to as far before the end; the margin is in it
-    double removed = 0;  // so much shorter is the kept shape
+// A shadow is uniform along straight edges. So the cached one has shortened edges. It is painted in nine parts: the
+// corners, and between them bands, which are repeated up to the length of the edges.
 
-    double shortened(double place) const {
-        if (removed == 0 || place <= corner) return place;
-        if (place >= length - corner) return place - removed;
+// The width or height of a shape, in pixels.
+struct Side {
+    double length;
+    double corner = 0;   // the part at each end in which the shadow isn't uniform
+    double removed = 0;  // how much shorter the cached shape is
+
+    double shortened(double position) const {
+        if (removed == 0 || position <= corner) return position;
+        if (position >= length - corner) return position - removed;
         double middle = length - 2 * corner;
-        return corner + (place - corner) * (middle - removed) / middle;
+        return corner + (position - corner) * (middle - removed) / middle;
     }
 };
 
@@ -35,8 +37,8 @@ Side side(const std::vector<Path::Segment>& shape, double length, double Point::
         if (low < length / 2 && high > length / 2) return {length};
         corner = std::max(corner, std::min(high, length - low));
     }
-    double kept = std::ceil(corner) + margin;
-    return {length, kept, std::max(length - 2 * kept - bandLength, 0.0)};
+    corner = std::ceil(corner) + margin;
+    return {length, corner, std::max(length - 2 * corner - bandLength, 0.0)};
 }
 
 struct ShadowKey {
@@ -58,7 +60,7 @@ struct ShadowKey {
     }
 };
 
-// In steps that nobody sees, so that nearly equal shapes share a shadow.
+// Rounds to 1/16 of a pixel, so that nearly equal shapes share a cached shadow.
 Path shortened(const std::vector<Path::Segment>& shape, const Side& across, const Side& down) {
     auto moved = [&](Point point) {
         return Point{std::round(across.shortened(point.x) * 16) / 16, std::round(down.shortened(point.y) * 16) / 16};
@@ -71,7 +73,7 @@ Path shortened(const std::vector<Path::Segment>& shape, const Side& across, cons
     return path;
 }
 
-// Wide shadows have no detail: they are worked out at a half or a quarter of the size.
+// Shadows with a large radius have no details, so they are computed at a half or a quarter of their size.
 int coarseness(double radius) { return radius >= 8 ? 4 : radius >= 4 ? 2 : 1; }
 
 int marginAround(double radius) {
@@ -93,10 +95,10 @@ Ref<Bitmap> softened(const ShadowKey& key) {
     return scaled(soft, step * soft->width(), step * soft->height());
 }
 
-// A stretch of the target and where it comes from in the kept picture.
+// A row or column of the nine parts.
 struct Part {
-    double start, end;
-    double source;
+    double start, end;  // on the target
+    double source;      // its start in the cached bitmap
     bool isBand;
 };
 
@@ -110,7 +112,7 @@ std::array<Part, 3> parts(const Side& side, double origin, int margin) {
              {bandEnd, bandEnd + side.corner + margin, band + bandLength, false}}};
 }
 
-// What remains of the area around a hidden rectangle.
+// The area without the hidden rectangle.
 std::vector<Rect> around(const Rect& hidden, const Rect& area) {
     Rect hole = hidden.intersection(area);
     if (hole.isEmpty()) return {area};
@@ -120,11 +122,11 @@ std::vector<Rect> around(const Rect& hidden, const Rect& area) {
             {hole.maxX(), hole.y, area.maxX() - hole.maxX(), hole.height}};
 }
 
-// Pixels of the target, and where the kept picture stands to fill them.
+// A part of the cached bitmap to copy to the target.
 struct Blit {
-    Rect pixels;
-    double x, y;
-    bool isPlain;  // far from all edges: nothing but the colour
+    Rect pixels;   // of the target
+    double x, y;   // position of the whole bitmap on the target
+    bool isPlain;  // far from all edges, where the shadow has a uniform color
 };
 
 void addBlits(const Part& row, const Part& column, const Rect& strip, std::vector<Blit>& blits) {
@@ -153,9 +155,9 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
     int margin = marginAround(radius);
     Path path = shape.transformed(map);
     Rect bounds = path.bounds();
-    Point place{wholePixel(bounds.x), wholePixel(bounds.y)};
-    Point origin{wholePixel(place.x + map.a * look.offset.width + map.c * look.offset.height),
-                 wholePixel(place.y + map.b * look.offset.width + map.d * look.offset.height)};
+    Point corner{wholePixel(bounds.x), wholePixel(bounds.y)};
+    Point origin{wholePixel(corner.x + map.a * look.offset.width + map.c * look.offset.height),
+                 wholePixel(corner.y + map.b * look.offset.width + map.d * look.offset.height)};
     Rect area = Rect(origin, {std::ceil(bounds.width) + 1, std::ceil(bounds.height) + 1}).inset(-margin, -margin);
     Rect visible = area.intersection(state_->visiblePixels());
     if (visible.isEmpty()) return;
@@ -163,9 +165,9 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
     auto segments = path.transformed(Transform::translation(-bounds.x, -bounds.y)).segments();
     Side across = side(segments, bounds.width, &Point::x, &Point::y, margin);
     Side down = side(segments, bounds.height, &Point::y, &Point::x, margin);
-    static auto& shadows = *new KeptPictures<ShadowKey>(keptBytes);  // workers may use it after main() has ended
+    static auto& cache = *new KeptPictures<ShadowKey>(cacheBytes);  // workers may use it after main() has ended
     ShadowKey key{shortened(segments, across, down), radius, look.color};
-    Ref<Bitmap> shadow = shadows.get(key, [&] { return softened(key); });
+    Ref<Bitmap> shadow = cache.get(key, [&] { return softened(key); });
 
     std::vector<Blit> blits;
     for (const Rect& strip : around(state_->isUpright() ? state_->pixelRect(hidden) : Rect(), visible)) {

@@ -6,25 +6,24 @@ namespace ui {
 
 namespace {
 
-// Cairo puts every letter on a whole pixel. Where pixels are large, that closes the gaps between small words. So a font
-// has a companion there, with each letter drawn anew for every place within a pixel: letter n at place p is its glyph
-// n × places + p. It belongs to the font.
-constexpr int places = 4;
+// Cairo draws each glyph at a whole pixel. On coarse screens, this can close the gaps between small words. So for them,
+// each font owns a companion font: its glyph n × shifts + s is glyph n of the font, moved right by s / shifts pixels.
+constexpr int shifts = 4;
 const cairo_user_data_key_t companionKey{}, originKey{};
 
-cairo_status_t drawPlaced(cairo_scaled_font_t* font, unsigned long glyph, cairo_t* context, cairo_text_extents_t*) {
+cairo_status_t drawShifted(cairo_scaled_font_t* font, unsigned long glyph, cairo_t* context, cairo_text_extents_t*) {
     void* origin = cairo_font_face_get_user_data(cairo_scaled_font_get_font_face(font), &originKey);
-    cairo_glyph_t placed{glyph / places, double(glyph % places) / places, 0};
+    cairo_glyph_t shifted{glyph / shifts, double(glyph % shifts) / shifts, 0};
     cairo_identity_matrix(context);
     cairo_set_scaled_font(context, static_cast<cairo_scaled_font_t*>(origin));
-    cairo_glyph_path(context, &placed, 1);
+    cairo_glyph_path(context, &shifted, 1);
     cairo_fill(context);
     return CAIRO_STATUS_SUCCESS;
 }
 
 cairo_scaled_font_t* makeCompanion(cairo_scaled_font_t* origin) {
     cairo_font_face_t* face = cairo_user_font_face_create();
-    cairo_user_font_face_set_render_glyph_func(face, drawPlaced);
+    cairo_user_font_face_set_render_glyph_func(face, drawShifted);
     cairo_font_face_set_user_data(face, &originKey, origin, nullptr);
     cairo_matrix_t size, identity;
     cairo_scaled_font_get_font_matrix(origin, &size);
@@ -37,7 +36,7 @@ cairo_scaled_font_t* makeCompanion(cairo_scaled_font_t* origin) {
     return companion;
 }
 
-// Letters that are coloured pictures have no outline to draw.
+// False for bitmap and color fonts, such as emoji: drawShifted() can't draw these.
 bool hasOutlines(cairo_scaled_font_t* font) {
     if (cairo_scaled_font_get_type(font) != CAIRO_FONT_TYPE_FT) return false;
     FT_Face file = cairo_ft_scaled_font_lock_face(font);
@@ -50,9 +49,9 @@ cairo_scaled_font_t* companionOf(const FontFace& face) {
     return static_cast<cairo_scaled_font_t*>(cairo_scaled_font_get_user_data(face.font(), &companionKey));
 }
 
-cairo_glyph_t placedGlyph(unsigned long glyph, double x) {
-    double place = std::round(x * places), pixel = std::floor(place / places);
-    return {glyph * places + (unsigned long)(place - pixel * places), pixel, 0};
+cairo_glyph_t companionGlyph(unsigned long glyph, double x) {
+    double position = std::round(x * shifts), pixel = std::floor(position / shifts);
+    return {glyph * shifts + (unsigned long)(position - pixel * shifts), pixel, 0};
 }
 
 }  // namespace
@@ -68,13 +67,13 @@ FontFace::~FontFace() { cairo_scaled_font_destroy(font_); }
 
 void Canvas::draw(const GlyphRun& run, Point baselineStart) {
     if (!run.face || run.glyphs.empty()) return;
-    Transform map = Transform::scale(1 / run.faceScale, 1 / run.faceScale).then(toPixels());  // from the face's pixels
+    Transform map = Transform::scale(1 / run.faceScale, 1 / run.faceScale).then(toPixels());  // from pixels of the face
     Point start = toPixels().apply(baselineStart);
     if (!hasInverse(map) || !std::isfinite(start.x) || !std::isfinite(start.y)) return;
 
     cairo_t* context = state_->context();
     bool isAsShaped = std::abs(map.a - 1) < 1e-6 && std::abs(map.d - 1) < 1e-6 && map.b == 0 && map.c == 0;
-    start = {wholePixel(start.x), wholePixel(start.y)};  // Cairo would, but halves one way in groups, another outside
+    start = {wholePixel(start.x), wholePixel(start.y)};  // Cairo rounds 0.5 differently in groups
     cairo_save(context);
     if (!isAsShaped) {
         cairo_matrix_t matrix;
@@ -87,7 +86,7 @@ void Canvas::draw(const GlyphRun& run, Point baselineStart) {
     glyphs.clear();
     for (GlyphRun::Glyph glyph : run.glyphs) {
         double x = glyph.x * run.faceScale;
-        cairo_glyph_t shown = companion ? placedGlyph(glyph.index, x) : cairo_glyph_t{glyph.index, x, 0};
+        cairo_glyph_t shown = companion ? companionGlyph(glyph.index, x) : cairo_glyph_t{glyph.index, x, 0};
         glyphs.push_back({shown.index, start.x + shown.x, start.y});
     }
     cairo_set_scaled_font(context, companion ? companion : run.face->font());

@@ -15,10 +15,10 @@ Path CornerShape::path(const Rect& rect) const {
 
 namespace {
 
-// Cairo counts in 24 bits before the point. What lies further out is never seen.
+// Cairo's coordinates have only 24 bits before the point. Positions beyond this limit are never visible.
 constexpr double farthestPixel = 1 << 20;
 
-double within(double position) { return std::clamp(position, -farthestPixel, farthestPixel); }
+double clamped(double position) { return std::clamp(position, -farthestPixel, farthestPixel); }
 
 cairo_operator_t operatorFor(BlendMode mode) {
     switch (mode) {
@@ -43,7 +43,7 @@ bool hasInverse(const Transform& map) {
 
 double wholePixel(double position) { return std::floor(position + 0.5 + 1e-6); }
 
-int pixelNumber(double position) { return std::isnan(position) ? 0 : int(within(wholePixel(position))); }
+int pixelNumber(double position) { return std::isnan(position) ? 0 : int(clamped(wholePixel(position))); }
 
 Rect Canvas::State::visiblePixels() const {
     double left, top, right, bottom;
@@ -52,27 +52,27 @@ Rect Canvas::State::visiblePixels() const {
 }
 
 Rect Canvas::State::pixelRect(const Rect& rect) const {
-    Rect pixels = present().toPixels.apply(rect);
+    Rect pixels = current().toPixels.apply(rect);
     if (!isUpright() || rect.isEmpty()) return pixels;
     double left = wholePixel(pixels.minX()), top = wholePixel(pixels.minY());
     return {left, top, std::max(wholePixel(pixels.maxX()) - left, 1.0), std::max(wholePixel(pixels.maxY()) - top, 1.0)};
 }
 
 double Canvas::State::pixelsPerPoint() const {
-    const Transform& t = present().toPixels;
+    const Transform& t = current().toPixels;
     return std::sqrt(std::abs(t.a * t.d - t.b * t.c));
 }
 
 bool Canvas::State::trace(const Path& path) {
     cairo_t* target = context();
     cairo_new_path(target);
-    const Transform& toPixels = present().toPixels;
+    const Transform& toPixels = current().toPixels;
     bool isDrawable = !path.isEmpty();
     const Point* next = path.points().data();
     auto pixel = [&] {
         Point point = toPixels.apply(*next++);
         if (std::isnan(point.x) || std::isnan(point.y)) isDrawable = false;
-        return Point{within(point.x), within(point.y)};
+        return Point{clamped(point.x), clamped(point.y)};
     };
     for (Path::Verb verb : path.verbs()) {
         if (verb == Path::Verb::close) {
@@ -102,20 +102,20 @@ bool Canvas::State::traceRect(const Rect& rect) {
 
 void Canvas::State::setOperator() {
     hasDrawn = true;
-    cairo_set_operator(context(), operatorFor(present().blendMode));
+    cairo_set_operator(context(), operatorFor(current().blendMode));
 }
 
 void Canvas::State::setColor(const Color& color) {
     setOperator();
-    double alpha = present().blendMode == BlendMode::clear ? 1 : color.alpha;  // erases whatever the colour
-    cairo_set_source_rgba(context(), color.red, color.green, color.blue, alpha * present().alpha);
+    double alpha = current().blendMode == BlendMode::clear ? 1 : color.alpha;  // erases with every color
+    cairo_set_source_rgba(context(), color.red, color.green, color.blue, alpha * current().alpha);
 }
 
 void Canvas::State::fillTraced() {
-    if (present().alpha == 1) return cairo_fill(context());
+    if (current().alpha == 1) return cairo_fill(context());
     cairo_save(context());
     cairo_clip(context());
-    cairo_paint_with_alpha(context(), present().alpha);
+    cairo_paint_with_alpha(context(), current().alpha);
     cairo_restore(context());
 }
 
@@ -130,7 +130,7 @@ Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State
     state_->scale = scale;
     cairo_t* context = cairo_create(target->surface());
     state_->levels.push_back({std::move(target), context, 0, 0});
-    state_->paints.push_back({.toPixels = Transform::scale(scale, scale)});
+    state_->states.push_back({.toPixels = Transform::scale(scale, scale)});
 }
 
 Canvas::~Canvas() {
@@ -143,23 +143,23 @@ Canvas::~Canvas() {
 }
 
 void Canvas::save() {
-    state_->paints.push_back(state_->present());
+    state_->states.push_back(state_->current());
     cairo_save(state_->context());
 }
 
 void Canvas::restore() {
-    if (state_->paints.size() <= state_->levels.back().paintsBelow + 1) return;
-    state_->paints.pop_back();
+    if (state_->states.size() <= state_->levels.back().statesBefore + 1) return;
+    state_->states.pop_back();
     cairo_restore(state_->context());
 }
 
 void Canvas::transform(const Transform& transform) {
-    state_->present().toPixels = transform.then(state_->present().toPixels);
+    state_->current().toPixels = transform.then(state_->current().toPixels);
 }
 
 void Canvas::clip(const Rect& rect) {
     cairo_new_path(state_->context());
-    state_->traceRect(rect);  // nothing traced: nothing visible
+    state_->traceRect(rect);  // clips everything if this sets no path
     cairo_clip(state_->context());
 }
 
@@ -168,17 +168,17 @@ void Canvas::clip(const Path& path) {
     cairo_clip(state_->context());
 }
 
-Color Canvas::fillColor() const { return state_->present().fill; }
-void Canvas::setFillColor(Color color) { state_->present().fill = color; }
-Color Canvas::strokeColor() const { return state_->present().stroke; }
-void Canvas::setStrokeColor(Color color) { state_->present().stroke = color; }
-double Canvas::lineWidth() const { return state_->present().lineWidth; }
-void Canvas::setLineWidth(double width) { state_->present().lineWidth = width; }
-void Canvas::setRoundCaps(bool round) { state_->present().roundCaps = round; }
-BlendMode Canvas::blendMode() const { return state_->present().blendMode; }
-void Canvas::setBlendMode(BlendMode mode) { state_->present().blendMode = mode; }
-double Canvas::alpha() const { return state_->present().alpha; }
-void Canvas::setAlpha(double alpha) { state_->present().alpha = alpha; }
+Color Canvas::fillColor() const { return state_->current().fill; }
+void Canvas::setFillColor(Color color) { state_->current().fill = color; }
+Color Canvas::strokeColor() const { return state_->current().stroke; }
+void Canvas::setStrokeColor(Color color) { state_->current().stroke = color; }
+double Canvas::lineWidth() const { return state_->current().lineWidth; }
+void Canvas::setLineWidth(double width) { state_->current().lineWidth = width; }
+void Canvas::setRoundCaps(bool round) { state_->current().roundCaps = round; }
+BlendMode Canvas::blendMode() const { return state_->current().blendMode; }
+void Canvas::setBlendMode(BlendMode mode) { state_->current().blendMode = mode; }
+double Canvas::alpha() const { return state_->current().alpha; }
+void Canvas::setAlpha(double alpha) { state_->current().alpha = alpha; }
 
 void Canvas::fill(const Rect& rect) {
     if (!state_->traceRect(rect)) return;
@@ -196,13 +196,13 @@ void Canvas::fillEllipse(const Rect& rect) {
     if (!rect.isEmpty()) fill(Path::ellipse(rect));
 }
 
-// The line stretches with its path.
+// The transform applies to the width of the line, too.
 void Canvas::stroke(const Path& path) {
     const Transform& map = toPixels();
     if (!(lineWidth() > 0) || !hasInverse(map) || !state_->trace(path)) return;
     cairo_t* target = state_->context();
     cairo_set_line_width(target, lineWidth());
-    cairo_set_line_cap(target, state_->present().roundCaps ? CAIRO_LINE_CAP_ROUND : CAIRO_LINE_CAP_BUTT);
+    cairo_set_line_cap(target, state_->current().roundCaps ? CAIRO_LINE_CAP_ROUND : CAIRO_LINE_CAP_BUTT);
     state_->setColor(strokeColor());
     cairo_matrix_t matrix, before;
     cairo_get_matrix(target, &before);
@@ -236,7 +236,7 @@ bool Canvas::hasDrawn() const { return state_->hasDrawn; }
 
 double Canvas::scale() const { return state_->scale; }
 
-Transform Canvas::toPixels() const { return state_->present().toPixels; }
+Transform Canvas::toPixels() const { return state_->current().toPixels; }
 
 Rect Canvas::visibleRect() const {
     Rect pixels = state_->visiblePixels();
@@ -252,7 +252,7 @@ Rect Canvas::aligned(const Rect& rect) const {
 void Canvas::beginGroup(const Rect& area) {
     Rect pixels = toPixels().apply(area).integral().intersection(state_->visiblePixels());
     if (pixels.isEmpty()) pixels = {};
-    // Whole blocks of 4 × 4, which a backdrop reads.
+    // Extended to whole blocks of 4 × 4 pixels, since drawBackdrop() reads these.
     int left = int(std::floor(pixels.minX() / 4)) * 4, top = int(std::floor(pixels.minY() / 4)) * 4;
     int right = int(std::ceil(pixels.maxX() / 4)) * 4, bottom = int(std::ceil(pixels.maxY() / 4)) * 4;
     auto bitmap = make<Bitmap>(PixelMemory::newSurface(right - left, bottom - top, false, PixelMemory::Use::brief));
@@ -260,8 +260,8 @@ void Canvas::beginGroup(const Rect& area) {
     cairo_t* context = cairo_create(bitmap->surface());
     cairo_rectangle(context, pixels.x, pixels.y, pixels.width, pixels.height);
     cairo_clip(context);
-    state_->levels.push_back({std::move(bitmap), context, left, top, state_->paints.size()});
-    state_->paints.push_back(
+    state_->levels.push_back({std::move(bitmap), context, left, top, state_->states.size()});
+    state_->states.push_back(
         {.toPixels = toPixels(), .fill = fillColor(), .stroke = strokeColor(), .lineWidth = lineWidth()});
 }
 
@@ -269,7 +269,7 @@ void Canvas::endGroup(double opacity, BlendMode mode, const Path* shape) {
     if (state_->levels.size() < 2) fatal("A group of drawings ends that never began");
     State::Level group = std::move(state_->levels.back());
     state_->levels.pop_back();
-    state_->paints.resize(group.paintsBelow);
+    state_->states.resize(group.statesBefore);
     cairo_destroy(group.context);
 
     cairo_t* target = state_->context();

@@ -16,41 +16,40 @@ namespace ui {
 
 enum class BlendMode { normal, copy, clear, plusLighter };  // clear erases to transparent
 
-// A rectangle whose corners, or some of them, are rounded.
+// How the corners of a rectangle are rounded.
 struct CornerShape {
     double radius = 0;
-    bool continuous = false;
-    Corners corners = Corners::all;
+    bool continuous = false;         // see Path::continuous()
+    Corners corners = Corners::all;  // the others are square
 
     Path path(const Rect& rect) const;
-    double reach() const {
-        return continuous ? Path::continuousReach * radius : radius;
-    }  // so far from the corner its curve begins
+    // The distance from a corner at which its curve begins.
+    double reach() const { return continuous ? Path::continuousReach * radius : radius; }
     bool isSquare() const { return !(radius > 0) || (corners & Corners(15)) == Corners::none; }
     bool operator==(const CornerShape&) const = default;
 };
 
-// A soft shadow around a shape.
+// The style of a blurred shadow.
 struct ShadowLook {
     Color color;
     double radius = 0;
     Size offset;
 
-    double reach() const { return 3 * radius; }  // how far it softens, on both sides of the shape's edge
+    double reach() const { return 3 * radius; }  // how far the blur extends to both sides of the shape's edge
 };
 
-// What blurred glass does to whatever lies below it.
+// The style of a blurred background.
 struct BackdropLook {
     double blurRadius = 0;
     double saturation = 1;
     std::optional<Color> tint;
 
-    double reach() const { return 3 * blurRadius; }  // what lies this far outside the edge still shines through
+    double reach() const { return 3 * blurRadius; }  // content up to this distance outside the edge affects the blur
 
     bool operator==(const BackdropLook&) const = default;
 };
 
-// Draws into a bitmap, in points. There is no current canvas: who draws is given one.
+// Draws into a bitmap, in points. There is no global current canvas: functions that draw take one as a parameter.
 class Canvas {
 public:
     Canvas(Ref<Bitmap> target, double scale);
@@ -58,8 +57,8 @@ public:
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
-    void save();  // colours, width, blend mode and alpha, transform and clip
-    void restore();
+    void save();     // saves the colors, line width and caps, blend mode, alpha, transform and clip
+    void restore();  // no-op without a matching save()
     void transform(const Transform& transform);
     void clip(const Rect& rect);
     void clip(const Path& path);
@@ -73,54 +72,53 @@ public:
     void setRoundCaps(bool round);
     BlendMode blendMode() const;
     void setBlendMode(BlendMode mode);
-    double alpha() const;  // goes into each single drawing
+    double alpha() const;  // multiplies the alpha of each single drawing operation
     void setAlpha(double alpha);
 
     void fill(const Rect& rect);
-    void fill(const Path& path);  // non-zero winding
+    void fill(const Path& path);  // by the non-zero winding rule
     void fillEllipse(const Rect& rect);
     void stroke(const Path& path);
     void strokeEllipse(const Rect& rect);
     void fillGradient(const Path& shape, const std::vector<Color>& colors, const std::vector<double>& locations,
                       Point start, Point end);
     void draw(const Image& image, Point origin);
-    void draw(const Image& image, const Rect& rect);  // stretched; a template takes the fill colour
+    void draw(const Image& image, const Rect& rect);  // stretches the image; templates use the fill color
     void draw(const GlyphRun& run, Point baselineStart);
 
-    // For the painter of layers.
+    bool hasDrawn() const;       // whether anything was drawn, even if it is clipped
+    double scale() const;        // pixels of the bitmap per point
+    Transform toPixels() const;  // from current coordinates to pixels of the bitmap
+    Rect visibleRect() const;    // the bounds of the clip in current coordinates; empty if nothing is visible
 
-    bool hasDrawn() const;       // anything at all, be it out of sight
-    double scale() const;        // pixels per point of the target
-    Transform toPixels() const;  // from present coordinates
-    Rect visibleRect() const;    // the clip's bounds in present coordinates; empty when nothing can be seen
-
-    // The rectangle moved to whole pixels, its edges too. All that is rectangular is drawn there by itself; who draws
-    // rounded shapes aligns their frame first. Unchanged under a transform that turns.
+    // Rounds the edges of a rectangle to whole pixels, unless the transform rotates. Functions that take a rectangle do
+    // this automatically, except for ellipses. For a path, align the rectangle from which you create it.
     Rect aligned(const Rect& rect) const;
 
-    // This part of the image (0 0 1 1 is all of it), fitted to the rectangle with its corners cut. The fitted picture
-    // is kept: when it only moved it costs one blit. While its size animates, one of about that size is scaled.
+    // Stretches a part of the image, in fractions of its size, to the rectangle. The scaled image is cached. Set
+    // `isResizing` while the size animates: this scales a cached image of a similar size, instead of caching each size.
     void drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
-                    bool sizeIsMoving = false);
-    void drawPicture(const Bitmap& picture, double pictureScale, Point origin);  // not resampled at its own scale
+                    bool isResizing = false);
+    void drawPicture(const Bitmap& bitmap, double bitmapScale, Point origin);  // bitmapScale: its pixels per point
 
-    // A rounded plate in the fill colour, or the line along the inside of its edge. The corners are kept by look.
+    // Fill a rounded rectangle, or stroke a line along the inside of its edge. The corners are cached as images.
     void fillRounded(const Rect& rect, const CornerShape& corners);
     void strokeRounded(const Rect& rect, const CornerShape& corners);
 
-    // Kept by look, for all sizes. What lies in the hidden rectangle will be painted over, so it is left out.
+    // Draw a shadow, except inside `hidden`, which the caller will paint over. The shadow is cached, and shared by
+    // shapes that differ only in the length of their straight edges.
     void drawShadow(const Path& shape, const ShadowLook& look, const Rect& hidden = {});
     void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look, const Rect& hidden = {});
 
-    // Until endGroup everything goes to a picture of its own, as large as the visible part of the area; then that is
-    // put down as one, cut to the shape if there is one.
+    // Everything between these calls is drawn into a temporary bitmap, as large as the visible part of `area`.
+    // endGroup() draws that bitmap with the given opacity, clipped to `shape` unless it is null.
     void beginGroup(const Rect& area);
     void endGroup(double opacity, BlendMode mode = BlendMode::normal, const Path* shape = nullptr);
 
-    // Fills the rectangle with what lies below it, below open groups too, blurred. All within the look's reach must
-    // have been painted in this frame. Nothing shines in from outside the last rectangle, if there is one.
+    // Fills the rectangle with a blurred image of the content behind it, also behind open groups. Everything within
+    // look.reach() must have been painted in this frame. Content outside of `source` is ignored, unless that is null.
     void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look,
-                      const Rect& within = Rect::null());
+                      const Rect& source = Rect::null());
 
 private:
     struct State;
@@ -130,8 +128,8 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// An image drawn by a closure, on a transparent background. An empty size gives an empty image. Callable from any
-// thread, but text can be drawn only on the main thread.
+// Returns an image drawn by the closure on a transparent background, or an empty image if the size is empty. Callable
+// from any thread, but text can be drawn only on the main thread.
 Ref<Image> render(Size size, double scale, const std::function<void(Canvas&)>& draw);
 
 }  // namespace ui

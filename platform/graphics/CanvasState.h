@@ -6,10 +6,10 @@ using cairo_t = struct _cairo;
 
 namespace ui {
 
-// What the parts of Canvas share. Everything is worked out in pixels of the target, also inside groups: the surface of
-// a group knows where it stands.
+// Shared by the source files of Canvas. All coordinates are pixels of the target bitmap, also inside groups, whose
+// surfaces have a matching device offset.
 struct Canvas::State {
-    struct Paint {  // what save keeps
+    struct GraphicsState {  // saved by save(), together with the clip
         Transform toPixels;
         Color fill = Color::black();
         Color stroke = Color::black();
@@ -19,14 +19,14 @@ struct Canvas::State {
         double alpha = 1;
     };
 
-    struct Level {  // the target itself, then the open groups
+    struct Level {  // the target bitmap or an open group
         Ref<Bitmap> bitmap;
         cairo_t* context;
-        int x, y;                // where its first pixel stands, a multiple of 4
-        size_t paintsBelow = 0;  // how many paints there were when the group began
+        int x, y;                 // position of the bitmap in the target, in multiples of 4
+        size_t statesBefore = 0;  // number of `states` when the group began
     };
 
-    struct Blocks {  // an area counted in blocks of 4 × 4 pixels
+    struct Blocks {  // an area in blocks of 4 × 4 pixels
         int left, top, right, bottom;
 
         int width() const { return right - left; }
@@ -34,22 +34,22 @@ struct Canvas::State {
     };
 
     double scale;
-    std::vector<Level> levels;
-    std::vector<Paint> paints;
+    std::vector<Level> levels;          // the target bitmap, then the open groups
+    std::vector<GraphicsState> states;  // those saved, then the current one
     bool hasDrawn = false;
 
     cairo_t* context() const { return levels.back().context; }
-    const Paint& present() const { return paints.back(); }
-    Paint& present() { return paints.back(); }
+    const GraphicsState& current() const { return states.back(); }
+    GraphicsState& current() { return states.back(); }
 
-    bool isUpright() const { return present().toPixels.b == 0 && present().toPixels.c == 0; }
-    bool isEven() const {  // neither turned nor mirrored, and stretched equally both ways
-        const Transform& map = present().toPixels;
+    bool isUpright() const { return current().toPixels.b == 0 && current().toPixels.c == 0; }
+    bool isUniform() const {  // neither rotated nor flipped, and scaled equally in both directions
+        const Transform& map = current().toPixels;
         return isUpright() && map.a > 0 && std::abs(map.a - map.d) < 1e-6 * map.a;
     }
-    double pixelsPerPoint() const;           // under the present transform
+    double pixelsPerPoint() const;           // under the current transform
     Rect visiblePixels() const;              // the bounds of the clip
-    Rect pixelRect(const Rect& rect) const;  // on whole pixels if it stands upright, else the box around it
+    Rect pixelRect(const Rect& rect) const;  // rounded to whole pixels; its bounding box if it is rotated
 
     // These set the current path and return false if there is nothing to draw.
     bool trace(const Path& path);
@@ -59,16 +59,16 @@ struct Canvas::State {
     void fillTraced();  // fills the current path with the current source and alpha
     void fillShape(const Rect& rect, const CornerShape& corners);
 
-    void setSource(const Bitmap& picture, double x, double y);          // x and y: the position of its top left pixel
-    void setScaledSource(const Bitmap& picture, const Transform& map);  // maps its pixels to those of the target
-    Ref<Bitmap> blocksBelow(const Blocks& area) const;
+    void setSource(const Bitmap& bitmap, double x, double y);          // x and y: the position of its top left pixel
+    void setScaledSource(const Bitmap& bitmap, const Transform& map);  // map: from its pixels to the target's
+    Ref<Bitmap> blocksBelow(const Blocks& area) const;  // everything painted there, with one pixel for each block
     void paint(const Color& color, const Rect& pixels);
-    void paint(const Bitmap& picture, double x, double y, const Rect& pixels);  // only the part inside `pixels`
+    void paint(const Bitmap& bitmap, double x, double y, const Rect& pixels);  // only the part inside `pixels`
 };
 
-bool hasInverse(const Transform& map);  // Cairo stops drawing for good when it is given a map without one
+bool hasInverse(const Transform& map);  // if not, don't pass it to Cairo, which would stop drawing for good
 
-double wholePixel(double position);  // the nearest; halves go up, nearly exact ones too
-int pixelNumber(double position);
+double wholePixel(double position);  // the nearest; for halves the next, even if rounding errors make them smaller
+int pixelNumber(double position);    // wholePixel() limited to valid coordinates; 0 for NaN
 
 }  // namespace ui

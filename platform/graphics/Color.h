@@ -2,7 +2,7 @@
 
 namespace ui {
 
-// A colour with straight (not premultiplied) alpha, each component 0…1.
+// A color with straight (not premultiplied) alpha, each component 0…1.
 struct Color {
     double red = 0, green = 0, blue = 0, alpha = 1;
 
@@ -16,7 +16,7 @@ struct Color {
     static constexpr Color tintBlue() { return {0, 122 / 255.0, 1}; }
     static constexpr Color tintRed() { return {1, 59 / 255.0, 48 / 255.0}; }
 
-    // The same components under another alpha: a fade from "white at 0" stays white all the way.
+    // Keeps red, green and blue, so that a gradient from white().withAlpha(0) to white() is white everywhere.
     constexpr Color withAlpha(double replacement) const { return {red, green, blue, replacement}; }
 
     bool operator==(const Color&) const = default;

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Lengths and places in points, y downwards. Nothing here rounds, clamps or refuses a value.
+// Lengths and positions are in points, and y grows downwards. Nothing here rounds, clamps or rejects values.
 
 inline constexpr double unlimited = std::numeric_limits<double>::max();
 inline constexpr double noIntrinsicSize = -1;
@@ -58,7 +58,7 @@ struct Rect {
     constexpr Rect(double x, double y, double width, double height) : x(x), y(y), width(width), height(height) {}
     constexpr Rect(Point origin, Size size) : Rect(origin.x, origin.y, size.width, size.height) {}
 
-    // Neutral in unions, draws nothing, and differs from the zero rectangle.
+    // No rectangle at all: it is empty and ignored by united(), and differs from the default Rect().
     static constexpr Rect null() {
         constexpr double nowhere = std::numeric_limits<double>::infinity();
         return {nowhere, nowhere, 0, 0};
@@ -78,10 +78,10 @@ struct Rect {
     constexpr bool isEmpty() const { return !(width > 0 && height > 0); }
 
     constexpr Rect offset(double dx, double dy) const { return {x + dx, y + dy, width, height}; }
-    constexpr Rect inset(const EdgeInsets& by) const {  // may give a negative size
+    constexpr Rect inset(const EdgeInsets& by) const {  // the size may become negative
         return {x + by.left, y + by.top, width - by.left - by.right, height - by.top - by.bottom};
     }
-    constexpr Rect inset(double dx, double dy) const {  // null beyond half a side
+    constexpr Rect inset(double dx, double dy) const {  // null if more than half the size
         if (isNull() || 2 * dx > width || 2 * dy > height) return null();
         return {x + dx, y + dy, width - 2 * dx, height - 2 * dy};
     }
@@ -92,31 +92,31 @@ struct Rect {
         double left = std::min(x, other.x), top = std::min(y, other.y);
         return {left, top, std::max(maxX(), other.maxX()) - left, std::max(maxY(), other.maxY()) - top};
     }
-    Rect intersection(const Rect& other) const {  // null when they share no area
+    Rect intersection(const Rect& other) const {  // null if they don't overlap
         if (!intersects(other)) return null();
         double left = std::max(x, other.x), top = std::max(y, other.y);
         return {left, top, std::min(maxX(), other.maxX()) - left, std::min(maxY(), other.maxY()) - top};
     }
-    Rect integral() const {  // the smallest whole-numbered rectangle around it
+    Rect integral() const {  // extended so that all edges are whole numbers
         if (isNull()) return *this;
         double left = std::floor(x), top = std::floor(y);
         return {left, top, std::ceil(maxX()) - left, std::ceil(maxY()) - top};
     }
 
     constexpr bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < maxX() && p.y < maxY(); }
-    constexpr bool intersects(const Rect& r) const {  // sharing an edge is not enough
+    constexpr bool intersects(const Rect& r) const {  // false if they share only an edge
         return !isEmpty() && !r.isEmpty() && x < r.maxX() && r.x < maxX() && y < r.maxY() && r.y < maxY();
     }
 
     bool operator==(const Rect&) const = default;
 };
 
-// A rectangle of this size with the same center.
+// A rectangle of this size with the center of `rect`.
 constexpr Rect centered(Size size, const Rect& rect) {
     return {rect.midX() - size.width / 2, rect.midY() - size.height / 2, size.width, size.height};
 }
 
-// An affine map: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
+// An affine transform: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
 struct Transform {
     double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
@@ -136,7 +136,7 @@ struct Transform {
                 tx * next.a + ty * next.c + next.tx,
                 tx * next.b + ty * next.d + next.ty};
     }
-    constexpr Transform inverted() const {  // a flattened map has no inverse and stays as it is
+    constexpr Transform inverted() const {  // unchanged if there is no inverse, as for scale(0, 1)
         double determinant = a * d - b * c;
         if (determinant == 0) return *this;
         return {d / determinant,
@@ -148,7 +148,7 @@ struct Transform {
     }
 
     constexpr Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Rect apply(const Rect& r) const {  // the box around the mapped rectangle
+    Rect apply(const Rect& r) const {  // the bounding box of the result
         if (r.isNull()) return r;
         if (b == 0 && c == 0 && a > 0 && d > 0) return {a * r.x + tx, d * r.y + ty, a * r.width, d * r.height};
         Point corners[] = {apply(r.origin()), apply({r.maxX(), r.y}), apply({r.x, r.maxY()}),

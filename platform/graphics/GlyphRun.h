@@ -10,10 +10,10 @@ using cairo_scaled_font_t = struct _cairo_scaled_font;
 
 namespace ui {
 
-// A font file at one size, as the canvas needs it.
+// A font at one size, for drawing on a Canvas.
 class FontFace {
 public:
-    explicit FontFace(cairo_scaled_font_t* font);  // shares it
+    explicit FontFace(cairo_scaled_font_t* font);  // retains the font
     ~FontFace();
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
@@ -24,18 +24,18 @@ private:
     cairo_scaled_font_t* font_;
 };
 
-// Shaped letters of one font and colour, ready to be painted at a point of the baseline. The runs of one line count
-// from the same point, which is rounded to whole pixels: so they keep their distances while the line slides.
+// Shaped glyphs of one font and color, for Canvas::draw(). Draw all runs of a line at the same baselineStart: the
+// canvas rounds it to whole pixels, so with different ones their distances would change while the line moves.
 struct GlyphRun {
     struct Glyph {
         std::uint32_t index;
-        float x;  // from that point, in points
+        float x;  // distance from baselineStart, in points
     };
 
     std::shared_ptr<const FontFace> face;
-    double faceScale = 1;  // the face's size divided by the run's: text is shaped at pixel size
+    double faceScale = 1;  // the font size of `face` divided by that of the run: text is shaped at pixel size
     Color color;
-    std::span<const Glyph> glyphs;  // kept by the text they belong to
+    std::span<const Glyph> glyphs;  // owned by the ShapedText
 };
 
 }  // namespace ui

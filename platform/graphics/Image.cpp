@@ -12,14 +12,14 @@
 
 namespace ui {
 
-Rect placement(ContentMode mode, Size picture, const Rect& area) {
-    auto placed = [&](Size size, double x, double y) {  // how much of the room left over lies before it
+Rect placement(ContentMode mode, Size image, const Rect& area) {
+    auto placed = [&](Size size, double x, double y) {  // x, y: the share of the free space on the left and on top
         return Rect{{area.x + (area.width - size.width) * x, area.y + (area.height - size.height) * y}, size};
     };
-    double across = area.width / picture.width, down = area.height / picture.height;
+    double across = area.width / image.width, down = area.height / image.height;
     auto scaled = [&](double scale) {
-        if (!(picture.width > 0 && picture.height > 0)) return area;
-        return placed({picture.width * scale, picture.height * scale}, 0.5, 0.5);
+        if (!(image.width > 0 && image.height > 0)) return area;
+        return placed({image.width * scale, image.height * scale}, 0.5, 0.5);
     };
     switch (mode) {
         case ContentMode::aspectFit:
@@ -27,23 +27,23 @@ Rect placement(ContentMode mode, Size picture, const Rect& area) {
         case ContentMode::aspectFill:
             return scaled(std::max(across, down));
         case ContentMode::center:
-            return placed(picture, 0.5, 0.5);
+            return placed(image, 0.5, 0.5);
         case ContentMode::top:
-            return placed(picture, 0.5, 0);
+            return placed(image, 0.5, 0);
         case ContentMode::bottom:
-            return placed(picture, 0.5, 1);
+            return placed(image, 0.5, 1);
         case ContentMode::left:
-            return placed(picture, 0, 0.5);
+            return placed(image, 0, 0.5);
         case ContentMode::right:
-            return placed(picture, 1, 0.5);
+            return placed(image, 1, 0.5);
         case ContentMode::topLeft:
-            return placed(picture, 0, 0);
+            return placed(image, 0, 0);
         case ContentMode::topRight:
-            return placed(picture, 1, 0);
+            return placed(image, 1, 0);
         case ContentMode::bottomLeft:
-            return placed(picture, 0, 1);
+            return placed(image, 0, 1);
         case ContentMode::bottomRight:
-            return placed(picture, 1, 1);
+            return placed(image, 1, 1);
         case ContentMode::scaleToFill:
         case ContentMode::redraw:
             break;
@@ -55,7 +55,7 @@ namespace {
 
 struct NamedImages {
     std::mutex mutex;
-    std::map<std::string, Ref<Image>> byFile;  // another bundle may have its own of that name
+    std::map<std::string, Ref<Image>> byFile;  // by path, since each bundle can have an image with the same name
 };
 
 NamedImages& namedImages() {
@@ -69,16 +69,16 @@ Ref<Image> Image::named(std::string_view name, const Bundle& bundle) {
     std::optional<std::filesystem::path> file = bundle.file("images/" + std::string(name) + ".svg");
     if (!file) return {};
     std::lock_guard lock(namedImages().mutex);
-    auto [place, isNew] = namedImages().byFile.try_emplace(file->string());
+    auto [entry, isNew] = namedImages().byFile.try_emplace(file->string());
     if (isNew) {
         if (std::optional<SvgFile> svg = readSvg(*file, name)) {
-            place->second = make<Image>(Content{.drawing = svg->drawing, .isTemplate = svg->isTemplate});
+            entry->second = make<Image>(Content{.drawing = svg->drawing, .isTemplate = svg->isTemplate});
         }
     }
-    return place->second;
+    return entry->second;
 }
 
-// A drawing is in use, too, when only a tinted or turned copy of its picture is.
+// A drawing is also in use if only a tinted, rotated or mirrored copy of the image is.
 void Image::forgetUnused() {
     std::lock_guard lock(namedImages().mutex);
     for (auto& [file, image] : namedImages().byFile) {
@@ -191,7 +191,7 @@ namespace {
 
 int pixelCount(double length) { return int(std::clamp(std::round(length), 0.0, 1e6)); }
 
-// As large as wanted, with only what lies between the caps stretched.
+// Resizes the bitmap by stretching only the part between the caps.
 Ref<Bitmap> stretchedBetween(const EdgeInsets& caps, const Ref<Bitmap>& natural, int width, int height) {
     auto result = make<Bitmap>(width, height);
     auto cuts = [](double before, double after, int length) {

@@ -30,25 +30,25 @@ enum class ContentMode {
     bottomRight
 };
 
-// Where a picture of this size stands in an area.
-Rect placement(ContentMode mode, Size picture, const Rect& area);
+// The frame of an image of this size in an area.
+Rect placement(ContentMode mode, Size image, const Rect& area);
 
-// An immutable picture with a size in points: pixels, or a drawing that is sharp at every scale.
+// An immutable image with a size in points: a bitmap, or a drawing that is sharp at every scale.
 class Image : public Object {
 public:
-    enum class Orientation { up = 0, down, left, right };  // left: the pixels turned a quarter anticlockwise
+    enum class Orientation { up = 0, down, left, right };  // left: rotated by 90° counterclockwise
 
-    // What can be drawn at any number of pixels: the file of a named picture, the result of a filter.
+    // Creates a bitmap of any size, such as from an SVG file or the result of a filter.
     struct Drawing {
         std::string name;
         Size size;  // in points
         EdgeInsets capInsets, alignmentInsets;
 
         virtual ~Drawing() = default;
-        virtual Ref<Bitmap> pixels(int width, int height) const = 0;  // from any thread
+        virtual Ref<Bitmap> pixels(int width, int height) const = 0;  // callable from any thread
     };
 
-    // What an image shows, and how. It has either a drawing or a bitmap.
+    // The source of an image, either a drawing or a bitmap, and how to show it.
     struct Content {
         std::shared_ptr<const Drawing> drawing;
         Ref<Bitmap> bitmap;
@@ -58,40 +58,41 @@ public:
         bool isTemplate = false;
         bool isMirrored = false;
         bool mirrorsForRightToLeft = false;
-        bool isVideoFrame = false;  // soon replaced, so nothing worked out for it is kept
+        bool isVideoFrame = false;  // replaced soon, so scaled versions aren't cached
 
         bool operator==(const Content&) const = default;
     };
 
-    static Ref<Image> named(std::string_view name, const Bundle& bundle);  // images/NAME.svg; none when that is missing
-    static Ref<Image> required(std::string_view name, const Bundle& bundle);  // its absence stops the program
-    static void forgetUnused();                                               // of the named ones, when memory runs low
+    static Ref<Image> named(std::string_view name, const Bundle& bundle);  // images/NAME.svg, null if it is missing
+    static Ref<Image> required(std::string_view name,
+                               const Bundle& bundle);  // like named(), but fatal if it is missing
+    static void forgetUnused();  // releases cached named images that are not in use; call when memory runs low
 
     explicit Image(Ref<Bitmap> bitmap, double scale = 1, Orientation orientation = Orientation::up);
     explicit Image(Content content);
 
     Size size() const;
-    double scale() const;  // a drawing's is the screen's
+    double scale() const;  // of the bitmap; for a drawing, that of the screen
     Orientation orientation() const { return content_.orientation; }
-    Ref<Bitmap> bitmap() const { return content_.bitmap; }  // none for a drawing
-    std::string name() const;                               // empty for pictures that came with content
-    EdgeInsets capInsets() const;                           // only what lies between them stretches
+    Ref<Bitmap> bitmap() const { return content_.bitmap; }  // null for a drawing
+    std::string name() const;                               // as passed to named(), else empty
+    EdgeInsets capInsets() const;                           // only the part between them is stretched
     EdgeInsets alignmentInsets() const;
     const Content& content() const { return content_; }
 
-    bool isTemplate() const { return content_.isTemplate; }  // shown in the tint of who draws it
+    bool isTemplate() const { return content_.isTemplate; }  // drawn in a single color, which the view chooses
     bool mirrorsForRightToLeft() const { return content_.mirrorsForRightToLeft; }
 
     Ref<Image> asTemplate() const;
     Ref<Image> tinted(Color color) const;
-    Ref<Image> mirroredForRightToLeft() const;
-    Ref<Image> mirrored() const;  // left and right exchanged
+    Ref<Image> mirroredForRightToLeft() const;  // ImageView flips the result in right-to-left layouts
+    Ref<Image> mirrored() const;                // flipped horizontally
     Ref<Image> withOrientation(Orientation orientation) const;
 
     bool sameAs(const Image& other) const { return content_ == other.content_; }
 
-    // The picture's pixels, stretched to this size on a screen of this scale; a template's in the tint. Worked out anew
-    // at every call, from any thread: whoever decodes a large picture shrinks it there to the size it will be shown at.
+    // Returns the image stretched to this size on a screen of this scale. Not cached. Callable from any thread: after
+    // decoding a large image on a worker, call this there to shrink it to its display size.
     Ref<Bitmap> rendered(Size size, double scale, Color templateTint = Color::black()) const;
 
 private:

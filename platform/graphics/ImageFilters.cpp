@@ -26,9 +26,9 @@ struct FilterDrawing : Image::Drawing {
     Ref<Bitmap> pixels(int width, int height) const override { return resampled(*source->bitmap(), width, height); }
 };
 
-constexpr int quietZone = 4;  // modules that stay light around a code, or readers miss it
+constexpr int quietZone = 4;  // the light margin around a code, in modules; scanners need it
 
-// In the smallest version that holds them, with the most error correction.
+// Creates the smallest code that can hold the bytes with the highest level of error correction.
 Ref<FilterImage> qrCode(const std::string& bytes) {
     std::shared_ptr<QRcode> code(
         QRcode_encodeData(int(bytes.size()), reinterpret_cast<const unsigned char*>(bytes.data()), 0, QR_ECLEVEL_H),
@@ -36,19 +36,19 @@ Ref<FilterImage> qrCode(const std::string& bytes) {
     if (!code) return {};
     int side = code->width + 2 * quietZone;
     return make<FilterImage>(Size(side, side), [code, side] {
-        auto picture = make<Bitmap>(side, side, Bitmap::Format::opaque);
-        for (int y = 0; y < side; ++y) std::fill_n(picture->row(y), side, 0xffffffff);
+        auto bitmap = make<Bitmap>(side, side, Bitmap::Format::opaque);
+        for (int y = 0; y < side; ++y) std::fill_n(bitmap->row(y), side, 0xffffffff);
         for (int y = 0; y < code->width; ++y) {
             for (int x = 0; x < code->width; ++x) {
                 bool isDark = code->data[y * code->width + x] & 1;
-                if (isDark) picture->row(y + quietZone)[x + quietZone] = 0xff000000;
+                if (isDark) bitmap->row(y + quietZone)[x + quietZone] = 0xff000000;
             }
         }
-        return picture;
+        return bitmap;
     });
 }
 
-ImageFilters::Function pixelFilter(Ref<Bitmap> (*change)(const Bitmap& picture, const FilterInput& input)) {
+ImageFilters::Function pixelFilter(Ref<Bitmap> (*change)(const Bitmap& bitmap, const FilterInput& input)) {
     return [change](const FilterInput& input) {
         return make<FilterImage>(input.image->extent().size(),
                                  [change, input] { return change(*input.image->bitmap(), input); });
@@ -108,12 +108,11 @@ void ImageFilters::reset() {
     std::lock_guard lock(mutex_);
     functions_ = {
         {Filter::qrCode, [](const FilterInput& input) { return qrCode(input.bytes); }},
-        {Filter::invertColors,
-         pixelFilter([](const Bitmap& picture, const FilterInput&) { return inverted(picture); })},
+        {Filter::invertColors, pixelFilter([](const Bitmap& bitmap, const FilterInput&) { return inverted(bitmap); })},
         {Filter::luminanceToAlpha,
-         pixelFilter([](const Bitmap& picture, const FilterInput&) { return lightAsCoverage(picture); })},
+         pixelFilter([](const Bitmap& bitmap, const FilterInput&) { return lightAsCoverage(bitmap); })},
         {Filter::brightness,
-         pixelFilter([](const Bitmap& picture, const FilterInput& input) { return brightened(picture, input.x); })},
+         pixelFilter([](const Bitmap& bitmap, const FilterInput& input) { return brightened(bitmap, input.x); })},
         {Filter::scale, stretched},
     };
 }

@@ -13,7 +13,7 @@ enum class Filter { qrCode, invertColors, luminanceToAlpha, brightness, scale };
 
 const char* name(Filter filter);
 
-// A picture that is worked out when it is drawn.
+// An image whose pixels are computed when it is drawn.
 class FilterImage : public Object {
 public:
     FilterImage(Size size, std::function<Ref<Bitmap>()> pixels) : size_(size), pixels_(std::move(pixels)) {}
@@ -28,12 +28,12 @@ private:
 };
 
 struct FilterInput {
-    std::string bytes;       // qrCode
-    Ref<FilterImage> image;  // all others
-    double x = 0, y = 0;     // brightness adds x; scale stretches by both
+    std::string bytes;       // for qrCode
+    Ref<FilterImage> image;  // for all other filters
+    double x = 0, y = 0;     // brightness adds x to the colors; scale multiplies the width by x, the height by y
 };
 
-// The image filters of the device. Tests take one away, or let it give nothing. Usable on a worker.
+// The image filters of the device. Tests can remove or replace them. Thread-safe.
 class ImageFilters {
 public:
     using Function = std::function<Ref<FilterImage>(const FilterInput&)>;
@@ -41,9 +41,10 @@ public:
     static ImageFilters& shared();
 
     bool has(Filter filter) const;
-    Ref<FilterImage> apply(Filter filter, const FilterInput& input) const;  // none without filter, input or result
+    Ref<FilterImage> apply(Filter filter,
+                           const FilterInput& input) const;  // null if filter, image or result is missing
 
-    void replace(Filter filter, Function function);  // an empty one takes the filter away
+    void replace(Filter filter, Function function);  // null removes the filter
     void reset();
 
 private:

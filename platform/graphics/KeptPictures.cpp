@@ -12,7 +12,7 @@ struct Stores {
 };
 
 Stores& stores() {
-    static auto& stores = *new Stores;  // outlives every store
+    static auto& stores = *new Stores;  // never destroyed, since some caches are destroyed late
     return stores;
 }
 

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// Keeps what can be worked out again, so all of it may go when memory runs low.
+// The base class of all bitmap caches. Call emptyAll() when memory runs low: it clears all of them.
 class PictureStore {
 public:
     PictureStore();
@@ -22,8 +22,8 @@ private:
     virtual void empty() = 0;
 };
 
-// Pictures that were costly to work out, by what they show. Beyond a number of bytes those unused for longest go.
-// A Key has an == and a hash().
+// Caches bitmaps that are slow to create, and removes the least recently used ones when it is full. Thread-safe. Key
+// must have operator== and hash().
 template <class Key>
 class KeptPictures : public PictureStore {
 public:
@@ -31,18 +31,18 @@ public:
 
     template <class Make>
     Ref<Bitmap> get(const Key& key, Make make) {
-        if (Ref<Bitmap> kept = find(key)) return kept;
-        Ref<Bitmap> picture = make();
-        keep(key, picture);
-        return picture;
+        if (Ref<Bitmap> cached = find(key)) return cached;
+        Ref<Bitmap> bitmap = make();
+        add(key, bitmap);
+        return bitmap;
     }
 
 private:
     struct Entry {
         Key key;
-        Ref<Bitmap> picture;
+        Ref<Bitmap> bitmap;
 
-        size_t bytes() const { return size_t(4) * picture->width() * picture->height(); }
+        size_t bytes() const { return size_t(4) * bitmap->width() * bitmap->height(); }
     };
     struct Hash {
         size_t operator()(const Key& key) const { return key.hash(); }
@@ -53,13 +53,13 @@ private:
         auto found = places_.find(key);
         if (found == places_.end()) return {};
         entries_.splice(entries_.begin(), entries_, found->second);
-        return found->second->picture;
+        return found->second->bitmap;
     }
 
-    void keep(const Key& key, const Ref<Bitmap>& picture) {
+    void add(const Key& key, const Ref<Bitmap>& bitmap) {
         std::lock_guard lock(mutex_);
-        if (places_.contains(key)) return;  // another thread was faster
-        entries_.push_front({key, picture});
+        if (places_.contains(key)) return;  // another thread has just added it
+        entries_.push_front({key, bitmap});
         places_.emplace(key, entries_.begin());
         bytes_ += entries_.front().bytes();
         while (bytes_ > byteLimit_) {
@@ -79,7 +79,7 @@ private:
     std::mutex mutex_;
     size_t byteLimit_;
     size_t bytes_ = 0;
-    std::list<Entry> entries_;  // last used first
+    std::list<Entry> entries_;  // the most recently used first
     std::unordered_map<Key, typename std::list<Entry>::iterator, Hash> places_;
 };
 

@@ -9,14 +9,14 @@ namespace {
 
 constexpr double pi = std::numbers::pi;
 
-// How far the controls of a quarter circle lie from its corner, in radii.
+// The distance of a quarter circle's control points from its corner, in radii.
 const double quarterControl = 1 - 4 * (std::numbers::sqrt2 - 1) / 3;
 
 Point between(Point a, Point b, double fraction) {
     return {std::lerp(a.x, b.x, fraction), std::lerp(a.y, b.y, fraction)};
 }
 
-// A negative size would turn the outline inside out.
+// Replaces negative sizes by 0, since they would reverse the outline.
 Rect drawable(const Rect& rect) { return {rect.x, rect.y, std::max(rect.width, 0.0), std::max(rect.height, 0.0)}; }
 
 double fittingRadius(const Rect& rect, double radius) {
@@ -36,7 +36,7 @@ double speed(const Segment& curve, double t) {
     return length({along(&Point::x), along(&Point::y)});
 }
 
-// By Gauss's rule with five points on each half.
+// The length of the curve from its start to t, by Gaussian quadrature with five points in each half.
 double lengthUpTo(const Segment& curve, double t) {
     static constexpr std::array<std::pair<double, double>, 5> rule{{{0, 0.5688888888888889},
                                                                     {-0.5384693101056831, 0.4786286704993665},
@@ -45,7 +45,7 @@ double lengthUpTo(const Segment& curve, double t) {
                                                                     {0.9061798459386640, 0.2369268850561891}}};
     double sum = 0, quarter = t / 4;
     for (double middle : {quarter, 3 * quarter}) {
-        for (auto [place, weight] : rule) sum += weight * quarter * speed(curve, middle + quarter * place);
+        for (auto [point, weight] : rule) sum += weight * quarter * speed(curve, middle + quarter * point);
     }
     return sum;
 }
@@ -108,7 +108,7 @@ Path Path::rounded(const Rect& rect, double radius, Corners corners) {
     double full = fittingRadius(r, radius);
     Path path;
     path.moveTo({r.midX(), r.minY()});
-    auto corner = [&](Corners which, Point at, Point in, Point out) {  // in, out: directions towards and away from it
+    auto corner = [&](Corners which, Point at, Point in, Point out) {  // in, out: the path's directions
         double reach = (corners & which) == Corners::none ? 0 : full, control = reach * quarterControl;
         path.lineTo(at - in * reach);
         path.curveTo(at - in * control, at + out * control, at + out * reach);
@@ -121,8 +121,8 @@ Path Path::rounded(const Rect& rect, double radius, Corners corners) {
     return path;
 }
 
-// Each corner is a single curve that leaves the edge earlier than a circle would, so that the bend sets in softly, and
-// meets the circle in the middle. Where a side is too short for that it comes nearer to the circle.
+// Each corner is a single curve that touches the circular arc of the radius in the middle, but begins earlier than the
+// arc, so that it bends gradually. On short sides it begins later.
 Path Path::continuous(const Rect& rect, double radius, Corners corners) {
     Rect r = drawable(rect);
     double full = fittingRadius(r, radius);

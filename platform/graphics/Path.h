@@ -11,7 +11,7 @@ class Path {
 public:
     enum class Verb : unsigned char { move, line, curve, close };
 
-    // One stretch of the outline. The controls of a line lie at its ends.
+    // A line or a curve of the outline. The control points of a line are at its ends.
     struct Segment {
         Point start, control1, control2, end;
         bool isCurve;
@@ -22,27 +22,28 @@ public:
     static Path ellipse(const Rect& rect);
     // Starts at the middle of the top edge and runs clockwise.
     static Path rounded(const Rect& rect, double radius, Corners corners = Corners::all);
-    static constexpr double continuousReach = 1.25;  // how far from a corner its curve begins, in radii
+    // Like rounded(), but the curves begin gradually, at a distance of continuousReach × radius from each corner.
     static Path continuous(const Rect& rect, double radius, Corners corners = Corners::all);
+    static constexpr double continuousReach = 1.25;
 
     void moveTo(Point point);
     void lineTo(Point point);
     void curveTo(Point control1, Point control2, Point end);
-    void arc(Point center, double radius, double from, double to);  // joined by a line to what is there
+    void arc(Point center, double radius, double from, double to);  // a line connects it to the path
     void close();
 
     bool isEmpty() const { return verbs_.empty(); }
-    Rect bounds() const;                    // of all points, control points included
-    std::vector<Segment> segments() const;  // the lines that close it included
+    Rect bounds() const;                    // of all points, including control points
+    std::vector<Segment> segments() const;  // including the lines added by close()
     double length() const;
     Path trimmed(double from, double to) const;  // the part between two fractions of the length
     Path transformed(const Transform& transform) const;
 
-    // Between paths of the same elements; paths that differ switch at once.
+    // Interpolates all points if both paths have the same verbs. Otherwise returns `other`.
     Path interpolated(const Path& other, double fraction) const;
 
     const std::vector<Verb>& verbs() const { return verbs_; }
-    const std::vector<Point>& points() const { return points_; }  // move and line take one, a curve takes three
+    const std::vector<Point>& points() const { return points_; }  // one for each move and line, three for each curve
 
     bool operator==(const Path&) const = default;
 

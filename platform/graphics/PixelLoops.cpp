@@ -10,36 +10,35 @@
 
 namespace ui {
 
-// The inner loops are calls of their own. Inlined, they lose what the compiler knows of their arguments, and with it up
-// to two thirds of their speed.
+// The inner loops are separate functions. If they were inlined, the compiler would forget that their arguments don't
+// overlap, and they would be up to three times slower.
 
 namespace {
 
 using Byte = std::uint8_t;
-using Sum = std::uint16_t;                                // of as many bytes as a window may have
+using Sum = std::uint16_t;                                // can hold the sum of 257 bytes
 using Channels = float __attribute__((vector_size(16)));  // of one pixel
-constexpr int largestBox = 127;                           // on each side of the middle; more would not fit a Sum
+constexpr int largestBox = 127;                           // half the width of a blur, limited by what a Sum can hold
 
-const Byte* bytes(const Bitmap& picture, int y) { return reinterpret_cast<const Byte*>(picture.row(y)); }
-Byte* bytes(Bitmap& picture, int y) { return reinterpret_cast<Byte*>(picture.row(y)); }
+const Byte* bytes(const Bitmap& bitmap, int y) { return reinterpret_cast<const Byte*>(bitmap.row(y)); }
+Byte* bytes(Bitmap& bitmap, int y) { return reinterpret_cast<Byte*>(bitmap.row(y)); }
 
-Ref<Bitmap> sameKind(const Bitmap& picture, int width, int height) {
-    return make<Bitmap>(width, height, picture.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
+Ref<Bitmap> sameKind(const Bitmap& bitmap, int width, int height) {
+    return make<Bitmap>(width, height, bitmap.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent);
 }
 
-// Not clear to begin with: every pixel has to be set.
+// Creates a bitmap with undefined content: the caller must set every pixel.
 Ref<Bitmap> unpainted(int width, int height, bool isOpaque) {
     return make<Bitmap>(PixelMemory::newSurface(width, height, isOpaque, PixelMemory::Use::overwritten));
 }
 
-// Which source pixels each target pixel stands for, and how much of it comes from them: shares add up to 256. All
-// targets have equally many shares, the last ones may be 0.
-struct Stretches {
-    int taps;
-    std::vector<int> first;
-    std::vector<int> shares;
+// Says for each pixel of a scaled row or column of which source pixels it is the mean.
+struct Sources {
+    int taps;                 // number of source pixels for each target pixel
+    std::vector<int> first;   // for each target pixel: the index of its first source pixel
+    std::vector<int> shares;  // for each target pixel: the weights of its source pixels, which add up to 256
 
-    Stretches(int from, int to) : taps(from / to + 2), first(to), shares(size_t(to) * taps) {
+    Sources(int from, int to) : taps(from / to + 2), first(to), shares(size_t(to) * taps) {
         double ratio = double(from) / to;
         for (int i = 0; i < to; ++i) {
             double start = i * ratio, end = std::min((i + 1) * ratio, double(from));
@@ -63,7 +62,7 @@ struct Stretches {
     for (int i = 0; i < count; ++i) row[i] = sums[i];
 }
 
-[[gnu::noinline]] void addColumns(const float* __restrict row, const Stretches& columns, const float* __restrict shares,
+[[gnu::noinline]] void addColumns(const float* __restrict row, const Sources& columns, const float* __restrict shares,
                                   float* __restrict result) {
     for (int first : columns.first) {
         Channels total = {0.5, 0.5, 0.5, 0.5}, pixel;
@@ -96,21 +95,21 @@ Ref<Bitmap> premultiplied(const Byte* rows, size_t stride, int width, int height
     return result;
 }
 
-Ref<Bitmap> resampled(const Bitmap& picture, int width, int height) {
-    Ref<Bitmap> result = sameKind(picture, width, height);
-    if (picture.width() == 0 || picture.height() == 0 || result->width() == 0 || result->height() == 0) return result;
-    Stretches rows(picture.height(), height), columns(picture.width(), width);
+Ref<Bitmap> resampled(const Bitmap& bitmap, int width, int height) {
+    Ref<Bitmap> result = sameKind(bitmap, width, height);
+    if (bitmap.width() == 0 || bitmap.height() == 0 || result->width() == 0 || result->height() == 0) return result;
+    Sources rows(bitmap.height(), height), columns(bitmap.width(), width);
     std::vector<float> shares(columns.shares.size());
     std::ranges::transform(columns.shares, shares.begin(), [](int share) { return float(share) / (256 * 256); });
 
-    int count = 4 * picture.width();
+    int count = 4 * bitmap.width();
     std::vector<Sum> sums(count);
     std::vector<float> wide(count + 4 * columns.taps), mixed(4 * size_t(width));
     for (int y = 0; y < height; ++y) {
         std::ranges::fill(sums, Sum(0));
         for (int tap = 0; tap < rows.taps; ++tap) {
             int share = rows.shares[size_t(y) * rows.taps + tap];
-            if (share > 0) addRow(bytes(picture, rows.first[y] + tap), Sum(share), sums.data(), count);
+            if (share > 0) addRow(bytes(bitmap, rows.first[y] + tap), Sum(share), sums.data(), count);
         }
         widen(sums.data(), wide.data(), count);
         addColumns(wide.data(), columns, shares.data(), mixed.data());
@@ -138,23 +137,23 @@ namespace {
 
 }  // namespace
 
-Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height) {
-    Ref<Bitmap> result = sameKind(picture, width, height);
-    int first = std::max(x, 0), last = std::min(x + 4 * width, picture.width());
-    if (first >= last || picture.height() == 0) return result;
-    // All that lies outside on one side is the same: it is worked out once.
+Ref<Bitmap> quartered(const Bitmap& bitmap, int x, int y, int width, int height) {
+    Ref<Bitmap> result = sameKind(bitmap, width, height);
+    int first = std::max(x, 0), last = std::min(x + 4 * width, bitmap.width());
+    if (first >= last || bitmap.height() == 0) return result;
+    // Outside of the bitmap, all blocks of a row are equal on each side, so only the nearest one is computed.
     int firstBlock = std::max((first - x) / 4 - 1, 0), lastBlock = std::min((last - x + 3) / 4 + 1, width);
     std::vector<Sum> sums(16 * size_t(width));
     auto pixelAt = [&](int column) { return sums.begin() + 4 * (column - x); };
     for (int row = 0; row < height; ++row) {
         int top = y + 4 * row;
         std::uint32_t* means = result->row(row);
-        if (row > 0 && (top + 4 <= 0 || top - 4 >= picture.height())) {
+        if (row > 0 && (top + 4 <= 0 || top - 4 >= bitmap.height())) {
             std::copy_n(result->row(row - 1), width, means);
             continue;
         }
         std::array<const Byte*, 4> rows;
-        for (int i = 0; i < 4; ++i) rows[i] = bytes(picture, std::clamp(top + i, 0, picture.height() - 1)) + 4 * first;
+        for (int i = 0; i < 4; ++i) rows[i] = bytes(bitmap, std::clamp(top + i, 0, bitmap.height() - 1)) + 4 * first;
         addFourRows(rows[0], rows[1], rows[2], rows[3], &*pixelAt(first), 4 * (last - first));
         for (int column = x + 4 * firstBlock; column < first; ++column) std::copy_n(pixelAt(first), 4, pixelAt(column));
         for (int column = last; column < x + 4 * lastBlock; ++column) {
@@ -174,7 +173,7 @@ namespace {
     for (int i = 0; i < count; ++i) sums[i] = Sum(a[i] * Sum(8 - shareOfB) + b[i] * shareOfB);
 }
 
-// Four pixels on the way from each one to the next.
+// Interpolates four pixels between each pixel and the next.
 [[gnu::noinline]] void mixColumns(const Sum* __restrict sums, Byte* __restrict result, int count) {
     using TwoPixels = Sum __attribute__((vector_size(16)));
     using FourPixels = Byte __attribute__((vector_size(16)));
@@ -193,42 +192,42 @@ namespace {
 
 }  // namespace
 
-Ref<Bitmap> enlarged(const Bitmap& picture) {
-    int width = picture.width() - 1, height = picture.height() - 1;
-    Ref<Bitmap> result = unpainted(4 * width, 4 * height, picture.isOpaque());
-    std::vector<Sum> sums(4 * size_t(picture.width()));
+Ref<Bitmap> enlarged(const Bitmap& bitmap) {
+    int width = bitmap.width() - 1, height = bitmap.height() - 1;
+    Ref<Bitmap> result = unpainted(4 * width, 4 * height, bitmap.isOpaque());
+    std::vector<Sum> sums(4 * size_t(bitmap.width()));
     for (int y = 0; y < result->height(); ++y) {
-        mixRows(bytes(picture, y / 4), bytes(picture, y / 4 + 1), Sum(2 * (y % 4) + 1), sums.data(), int(sums.size()));
+        mixRows(bytes(bitmap, y / 4), bytes(bitmap, y / 4 + 1), Sum(2 * (y % 4) + 1), sums.data(), int(sums.size()));
         mixColumns(sums.data(), bytes(*result, y), width);
     }
     return result;
 }
 
-void extendEdges(Bitmap& picture, int left, int top, int right, int bottom) {
+void extendEdges(Bitmap& bitmap, int left, int top, int right, int bottom) {
     left = std::max(left, 0), top = std::max(top, 0);
-    right = std::min(right, picture.width()), bottom = std::min(bottom, picture.height());
+    right = std::min(right, bitmap.width()), bottom = std::min(bottom, bitmap.height());
     if (left >= right || top >= bottom) return;
     for (int y = top; y < bottom; ++y) {
-        std::uint32_t* row = picture.row(y);
+        std::uint32_t* row = bitmap.row(y);
         std::fill(row, row + left, row[left]);
-        std::fill(row + right, row + picture.width(), row[right - 1]);
+        std::fill(row + right, row + bitmap.width(), row[right - 1]);
     }
-    for (int y = 0; y < top; ++y) std::copy_n(picture.row(top), picture.width(), picture.row(y));
-    for (int y = bottom; y < picture.height(); ++y) {
-        std::copy_n(picture.row(bottom - 1), picture.width(), picture.row(y));
+    for (int y = 0; y < top; ++y) std::copy_n(bitmap.row(top), bitmap.width(), bitmap.row(y));
+    for (int y = bottom; y < bitmap.height(); ++y) {
+        std::copy_n(bitmap.row(bottom - 1), bitmap.width(), bitmap.row(y));
     }
-    picture.pixelsChanged();
+    bitmap.pixelsChanged();
 }
 
 namespace {
 
-// Half widths of three boxes that together soften like a bell curve of this deviation.
+// Half the widths of the three box blurs that approximate a Gaussian blur with this standard deviation.
 std::array<int, 3> boxes(double radius) {
     int sum = int(std::lround(std::clamp(3 * radius, 0.0, 3.0 * largestBox)));
     return {sum / 3, (sum + 1) / 3, (sum + 2) / 3};
 }
 
-// The window over the rows moves on by one, and its mean is written out.
+// Moves the window of a vertical box blur down by one row, and writes the means of its columns.
 [[gnu::noinline]] void slide(const Byte* __restrict entering, const Byte* __restrict leaving, Sum* __restrict sums,
                              Byte* __restrict means, int count, Sum half, Sum reciprocal) {
     for (int i = 0; i < count; ++i) {
@@ -238,10 +237,10 @@ std::array<int, 3> boxes(double radius) {
     }
 }
 
-// Each pixel the mean of a column of pixels. There is none where the box would reach beyond the edge.
-Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
-    if (half == 0) return picture;
-    const Bitmap& from = *picture;
+// A vertical box blur. The result lacks the rows for which the box would extend beyond the bitmap.
+Ref<Bitmap> blurredDown(const Ref<Bitmap>& bitmap, int half) {
+    if (half == 0) return bitmap;
+    const Bitmap& from = *bitmap;
     int window = 2 * half + 1, count = 4 * from.width();
     Ref<Bitmap> result = unpainted(from.width(), from.height() - 2 * half, from.isOpaque());
     std::vector<Sum> sums(count);
@@ -256,7 +255,7 @@ Ref<Bitmap> blurredDown(const Ref<Bitmap>& picture, int half) {
 }
 
 Ref<Bitmap> transposed(const Bitmap& from) {
-    constexpr int tile = 8;  // rows that stay in the cache while their columns are written
+    constexpr int tile = 8;  // number of rows that fit into the processor's cache
     Ref<Bitmap> result = unpainted(from.height(), from.width(), from.isOpaque());
     for (int top = 0; top < from.height(); top += tile) {
         int bottom = std::min(top + tile, from.height());
@@ -275,13 +274,13 @@ int blurReach(double radius) {
     return a + b + c;
 }
 
-Ref<Bitmap> blurred(const Ref<Bitmap>& picture, double radius) {
+Ref<Bitmap> blurred(const Ref<Bitmap>& bitmap, double radius) {
     int reach = blurReach(radius);
-    if (reach == 0) return picture;
-    if (picture->width() <= 2 * reach || picture->height() <= 2 * reach) return make<Bitmap>(0, 0);
+    if (reach == 0) return bitmap;
+    if (bitmap->width() <= 2 * reach || bitmap->height() <= 2 * reach) return make<Bitmap>(0, 0);
     auto [a, b, c] = boxes(radius);
     auto down = [&](const Ref<Bitmap>& from) { return blurredDown(blurredDown(blurredDown(from, a), b), c); };
-    return transposed(*down(transposed(*down(picture))));
+    return transposed(*down(transposed(*down(bitmap))));
 }
 
 namespace {
@@ -295,7 +294,7 @@ Premultiplied unpacked(std::uint32_t pixel) {
             float(int(pixel >> 24))};
 }
 
-// No component is larger than the alpha.
+// Limits the components to the alpha, as premultiplied pixels require.
 std::uint32_t packed(const Premultiplied& color) {
     auto byte = [&](float component) {
         float positive = component > 0 ? component : 0;
@@ -315,24 +314,24 @@ template <class Change>
 }
 
 template <class Change>
-Ref<Bitmap> changed(const Bitmap& picture, Bitmap::Format format, Change change) {
-    Ref<Bitmap> result = unpainted(picture.width(), picture.height(), format == Bitmap::Format::opaque);
-    std::uint32_t alpha = picture.isOpaque() ? 0xff000000 : 0;  // such pictures leave theirs undefined
-    for (int y = 0; y < picture.height(); ++y) {
-        changeRow(picture.row(y), result->row(y), picture.width(), alpha, change);
+Ref<Bitmap> changed(const Bitmap& bitmap, Bitmap::Format format, Change change) {
+    Ref<Bitmap> result = unpainted(bitmap.width(), bitmap.height(), format == Bitmap::Format::opaque);
+    std::uint32_t alpha = bitmap.isOpaque() ? 0xff000000 : 0;  // the alpha byte of opaque bitmaps is undefined
+    for (int y = 0; y < bitmap.height(); ++y) {
+        changeRow(bitmap.row(y), result->row(y), bitmap.width(), alpha, change);
     }
     return result;
 }
 
 template <class Change>
-Ref<Bitmap> changed(const Bitmap& picture, Change change) {
-    return changed(picture, picture.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent, change);
+Ref<Bitmap> changed(const Bitmap& bitmap, Change change) {
+    return changed(bitmap, bitmap.isOpaque() ? Bitmap::Format::opaque : Bitmap::Format::transparent, change);
 }
 
 }  // namespace
 
-Ref<Bitmap> saturated(const Bitmap& picture, double saturation) {
-    return changed(picture, [by = float(saturation)](std::uint32_t pixel) {
+Ref<Bitmap> saturated(const Bitmap& bitmap, double saturation) {
+    return changed(bitmap, [by = float(saturation)](std::uint32_t pixel) {
         Premultiplied color = unpacked(pixel);
         float gray = luminance(color);
         auto away = [&](float component) { return gray + by * (component - gray); };
@@ -340,28 +339,29 @@ Ref<Bitmap> saturated(const Bitmap& picture, double saturation) {
     });
 }
 
-Ref<Bitmap> colored(const Bitmap& picture, const Color& color) {
+Ref<Bitmap> colored(const Bitmap& bitmap, const Color& color) {
     std::array<std::uint32_t, 256> byCoverage;
     for (int coverage = 0; coverage < 256; ++coverage) {
         float alpha = float(std::clamp(color.alpha, 0.0, 1.0) * coverage);
         byCoverage[coverage] =
             packed({float(color.red) * alpha, float(color.green) * alpha, float(color.blue) * alpha, alpha});
     }
-    return changed(picture, Bitmap::Format::transparent, [&](std::uint32_t pixel) { return byCoverage[pixel >> 24]; });
+    return changed(bitmap, Bitmap::Format::transparent, [&](std::uint32_t pixel) { return byCoverage[pixel >> 24]; });
 }
 
-Ref<Bitmap> turned(const Bitmap& picture, int quartersClockwise, bool mirrored) {
+Ref<Bitmap> turned(const Bitmap& bitmap, int quartersClockwise, bool mirrored) {
     bool isSideways = quartersClockwise & 1;
-    Ref<Bitmap> result = sameKind(picture, isSideways ? picture.height() : picture.width(),
-                                  isSideways ? picture.width() : picture.height());
-    // Where the source goes on as the result goes right, for each number of quarters; a quarter less is its way down.
+    Ref<Bitmap> result =
+        sameKind(bitmap, isSideways ? bitmap.height() : bitmap.width(), isSideways ? bitmap.width() : bitmap.height());
+    // For each number of quarters: the step in the source for a pixel to the right in the result. For a pixel down, it
+    // is the entry before.
     struct Step {
         int x, y;
     };
     constexpr std::array<Step, 4> steps{{{1, 0}, {0, -1}, {-1, 0}, {0, 1}}};
     Step right = steps[quartersClockwise & 3], down = steps[(quartersClockwise + 3) & 3];
-    int startX = right.x + down.x < 0 ? picture.width() - 1 : 0;
-    int startY = right.y + down.y < 0 ? picture.height() - 1 : 0;
+    int startX = right.x + down.x < 0 ? bitmap.width() - 1 : 0;
+    int startY = right.y + down.y < 0 ? bitmap.height() - 1 : 0;
     if (mirrored) {
         startX += right.x * (result->width() - 1);
         startY += right.y * (result->width() - 1);
@@ -370,28 +370,28 @@ Ref<Bitmap> turned(const Bitmap& picture, int quartersClockwise, bool mirrored) 
     for (int y = 0; y < result->height(); ++y) {
         std::uint32_t* row = result->row(y);
         int sourceX = startX + y * down.x, sourceY = startY + y * down.y;
-        for (int x = 0; x < result->width(); ++x) row[x] = picture.row(sourceY + x * right.y)[sourceX + x * right.x];
+        for (int x = 0; x < result->width(); ++x) row[x] = bitmap.row(sourceY + x * right.y)[sourceX + x * right.x];
     }
     return result;
 }
 
-Ref<Bitmap> inverted(const Bitmap& picture) {
-    return changed(picture, [](std::uint32_t pixel) {
+Ref<Bitmap> inverted(const Bitmap& bitmap) {
+    return changed(bitmap, [](std::uint32_t pixel) {
         Premultiplied color = unpacked(pixel);
         return packed({color.alpha - color.red, color.alpha - color.green, color.alpha - color.blue, color.alpha});
     });
 }
 
-Ref<Bitmap> brightened(const Bitmap& picture, double by) {
-    return changed(picture, [by = float(by)](std::uint32_t pixel) {
+Ref<Bitmap> brightened(const Bitmap& bitmap, double by) {
+    return changed(bitmap, [by = float(by)](std::uint32_t pixel) {
         Premultiplied color = unpacked(pixel);
         float more = by * color.alpha;
         return packed({color.red + more, color.green + more, color.blue + more, color.alpha});
     });
 }
 
-Ref<Bitmap> lightAsCoverage(const Bitmap& picture) {
-    return changed(picture, Bitmap::Format::transparent, [](std::uint32_t pixel) {
+Ref<Bitmap> lightAsCoverage(const Bitmap& bitmap) {
+    return changed(bitmap, Bitmap::Format::transparent, [](std::uint32_t pixel) {
         float light = luminance(unpacked(pixel));
         return packed({light, light, light, light});
     });

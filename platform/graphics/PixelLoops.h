@@ -4,32 +4,35 @@
 
 namespace ui {
 
-// All work on single pixels. Optimised builds compile this file for speed: bench/graphics.cpp shows the difference.
+// All functions that loop over single pixels. Optimized builds compile their source file with -O3, which makes blurs
+// three times faster: see bench/graphics.cpp.
 
-// From bytes of red, green and blue, and of alpha where they have it.
+// Creates a bitmap from rows of pixels with a byte each for red, green, blue and, if hasAlpha, straight alpha.
 Ref<Bitmap> premultiplied(const std::uint8_t* rows, size_t stride, int width, int height, bool hasAlpha);
 
-// Each pixel the mean of the area it stands for. Enlarged pictures keep hard edges.
-Ref<Bitmap> resampled(const Bitmap& picture, int width, int height);
+// Scales the bitmap. Each pixel of the result is the mean of the area that it covers: enlarged pixels have hard edges.
+Ref<Bitmap> resampled(const Bitmap& bitmap, int width, int height);
 
-// Each pixel the mean of 4 × 4 pixels, counted from a place that may lie outside: there the edge goes on.
-Ref<Bitmap> quartered(const Bitmap& picture, int x, int y, int width, int height);
+// Shrinks a part of the bitmap to width × height pixels, each the mean of 4 × 4 pixels. The part begins at (x, y). It
+// may extend beyond the bitmap, whose edge pixels are repeated there.
+Ref<Bitmap> quartered(const Bitmap& bitmap, int x, int y, int width, int height);
 
-// The way back: 4 × 4 pixels between the middles of each four neighbours.
-Ref<Bitmap> enlarged(const Bitmap& picture);
+// Enlarges the bitmap four times by bilinear interpolation, from the center of the first to that of the last pixel.
+Ref<Bitmap> enlarged(const Bitmap& bitmap);
 
-// Outside this area, if there is any, the picture becomes as its edge.
-void extendEdges(Bitmap& picture, int left, int top, int right, int bottom);
+// Replaces the pixels outside this area by the nearest pixel on its edge. No-op if the area is empty.
+void extendEdges(Bitmap& bitmap, int left, int top, int right, int bottom);
 
-// Softened like by a bell curve of this deviation, by three box blurs. Smaller by their reach on all four sides.
-Ref<Bitmap> blurred(const Ref<Bitmap>& picture, double radius);
+// Blurs the bitmap by three box blurs, similar to a Gaussian blur whose standard deviation is `radius`. The result is
+// smaller by blurReach() on each side.
+Ref<Bitmap> blurred(const Ref<Bitmap>& bitmap, double radius);
 int blurReach(double radius);
 
-Ref<Bitmap> saturated(const Bitmap& picture, double saturation);
-Ref<Bitmap> colored(const Bitmap& picture, const Color& color);  // keeps the coverage
-Ref<Bitmap> turned(const Bitmap& picture, int quartersClockwise, bool mirrored);
-Ref<Bitmap> inverted(const Bitmap& picture);
-Ref<Bitmap> brightened(const Bitmap& picture, double by);
-Ref<Bitmap> lightAsCoverage(const Bitmap& picture);  // white where it was light, clear where it was dark
+Ref<Bitmap> saturated(const Bitmap& bitmap, double saturation);
+Ref<Bitmap> colored(const Bitmap& bitmap, const Color& color);  // replaces the color, keeps the alpha
+Ref<Bitmap> turned(const Bitmap& bitmap, int quartersClockwise, bool mirrored);
+Ref<Bitmap> inverted(const Bitmap& bitmap);
+Ref<Bitmap> brightened(const Bitmap& bitmap, double by);
+Ref<Bitmap> lightAsCoverage(const Bitmap& bitmap);  // white, with the luminance as alpha
 
 }  // namespace ui

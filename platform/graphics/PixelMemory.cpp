@@ -16,18 +16,18 @@ namespace ui {
 
 namespace {
 
-constexpr size_t smallestKept = 16 << 10;    // below that the system's own ways are as quick
-constexpr size_t keptOnAnyScreen = 8 << 20;  // in all, however small it is
-constexpr size_t largePage = 2 << 20;        // of the system's memory
-constexpr int longestSide = 32767;           // of a surface
+constexpr size_t smallestKept = 16 << 10;  // smaller blocks are freed, since calloc() is as fast
+constexpr size_t minLimit = 8 << 20;       // of all kept blocks, even for a small screen
+constexpr size_t largePage = 2 << 20;      // size of the system's huge pages
+constexpr int longestSide = 32767;         // of a Cairo surface
 
 struct Block {
     void* memory = nullptr;
     size_t size = 0;
-    size_t used = 0;  // counted from its start; the rest is clear
+    size_t used = 0;  // bytes at its start that may not be zero
 };
 
-// Large blocks have large pages: virtual machines take longer to hand out small ones than it takes to paint on them.
+// Rounds large blocks up to huge pages. On virtual machines, getting small pages takes longer than painting on them.
 size_t sizeOfBlock(size_t needed) {
     return needed < largePage / 2 ? needed : (needed + largePage - 1) / largePage * largePage;
 }
@@ -49,14 +49,14 @@ const cairo_user_data_key_t blockKey{};
 class Spare {
 public:
     static Spare& shared() {
-        static auto& spare = *new Spare;  // outlives every bitmap
+        static auto& spare = *new Spare;  // never destroyed, since some bitmaps are destroyed late
         return spare;
     }
 
-    // The latest that fits, and is no larger than that.
+    // Reuses the latest block that is large enough but not much too large. If there is none, allocates one.
     Block take(size_t size, PixelMemory::Use use) {
         size_t whole = sizeOfBlock(size);
-        Block found = find(whole, use == PixelMemory::Use::brief ? most_.load() : whole + whole / 4);
+        Block found = find(whole, use == PixelMemory::Use::brief ? limit_.load() : whole + whole / 4);
         if (!found.memory) return {newMemory(whole), whole, size};
         if (use != PixelMemory::Use::overwritten) std::memset(found.memory, 0, std::min(found.used, size));
         found.used = std::max(found.used, size);
@@ -64,14 +64,14 @@ public:
     }
 
     void giveBack(const Block& block) {
-        if (block.size < smallestKept || block.size > most_) return free(block);
+        if (block.size < smallestKept || block.size > limit_) return free(block);
         std::lock_guard lock(mutex_);
         blocks_.push_back(block);
         size_ += block.size;
-        while (size_ > most_) freeOldest();
+        while (size_ > limit_) freeOldest();
     }
 
-    void setMost(size_t size) { most_ = std::max(size, keptOnAnyScreen); }
+    void setLimit(size_t size) { limit_ = std::max(size, minLimit); }
 
     void freeAll() {
         std::lock_guard lock(mutex_);
@@ -98,9 +98,9 @@ private:
     }
 
     std::mutex mutex_;
-    std::vector<Block> blocks_;  // in the order in which they came
-    size_t size_ = 0;
-    std::atomic<size_t> most_ = keptOnAnyScreen;
+    std::vector<Block> blocks_;  // the oldest first
+    size_t size_ = 0;            // of all blocks
+    std::atomic<size_t> limit_ = minLimit;
 };
 
 void giveBack(void* block) {
@@ -128,8 +128,8 @@ void PixelMemory::markClear(const Bitmap& bitmap) {
     if (block && block->used <= size_t(4) * bitmap.width() * bitmap.height()) block->used = 0;
 }
 
-void PixelMemory::keepForScreen(const Bitmap& picture) {
-    Spare::shared().setMost(4 * sizeOfBlock(size_t(4) * picture.width() * picture.height()));
+void PixelMemory::keepForScreen(const Bitmap& screen) {
+    Spare::shared().setLimit(4 * sizeOfBlock(size_t(4) * screen.width() * screen.height()));
 }
 
 void PixelMemory::freeSpare() { Spare::shared().freeAll(); }

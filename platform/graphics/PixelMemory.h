@@ -8,23 +8,23 @@ namespace ui {
 
 class Bitmap;
 
-// The memory under bitmaps. What they give back is kept for the next ones, as much as four pictures of the screen: to
-// get new memory from the system takes longer than to paint on it.
+// Allocates the memory of bitmaps. It keeps freed memory for new bitmaps, up to four times the size of the screen,
+// since getting new memory from the system takes longer than painting on it.
 class PixelMemory {
 public:
     enum class Use {
         lasting,
-        brief,       // soon goes again, so it may take much larger memory than it needs
-        overwritten  // lasting, but every pixel will be set: they need not be clear
+        brief,       // will be freed soon, so it may occupy a much larger block than it needs
+        overwritten  // lasting, but initially undefined: the caller must set every pixel
     };
 
-    // Clear all over, unless it is overwritten. An empty one when no picture can be that large.
+    // Returns a clear surface, unless `use` is overwritten. The surface is empty if the size is invalid or too large.
     static cairo_surface_t* newSurface(int width, int height, bool isOpaque, Use use = Use::lasting);
 
-    static void markClear(const Bitmap& bitmap);  // nobody has drawn on it, so the next one need not be cleared
+    static void markClear(const Bitmap& bitmap);  // call if it is still clear: then its memory needs no clearing later
 
-    static void keepForScreen(const Bitmap& picture);  // which fills it
-    static void freeSpare();
+    static void keepForScreen(const Bitmap& screen);  // sets how much freed memory is kept: four times this bitmap
+    static void freeSpare();                          // returns the kept memory to the system
 };
 
 }  // namespace ui

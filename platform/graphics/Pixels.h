@@ -4,9 +4,9 @@
 
 namespace ui {
 
-// Whole pixels on a screen of a given scale. Rounding goes to the nearest, halves away from zero.
+// Rounding to whole pixels on a screen of the given scale. Halves are rounded away from zero.
 
-double usableScale(double scale);  // an unknown scale of 0 counts as the main screen's, else as 1
+double usableScale(double scale);  // replaces an unknown scale (0) by that of the main screen, or by 1
 
 double pixelRounded(double value, double scale);
 double pixelCeiled(double value, double scale);
@@ -15,7 +15,7 @@ Rect centered(const Rect& rect, const Rect& in, double scale);
 Rect centeredHorizontally(const Rect& rect, const Rect& in, double scale);
 Rect centeredVertically(const Rect& rect, const Rect& in, double scale);
 
-Rect mirrored(const Rect& rect, const Rect& in, LayoutDirection direction);  // moved only for right-to-left
+Rect mirrored(const Rect& rect, const Rect& in, LayoutDirection direction);  // unchanged unless right-to-left
 
 bool nearlyEqual(double a, double b);
 

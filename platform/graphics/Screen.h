@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// The device's screen. The host and tests set what it is like.
+// The screen of the device. Its properties are set by Display, or by a host or test that runs without one.
 class Screen {
 public:
     static Screen& main();
@@ -16,14 +16,14 @@ public:
     double scale() const { return scale_; }  // pixels per point
     void setScale(double scale);
 
-    double displayScale() const { return displayScale_.value_or(scale_); }  // 0: unknown
+    double displayScale() const { return displayScale_.value_or(scale_); }  // scale() unless set; 0 if unknown
     void setDisplayScale(std::optional<double> scale);
 
     Rect bounds() const { return bounds_; }
     void setBounds(const Rect& bounds);
-    Rect referenceBounds() const;  // upright, however the device is held
+    Rect referenceBounds() const;  // in portrait orientation, however the device is held
 
-    // Runs after every real change. Windows follow it.
+    // Calls the handler after each change of a property.
     [[nodiscard]] Subscription observe(std::function<void()> handler) { return handlers_.add(std::move(handler)); }
 
 private:

@@ -67,7 +67,7 @@ public:
 
 private:
     RsvgHandle* handle_;
-    mutable std::mutex mutex_;  // a handle draws for one thread at a time
+    mutable std::mutex mutex_;  // protects handle_, which only one thread at a time can draw
 };
 
 }  // namespace

@@ -20,18 +20,18 @@ Ref<Image> plain(Color color, int side = 8) {
     });
 }
 
-// What a drawing looks like on clear ground, one pixel a point.
+// Draws on a transparent background, with one pixel per point.
 Ref<Bitmap> drawn(int side, const std::function<void(Canvas&)>& draw) {
     return render({double(side), double(side)}, 1, draw)->bitmap();
 }
 
-TEST(Canvas, RoundsTheCornersItIsTold) {
+TEST(Canvas, RoundsOnlyTheGivenCorners) {
     const Rect area(10, 10, 40, 40);
     const std::pair<const char*, std::function<void(Canvas&, const CornerShape&)>> ways[] = {
         {"fill", [&](Canvas& canvas, const CornerShape& corners) { canvas.fill(corners.path(area)); }},
-        {"kept", [&](Canvas& canvas,
-                     const CornerShape& corners) { canvas.drawFitted(*plain(red), area, everything, corners); }},
-        {"moving",
+        {"cached", [&](Canvas& canvas,
+                       const CornerShape& corners) { canvas.drawFitted(*plain(red), area, everything, corners); }},
+        {"resizing",
          [&](Canvas& canvas, const CornerShape& corners) {
              canvas.drawFitted(*plain(red), area, everything, corners, true);
          }},
@@ -57,23 +57,23 @@ TEST(Canvas, RoundsTheCornersItIsTold) {
     for (const auto& [name, way] : ways) {
         for (unsigned mask : {0u, 1u, 2u, 4u, 8u, 6u, ~0u}) {
             for (bool continuous : {false, true}) {
-                const Ref<Bitmap> picture = drawn(60, [&](Canvas& canvas) {
+                const Ref<Bitmap> bitmap = drawn(60, [&](Canvas& canvas) {
                     way(canvas, {10, continuous, Corners(mask)});
                 });
                 for (const auto& [corner, at] : places) {
                     const bool isRound = (Corners(mask) & corner) != Corners::none;
                     const int x = int(at.x), y = int(at.y), inX = x < 30 ? 4 : -4, inY = y < 30 ? 4 : -4;
-                    EXPECT_EQ(picture->color(x, y).alpha, isRound ? 0 : 1) << name << mask << continuous;
-                    EXPECT_EQ(picture->color(x + inX, y + inY).alpha, 1) << name << mask << continuous;
+                    EXPECT_EQ(bitmap->color(x, y).alpha, isRound ? 0 : 1) << name << mask << continuous;
+                    EXPECT_EQ(bitmap->color(x + inX, y + inY).alpha, 1) << name << mask << continuous;
                 }
-                EXPECT_EQ(picture->color(9, 30).alpha, 0) << name;
-                EXPECT_EQ(picture->color(10, 30).alpha, 1) << name;
+                EXPECT_EQ(bitmap->color(9, 30).alpha, 0) << name;
+                EXPECT_EQ(bitmap->color(10, 30).alpha, 1) << name;
             }
         }
     }
 }
 
-TEST(Canvas, LinesStretchWithTheirPath) {
+TEST(Canvas, TransformsStretchLines) {
     const Rect area(2, 5, 10, 40);
     const std::function<void(Canvas&)> ways[] = {
         [&](Canvas& canvas) { canvas.strokeRounded(area, {}); },
@@ -81,18 +81,18 @@ TEST(Canvas, LinesStretchWithTheirPath) {
         [&](Canvas& canvas) { canvas.stroke(Path::rect(area.inset(1, 1))); },
     };
     for (const auto& way : ways) {
-        const Ref<Bitmap> picture = drawn(60, [&](Canvas& canvas) {
+        const Ref<Bitmap> bitmap = drawn(60, [&](Canvas& canvas) {
             canvas.transform(Transform::scale(4, 1));
             canvas.setLineWidth(2);
             way(canvas);
         });
-        auto covered = [&](int x, int y) { return picture->color(x, y).alpha > 0.5; };
+        auto covered = [&](int x, int y) { return bitmap->color(x, y).alpha > 0.5; };
         EXPECT_TRUE(!covered(7, 25) && covered(8, 25) && covered(15, 25) && !covered(16, 25));
         EXPECT_TRUE(!covered(28, 4) && covered(28, 5) && covered(28, 6) && !covered(28, 7));
     }
 }
 
-TEST(Canvas, APictureIsWorkedOutOnceForAllCornersAndParts) {
+TEST(Canvas, AnImageIsScaledOnceForAllCornersAndParts) {
     struct Counted : Image::Drawing {
         Ref<Bitmap> pixels(int width, int height) const override {
             ++count;
@@ -150,8 +150,8 @@ TEST(Canvas, BlendsByMode) {
     }
 }
 
-// The veil over an icon that installs: what is cleared in its own picture lets the icon show.
-TEST(Canvas, ClearedPartsLetWhatLiesBelowShow) {
+// Installation progress is drawn this way, on the icon of the app.
+TEST(Canvas, ClearedPartsOfAGroupRevealTheContentBehindIt) {
     const Ref<Bitmap> icon = drawn(40, [](Canvas& canvas) {
         canvas.setFillColor(red);
         canvas.fill(Rect(0, 0, 40, 40));
@@ -166,22 +166,22 @@ TEST(Canvas, ClearedPartsLetWhatLiesBelowShow) {
     EXPECT_NEAR(icon->color(2, 2).red, 0.4, 0.01);
 }
 
-TEST(Canvas, AGroupFadesAsOnePicture) {
-    const Ref<Bitmap> picture = drawn(30, [](Canvas& canvas) {
+TEST(Canvas, AGroupFadesAsOneImage) {
+    const Ref<Bitmap> bitmap = drawn(30, [](Canvas& canvas) {
         canvas.setFillColor(red);
         canvas.beginGroup({5, 0, 100, 30});
         canvas.fill(Rect(0, 0, 20, 20));
-        canvas.save();  // left open: the group ends it
+        canvas.save();  // without restore(): endGroup() restores the state
         canvas.transform(Transform::scale(2, 2));
         canvas.fill(Rect(5, 5, 10, 10));
         canvas.endGroup(0.5);
         canvas.fill(Rect(0, 29, 1, 1));
     });
-    EXPECT_NEAR(picture->color(15, 15).alpha, 0.5, 0.01);  // where both lie
-    EXPECT_NEAR(picture->color(25, 25).alpha, 0.5, 0.01);
-    EXPECT_EQ(picture->color(2, 2).alpha, 0);  // outside the area
-    EXPECT_EQ(picture->color(0, 29), red);
-    EXPECT_EQ(picture->color(1, 28).alpha, 0);  // the transform has ended, too
+    EXPECT_NEAR(bitmap->color(15, 15).alpha, 0.5, 0.01);  // where both rectangles overlap
+    EXPECT_NEAR(bitmap->color(25, 25).alpha, 0.5, 0.01);
+    EXPECT_EQ(bitmap->color(2, 2).alpha, 0);  // outside the area
+    EXPECT_EQ(bitmap->color(0, 29), red);
+    EXPECT_EQ(bitmap->color(1, 28).alpha, 0);  // endGroup() has restored the transform
 
     FatalGuard guard;
     EXPECT_THROW(drawn(1, [](Canvas& canvas) { canvas.endGroup(1); }), FatalError);
@@ -203,11 +203,11 @@ void drawEverything(Canvas& canvas, const Rect& area) {
     canvas.endGroup(1);
 }
 
-TEST(Canvas, StrangeAreasDoNoHarm) {
+TEST(Canvas, EmptyInvalidAndEndlessAreasAreHarmless) {
     const double infinite = std::numeric_limits<double>::infinity(), none = std::nan("");
     const Rect empty[] = {{5, 5, 0, 5},    {8, 8, -4, -4},     Rect::null(),
                           {none, 0, 5, 5}, {0, 0, none, none}, {infinite, 0, 5, 5}};
-    const Ref<Bitmap> picture = drawn(10, [&](Canvas& canvas) {
+    const Ref<Bitmap> bitmap = drawn(10, [&](Canvas& canvas) {
         for (const Rect& area : empty) {
             drawEverything(canvas, area);
         }
@@ -223,8 +223,8 @@ TEST(Canvas, StrangeAreasDoNoHarm) {
         canvas.stroke(Path());
         canvas.fill(Rect(9, 9, 1, 1));
     });
-    EXPECT_EQ(picture->color(9, 9), Color::black());
-    for (int place = 1; place < 9; ++place) EXPECT_EQ(picture->color(place, place), Color::clear()) << place;
+    EXPECT_EQ(bitmap->color(9, 9), Color::black());
+    for (int place = 1; place < 9; ++place) EXPECT_EQ(bitmap->color(place, place), Color::clear()) << place;
 
     const Ref<Bitmap> full = drawn(10, [&](Canvas& canvas) {
         const Rect endless(2, 2, unlimited, unlimited);
@@ -235,59 +235,59 @@ TEST(Canvas, StrangeAreasDoNoHarm) {
     EXPECT_EQ(full->color(1, 9).alpha, 0);
 }
 
-// A picture that slides stays as sharp as it is.
-TEST(Canvas, PicturesStandOnWholePixels) {
+// Otherwise they would be blurred while they move.
+TEST(Canvas, ImagesAreDrawnAtWholePixels) {
     const Ref<Image> stripes = render({10, 10}, 1, [](Canvas& canvas) {
         for (int x = 0; x < 10; x += 2) canvas.fill(Rect(x, 0, 1, 10));
     });
     for (double x : {1.6, 2.0, 2.3, 2.4999}) {
-        const Ref<Bitmap> picture = drawn(20, [&](Canvas& canvas) {
+        const Ref<Bitmap> bitmap = drawn(20, [&](Canvas& canvas) {
             canvas.transform(Transform::translation(x, 0));
             canvas.draw(*stripes, Point(0, 0));
             canvas.drawPicture(*stripes->bitmap(), 1, {0, 10});
         });
         for (int column = 0; column < 10; ++column) {
-            ASSERT_EQ(picture->color(2 + column, 5).alpha, column % 2 ? 0 : 1) << x;
-            ASSERT_EQ(picture->color(2 + column, 15).alpha, column % 2 ? 0 : 1) << x;
+            ASSERT_EQ(bitmap->color(2 + column, 5).alpha, column % 2 ? 0 : 1) << x;
+            ASSERT_EQ(bitmap->color(2 + column, 15).alpha, column % 2 ? 0 : 1) << x;
         }
     }
 }
 
-TEST(Canvas, ShowsPartsOfAPicture) {
+TEST(Canvas, DrawsPartsOfAnImage) {
     const Ref<Image> halves = render({10, 10}, 1, [](Canvas& canvas) {
         canvas.setFillColor(red);
         canvas.fill(Rect(0, 0, 10, 5));
         canvas.setFillColor(blue);
         canvas.fill(Rect(0, 5, 10, 5));
     });
-    for (bool sizeIsMoving : {false, true}) {
-        const Ref<Bitmap> picture = drawn(40, [&](Canvas& canvas) {
-            canvas.drawFitted(*halves, {0, 0, 20, 20}, {0, 0.5, 1, 0.5}, {}, sizeIsMoving);
-            canvas.drawFitted(*halves, {20, 20, 20, 20}, {0, 0.5, 1, 1}, {}, sizeIsMoving);  // half of it lies beyond
+    for (bool isResizing : {false, true}) {
+        const Ref<Bitmap> bitmap = drawn(40, [&](Canvas& canvas) {
+            canvas.drawFitted(*halves, {0, 0, 20, 20}, {0, 0.5, 1, 0.5}, {}, isResizing);
+            canvas.drawFitted(*halves, {20, 20, 20, 20}, {0, 0.5, 1, 1}, {}, isResizing);  // half is outside
         });
-        EXPECT_EQ(picture->color(10, 2), blue);
-        EXPECT_EQ(picture->color(10, 18), blue);
-        EXPECT_EQ(picture->color(25, 22), blue);
-        EXPECT_EQ(picture->color(25, 38).alpha, 0);
+        EXPECT_EQ(bitmap->color(10, 2), blue);
+        EXPECT_EQ(bitmap->color(10, 18), blue);
+        EXPECT_EQ(bitmap->color(25, 22), blue);
+        EXPECT_EQ(bitmap->color(25, 38).alpha, 0);
     }
 }
 
 TEST(Canvas, TemplatesTakeTheFillColor) {
     const Ref<Image> glyph = plain(Color::black().withAlpha(0.5))->asTemplate();
-    const Ref<Bitmap> picture = drawn(16, [&](Canvas& canvas) {
+    const Ref<Bitmap> bitmap = drawn(16, [&](Canvas& canvas) {
         canvas.setFillColor(blue);
         canvas.draw(*glyph, Point(0, 0));
         canvas.setFillColor(red);
         canvas.setAlpha(0.5);
         canvas.draw(*glyph, Point(8, 8));
     });
-    EXPECT_NEAR(picture->color(4, 4).blue, 1, 0.01);
-    EXPECT_NEAR(picture->color(4, 4).alpha, 0.5, 0.01);
-    EXPECT_NEAR(picture->color(12, 12).red, 1, 0.01);
-    EXPECT_NEAR(picture->color(12, 12).alpha, 0.25, 0.01);
+    EXPECT_NEAR(bitmap->color(4, 4).blue, 1, 0.01);
+    EXPECT_NEAR(bitmap->color(4, 4).alpha, 0.5, 0.01);
+    EXPECT_NEAR(bitmap->color(12, 12).red, 1, 0.01);
+    EXPECT_NEAR(bitmap->color(12, 12).alpha, 0.25, 0.01);
 }
 
-TEST(Canvas, TurnedAndMirroredPicturesLieRight) {
+TEST(Canvas, ImagesAreRotatedAndFlippedByTheTransform) {
     const Ref<Image> flag = render({20, 20}, 1, [](Canvas& canvas) {
         canvas.setFillColor(red);
         canvas.fill(Rect(0, 0, 10, 20));
@@ -301,16 +301,16 @@ TEST(Canvas, TurnedAndMirroredPicturesLieRight) {
     } cases[] = {{about(Transform::rotation(std::numbers::pi / 2)), {10, 5}, {10, 15}},
                  {about(Transform::scale(-1, 1)), {15, 10}, {5, 10}}};
     for (const auto& [map, red, clear] : cases) {
-        const Ref<Bitmap> picture = drawn(20, [&](Canvas& canvas) {
+        const Ref<Bitmap> bitmap = drawn(20, [&](Canvas& canvas) {
             canvas.transform(map);
             canvas.draw(*flag, Point(0, 0));
         });
-        EXPECT_GT(picture->color(int(red.x), int(red.y)).alpha, 0.99);
-        EXPECT_LT(picture->color(int(clear.x), int(clear.y)).alpha, 0.01);
+        EXPECT_GT(bitmap->color(int(red.x), int(red.y)).alpha, 0.99);
+        EXPECT_LT(bitmap->color(int(clear.x), int(clear.y)).alpha, 0.01);
     }
 }
 
-TEST(Canvas, KnowsWhatCanBeSeen) {
+TEST(Canvas, VisibleRectIsTheClipInCurrentCoordinates) {
     drawn(20, [](Canvas& canvas) {
         canvas.transform(Transform::scale(2, 2).then(Transform::translation(1, 0)));
         canvas.clip(Rect(1, 1, 100, 3));
@@ -320,7 +320,7 @@ TEST(Canvas, KnowsWhatCanBeSeen) {
         canvas.clip(Rect(0, 8, 5, 5));
         EXPECT_TRUE(canvas.visibleRect().isEmpty());
         canvas.restore();
-        canvas.restore();  // one too many is harmless
+        canvas.restore();  // no-op: every save() is restored
         EXPECT_EQ(canvas.visibleRect(), Rect(1, 1, 8.5, 3));
     });
 }
@@ -328,9 +328,9 @@ TEST(Canvas, KnowsWhatCanBeSeen) {
 TEST(Canvas, AShadowIsTheSameAlongEveryEdge) {
     const ShadowLook look{.color = Color::black(), .radius = 3};
     const auto profile = [&](const Rect& tile, const CornerShape& corners) {  // across the middle of its left edge
-        const Ref<Bitmap> picture = drawn(400, [&](Canvas& canvas) { canvas.drawShadow(tile, corners, look); });
+        const Ref<Bitmap> bitmap = drawn(400, [&](Canvas& canvas) { canvas.drawShadow(tile, corners, look); });
         std::vector<double> alphas;
-        for (int x = -12; x < 12; ++x) alphas.push_back(picture->color(int(tile.x) + x, int(tile.midY())).alpha);
+        for (int x = -12; x < 12; ++x) alphas.push_back(bitmap->color(int(tile.x) + x, int(tile.midY())).alpha);
         return alphas;
     };
     const std::vector<double> edge = profile({20, 20, 40, 40}, {4});
@@ -338,12 +338,12 @@ TEST(Canvas, AShadowIsTheSameAlongEveryEdge) {
     EXPECT_NEAR((edge[11] + edge[12]) / 2, 0.5, 0.02);
     EXPECT_EQ(edge.back(), 1);
     EXPECT_TRUE(std::ranges::is_sorted(edge));
-    EXPECT_EQ(profile({20, 20, 350, 350}, {4}), edge);  // shortened when it was made, then painted in parts
+    EXPECT_EQ(profile({20, 20, 350, 350}, {4}), edge);  // cached with shorter edges, painted in parts
     EXPECT_EQ(profile({20, 20, 40, 350}, {4, true}), edge);
     EXPECT_EQ(profile({20, 20, 350, 40}, {}), edge);
 }
 
-TEST(Canvas, ShadowsLeaveOutWhatIsHidden) {
+TEST(Canvas, ShadowsAreNotDrawnInTheHiddenArea) {
     const Rect tile(30, 30, 200, 200), hidden = tile.inset(10, 10);
     const ShadowLook look{.color = Color::black().withAlpha(0.5), .radius = 5, .offset = {0, 8}};
     const Ref<Bitmap> whole = drawn(300, [&](Canvas& canvas) { canvas.drawShadow(tile, {10}, look); });
@@ -354,11 +354,11 @@ TEST(Canvas, ShadowsLeaveOutWhatIsHidden) {
             ASSERT_EQ(partial->row(y)[x], isHidden ? 0 : whole->row(y)[x]) << x << " " << y;
         }
     }
-    EXPECT_GT(whole->color(130, 232).alpha, whole->color(130, 28).alpha);  // it has moved down
+    EXPECT_GT(whole->color(130, 232).alpha, whole->color(130, 28).alpha);  // by the offset
 }
 
-// A bar that fades in with its page blurs what lies below the page, too.
-TEST(Canvas, GlassInAGroupShowsWhatLiesBelowIt) {
+// As when a page with a blurred bar fades in.
+TEST(Canvas, BackdropsInAGroupBlurTheContentBehindTheGroup) {
     const BackdropLook look{.blurRadius = 4};
     const auto bar = [&](double opacity) {
         return drawn(80, [&](Canvas& canvas) {
@@ -380,8 +380,8 @@ TEST(Canvas, GlassInAGroupShowsWhatLiesBelowIt) {
     EXPECT_NEAR(half->color(44, 40).red, full->color(44, 40).red / 2, 0.02);
 }
 
-TEST(Canvas, GlassIsTintedAndSaturated) {
-    const auto glass = [](const BackdropLook& look) {
+TEST(Canvas, BackdropsAreTintedAndSaturated) {
+    const auto backdrop = [](const BackdropLook& look) {
         return drawn(40,
                      [&](Canvas& canvas) {
                          canvas.setFillColor({0.6, 0.5, 0.4});
@@ -390,10 +390,10 @@ TEST(Canvas, GlassIsTintedAndSaturated) {
                      })
             ->color(20, 20);
     };
-    EXPECT_NEAR(glass({.blurRadius = 3}).red, 0.6, 0.01);
-    EXPECT_GT(glass({.blurRadius = 3, .saturation = 1.8}).red, 0.65);
-    EXPECT_LT(glass({.blurRadius = 3, .saturation = 1.8}).blue, 0.35);
-    EXPECT_NEAR(glass({.blurRadius = 3, .tint = Color::white(1, 0.5)}).blue, 0.7, 0.01);
+    EXPECT_NEAR(backdrop({.blurRadius = 3}).red, 0.6, 0.01);
+    EXPECT_GT(backdrop({.blurRadius = 3, .saturation = 1.8}).red, 0.65);
+    EXPECT_LT(backdrop({.blurRadius = 3, .saturation = 1.8}).blue, 0.35);
+    EXPECT_NEAR(backdrop({.blurRadius = 3, .tint = Color::white(1, 0.5)}).blue, 0.7, 0.01);
 }
 
 TEST(Canvas, AnEmptySizeGivesAnEmptyImage) {

@@ -10,7 +10,7 @@
 namespace ui {
 namespace {
 
-TEST(Geometry, RectanglesMeetOnlyInASharedArea) {
+TEST(Geometry, RectanglesIntersectOnlyIfTheyShareAnArea) {
     const Rect area(0, 0, 10, 10);
     const struct {
         Rect other;
@@ -27,7 +27,7 @@ TEST(Geometry, RectanglesMeetOnlyInASharedArea) {
     }
 }
 
-TEST(Geometry, NullIsNeutralAndNotZero) {
+TEST(Geometry, NullRectanglesAreIgnoredByUnions) {
     EXPECT_TRUE(Rect(0, 0, 10, 20).inset(6, 0).isNull());
     EXPECT_EQ(Rect(0, 0, 10, 20).inset(5, 0), Rect(5, 0, 0, 20));
     EXPECT_EQ(Rect(0, 0, 10, 20).inset(EdgeInsets{0, 8, 0, 8}), Rect(8, 0, -6, 20));
@@ -37,21 +37,21 @@ TEST(Geometry, NullIsNeutralAndNotZero) {
     EXPECT_FALSE(Rect().isNull());
 }
 
-TEST(Geometry, EdgesBelongToTheLowSide) {
+TEST(Geometry, RectanglesContainOnlyTheirTopAndLeftEdges) {
     const Rect area(10, 10, 5, 5);
     EXPECT_TRUE(area.contains({10, 10}));
     EXPECT_FALSE(area.contains({15, 12}));
     EXPECT_FALSE(area.contains({12, 15}));
 }
 
-TEST(Geometry, TransformsRunInOrderAndBack) {
+TEST(Geometry, TransformsApplyInOrderAndCanBeInverted) {
     const Transform map = Transform::scale(2, 3)
                               .then(Transform::rotation(std::numbers::pi / 2))  // clockwise: right becomes down
                               .then(Transform::translation(10, 0));
-    const Point there = map.apply(Point{1, 1});
-    EXPECT_NEAR(there.x, 7, 1e-12);
-    EXPECT_NEAR(there.y, 2, 1e-12);
-    const Point back = map.inverted().apply(there);
+    const Point mapped = map.apply(Point{1, 1});
+    EXPECT_NEAR(mapped.x, 7, 1e-12);
+    EXPECT_NEAR(mapped.y, 2, 1e-12);
+    const Point back = map.inverted().apply(mapped);
     EXPECT_NEAR(back.x, 1, 1e-12);
     EXPECT_NEAR(back.y, 1, 1e-12);
     EXPECT_EQ(Transform::scale(-1, 1).apply(Rect(1, 2, 3, 4)), Rect(-4, 2, 3, 4));
@@ -78,7 +78,7 @@ TEST_F(PixelsTest, RoundsToTheNearestPixel) {
     EXPECT_EQ(mirrored({10, 5, 20, 8}, {0, 0, 100, 50}, LayoutDirection::unspecified), Rect(10, 5, 20, 8));
 }
 
-TEST_F(PixelsTest, AnUnknownScaleIsTheScreens) {
+TEST_F(PixelsTest, AnUnknownScaleIsReplacedByTheScreens) {
     EXPECT_EQ(usableScale(0), 2);
     Screen::main().setScale(3);
     EXPECT_EQ(usableScale(std::nan("")), 3);

@@ -16,7 +16,7 @@ protected:
     ImageFilters& filters = ImageFilters::shared();
 };
 
-TEST_F(ImageFiltersTest, CodesCanBeReadBack) {
+TEST_F(ImageFiltersTest, CodesCanBeScanned) {
     for (const std::string& text : {std::string("z:12345678901234"), std::string(1200, 'x')}) {
         const Ref<FilterImage> image = code(text);
         ASSERT_TRUE(image);
@@ -28,8 +28,8 @@ TEST_F(ImageFiltersTest, CodesCanBeReadBack) {
     EXPECT_FALSE(code(""));
 }
 
-// As the loading and error pages show it: light modules on nothing, a shade darker than white.
-TEST_F(ImageFiltersTest, ChainTurnsACodeIntoAGlyph) {
+// The loading and error pages show such codes: almost white modules on a transparent background.
+TEST_F(ImageFiltersTest, FiltersCanBeChained) {
     Ref<FilterImage> image = code("1234567");
     image = filters.apply(Filter::invertColors, {.image = image});
     image = filters.apply(Filter::luminanceToAlpha, {.image = image});
@@ -38,13 +38,13 @@ TEST_F(ImageFiltersTest, ChainTurnsACodeIntoAGlyph) {
     ASSERT_TRUE(image);
     EXPECT_EQ(image->extent(), Rect(0, 0, 58, 87));
     EXPECT_EQ(image->image(2)->size(), Size(29, 43.5));
-    const Ref<Bitmap> picture = image->bitmap();
-    EXPECT_EQ(picture->color(0, 0), Color::clear());
-    EXPECT_NEAR(picture->color(8, 12).red, 0.99, 0.005);
-    EXPECT_EQ(picture->color(8, 12).alpha, 1);
+    const Ref<Bitmap> bitmap = image->bitmap();
+    EXPECT_EQ(bitmap->color(0, 0), Color::clear());
+    EXPECT_NEAR(bitmap->color(8, 12).red, 0.99, 0.005);
+    EXPECT_EQ(bitmap->color(8, 12).alpha, 1);
 }
 
-TEST_F(ImageFiltersTest, NothingIsWorkedOutBeforeItIsDrawn) {
+TEST_F(ImageFiltersTest, PixelsAreComputedWhenTheImageIsDrawn) {
     int count = 0;
     auto source = make<FilterImage>(Size(4, 4), [&] {
         ++count;
@@ -56,8 +56,8 @@ TEST_F(ImageFiltersTest, NothingIsWorkedOutBeforeItIsDrawn) {
     EXPECT_EQ(count, 1);
 }
 
-TEST_F(ImageFiltersTest, CanBeTakenAway) {
-    EXPECT_FALSE(filters.apply(Filter::scale, {}));  // no image to start from
+TEST_F(ImageFiltersTest, FiltersCanBeRemoved) {
+    EXPECT_FALSE(filters.apply(Filter::scale, {}));  // without an image
     filters.replace(Filter::qrCode, [](const FilterInput&) { return Ref<FilterImage>(); });
     EXPECT_TRUE(filters.has(Filter::qrCode));
     EXPECT_FALSE(code("1234567"));

@@ -32,7 +32,7 @@ std::vector<std::uint32_t> pixels(const Bitmap& bitmap) {
     return result;
 }
 
-TEST(Image, TurnsItsBitmap) {
+TEST(Image, RotatesItsBitmap) {
     const Ref<Bitmap> wide = bitmap(3, {red, green, blue});
     using enum Image::Orientation;
     const struct {
@@ -48,9 +48,9 @@ TEST(Image, TurnsItsBitmap) {
         EXPECT_EQ(image->size(), size) << int(orientation);
         EXPECT_EQ(pixels(*image->rendered(size, 1)), shown) << int(orientation);
     }
-    auto turned = make<Image>(wide)->withOrientation(left);
-    EXPECT_TRUE(turned->sameAs(*make<Image>(wide, 1, left)));
-    EXPECT_FALSE(turned->sameAs(*make<Image>(wide)));
+    auto rotated = make<Image>(wide)->withOrientation(left);
+    EXPECT_TRUE(rotated->sameAs(*make<Image>(wide, 1, left)));
+    EXPECT_FALSE(rotated->sameAs(*make<Image>(wide)));
     EXPECT_EQ(pixels(*make<Image>(wide)->mirrored()->rendered({3, 1}, 1)), (std::vector{blue, green, red}));
 }
 
@@ -79,11 +79,11 @@ TEST(Image, ShrinksToTheMeanOfAllPixels) {
     }
 }
 
-TEST(Image, StandsInAnAreaByItsMode) {
+TEST(Image, IsPlacedByItsContentMode) {
     const Rect area(10, 10, 100, 50);
     const struct {
         ContentMode mode;
-        Rect place;
+        Rect frame;
     } cases[] = {{ContentMode::scaleToFill, area},
                  {ContentMode::aspectFit, {35, 10, 50, 50}},
                  {ContentMode::aspectFill, {10, -15, 100, 100}},
@@ -91,11 +91,11 @@ TEST(Image, StandsInAnAreaByItsMode) {
                  {ContentMode::bottomRight, {90, 40, 20, 20}},
                  {ContentMode::top, {50, 10, 20, 20}},
                  {ContentMode(99), area}};
-    for (const auto& [mode, place] : cases) EXPECT_EQ(placement(mode, {20, 20}, area), place) << int(mode);
+    for (const auto& [mode, frame] : cases) EXPECT_EQ(placement(mode, {20, 20}, area), frame) << int(mode);
     EXPECT_EQ(placement(ContentMode::aspectFit, {}, area), area);
 }
 
-TEST(Image, NamesComeFromTheCatalogueAlone) {
+TEST(Image, NamesFindOnlyImagesOfTheBundle) {
     const Bundle& bundle = Bundle::framework();
     const Ref<Image> chevron = Image::required("Chevron", bundle);
     EXPECT_EQ(chevron->name(), "Chevron");
@@ -109,7 +109,7 @@ TEST(Image, NamesComeFromTheCatalogueAlone) {
     EXPECT_THROW(Image::required("Unknown", bundle), FatalError);
 }
 
-TEST(Image, NamedOnesStayWhileTheyAreInUse) {
+TEST(Image, NamedImagesStayCachedWhileTheyAreInUse) {
     const Bundle& bundle = Bundle::framework();
     const Ref<Image> used = Image::required("Chevron", bundle);
     const Ref<Image> copy = Image::required("adTransparencyButton", bundle)->tinted(Color::tintRed());
@@ -123,7 +123,7 @@ TEST(Image, NamedOnesStayWhileTheyAreInUse) {
     }
 }
 
-TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
+TEST(Image, OnlyThePartBetweenTheCapsIsStretched) {
     const Ref<Image> plate = Image::required("adTransparencyButton", Bundle::framework());
     ASSERT_NE(plate->capInsets(), EdgeInsets());
     const Ref<Bitmap> natural = plate->rendered(plate->size(), 2), wide = plate->rendered({200, 30}, 2);
@@ -136,8 +136,8 @@ TEST(Image, OnlyWhatLiesBetweenTheCapsStretches) {
     }
 }
 
-// Whatever was in the memory it gets.
-TEST(Bitmap, IsClearToBeginWith) {
+// Even if its memory was used by another bitmap.
+TEST(Bitmap, IsInitiallyClear) {
     for (int side : {200, 190, 198, 10, 200, 10, 700, 600, 700}) {
         for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {
             auto bitmap = make<Bitmap>(side, side, format);
@@ -147,13 +147,13 @@ TEST(Bitmap, IsClearToBeginWith) {
             }
         }
     }
-    EXPECT_EQ(make<Bitmap>(1 << 20, 1 << 20)->width(), 0);  // larger than any picture can be
+    EXPECT_EQ(make<Bitmap>(1 << 20, 1 << 20)->width(), 0);  // too large
 }
 
-TEST(Bitmap, GoesThroughAFile) {
+TEST(Bitmap, CanBeWrittenToAFileAndReadAgain) {
     const std::string file = testing::TempDir() + "graphics_bitmap.png";
-    auto written = [&](const Bitmap& picture) {
-        EXPECT_TRUE(picture.writePng(file));
+    auto written = [&](const Bitmap& bitmap) {
+        EXPECT_TRUE(bitmap.writePng(file));
         std::stringstream bytes;
         bytes << std::ifstream(file).rdbuf();
         std::filesystem::remove(file);
@@ -177,7 +177,7 @@ TEST(Bitmap, GoesThroughAFile) {
         EXPECT_FALSE(Bitmap::read(bytes.substr(0, length))) << length;
     }
     EXPECT_FALSE(Bitmap::read({}));
-    EXPECT_FALSE(Bitmap::read("no picture at all"));
+    EXPECT_FALSE(Bitmap::read("no image at all"));
     EXPECT_FALSE(make<Bitmap>(1, 1)->writePng("/no/such/folder/a.png"));
 }
 
@@ -196,22 +196,22 @@ const std::string jpeg = bytes(
 const std::string redAndBlueGif =
     bytes("47494638396102000100f00000ff00000000ff21f90400000000002c0000000002000100000202440a003b");
 
-// As a camera marks it that was held another way.
-std::string jpegHeldOtherwise(char orientation) {
+// The same JPEG from a camera that was rotated.
+std::string rotatedJpeg(char orientation) {
     std::string mark = bytes("ffe100224578696600004d4d002a00000008000101120003000000010000000000000000");
     mark[29] = orientation;
     return std::string(jpeg).insert(2, mark);
 }
 
-TEST(Bitmap, ReadsWhatStoresSend) {
+TEST(Bitmap, ReadsCommonImageFormats) {
     const struct {
         std::string bytes;
         int width, height;
-        Point light;  // a place in the white half
+        Point light;  // a position in the white half
     } covers[] = {{jpeg, 16, 8, {12, 4}},
-                  {jpegHeldOtherwise(3), 16, 8, {4, 4}},
-                  {jpegHeldOtherwise(6), 8, 16, {4, 12}},
-                  {jpegHeldOtherwise(8), 8, 16, {4, 4}}};
+                  {rotatedJpeg(3), 16, 8, {4, 4}},
+                  {rotatedJpeg(6), 8, 16, {4, 12}},
+                  {rotatedJpeg(8), 8, 16, {4, 4}}};
     auto readAll = [&] {
         const Ref<Bitmap> gif = Bitmap::read(redAndBlueGif);
         ASSERT_TRUE(gif);

@@ -15,13 +15,13 @@ TEST(Path, MeasuresItsLength) {
     Path more;
     more.arc({5, 5}, 10, 1, 20);
     EXPECT_NEAR(circle.length(), 20 * pi, 0.02);
-    EXPECT_NEAR(more.length(), 20 * pi, 0.02);  // no more than once round
+    EXPECT_NEAR(more.length(), 20 * pi, 0.02);  // limited to one full circle
     EXPECT_DOUBLE_EQ(Path::rect({0, 0, 30, 40}).length(), 140);
-    EXPECT_NEAR(Path::rounded({0, 0, 100, 40}, 50).length(), 120 + 40 * pi, 0.05);  // the radius is cut to 20
+    EXPECT_NEAR(Path::rounded({0, 0, 100, 40}, 50).length(), 120 + 40 * pi, 0.05);  // the radius is limited to 20
     EXPECT_EQ(Path().length(), 0);
 }
 
-// Rings grow from the top, clockwise.
+// Progress rings grow clockwise from the top.
 TEST(Path, IsTrimmedAlongItsLength) {
     const Path ring = Path::rounded({0, 0, 20, 20}, 10);
     const struct {
@@ -42,7 +42,7 @@ TEST(Path, IsTrimmedAlongItsLength) {
     EXPECT_TRUE(ring.trimmed(std::nan(""), 1).isEmpty());
 }
 
-TEST(Path, MorphsOnlyBetweenEqualElements) {
+TEST(Path, InterpolatesOnlyBetweenPathsWithEqualVerbs) {
     const Path capsule = Path::rounded({0, 0, 74, 28}, 14), circle = Path::rounded({23, 0, 28, 28}, 14);
     EXPECT_EQ(capsule.interpolated(circle, 0.5).bounds(), Rect(11.5, 0, 51, 28));
     EXPECT_EQ(capsule.interpolated(circle, 1), circle);
