@@ -7,12 +7,12 @@ namespace ui {
 
 namespace {
 
-Ref<Bitmap> styledBackdrop(const Ref<Bitmap>& below, double radius, const BackdropLook& look) {
+Ref<Bitmap> styledBackdrop(const Ref<Bitmap>& below, double radius, const BackdropLook& style) {
     Ref<Bitmap> result = blurred(below, radius);
-    if (look.saturation != 1) result = saturated(*result, look.saturation);
-    if (look.tint) {
+    if (style.saturation != 1) result = saturated(*result, style.saturation);
+    if (style.tint) {
         Canvas canvas(result, 1);
-        canvas.setFillColor(*look.tint);
+        canvas.setFillColor(*style.tint);
         canvas.fill(Rect(0, 0, result->width(), result->height()));
     }
     return result;
@@ -38,10 +38,10 @@ Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
     return below;
 }
 
-void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look, const Rect& source) {
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& style, const Rect& source) {
     Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
     if (pixels.isEmpty()) return;
-    double radius = look.blurRadius * state_->pixelsPerPoint() / 4;
+    double radius = style.blurRadius * state_->pixelsPerPoint() / 4;
     int reach = blurReach(radius), margin = reach + 1;  // enlarged() reads one more pixel on each side
     State::Blocks area{int(std::floor(pixels.minX() / 4)) - margin, int(std::floor(pixels.minY() / 4)) - margin,
                        int(std::ceil(pixels.maxX() / 4)) + margin, int(std::ceil(pixels.maxY() / 4)) + margin};
@@ -51,7 +51,7 @@ void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const Ba
         extendEdges(*below, int(std::ceil(inside.minX() / 4)) - area.left, int(std::ceil(inside.minY() / 4)) - area.top,
                     int(std::floor(inside.maxX() / 4)) - area.left, int(std::floor(inside.maxY() / 4)) - area.top);
     }
-    Ref<Bitmap> backdrop = enlarged(*styledBackdrop(below, radius, look));  // begins at the center of a block
+    Ref<Bitmap> backdrop = enlarged(*styledBackdrop(below, radius, style));  // begins at the center of a block
 
     save();
     setBlendMode(BlendMode::copy);  // replaces the content behind it

@@ -145,19 +145,19 @@ void addBlits(const Part& row, const Part& column, const Rect& strip, std::vecto
 
 }  // namespace
 
-void Canvas::drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look, const Rect& hidden) {
-    if (!rect.isEmpty()) drawShadow(corners.path(aligned(rect)), look, hidden);
+void Canvas::drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& style, const Rect& hidden) {
+    if (!rect.isEmpty()) drawShadow(corners.path(aligned(rect)), style, hidden);
 }
 
-void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& hidden) {
+void Canvas::drawShadow(const Path& shape, const ShadowLook& style, const Rect& hidden) {
     const Transform& map = toPixels();
-    double radius = std::round(look.radius * state_->pixelsPerPoint() * 4) / 4;
+    double radius = std::round(style.radius * state_->pixelsPerPoint() * 4) / 4;
     int margin = marginAround(radius);
     Path path = shape.transformed(map);
     Rect bounds = path.bounds();
     Point corner{wholePixel(bounds.x), wholePixel(bounds.y)};
-    Point origin{wholePixel(corner.x + map.a * look.offset.width + map.c * look.offset.height),
-                 wholePixel(corner.y + map.b * look.offset.width + map.d * look.offset.height)};
+    Point origin{wholePixel(corner.x + map.a * style.offset.width + map.c * style.offset.height),
+                 wholePixel(corner.y + map.b * style.offset.width + map.d * style.offset.height)};
     Rect area = Rect(origin, {std::ceil(bounds.width) + 1, std::ceil(bounds.height) + 1}).inset(-margin, -margin);
     Rect visible = area.intersection(state_->visiblePixels());
     if (visible.isEmpty()) return;
@@ -166,7 +166,7 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
     Side across = side(segments, bounds.width, &Point::x, &Point::y, margin);
     Side down = side(segments, bounds.height, &Point::y, &Point::x, margin);
     static auto& cache = *new KeptPictures<ShadowKey>(cacheBytes);  // workers may use it after main() has ended
-    ShadowKey key{shortened(segments, across, down), radius, look.color};
+    ShadowKey key{shortened(segments, across, down), radius, style.color};
     Ref<Bitmap> shadow = cache.get(key, [&] { return softened(key); });
 
     std::vector<Blit> blits;
@@ -176,7 +176,7 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& look, const Rect& h
         }
     }
     for (const Blit& blit : blits) {
-        blit.isPlain ? state_->paint(look.color, blit.pixels) : state_->paint(*shadow, blit.x, blit.y, blit.pixels);
+        blit.isPlain ? state_->paint(style.color, blit.pixels) : state_->paint(*shadow, blit.x, blit.y, blit.pixels);
     }
 }
 

@@ -107,8 +107,8 @@ public:
 
     // Draw a shadow, except inside `hidden`, which the caller will paint over. The shadow is cached, and shared by
     // shapes that differ only in the length of their straight edges.
-    void drawShadow(const Path& shape, const ShadowLook& look, const Rect& hidden = {});
-    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& look, const Rect& hidden = {});
+    void drawShadow(const Path& shape, const ShadowLook& style, const Rect& hidden = {});
+    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& style, const Rect& hidden = {});
 
     // Everything between these calls is drawn into a temporary bitmap, as large as the visible part of `area`.
     // endGroup() draws that bitmap with the given opacity, clipped to `shape` unless it is null.
@@ -116,8 +116,8 @@ public:
     void endGroup(double opacity, BlendMode mode = BlendMode::normal, const Path* shape = nullptr);
 
     // Fills the rectangle with a blurred image of the content behind it, also behind open groups. Everything within
-    // look.reach() must have been painted in this frame. Content outside of `source` is ignored, unless that is null.
-    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& look,
+    // style.reach() must have been painted in this frame. Content outside of `source` is ignored, unless that is null.
+    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& style,
                       const Rect& source = Rect::null());
 
 private:

@@ -11,7 +11,7 @@ namespace ui {
 
 namespace {
 
-// Layouts may mark further views, which then follow in the list.
+// Layout may append further views to the list, by layOutWithAnimation().
 void layOut(const std::vector<Weak<Layer>>& layers) {
     for (size_t index = 0; index < layers.size(); ++index) {
         auto layer = layers[index].lock();
@@ -72,7 +72,7 @@ bool animationsEnabled() { return !AnimationScope::current() || AnimationScope::
 
 void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes) {
     bool fades = animationsEnabled() && duration > 0;
-    Ref<Layer> held = layer;  // the changes may take it away
+    Ref<Layer> retained = layer;  // `changes` may release the layer
     Ref<Image> oldLook = fades ? layer.picture(Screen::main().scale()) : nullptr;
     withoutAnimation(changes);
     if (!fades) return;

@@ -10,11 +10,11 @@ class Layer;
 
 enum class Curve { easeInOut, easeIn, easeOut, linear };
 
-double eased(Curve curve, double fraction);  // how much of the way is done after this part of the time
+double eased(Curve curve, double fraction);  // the progress after this fraction of the duration
 
 struct Spring {
     double damping = 1;
-    double velocity = 0;  // whole distances per second
+    double velocity = 0;  // at the start, in animated distances per second
 };
 
 struct AnimationOptions {
@@ -22,28 +22,29 @@ struct AnimationOptions {
     Curve curve = Curve::easeInOut;
     std::optional<Spring> spring;
     bool allowsTouches = false;
-    bool laysOutSubviews = false;  // marked layout of the touched views is done, and moves along, before the call ends
+    bool laysOutSubviews = false;  // lays out changed views in the animation, so that their subviews animate, too
 };
 
-using AnimationCompletion = std::function<void(bool finished)>;
+using AnimationCompletion = std::function<void(bool finished)>;  // finished: not interrupted by another change
 
 inline constexpr double barAnimationDuration = 0.2;
 
-// Runs the changes now. Everything they set on views goes from what is shown to its new value over the duration.
+// Calls `changes` at once. Properties of views that it sets animate from the shown value to the new one.
 void animate(double duration, const std::function<void()>& changes, AnimationCompletion completion = {});
 void animate(double duration, const AnimationOptions& options, const std::function<void()>& changes,
              AnimationCompletion completion = {});
 
-// Rotates the layer once per second, as in a spinner, until the animation of this key is removed.
+// Rotates the layer once per second, as in a spinner, until removeAnimation(key) is called.
 void rotateForever(Layer& layer, std::string_view key, std::optional<double> beginTime = {});
 
-void withoutAnimation(const std::function<void()>& changes);  // wins over every animation around it
+// Calls `changes` with all animations disabled, even inside animate().
+void withoutAnimation(const std::function<void()>& changes);
 bool animationsEnabled();
 
-// For views: this one's owner was marked for layout. An animation that lays out subviews does it before its call ends.
+// Called by View::setNeedsLayout(). An animation with laysOutSubviews lays out the view before animate() returns.
 void layOutWithAnimation(Layer& layer);
 
-// Runs the changes now and fades a picture of the layer's old look away.
+// Calls `changes` at once, and fades out an image of the layer's previous appearance on top of the layer.
 void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes);
 
 }  // namespace ui

@@ -10,17 +10,17 @@ namespace ui {
 
 namespace {
 
-constexpr double instant = 1e-6;  // the clock counts in whole microseconds
+constexpr double instant = 1e-6;  // a tolerance: the clock counts whole microseconds
 
 double now() { return MainQueue::clock()->time(); }
 
-bool movesWithOwner(const Layer& layer, std::string_view property) {
+bool animatesForView(const Layer& layer, std::string_view property) {
     const PaintedProperty* painted = paintedProperty(property);
     return (painted && painted->animatesViews) || layer.owner()->animates(property);
 }
 
-// An animation under the name of its property, going on from what is shown.
-RunningAnimation following(std::string_view property, const AnimationScope* scope) {
+// The animation for a change of this property. Its key is the property's name.
+RunningAnimation animationOfChange(std::string_view property, const AnimationScope* scope) {
     RunningAnimation animation;
     animation.key = property;
     animation.followsModel = true;
@@ -35,16 +35,16 @@ RunningAnimation following(std::string_view property, const AnimationScope* scop
 
 }  // namespace
 
-AnimationGroup::AnimationGroup(std::shared_ptr<AnimationGroup> around) : around_(std::move(around)) {
-    if (around_) around_->begin();
+AnimationGroup::AnimationGroup(std::shared_ptr<AnimationGroup> parent) : parent_(std::move(parent)) {
+    if (parent_) parent_->begin();
 }
 
 AnimationGroup::~AnimationGroup() {
-    if (around_) around_->end(false);  // the call that opened it was left by an exception
+    if (parent_) parent_->end(false);  // an exception has prevented close()
 }
 
-void AnimationGroup::end(bool wasCutShort) {
-    wasCutShort_ |= wasCutShort;
+void AnimationGroup::end(bool wasInterrupted) {
+    wasInterrupted_ |= wasInterrupted;
     if (--running_ == 0 && !isOpen_) finishLater();
 }
 
@@ -56,30 +56,30 @@ void AnimationGroup::close() {
 void AnimationGroup::closeAndRun() {
     isOpen_ = false;
     if (running_ > 0) return;
-    for (const auto& completion : std::exchange(completions_, {})) completion(!wasCutShort_);
+    for (const auto& completion : std::exchange(completions_, {})) completion(!wasInterrupted_);
     finishLater();
 }
 
 void AnimationGroup::finishLater() {
     for (auto& completion : std::exchange(completions_, {})) {
-        MainQueue::post([completion = std::move(completion), finished = !wasCutShort_] { completion(finished); });
+        MainQueue::post([completion = std::move(completion), finished = !wasInterrupted_] { completion(finished); });
     }
-    if (auto around = std::exchange(around_, nullptr)) around->end(false);
+    if (auto parent = std::exchange(parent_, nullptr)) parent->end(false);
 }
 
 AnimationScope::AnimationScope() {
-    if (around_) {
-        isEnabled = around_->isEnabled;
-        duration = around_->duration;
-        options = around_->options;
-        transaction = around_->transaction;
-        changes = around_->changes;
-        layersToLayOut = around_->layersToLayOut;
+    if (parent_) {
+        isEnabled = parent_->isEnabled;
+        duration = parent_->duration;
+        options = parent_->options;
+        transaction = parent_->transaction;
+        changes = parent_->changes;
+        layersToLayOut = parent_->layersToLayOut;
     }
     current_ = this;
 }
 
-AnimationScope::~AnimationScope() { current_ = around_; }
+AnimationScope::~AnimationScope() { current_ = parent_; }
 
 std::shared_ptr<AnimationGroup> AnimationScope::currentTransaction() {
     if (current_ && current_->transaction) return current_->transaction;
@@ -87,7 +87,7 @@ std::shared_ptr<AnimationGroup> AnimationScope::currentTransaction() {
 }
 
 AnimationEngine& AnimationEngine::shared() {
-    static auto& engine = *new AnimationEngine;  // late destructors of layers still use it
+    static auto& engine = *new AnimationEngine;  // never destroyed, since some layers are destroyed late
     return engine;
 }
 
@@ -125,13 +125,13 @@ void AnimationEngine::propertyWillChange(Layer& layer, std::string_view property
     if (layer.owner_ && scope && scope->layersToLayOut) scope->layersToLayOut->emplace_back(layer);
 
     bool takesTime = Transaction::duration() > 0 || (animationsEnabled() && scope && scope->options.delay > 0);
-    if (takesTime && layer.owner_ && scope && scope->changes && movesWithOwner(layer, property)) {
-        RunningAnimation animation = following(property, scope);
+    if (takesTime && layer.owner_ && scope && scope->changes && animatesForView(layer, property)) {
+        RunningAnimation animation = animationOfChange(property, scope);
         animation.allowsTouches = scope->options.allowsTouches;
         animation.changes = scope->changes;
         start(layer, std::move(animation));
     } else if (takesTime && !layer.owner_ && isOnScreen(layer)) {
-        RunningAnimation animation = following(property, scope);
+        RunningAnimation animation = animationOfChange(property, scope);
         if (auto own = layer.implicitAnimation(property)) {
             animation.basic = *std::move(own);
             animation.curve = Curve::linear;
@@ -186,11 +186,11 @@ void AnimationEngine::stopAll(Layer& layer) {
     while (layer.animations_) stop(layer, std::string(layer.animations_->front().key));
 }
 
-void AnimationEngine::finish(RunningAnimation& animation, bool wasCutShort) {
+void AnimationEngine::finish(RunningAnimation& animation, bool wasInterrupted) {
     auto transaction = std::exchange(animation.transaction, nullptr);
-    if (!transaction) return;  // it has ended before, or never ends
+    if (!transaction) return;  // it has already ended, or repeats
     --unfinished_;
-    if (auto changes = std::exchange(animation.changes, nullptr)) changes->end(wasCutShort);
+    if (auto changes = std::exchange(animation.changes, nullptr)) changes->end(wasInterrupted);
     transaction->end(false);
 }
 

@@ -11,34 +11,37 @@
 
 namespace ui {
 
-// Animations that are waited for together: those of a transaction, or the changes of one animate call.
+// Counts the running animations of a transaction or an animate() call, and calls its completions when all have ended.
 class AnimationGroup {
 public:
-    explicit AnimationGroup(std::shared_ptr<AnimationGroup> around = {});  // which waits for this one as well
+    explicit AnimationGroup(std::shared_ptr<AnimationGroup> parent = {});  // ends after this group
     ~AnimationGroup();
     AnimationGroup(const AnimationGroup&) = delete;
     AnimationGroup& operator=(const AnimationGroup&) = delete;
 
     void onEnd(AnimationCompletion completion) { completions_.push_back(std::move(completion)); }
     void begin() { ++running_; }
-    void end(bool wasCutShort);
+    void end(bool wasInterrupted);
 
     bool isOpen() const { return isOpen_; }
     bool isEmpty() const { return running_ == 0; }
-    void close();        // nothing more is added; with nothing running the completions come in a later turn
-    void closeAndRun();  // with nothing running they run now
+
+    // Call one of these after the last begin(). If no animation is running, close() calls the completions in the next
+    // turn, and closeAndRun() at once.
+    void close();
+    void closeAndRun();
 
 private:
     void finishLater();
 
-    std::shared_ptr<AnimationGroup> around_;
+    std::shared_ptr<AnimationGroup> parent_;
     std::vector<AnimationCompletion> completions_;
     int running_ = 0;
     bool isOpen_ = true;
-    bool wasCutShort_ = false;
+    bool wasInterrupted_ = false;
 };
 
-// What holds while a closure with changes runs: everything of the scope around it, until it is set otherwise.
+// The animation settings while a closure with changes runs. Initially those of the enclosing scope.
 struct AnimationScope {
     AnimationScope();
     ~AnimationScope();
@@ -46,27 +49,27 @@ struct AnimationScope {
     AnimationScope& operator=(const AnimationScope&) = delete;
 
     static const AnimationScope* current() { return current_; }
-    static std::shared_ptr<AnimationGroup> currentTransaction();  // outside all scopes the turn's
+    static std::shared_ptr<AnimationGroup> currentTransaction();  // outside of all scopes: that of the turn
 
     bool isEnabled = true;
     double duration = 0.25;
     AnimationOptions options;
     std::shared_ptr<AnimationGroup> transaction;
-    std::shared_ptr<AnimationGroup> changes;  // only inside animate
+    std::shared_ptr<AnimationGroup> changes;  // the animations of the current animate() call, else null
     std::vector<Weak<Layer>>* layersToLayOut = nullptr;
 
 private:
     static inline const AnimationScope* current_ = nullptr;
 
-    const AnimationScope* const around_ = current_;
+    const AnimationScope* const parent_ = current_;
 };
 
-// Starts and ends the animations of all layers. What they show in between is worked out when somebody asks.
+// Starts and ends the animations of all layers. The values in between are computed on demand by RunningAnimation.
 class AnimationEngine {
 public:
     static AnimationEngine& shared();
 
-    // Counts the frames of the screen: a layer that appeared since the last one has nothing to move from.
+    // The number of drawn frames. A layer that appeared after the last one was not visible yet, so it doesn't animate.
     static unsigned frame() { return frame_; }
 
     void propertyWillChange(Layer& layer, std::string_view property);
@@ -84,14 +87,14 @@ private:
     void endAnimations();
     void endAnimations(Layer& layer, double now);
     void wakeAt(double time);
-    void finish(RunningAnimation& animation, bool wasCutShort);
+    void finish(RunningAnimation& animation, bool wasInterrupted);
     void forgetIfIdle(Layer& layer);
 
     static inline unsigned frame_ = 0;
 
-    std::vector<Layer*> layers_;  // those with animations
-    int unfinished_ = 0;          // animations with an end that is still to come
-    bool isMoving_ = false;       // one of those has begun
+    std::vector<Layer*> layers_;  // with animations
+    int unfinished_ = 0;          // number of animations that will end, unlike repeating ones
+    bool isMoving_ = false;       // whether any of these has begun
     Ref<Task> wake_;
     double wakeTime_ = 0;
     std::shared_ptr<AnimationGroup> turnTransaction_;

@@ -2,9 +2,9 @@
 
 namespace ui {
 
-void BackdropLayer::setLook(const BackdropLook& look) {
-    if (look == look_) return;
-    look_ = look;
+void BackdropLayer::setLook(const BackdropLook& style) {
+    if (style == style_) return;
+    style_ = style;
     setNeedsDisplay();
 }
 

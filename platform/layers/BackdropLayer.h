@@ -4,17 +4,17 @@
 
 namespace ui {
 
-// Glass: shows what lies behind it, blurred, also while it or a layer around it fades or moves.
+// Shows the content behind it blurred, even while it or a superlayer fades or moves.
 class BackdropLayer : public Layer {
 public:
-    const BackdropLook& look() const { return look_; }
-    void setLook(const BackdropLook& look);
+    const BackdropLook& look() const { return style_; }
+    void setLook(const BackdropLook& style);
 
 protected:
-    const BackdropLook* backdrop() const override { return &look_; }
+    const BackdropLook* backdrop() const override { return &style_; }
 
 private:
-    BackdropLook look_;
+    BackdropLook style_;
 };
 
 }  // namespace ui

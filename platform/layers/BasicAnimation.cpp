@@ -25,7 +25,7 @@ Rect between(const Rect& from, const Rect& to, double fraction) {
     return {between(from.origin(), to.origin(), fraction), between(from.size(), to.size(), fraction)};
 }
 
-// Weighted by alpha: a colour that fades in from clear has its own hue all the way.
+// Weighted by alpha, so that a color doesn't change its hue while it fades in from clear.
 Color between(Color from, Color to, double fraction) {
     double alpha = between(from.alpha, to.alpha, fraction);
     if (!(alpha > 0)) return to.withAlpha(0);
@@ -34,33 +34,33 @@ Color between(Color from, Color to, double fraction) {
             alpha};
 }
 
-// A map taken apart into what people see: a turn, a stretch, a slant and a shift.
-struct Turn {
-    double angle, width, height, slant, x, y;
+// A transform as a combination of scale, skew, rotation and translation, which are interpolated separately.
+struct Parts {
+    double angle, width, height, skew, x, y;
 
-    explicit Turn(const Transform& t) : angle(std::atan2(t.b, t.a)), width(std::hypot(t.a, t.b)), x(t.tx), y(t.ty) {
+    explicit Parts(const Transform& t) : angle(std::atan2(t.b, t.a)), width(std::hypot(t.a, t.b)), x(t.tx), y(t.ty) {
         double sine = std::sin(angle), cosine = std::cos(angle);
-        slant = t.c * cosine + t.d * sine;
+        skew = t.c * cosine + t.d * sine;
         height = t.d * cosine - t.c * sine;
     }
     Transform transform() const {
-        return Transform{width, 0, slant, height, 0, 0}
+        return Transform{width, 0, skew, height, 0, 0}
             .then(Transform::rotation(angle))
             .then(Transform::translation(x, y));
     }
 };
 
-// Turning goes the shorter way round; half a turn goes clockwise.
+// Rotates in the shorter direction, or clockwise by 180°.
 Transform between(const Transform& from, const Transform& to, double fraction) {
     if (fraction == 0) return from;
     if (fraction == 1) return to;
-    Turn start(from), end(to), now = start;
-    double turn = std::remainder(end.angle - start.angle, 2 * std::numbers::pi);
-    if (turn < 1e-9 - std::numbers::pi) turn += 2 * std::numbers::pi;
-    now.angle = start.angle + turn * fraction;
+    Parts start(from), end(to), now = start;
+    double rotation = std::remainder(end.angle - start.angle, 2 * std::numbers::pi);
+    if (rotation < 1e-9 - std::numbers::pi) rotation += 2 * std::numbers::pi;
+    now.angle = start.angle + rotation * fraction;
     now.width = between(start.width, end.width, fraction);
     now.height = between(start.height, end.height, fraction);
-    now.slant = between(start.slant, end.slant, fraction);
+    now.skew = between(start.skew, end.skew, fraction);
     now.x = between(start.x, end.x, fraction);
     now.y = between(start.y, end.y, fraction);
     return now.transform();

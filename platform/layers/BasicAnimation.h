@@ -14,16 +14,16 @@ using AnimatedValue = std::variant<double, Point, Size, Rect, Transform, Color, 
 
 AnimatedValue interpolated(const AnimatedValue& from, const AnimatedValue& to, double fraction);
 
-// One property of a layer on its way, evenly. Properties go by name: "position", "path", "strokeEnd",
-// "transform.rotation.z" or a subclass's own number.
+// Animates a property of a layer linearly. `property` is its name, such as "position", "path" or "strokeEnd",
+// "transform.rotation.z" for the rotation only, or a key of Layer::setNumber().
 struct BasicAnimation {
     std::string property;
-    std::optional<AnimatedValue> from;  // none: from what is shown now
-    std::optional<AnimatedValue> to;    // none: to the model's value
+    std::optional<AnimatedValue> from;  // nullopt: the currently shown value
+    std::optional<AnimatedValue> to;    // nullopt: the value of the layer's property
     double duration = 0.25;
     bool repeats = false;
-    bool holdsEnd = false;            // shows the last value until it is removed
-    std::optional<double> beginTime;  // by the clock; may lie in the past
+    bool holdsEnd = false;            // the final value stays until the animation is removed
+    std::optional<double> beginTime;  // by MainQueue::clock(), may be in the past; nullopt: now
 };
 
 }  // namespace ui

@@ -9,7 +9,7 @@ bool holds(const Rect& outer, const Rect& inner) {
            inner.minY() > outer.minY() - roundingError && inner.maxY() < outer.maxY() + roundingError;
 }
 
-// Extends an area of the same row or column, if there is one.
+// Where possible, extends an existing area instead of adding another one.
 void CoveredAreas::add(const Rect& area) {
     constexpr size_t most = 24;
     if (area.isEmpty()) return;

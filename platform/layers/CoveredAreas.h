@@ -6,19 +6,19 @@
 
 namespace ui {
 
-// Comparisons that ignore rounding errors between edges that meet.
+// Comparisons that tolerate rounding errors.
 inline constexpr double roundingError = 1e-6;
 bool isNear(double a, double b);
-bool holds(const Rect& outer, const Rect& inner);
+bool holds(const Rect& outer, const Rect& inner);  // whether `outer` contains `inner`
 
-// The areas of a canvas that something opaque covers, so that nothing behind needs to be painted there.
+// The areas of a canvas that are covered by opaque content, so that nothing needs to be painted behind it.
 class CoveredAreas {
 public:
     void add(const Rect& area);
     void removeTouched(const Rect& area);
 
-    Rect uncovered(const Rect& area) const;     // a rectangle around its visible parts; empty if there are none
-    Rect mostCovering(const Rect& area) const;  // the covered area that shares most with this one; empty if none does
+    Rect uncovered(const Rect& area) const;  // a rectangle around the visible parts of `area`; empty if all is covered
+    Rect mostCovering(const Rect& area) const;  // the covered area with the largest overlap; empty if none overlaps
 
     // Areas added inside a group apply only to that group. If the group is masked, those inside the solid part of its
     // mask apply to everything behind it, too.

@@ -32,7 +32,7 @@ AnimatedValue GradientLayer::modelValue(std::string_view property) const {
     return Layer::modelValue(property);
 }
 
-// The colours fill what is shown, also while that grows.
+// The gradient fills the shown bounds, so it must be redrawn while they animate.
 bool GradientLayer::drawsWith(std::string_view property) const {
     return property == "bounds" || Layer::drawsWith(property);
 }

@@ -4,14 +4,14 @@
 
 namespace ui {
 
-// Colours that blend into each other along a line.
+// Draws a linear gradient.
 class GradientLayer : public Layer {
 public:
     const std::optional<std::vector<Color>>& colors() const { return colors_; }
     void setColors(std::optional<std::vector<Color>> colors);
-    const std::optional<std::vector<double>>& locations() const { return locations_; }  // none: evenly spread
+    const std::optional<std::vector<double>>& locations() const { return locations_; }  // nullopt: evenly spaced
     void setLocations(std::optional<std::vector<double>> locations);
-    Point startPoint() const { return startPoint_; }  // in the unit square
+    Point startPoint() const { return startPoint_; }  // in fractions of the bounds
     void setStartPoint(Point point);
     Point endPoint() const { return endPoint_; }
     void setEndPoint(Point point);

@@ -38,7 +38,7 @@ Rect Layer::drawnArea() const { return {{}, bounds_.size()}; }
 
 void Layer::didChange(std::string_view property) {
     if (drawsWith(property)) setNeedsDisplay();
-    isPlacement(property) ? didChangePlace() : didChange();
+    isPlacement(property) ? didChangePlacement() : didChange();
 }
 
 bool Layer::drawsWith(std::string_view property) const { return !paintedProperty(property); }
@@ -59,16 +59,16 @@ AnimatedValue Layer::shown(std::string_view property) const {
                       model);
 }
 
-// Turning by its own name replaces the angle that the transform has.
+// An animation of "transform.rotation.z" replaces the rotation of the transform.
 Transform Layer::shownTransform() const {
     Transform shown = shownValue(animations_, painted("transform"), transform());
     if (!animations_) return shown;
-    double turn = shownValue(animations_, painted("transform.rotation.z"), rotation(shown)) - rotation(shown);
-    if (turn == 0) return shown;
-    Transform turned = shown.then(Transform::rotation(turn));
-    turned.tx = shown.tx;
-    turned.ty = shown.ty;
-    return turned;
+    double change = shownValue(animations_, painted("transform.rotation.z"), rotation(shown)) - rotation(shown);
+    if (change == 0) return shown;
+    Transform rotated = shown.then(Transform::rotation(change));
+    rotated.tx = shown.tx;
+    rotated.ty = shown.ty;
+    return rotated;
 }
 
 Transform Layer::shownToSuperlayer() const {

@@ -15,14 +15,14 @@ namespace {
 
 double middle(double start, double length) {
     double middle = start + length / 2;
-    return std::isnan(middle) ? start : middle;  // an endless length from endless far away
+    return std::isnan(middle) ? start : middle;  // -infinity + infinity
 }
 
 Point middle(const Rect& rect) { return {middle(rect.x, rect.width), middle(rect.y, rect.height)}; }
 
-Point cornerAround(Point middle, Size size) { return {middle.x - size.width / 2, middle.y - size.height / 2}; }
+Point originAround(Point middle, Size size) { return {middle.x - size.width / 2, middle.y - size.height / 2}; }
 
-bool turns(const Transform& transform) { return !transform.isIdentity(); }
+bool isTransformed(const Transform& transform) { return !transform.isIdentity(); }
 
 }  // namespace
 
@@ -43,26 +43,27 @@ Layer::Extras& Layer::ownExtras() {
     return *extras_;
 }
 
-// Place.
+// Geometry.
 
 Rect Layer::frame() const {
     const Transform& transform = this->transform();
-    if (!turns(transform)) return {corner_, bounds_.size()};
-    Rect box = transform.apply(Rect(cornerAround({}, bounds_.size()), bounds_.size()));
+    if (!isTransformed(transform)) return {frameOrigin_, bounds_.size()};
+    Rect box = transform.apply(Rect(originAround({}, bounds_.size()), bounds_.size()));
     return box.offset(position_.x, position_.y);
 }
 
 void Layer::setFrame(const Rect& frame) {
     Size size = sizeWithin(frame.size());
     Point position = middle(frame);
-    place(position, turns(transform()) ? cornerAround(position, size) : frame.origin(), {bounds_.origin(), size});
+    place(position, isTransformed(transform()) ? originAround(position, size) : frame.origin(),
+          {bounds_.origin(), size});
 }
 
-// The size whose transformed box has the wanted size. At an angle that gives every such box the same proportions there
-// may be none; then the present size stays.
+// Solves for the size whose transformed bounding box has the given size. There may be none: rotated by 45°, all
+// bounding boxes are squares. Then returns the current size.
 Size Layer::sizeWithin(Size frame) const {
     const Transform& t = transform();
-    if (!turns(t)) return frame;
+    if (!isTransformed(t)) return frame;
     double a = std::abs(t.a), b = std::abs(t.b), c = std::abs(t.c), d = std::abs(t.d);
     double determinant = a * d - b * c;
     Size size{(frame.width * d - frame.height * c) / determinant, (frame.height * a - frame.width * b) / determinant};
@@ -71,17 +72,17 @@ Size Layer::sizeWithin(Size frame) const {
 
 void Layer::setBounds(const Rect& bounds) {
     bool isResized = bounds.size() != bounds_.size();
-    place(position_, isResized ? cornerAround(position_, bounds.size()) : corner_, bounds);
+    place(position_, isResized ? originAround(position_, bounds.size()) : frameOrigin_, bounds);
 }
 
 void Layer::setPosition(Point position) {
-    if (position != position_) place(position, cornerAround(position, bounds_.size()), bounds_);
+    if (position != position_) place(position, originAround(position, bounds_.size()), bounds_);
 }
 
-void Layer::place(Point position, Point corner, const Rect& bounds) {
+void Layer::place(Point position, Point origin, const Rect& bounds) {
     if (position != position_) {
         AnimationEngine::shared().propertyWillChange(*this, painted("position"));
-        didChangePlace();
+        didChangePlacement();
     }
     if (bounds != bounds_) {
         AnimationEngine::shared().propertyWillChange(*this, painted("bounds"));
@@ -89,7 +90,7 @@ void Layer::place(Point position, Point corner, const Rect& bounds) {
         didChange();
     }
     position_ = position;
-    corner_ = corner;
+    frameOrigin_ = origin;
     bounds_ = bounds;
 }
 
@@ -99,7 +100,7 @@ void Layer::setTransform(const Transform& transform) {
     if (transform == extras().transform) return;
     AnimationEngine::shared().propertyWillChange(*this, painted("transform"));
     ownExtras().transform = transform;
-    didChangePlace();
+    didChangePlacement();
 }
 
 void Layer::setMirrored(bool mirrored) {
@@ -108,18 +109,19 @@ void Layer::setMirrored(bool mirrored) {
     didChange();
 }
 
-Transform Layer::toSuperlayer() const { return placement(bounds_, position_, corner_, transform()); }
+Transform Layer::toSuperlayer() const { return placement(bounds_, position_, frameOrigin_, transform()); }
 
-// From bounds coordinates. Without a turn the corners meet exactly, as the frame says.
-Transform Layer::placement(const Rect& bounds, Point position, Point corner, const Transform& transform) const {
-    if (!turns(transform) && !isMirrored_) return Transform::translation(corner.x - bounds.x, corner.y - bounds.y);
+// Maps from bounds coordinates. Without a transform, uses the origin of the frame, since that has no rounding error.
+Transform Layer::placement(const Rect& bounds, Point position, Point origin, const Transform& transform) const {
+    if (!isTransformed(transform) && !isMirrored_)
+        return Transform::translation(origin.x - bounds.x, origin.y - bounds.y);
     Point center = middle(bounds);
     Transform toCenter = Transform::translation(-center.x, -center.y);
     if (isMirrored_) toCenter = toCenter.then(Transform::scale(-1, 1));
     return toCenter.then(transform).then(Transform::translation(position.x, position.y));
 }
 
-// Tree.
+// Sublayers.
 
 void Layer::addSublayer(Ref<Layer> layer) { insertSublayer(std::move(layer), sublayers_.size()); }
 
@@ -143,7 +145,7 @@ void Layer::removeFromSuperlayer() {
     former->didChangeInside();
 }
 
-// Look.
+// Appearance.
 
 template <class T>
 void Layer::change(T Extras::*field, const T& value, std::string_view property) {
@@ -157,14 +159,14 @@ void Layer::setHidden(bool hidden) {
     if (hidden == isHidden_) return;
     isHidden_ = hidden;
     if (!hidden) appearedInFrame_ = AnimationEngine::frame();
-    didChangePlace();
+    didChangePlacement();
 }
 
 void Layer::setOpacity(double opacity) {
     if (opacity == opacity_) return;
     AnimationEngine::shared().propertyWillChange(*this, painted("opacity"));
     opacity_ = opacity;
-    didChangePlace();
+    didChangePlacement();
 }
 
 void Layer::setMasksToBounds(bool masks) {
@@ -174,9 +176,9 @@ void Layer::setMasksToBounds(bool masks) {
 }
 
 void Layer::setKeepsPicture(bool keeps) {
-    if (keeps == keepsPicture_) return;
-    keepsPicture_ = keeps;
-    if (!keeps && kept_) kept_->whole = {};
+    if (keeps == cachesImage_) return;
+    cachesImage_ = keeps;
+    if (!keeps && cache_) cache_->whole = {};
     didChange();
 }
 
@@ -268,7 +270,7 @@ void Layer::draw(Canvas& canvas) {
 
 void Layer::setNeedsDisplay() {
     drawsNothing_ = false;
-    if (kept_) kept_->drawing = {};
+    if (cache_) cache_->drawing = {};
     didChange();
 }
 
@@ -285,14 +287,14 @@ void Layer::didChange() {
     didChangeInside();
 }
 
-// Every layer that has changed inside lies in layers that have, up to the next one that keeps a picture. So marking can
-// stop at the first marked one.
+// If a layer is marked, all superlayers are marked, too, up to the next one with a cached image. So this can stop at
+// the first marked layer.
 void Layer::didChangeInside() {
     ++changes_;
     for (Layer* each = this; each && !each->hasChangedInside_; each = each->superlayer_) each->hasChangedInside_ = true;
     MainQueue::requestFrame();
 }
 
-void Layer::didChangePlace() { (superlayer_ ? superlayer_ : this)->didChangeInside(); }
+void Layer::didChangePlacement() { (superlayer_ ? superlayer_ : this)->didChangeInside(); }
 
 }  // namespace ui

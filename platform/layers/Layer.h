@@ -13,62 +13,62 @@ namespace ui {
 
 struct RunningAnimation;
 
-// Who a layer belongs to: a view. Layers without an owner are free and move by themselves.
+// Implemented by View, which owns a layer. Layers without an owner animate their changes automatically.
 class LayerOwner {
 public:
     virtual ~LayerOwner() = default;
 
     virtual void drawLayer(Canvas&) {}
-    virtual bool keepsDrawing() const { return true; }  // false: asked to draw in every frame, as texts are
-    virtual bool animates(std::string_view) const { return false; }  // properties beyond those of every view's layer
+    virtual bool keepsDrawing() const { return true; }  // false: calls drawLayer() in every frame, as for texts
+    virtual bool animates(std::string_view) const { return false; }  // whether animate() also applies to this property
     virtual bool isOnScreen() const { return true; }
     virtual void layoutIfNeeded() {}
 };
 
-// A rectangle with a look, holding further ones. Setters change the model at once; what is shown may follow.
+// A rectangle with a style, content and sublayers. Setters change its properties at once; the shown values may animate.
 class Layer : public Object {
 public:
     Layer();
     ~Layer() override;
 
-    // Place. The frame is the box around the transformed bounds; the position is their middle.
+    // Geometry. The frame is the bounding box of the transformed bounds; the position is its center.
     Rect frame() const;
     void setFrame(const Rect& frame);
-    Size sizeWithin(Size frame) const;  // of the bounds that a frame of this size would give
+    Size sizeWithin(Size frame) const;  // the size of the bounds for a frame of this size
     const Rect& bounds() const { return bounds_; }
     void setBounds(const Rect& bounds);
     Point position() const { return position_; }
     void setPosition(Point position);
     const Transform& transform() const;
     void setTransform(const Transform& transform);
-    bool isMirrored() const { return isMirrored_; }  // all that is inside, left to right about the middle
+    bool isMirrored() const { return isMirrored_; }  // flips the content and sublayers horizontally
     void setMirrored(bool mirrored);
-    Transform toSuperlayer() const;  // from bounds coordinates, by the model's values
+    Transform toSuperlayer() const;  // maps from bounds coordinates, ignoring animations
 
-    // Tree, back to front.
+    // Sublayers, from back to front.
     const std::vector<Ref<Layer>>& sublayers() const { return sublayers_; }
     Layer* superlayer() const { return superlayer_; }
     void addSublayer(Ref<Layer> layer);
     void insertSublayer(Ref<Layer> layer, size_t index);
     void removeFromSuperlayer();
 
-    // Look.
+    // Appearance.
     bool isHidden() const { return isHidden_; }
     void setHidden(bool hidden);
     double opacity() const { return opacity_; }
     void setOpacity(double opacity);
     std::optional<Color> backgroundColor() const;
     void setBackgroundColor(std::optional<Color> color);
-    BlendMode blendMode() const;  // of the layer with all that is in it, as one picture
+    BlendMode blendMode() const;  // applies to the layer and its sublayers as one image
     void setBlendMode(BlendMode mode);
     bool masksToBounds() const { return masksToBounds_; }
     void setMasksToBounds(bool masks);
-    bool keepsPicture() const { return keepsPicture_; }  // painted once with all that is in it, until that changes
+    bool keepsPicture() const { return cachesImage_; }  // painted from a cached image until it or a sublayer changes
     void setKeepsPicture(bool keeps);
 
     double cornerRadius() const;
     void setCornerRadius(double radius);
-    double continuousCornerRadius() const;  // wins when above 0
+    double continuousCornerRadius() const;  // replaces cornerRadius() unless 0
     void setContinuousCornerRadius(double radius);
     Corners maskedCorners() const;
     void setMaskedCorners(Corners corners);
@@ -94,64 +94,64 @@ public:
     void setContentsTint(std::optional<Color> tint);
     ContentMode contentMode() const { return contentMode_; }
     void setContentMode(ContentMode mode);
-    Rect contentsRect() const;  // the part shown; 0 0 1 1 is all of it
+    Rect contentsRect() const;  // the shown part of the image, in fractions of its size
     void setContentsRect(const Rect& part);
 
-    // Values of subclasses that animate by name.
+    // Numbers that subclasses draw, and that animate by their keys.
     void setNumber(std::string_view key, double value);
-    double number(std::string_view key) const;  // 0 unless it was set
-    double shownNumber(std::string_view key) const;
+    double number(std::string_view key) const;       // 0 unless it was set
+    double shownNumber(std::string_view key) const;  // the current value during animations
 
-    // Drawing of one's own, used without contents. The base lets the owner draw.
+    // Drawing, unless the layer has contents. By default, the owner draws.
     LayerOwner* owner() const { return owner_; }
-    void setOwner(LayerOwner* owner);  // the owner takes itself out as it goes
+    void setOwner(LayerOwner* owner);  // the owner must call setOwner(nullptr) before it is destroyed
     virtual void draw(Canvas& canvas);
     void setNeedsDisplay();
 
-    // As it looks now, with all that is in it, cut to its bounds; without its own turn, opacity and blend mode. On the
-    // main thread.
+    // An image of the layer and its sublayers as currently shown, clipped to its bounds, without its own transform,
+    // opacity and blend mode. Call on the main thread.
     Ref<Image> picture(double scale);
 
-    // Animations by key. They never change the model.
+    // Animations by key. They change only the shown values of properties.
     void add(BasicAnimation animation, std::string_view key);
     std::optional<BasicAnimation> animation(std::string_view key) const;
     void removeAnimation(std::string_view key);
     void removeAllAnimations();
-    AnimatedValue shown(std::string_view property) const;
+    AnimatedValue shown(std::string_view property) const;  // the current value during animations
 
-    // How a free layer follows a change of this property. None: as everything around it does.
+    // How the layer animates a change of this property if it has no owner. nullopt: as the current transaction does.
     virtual std::optional<BasicAnimation> implicitAnimation(std::string_view property);
 
-    bool blocksTouches() const;  // an animation that allows none is moving it
+    bool blocksTouches() const;  // whether it has an animation without AnimationOptions::allowsTouches
 
 protected:
-    // Subclasses announce a change of their drawing before they store it. It animates by the property's name, like the
-    // layer's own.
+    // For properties that a subclass draws: its setters must call willChange() before they store a value, so that the
+    // change can animate, and modelValue() must return the stored value.
     void willChange(std::string_view property);
     virtual AnimatedValue modelValue(std::string_view property) const;
 
-    virtual bool drawsWith(std::string_view property) const;  // while this one animates, every frame is drawn anew
-    virtual Rect drawnArea() const;                           // how far the drawing reaches, from the bounds' corner
-    virtual const BackdropLook* backdrop() const { return nullptr; }
+    virtual bool drawsWith(std::string_view property) const;  // whether animating it needs draw() in every frame
+    virtual Rect drawnArea() const;                           // what draw() may fill, relative to the bounds' origin
+    virtual const BackdropLook* backdrop() const { return nullptr; }  // not null: blurs the content behind the layer
 
 private:
     friend class AnimationEngine;
     friend class PaintList;
-    struct Extras;  // corners, border, shadow, transform, contents: most layers have none of it
-    struct Kept;    // what painting keeps for the next frame
+    struct Extras;  // corners, border, shadow, transform, contents: most layers have none of these
+    struct Cache;   // bitmaps that PaintList needs again for the next frame
 
     const Extras& extras() const;
     Extras& ownExtras();
     template <class T>
     void change(T Extras::*field, const T& value, std::string_view animatedAs = {});
-    void place(Point position, Point corner, const Rect& bounds);
-    Transform placement(const Rect& bounds, Point position, Point corner, const Transform& transform) const;
+    void place(Point position, Point origin, const Rect& bounds);
+    Transform placement(const Rect& bounds, Point position, Point origin, const Transform& transform) const;
     Transform shownToSuperlayer() const;
     Transform shownTransform() const;
 
-    void didChange();        // how the layer itself looks
-    void didChangeInside();  // or something in it
-    void didChangePlace();   // where or how strongly its picture is shown
+    void didChange();           // call after a change of the layer's own appearance
+    void didChangeInside();     // call after a change of the layer or its sublayers
+    void didChangePlacement();  // call after a change of its position, transform, opacity or visibility
     void didChange(std::string_view property);
 
     static inline unsigned changes_ = 0;  // how often didChangeInside() was called
@@ -161,20 +161,20 @@ private:
     std::vector<Ref<Layer>> sublayers_;
     Rect bounds_;
     Point position_;
-    Point corner_;  // of the frame while nothing transforms it, so that it reads back exactly as set
+    Point frameOrigin_;  // without transform; stored so that frame() returns exactly what was set
     double opacity_ = 1;
     std::unique_ptr<Extras> extras_;
-    std::unique_ptr<Kept> kept_;
-    std::unique_ptr<std::vector<RunningAnimation>> animations_;  // in the order added; none when nothing runs
-    std::uint64_t version_ = 0;  // another one whenever the layer itself looks different, and never another layer's
+    std::unique_ptr<Cache> cache_;
+    std::unique_ptr<std::vector<RunningAnimation>> animations_;  // in the order in which they were added, or null
+    std::uint64_t version_ = 0;  // identifies the layer's current appearance, without sublayers, among all layers
     unsigned appearedInFrame_;
     ContentMode contentMode_ = ContentMode::scaleToFill;
     bool isHidden_ = false;
     bool isMirrored_ = false;
     bool masksToBounds_ = false;
-    bool keepsPicture_ = false;
-    bool hasChangedInside_ = true;  // since a kept picture with this layer in it was painted
-    bool drawsNothing_ = false;     // as its last drawing showed
+    bool cachesImage_ = false;
+    bool hasChangedInside_ = true;  // since it was last painted into a cached image
+    bool drawsNothing_ = false;     // the last draw() left the canvas empty
 };
 
 }  // namespace ui

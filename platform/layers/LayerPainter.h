@@ -4,13 +4,13 @@
 
 namespace ui {
 
-// Paints a layer with all that is in it, as it looks at this moment.
+// Paints a layer and its sublayers with the current values of their animations.
 class LayerPainter {
 public:
-    // Where its frame lies, in coordinates of the layer above it.
+    // In coordinates of the superlayer, at the layer's frame.
     static void paint(Layer& layer, Canvas& canvas);
 
-    // Alone, in coordinates of its bounds: without its own place, turn, opacity and blend mode.
+    // In coordinates of its bounds, without its own position, transform, opacity and blend mode.
     static void paintUpright(Layer& layer, Canvas& canvas);
 };
 

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// What only some layers have.
+// Properties that most layers don't use.
 struct Layer::Extras {
     Transform transform;
     std::optional<Color> backgroundColor;
@@ -31,8 +31,8 @@ struct Layer::Extras {
     std::vector<std::pair<std::string, double>> numbers;
 };
 
-// A property that the painter applies to every layer, so that animating it needs no new drawing. Subclasses may animate
-// others, by names of their own, and draw them.
+// A property that PaintList applies to every layer, so that animating it needs no draw(). Subclasses can have other
+// animated properties, which they draw.
 struct PaintedProperty {
     std::string_view name;
     AnimatedValue (*modelValue)(const Layer& layer);
@@ -73,7 +73,7 @@ inline constexpr PaintedProperty paintedProperties[] = {
     {"crossDissolve", [](auto&) -> AnimatedValue { return 0.0; }, false, false},
 };
 
-// Null for the properties of subclasses.
+// Returns null for the properties of subclasses.
 constexpr const PaintedProperty* paintedProperty(std::string_view name) {
     for (const PaintedProperty& each : paintedProperties) {
         if (each.name == name) return &each;
@@ -86,7 +86,7 @@ constexpr bool isPlacement(std::string_view name) {
     return property && property->isPlacement;
 }
 
-// Returns the name. The compiler refuses names that are missing in the table.
+// Returns the name. The compiler rejects names that are missing in the table.
 consteval std::string_view painted(std::string_view name) {
     for (const PaintedProperty& each : paintedProperties) {
         if (each.name == name) return name;
@@ -94,17 +94,17 @@ consteval std::string_view painted(std::string_view name) {
     throw "paintedProperties has no row for this name";
 }
 
-// What painting keeps. Areas count from the corner of the bounds, so that scrolling changes nothing.
-struct Layer::Kept {
-    struct Picture {
+// Bitmaps that PaintList caches. Areas are relative to the origin of the bounds, so that scrolling doesn't change them.
+struct Layer::Cache {
+    struct Entry {
         Ref<Bitmap> pixels;
         Rect area;
         double scale = 0;
     };
 
-    Picture drawing;  // of the layer alone
-    Size drawnSize;
-    Picture whole;  // with all that is in it
+    Entry drawing;   // the result of draw()
+    Size drawnSize;  // size of the bounds when `drawing` was drawn
+    Entry whole;     // the layer with its sublayers
 };
 
 }  // namespace ui

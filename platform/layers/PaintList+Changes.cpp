@@ -4,11 +4,11 @@
 
 namespace ui {
 
-// Lists of the same length are compared step by step; else what lies between their common start and end has changed.
+// Compares lists of the same length step by step. Otherwise, all steps between the common start and end have changed.
 std::vector<Rect> PaintList::changesSince(const PaintList& earlier) const {
     const auto& now = steps_;
     const auto& then = earlier.steps_;
-    auto isSame = [](const Look& a, const Look& b) { return a == b; };
+    auto isSame = [](const Appearance& a, const Appearance& b) { return a == b; };
     std::vector<Rect> changes;
     if (now.size() == then.size()) {
         for (size_t i = 0; i < now.size(); ++i) {
@@ -23,11 +23,11 @@ std::vector<Rect> PaintList::changesSince(const PaintList& earlier) const {
         for (auto each = firstNow; each != lastNow.base(); ++each) addChange(changes, each->area);
         for (auto each = firstThen; each != lastThen.base(); ++each) addChange(changes, each->area);
     }
-    addGlassAbove(changes);
+    addTouchedBackdrops(changes);
     return changes;
 }
 
-// Areas that touch become one, and more than a few are not worth telling apart.
+// Unites the area with those that it overlaps. Beyond a maximum number of areas, unites it with any.
 void PaintList::addChange(std::vector<Rect>& changes, Rect area) const {
     constexpr size_t most = 8;
     double pixel = 1 / canvas_.scale();
@@ -45,13 +45,12 @@ void PaintList::addChange(std::vector<Rect>& changes, Rect area) const {
     changes.push_back(area);
 }
 
-// Glass is blurred anew from all that lies within its reach, so all that is painted anew as well. That may touch
-// further glass, before or behind it.
-void PaintList::addGlassAbove(std::vector<Rect>& changes) const {
+// To repaint a backdrop, everything that it reads must be repainted, too. That may touch further backdrops.
+void PaintList::addTouchedBackdrops(std::vector<Rect>& changes) const {
     for (size_t i = 0; i < steps_.size();) {
         const Step& step = steps_[i++];
         if (step.kind != Kind::backdrop) continue;
-        Rect source = behindGlass(step).intersection(visible_);
+        Rect source = blurSource(step).intersection(visible_);
         bool isTouched = std::ranges::any_of(changes, [&](const Rect& area) { return area.intersects(source); });
         bool isWhole = std::ranges::any_of(changes, [&](const Rect& area) { return holds(area, source); });
         if (!isTouched || isWhole) continue;

@@ -6,8 +6,8 @@ namespace ui {
 
 namespace {
 
-// As one colour.
-Color inFront(const Color& front, const Color& back) {
+// The color that results from painting `front` over `back`.
+Color blended(const Color& front, const Color& back) {
     double rest = back.alpha * (1 - front.alpha), alpha = front.alpha + rest;
     if (!(alpha > 0)) return Color::clear();
     auto mixed = [&](double a, double b) { return (a * front.alpha + b * rest) / alpha; };
@@ -36,7 +36,7 @@ void PaintList::paint(Canvas& canvas, const std::vector<Rect>& areas) const {
 }
 
 void PaintList::paint(const Step& step, Canvas& canvas) const {
-    bool isPlain = step.kind == Kind::background && step.isOnPixels && step.corners.isSquare();  // its area says it all
+    bool isPlain = step.kind == Kind::background && step.isOnPixels && step.corners.isSquare();  // step.area is clipped
     canvas.save();
     if (step.isClipped && !isPlain) canvas.clip(step.clip);
     if (!step.isOnPixels || step.kind == Kind::drawing) canvas.transform(step.toCanvas);
@@ -62,7 +62,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
             if (Ref<Image> image = step.layer->contents())
                 canvas.drawFitted(*image, step.rect, step.part, step.corners, step.isResizing);
             break;
-        case Kind::picture:
+        case Kind::bitmap:
             canvas.drawPicture(*step.pixels, step.pixelScale, step.rect.origin());
             break;
         case Kind::drawing:
@@ -82,9 +82,9 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
 }
 
 void PaintList::drawBackdrop(const Step& step, Canvas& canvas) const {
-    BackdropLook look = *step.layer->backdrop();
-    look.tint = inFront(step.color, look.tint.value_or(Color::clear()));
-    canvas.drawBackdrop(step.rect, step.corners, look, step.isOnPixels ? step.clip : Rect::null());
+    BackdropLook style = *step.layer->backdrop();
+    style.tint = blended(step.color, style.tint.value_or(Color::clear()));
+    canvas.drawBackdrop(step.rect, step.corners, style, step.isOnPixels ? step.clip : Rect::null());
 }
 
 void PaintList::drawShadow(const Step& step, Canvas& canvas) const {

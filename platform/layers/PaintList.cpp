@@ -12,16 +12,16 @@ namespace ui {
 
 namespace {
 
-// Where something begins or ends in one direction.
+// The position of an edge.
 struct Edge {
-    double exact, rounded;  // to whole pixels
+    double exact, rounded;  // rounded: to whole pixels
 };
 
 Rect grown(const Rect& rect, double by) {
     return {rect.x - by, rect.y - by, rect.width + 2 * by, rect.height + 2 * by};
 }
 
-// What rounded corners leave whole.
+// The largest rectangle that rounded corners leave solid, approximately.
 Rect solidPart(const Rect& rect, const CornerShape& corners) {
     return corners.isSquare() ? rect : rect.inset(corners.radius * 0.35, corners.radius * 0.35);
 }
@@ -34,9 +34,9 @@ PaintList::PaintList(const Canvas& canvas, const Rect& visible)
                  canvas.toPixels().d == canvas.scale()),
       visible_(visible) {}
 
-void PaintList::add(Layer& layer) { add(layer, everywhereIn(visible_)); }
+void PaintList::add(Layer& layer) { add(layer, rootPlace(visible_)); }
 
-void PaintList::addUpright(Layer& layer) { addInside(layer, place(layer, {}, everywhereIn(visible_))); }
+void PaintList::addUpright(Layer& layer) { addAtFullOpacity(layer, place(layer, {}, rootPlace(visible_))); }
 
 void PaintList::addGround(Color color) {
     Rect area = covered_.uncovered(visible_);
@@ -62,16 +62,16 @@ Rect PaintList::area() const {
     return area;
 }
 
-PaintList::Place PaintList::everywhereIn(const Rect& clip) {
+PaintList::Place PaintList::rootPlace(const Rect& clip) {
     Place place;
     place.bounds = place.area = place.clip = place.innerClip = clip;
     place.end = {clip.maxX(), clip.maxY()};
     return place;
 }
 
-// Whole pixels keep pictures sharp. Each layer is rounded within the one around it, so that what slides together keeps
-// its distances.
-PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas, const Place& around) const {
+// Rounds the layer to whole pixels, so that images stay sharp. Starts from the rounded superlayer, so that the
+// distances between layers don't change while they move together.
+PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas, const Place& outer) const {
     Place place;
     place.toCanvas = toCanvas;
     place.bounds = shownValue(layer.animations_, painted("bounds"), layer.bounds_);
@@ -82,67 +82,66 @@ PaintList::Place PaintList::place(const Layer& layer, const Transform& toCanvas,
         Point shift = canvas_.aligned({t.tx, t.ty, 1, 1}).origin();
         t = {std::copysign(1, t.a), 0, 0, 1, shift.x, shift.y};
         Rect exact = std::exchange(place.area, canvas_.aligned(place.area));
-        keepLineInside(place, exact, around);
+        keepLineInside(place, exact, outer);
     } else {
-        place.area = t.b == 0 && t.c == 0 ? canvas_.aligned(place.area) : touched(place.area);
+        place.area = t.b == 0 && t.c == 0 ? canvas_.aligned(place.area) : touchedPixels(place.area);
         place.end = {place.area.maxX(), place.area.maxY()};
     }
     place.magnification = std::sqrt(std::abs(t.a * t.d - t.b * t.c));
-    place.clip = around.innerClip;
+    place.clip = outer.innerClip;
     place.innerClip = layer.masksToBounds_ ? place.clip.intersection(place.area) : place.clip;
     return place;
 }
 
-// Rounding moves some lines at the end of a layer out of it, where the next layer would hide them. Layers that end
-// together may be rounded apart; the outermost decides.
-void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& around) const {
-    auto keepInside = [pixel = 1 / canvas_.scale()](Edge start, Edge end, Edge endAround) {
+// Rounding can move a line from the end of its superlayer to the pixel after it, where the next layer would cover it:
+// this moves it back. Layers that end at the same edge are rounded like the outermost one.
+void PaintList::keepLineInside(Place& place, const Rect& exact, const Place& outer) const {
+    auto keepInside = [pixel = 1 / canvas_.scale()](Edge start, Edge end, Edge outerEnd) {
         double length = end.rounded - start.rounded;
         bool isLine = length < 1.5 * pixel;
-        if (isLine && start.rounded > endAround.rounded - roundingError &&
-            start.exact < endAround.exact - roundingError)
-            start.rounded = endAround.rounded - pixel;
-        end.rounded = isNear(end.exact, endAround.exact) ? endAround.rounded : start.rounded + length;
+        if (isLine && start.rounded > outerEnd.rounded - roundingError && start.exact < outerEnd.exact - roundingError)
+            start.rounded = outerEnd.rounded - pixel;
+        end.rounded = isNear(end.exact, outerEnd.exact) ? outerEnd.rounded : start.rounded + length;
         return std::pair(start.rounded, end.rounded);
     };
     Rect& area = place.area;
-    Rect exactAround = around.toCanvas.apply(around.bounds);
+    Rect outerExact = outer.toCanvas.apply(outer.bounds);
     std::tie(area.x, place.end.x) =
-        keepInside({exact.minX(), area.minX()}, {exact.maxX(), area.maxX()}, {exactAround.maxX(), around.end.x});
+        keepInside({exact.minX(), area.minX()}, {exact.maxX(), area.maxX()}, {outerExact.maxX(), outer.end.x});
     std::tie(area.y, place.end.y) =
-        keepInside({exact.minY(), area.minY()}, {exact.maxY(), area.maxY()}, {exactAround.maxY(), around.end.y});
+        keepInside({exact.minY(), area.minY()}, {exact.maxY(), area.maxY()}, {outerExact.maxY(), outer.end.y});
 }
 
-void PaintList::add(Layer& layer, const Place& around) {
+void PaintList::add(Layer& layer, const Place& outer) {
     double opacity = std::min(shownValue(layer.animations_, painted("opacity"), layer.opacity_), 1.0);
     if (layer.isHidden_ || !(opacity > 0)) return;
-    Place place = this->place(layer, layer.shownToSuperlayer().then(around.toCanvas), around);
+    Place place = this->place(layer, layer.shownToSuperlayer().then(outer.toCanvas), outer);
     if (place.innerClip.isEmpty()) return;
 
     size_t stepsBefore = steps_.size();
     BlendMode mode = layer.blendMode();
     if (opacity < 1 || mode != BlendMode::normal) {
         size_t group = beginGroup();
-        addInside(layer, place);
+        addAtFullOpacity(layer, place);
         endGroup(group, opacity, mode);
     } else {
-        addInside(layer, place);
+        addAtFullOpacity(layer, place);
     }
-    // What moves forever does so only while somebody sees it.
+    // Repeating animations request frames only while they are visible.
     if (steps_.size() > stepsBefore && movesForever(layer.animations_)) MainQueue::requestFrame();
 }
 
-void PaintList::addInside(Layer& layer, const Place& place) {
-    if (!layer.keepsPicture_ || !addWholePicture(layer, place)) addLook(layer, place);
+void PaintList::addAtFullOpacity(Layer& layer, const Place& place) {
+    if (!layer.cachesImage_ || !addCached(layer, place)) addUncached(layer, place);
 }
 
-void PaintList::addLook(Layer& layer, const Place& place) {
+void PaintList::addUncached(Layer& layer, const Place& place) {
     double plain = shownValue(layer.animations_, painted("cornerRadius"), layer.cornerRadius());
     double continuous =
         shownValue(layer.animations_, painted("continuousCornerRadius"), layer.continuousCornerRadius());
     CornerShape corners{continuous > 0 ? continuous : plain, continuous > 0, layer.maskedCorners()};
 
-    addOldLook(layer, place);
+    addPreviousAppearance(layer, place);
     addBorder(layer, place, corners);
     bool isTurned = place.toCanvas.b != 0 || place.toCanvas.c != 0;
     if (layer.masksToBounds_ && (!corners.isSquare() || isTurned)) {
@@ -158,7 +157,7 @@ void PaintList::addLook(Layer& layer, const Place& place) {
 void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& corners) {
     const auto& sublayers = layer.sublayers_;
     for (size_t i = sublayers.size(); i > 0; --i) {
-        if (i > sublayers.size()) continue;  // a view's draw() has removed some
+        if (i > sublayers.size()) continue;  // draw() has removed sublayers
         Ref<Layer> sublayer = sublayers[i - 1];
         add(*sublayer, place);
     }
@@ -167,8 +166,8 @@ void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& co
     addBackground(layer, place, corners);
 }
 
-// All pixels that have a part in it: edges between pixels are softened, or go to the next one.
-Rect PaintList::touched(const Rect& area) const {
+// Extends the area to all pixels that can change: edges between pixels are antialiased, or rounded to the next pixel.
+Rect PaintList::touchedPixels(const Rect& area) const {
     if (!hasPixels_ || area.isEmpty()) return area;
     Transform toPixels = canvas_.toPixels();
     return toPixels.inverted().apply(toPixels.apply(area.united(canvas_.aligned(area))).integral());
@@ -177,13 +176,13 @@ Rect PaintList::touched(const Rect& area) const {
 Rect PaintList::onCanvas(const Place& place, const Rect& rect) const {
     Rect area = place.toCanvas.apply(rect);
     if (!place.isOnPixels) return area;
-    // What fills the layer stays where that is, though a list's content has been moved by whole pixels.
+    // What fills the bounds must fill exactly the layer's area. In a scrolled layer, rounding could move it by a pixel.
     return rect == place.bounds ? place.area : canvas_.aligned(area);
 }
 
 PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip) {
     Rect area = onCanvas(place, rect);
-    return addStep(kind, layer, place, rect, clip, place.isOnPixels ? area : touched(area));
+    return addStep(kind, layer, place, rect, clip, place.isOnPixels ? area : touchedPixels(area));
 }
 
 PaintList::Step* PaintList::addStep(Kind kind, Layer& layer, const Place& place, const Rect& rect, const Rect& clip,
@@ -237,36 +236,37 @@ void PaintList::addContents(Layer& layer, const Place& place) {
 }
 
 void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape& corners) {
-    const BackdropLook* look = layer.backdrop();
-    if (!look || *look == BackdropLook()) return;
+    const BackdropLook* style = layer.backdrop();
+    if (!style || *style == BackdropLook()) return;
     Step* step = addStep(Kind::backdrop, layer, place, place.bounds, place.clip);
     if (!step) return;
     step->corners = corners;
-    step->clip = place.clip;  // what is cut off with the glass does not shine in from the side
-    step->glassReach = blurReach(look->reach(), place);
-    step->color = takeTintBefore(*step);
-    covered_.removeTouched(behindGlass(*step));
+    step->clip = place.clip;  // content outside must not affect the blur
+    step->backdropReach = blurReach(style->reach(), place);
+    step->color = takeTint(*step);
+    covered_.removeTouched(blurSource(*step));
 }
 
-// A plain colour right in front of glass, and as large, goes into the glass: that saves a pass over all its pixels.
-Color PaintList::takeTintBefore(const Step& glass) {
-    if (steps_.size() < 2 || !glass.isOnPixels) return Color::clear();
+// If the step in front of the backdrop fills the same area with a color, removes it and returns the color.
+// drawBackdrop() adds it to the tint, which saves a pass over all pixels.
+Color PaintList::takeTint(const Step& backdrop) {
+    if (steps_.size() < 2 || !backdrop.isOnPixels) return Color::clear();
     Step& tint = *(steps_.end() - 2);
     bool isPlain = tint.kind == Kind::background && tint.isOnPixels && tint.mode == BlendMode::normal;
-    if (!isPlain || tint.rect != glass.rect || tint.corners != glass.corners) return Color::clear();
-    if (!holds(tint.area, covered_.uncovered(glass.area))) return Color::clear();
+    if (!isPlain || tint.rect != backdrop.rect || tint.corners != backdrop.corners) return Color::clear();
+    if (!holds(tint.area, covered_.uncovered(backdrop.area))) return Color::clear();
     Color color = tint.color.withAlpha(tint.color.alpha * tint.alpha);
     tint = {};
     return color;
 }
 
-// Blurs are worked out in blocks of up to 4 × 4 pixels, of which the outer ones take part as well.
+// Blurs are computed in blocks of up to 4 × 4 pixels, and read up to three more blocks than the exact reach.
 double PaintList::blurReach(double reach, const Place& place) const {
     constexpr double blocks = 3 * 4;
     return reach * place.magnification + blocks / canvas_.scale();
 }
 
-Rect PaintList::behindGlass(const Step& step) { return grown(step.area, step.glassReach); }
+Rect PaintList::blurSource(const Step& step) { return grown(step.area, step.backdropReach); }
 
 void PaintList::addBackground(Layer& layer, const Place& place, const CornerShape& corners) {
     auto color = shownValue(layer.animations_, painted("backgroundColor"), layer.backgroundColor());
@@ -291,17 +291,17 @@ void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& c
     double strength = shownValue(layer.animations_, painted("shadowOpacity"), layer.shadowOpacity());
     auto color = shownValue(layer.animations_, painted("shadowColor"), layer.shadowColor());
     if (!(strength > 0) || !color || !(color->alpha > 0)) return;
-    ShadowLook look{color->withAlpha(color->alpha * strength),
-                    shownValue(layer.animations_, painted("shadowRadius"), layer.shadowRadius()),
-                    shownValue(layer.animations_, painted("shadowOffset"), layer.shadowOffset())};
+    ShadowLook style{color->withAlpha(color->alpha * strength),
+                     shownValue(layer.animations_, painted("shadowRadius"), layer.shadowRadius()),
+                     shownValue(layer.animations_, painted("shadowOffset"), layer.shadowOffset())};
     Rect shape = layer.extras_->shadowPath ? shadowPath(layer).bounds() : place.bounds;
-    Point shift = place.toCanvas.apply({look.offset.width, look.offset.height}) - place.toCanvas.apply(Point());
-    Rect reached = grown(onCanvas(place, shape).offset(shift.x, shift.y), blurReach(look.reach(), place));
+    Point shift = place.toCanvas.apply({style.offset.width, style.offset.height}) - place.toCanvas.apply(Point());
+    Rect reached = grown(onCanvas(place, shape).offset(shift.x, shift.y), blurReach(style.reach(), place));
     Step* step = addStep(Kind::shadow, layer, place, shape, place.clip, reached);
     if (!step) return;
-    step->color = look.color;
-    step->shadowRadius = look.radius;
-    step->shadowOffset = look.offset;
+    step->color = style.color;
+    step->shadowRadius = style.radius;
+    step->shadowOffset = style.offset;
     step->corners = corners;
     if (place.isOnPixels) step->hidden = covered_.mostCovering(step->rect);
 }
@@ -316,20 +316,20 @@ size_t PaintList::beginGroup() {
 
 void PaintList::endGroup(size_t groupEnd, double opacity, BlendMode mode) {
     covered_.endGroup();
-    auto things = this->things(groupEnd);
-    if (things.empty()) return steps_.resize(groupEnd);
-    if (!areApart(things)) things = {&paintTogether(groupEnd)};
-    for (Step* thing : things) {
-        thing->alpha *= opacity;
-        if (mode != BlendMode::normal) thing->mode = mode;
+    auto steps = stepsOf(groupEnd);
+    if (steps.empty()) return steps_.resize(groupEnd);
+    if (!areApart(steps)) steps = {&paintTogether(groupEnd)};
+    for (Step* step : steps) {
+        step->alpha *= opacity;
+        if (mode != BlendMode::normal) step->mode = mode;
     }
 }
 
 void PaintList::endMask(size_t groupEnd, const Place& place, const CornerShape& corners) {
     covered_.endMaskedGroup(place.isOnPixels ? solidPart(place.area, corners) : Rect::null());
-    auto things = this->things(groupEnd);
-    if (things.empty()) return steps_.resize(groupEnd);
-    if (cutCorners(things, place, corners)) return;
+    auto steps = stepsOf(groupEnd);
+    if (steps.empty()) return steps_.resize(groupEnd);
+    if (cutCorners(steps, place, corners)) return;
     Step& end = paintTogether(groupEnd);
     end.isMasked = true;
     end.isOnPixels = place.isOnPixels;
@@ -338,35 +338,36 @@ void PaintList::endMask(size_t groupEnd, const Place& place, const CornerShape& 
     end.corners = corners;
 }
 
-std::vector<PaintList::Step*> PaintList::things(size_t groupEnd) {
-    std::vector<Step*> things;
+std::vector<PaintList::Step*> PaintList::stepsOf(size_t groupEnd) {
+    std::vector<Step*> steps;
     for (size_t i = groupEnd + 1; i < steps_.size(); ++i) {
         if (steps_[i].kind == Kind::nothing) continue;
-        things.push_back(&steps_[i]);
+        steps.push_back(&steps_[i]);
         if (steps_[i].kind == Kind::groupEnd) i += steps_[i].length;
     }
-    return things;
+    return steps;
 }
 
-// Things that do not touch look the same faded one by one and faded together.
-bool PaintList::areApart(const std::vector<Step*>& things) {
+// Whether fading each step has the same result as fading all of them as one image, since none overlap.
+bool PaintList::areApart(const std::vector<Step*>& steps) {
     constexpr size_t most = 16;
-    if (things.size() > most) return false;
-    for (size_t i = 0; i < things.size(); ++i) {
-        if (things[i]->mode == BlendMode::clear || things[i]->mode == BlendMode::copy) return false;
+    if (steps.size() > most) return false;
+    for (size_t i = 0; i < steps.size(); ++i) {
+        if (steps[i]->mode == BlendMode::clear || steps[i]->mode == BlendMode::copy) return false;
         for (size_t j = 0; j < i; ++j) {
-            if (things[i]->area.intersects(things[j]->area)) return false;
+            if (steps[i]->area.intersects(steps[j]->area)) return false;
         }
     }
     return true;
 }
 
-// Rounds the corners of single things, where no two share one: then nothing has to be painted together.
-bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place, const CornerShape& corners) {
+// Tries to round the corners of single steps, which is faster than painting all of them as one image and masking that.
+// Returns false if that isn't possible, for example because two steps overlap in a corner.
+bool PaintList::cutCorners(const std::vector<Step*>& steps, const Place& place, const CornerShape& corners) {
     Rect whole = place.isOnPixels ? place.area : place.bounds;
     double radius = std::min(corners.radius, std::min(whole.width, whole.height) / 2);
     double side = std::min(corners.reach(), std::min(whole.width, whole.height) / 2);
-    std::vector<Corners> cuts(things.size(), Corners::none);
+    std::vector<Corners> cuts(steps.size(), Corners::none);
     for (Corners corner : {Corners::topLeft, Corners::topRight, Corners::bottomLeft, Corners::bottomRight}) {
         if ((corners.corners & corner) == Corners::none) continue;
         bool isLeft = corner == Corners::topLeft || corner == Corners::bottomLeft;
@@ -374,29 +375,28 @@ bool PaintList::cutCorners(const std::vector<Step*>& things, const Place& place,
         Rect square(isLeft ? whole.x : whole.maxX() - side, isTop ? whole.y : whole.maxY() - side, side, side);
         Rect onCanvas = place.isOnPixels ? square : place.toCanvas.apply(square);
         bool isTaken = false;
-        for (size_t i = 0; i < things.size(); ++i) {
-            const Step& thing = *things[i];
-            if (!thing.area.intersects(onCanvas)) continue;
-            bool canBeCut =
-                thing.kind == Kind::background || thing.kind == Kind::backdrop || thing.kind == Kind::contents;
+        for (size_t i = 0; i < steps.size(); ++i) {
+            const Step& step = *steps[i];
+            if (!step.area.intersects(onCanvas)) continue;
+            bool canBeCut = step.kind == Kind::background || step.kind == Kind::backdrop || step.kind == Kind::contents;
             bool isInSamePlace =
-                thing.isOnPixels == place.isOnPixels && (place.isOnPixels || thing.toCanvas == place.toCanvas);
-            if (isTaken || !canBeCut || !isInSamePlace || !thing.corners.isSquare()) return false;
-            if (!holds(whole, thing.rect) || !holds(thing.rect, square)) return false;
-            if (std::min(thing.rect.width, thing.rect.height) < 2 * side) return false;  // the curve would be cut short
+                step.isOnPixels == place.isOnPixels && (place.isOnPixels || step.toCanvas == place.toCanvas);
+            if (isTaken || !canBeCut || !isInSamePlace || !step.corners.isSquare()) return false;
+            if (!holds(whole, step.rect) || !holds(step.rect, square)) return false;
+            if (std::min(step.rect.width, step.rect.height) < 2 * side) return false;  // the radius would be limited
             cuts[i] = cuts[i] | corner;
             isTaken = true;
         }
     }
-    for (size_t i = 0; i < things.size(); ++i) {
-        if (cuts[i] != Corners::none) things[i]->corners = {radius, corners.continuous, cuts[i]};
+    for (size_t i = 0; i < steps.size(); ++i) {
+        if (cuts[i] != Corners::none) steps[i]->corners = {radius, corners.continuous, cuts[i]};
     }
     return true;
 }
 
 PaintList::Step& PaintList::paintTogether(size_t groupEnd) {
     Rect area = Rect::null();
-    for (Step* thing : things(groupEnd)) area = area.united(thing->area);
+    for (Step* step : stepsOf(groupEnd)) area = area.united(step->area);
     Step& start = steps_.emplace_back();
     start.kind = Kind::groupStart;
     start.area = area;

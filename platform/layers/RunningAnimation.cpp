@@ -24,7 +24,7 @@ double eased(Curve curve, double fraction) {
 
 namespace {
 
-// How far a weight on a spring has come. It counts as at rest when a thousandth of the way is left, at the duration.
+// The progress of a spring that comes to rest at the end of the duration, with a thousandth of the distance left.
 double sprung(const Spring& spring, double fraction, double duration) {
     if (fraction >= 1) return 1;
     double damping = std::isfinite(spring.damping) ? std::clamp(spring.damping, 0.05, 1.0) : 1;

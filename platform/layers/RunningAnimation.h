@@ -11,23 +11,23 @@ namespace ui {
 
 class AnimationGroup;
 
-// An animation on its layer, with its timing and with those who wait for its end.
+// An animation that was added to a layer, with its timing and the groups that wait for its end.
 struct RunningAnimation {
     std::string key;
-    BasicAnimation basic;  // its start value is always there
+    BasicAnimation basic;  // `from` is always set
     double begin = 0;
     Curve curve = Curve::linear;
     std::optional<Spring> spring;
-    bool followsModel = false;  // made by a change of the model: the next change ends it or takes over
+    bool followsModel = false;  // created by a change of the property: the next change replaces or ends it
     bool allowsTouches = true;
-    bool hasEnded = false;  // still there, since it holds its end
-    Ref<Image> oldLook;     // fades away over the layer
+    bool hasEnded = false;  // kept because of holdsEnd
+    Ref<Image> oldLook;     // for crossDissolve(): the layer's previous appearance, which fades out
     std::shared_ptr<AnimationGroup> transaction;
-    std::shared_ptr<AnimationGroup> changes;  // of the animate call that made it
+    std::shared_ptr<AnimationGroup> changes;  // of the animate() call that created it, else null
 
-    double end() const;  // infinite for one that repeats
+    double end() const;  // infinity if it repeats
     double fraction(double now) const;
-    AnimatedValue value(const AnimatedValue& model) const;  // at this moment
+    AnimatedValue value(const AnimatedValue& model) const;  // the current value
 };
 
 using RunningAnimations = std::unique_ptr<std::vector<RunningAnimation>>;
@@ -35,7 +35,7 @@ using RunningAnimations = std::unique_ptr<std::vector<RunningAnimation>>;
 bool isMoving(const RunningAnimations& animations);
 bool movesForever(const RunningAnimations& animations);
 
-// What is shown of a property: as its latest animation says, else as the model does.
+// The shown value of a property: that of its latest animation, or else `model`.
 template <class T>
 T shownValue(const RunningAnimations& animations, std::string_view property, const T& model) {
     if (!animations) return model;

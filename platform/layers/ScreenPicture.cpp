@@ -9,7 +9,7 @@ namespace ui {
 
 namespace {
 
-Path around(const std::vector<Rect>& areas) {
+Path pathOf(const std::vector<Rect>& areas) {
     Path path;
     for (const Rect& area : areas) {
         path.moveTo(area.origin());
@@ -21,7 +21,7 @@ Path around(const std::vector<Rect>& areas) {
     return path;
 }
 
-// Their edges lie between pixels, but for the last digits.
+// Removes rounding errors from areas that consist of whole pixels.
 Rect inWholePixels(const Rect& area) {
     double left = std::round(area.minX()), top = std::round(area.minY());
     return {left, top, std::round(area.maxX()) - left, std::round(area.maxY()) - top};
@@ -47,7 +47,7 @@ std::vector<Rect> ScreenPicture::update(const std::vector<Ref<Layer>>& layers, S
     std::vector<Rect> changes = shown_ ? list->changesSince(*shown_) : std::vector{canvas_->visibleRect()};
     if (!changes.empty()) {
         canvas_->save();
-        canvas_->clip(around(changes));
+        canvas_->clip(pathOf(changes));
         list->paint(*canvas_, changes);
         canvas_->restore();
     }

@@ -9,13 +9,13 @@ namespace ui {
 
 class PaintList;
 
-// The picture of a screen, which is kept up to date: only what has changed is painted anew.
+// Paints the screen into a bitmap, and later repaints only areas that have changed.
 class ScreenPicture {
 public:
     ScreenPicture();
     ~ScreenPicture();
 
-    // Shows these layers, back to front, before black. Gives the areas that were painted anew, in pixels.
+    // Paints these layers, from back to front, on a black background. Returns the repainted areas, in pixels.
     std::vector<Rect> update(const std::vector<Ref<Layer>>& layers, Size size, double scale);
 
     const Ref<Bitmap>& bitmap() const { return bitmap_; }

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A path, filled and stroked, of which only a part may be stroked yet.
+// Fills and strokes a path, or strokes only a part of it, such as for a progress ring.
 class ShapeLayer : public Layer {
 public:
     const std::optional<Path>& path() const { return path_; }
@@ -15,7 +15,7 @@ public:
     void setStrokeColor(std::optional<Color> color);
     double lineWidth() const { return lineWidth_; }
     void setLineWidth(double width);
-    double strokeStart() const { return strokeStart_; }  // fractions of the length
+    double strokeStart() const { return strokeStart_; }  // a fraction of the path's length, like strokeEnd()
     void setStrokeStart(double fraction);
     double strokeEnd() const { return strokeEnd_; }
     void setStrokeEnd(double fraction);

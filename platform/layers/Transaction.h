@@ -4,16 +4,17 @@
 
 namespace ui {
 
-// The changes of one turn of the queue, or of one call to perform or animate inside it. Free layers move along.
+// The changes during a turn of the main queue, or during a call of perform() or animate(). Those of layers without an
+// owner animate automatically, those of views only in animate().
 class Transaction {
 public:
-    static double duration();  // 0.25; inside animate its own, inside withoutAnimation 0
-    static bool movesViews();  // inside animate: views move along, too
+    static double duration();  // 0.25; in animate() the duration passed to it, in withoutAnimation() 0
+    static bool movesViews();  // whether changes of views animate, too: in animate()
 
-    // Runs when all animations of this transaction, and of those inside it, have ended.
+    // Calls `completion` when all animations of the current transaction and of nested ones have ended.
     static void onCompletion(std::function<void()> completion);
 
-    // A transaction of its own. With nothing left to animate the completion runs before this returns.
+    // Runs `changes` in a nested transaction. If nothing animates, calls `completion` before returning.
     static void perform(const std::function<void()>& changes, std::function<void()> completion = {});
 };
 

@@ -12,7 +12,7 @@ namespace ui {
 
 namespace {
 
-// Stands for a view: its layer moves inside animate alone.
+// Like a view: its layer animates only in animate().
 struct Owner : LayerOwner {
     Owner() { layer->setOwner(this); }
     ~Owner() override { layer->setOwner(nullptr); }
@@ -30,9 +30,9 @@ struct Owner : LayerOwner {
     bool isMarked = false;
 };
 
-std::string text(const std::vector<bool>& answers) {
+std::string text(const std::vector<bool>& results) {
     std::string text;
-    for (bool answer : answers) text += answer ? "true " : "false ";
+    for (bool result : results) text += result ? "true " : "false ";
     return text;
 }
 
@@ -43,10 +43,10 @@ protected:
     double shown(const Layer& layer, std::string_view property = "opacity") {
         return std::get<double>(layer.shown(property));
     }
-    AnimationCompletion note() {
-        return [this](bool finished) { answers.push_back(finished); };
+    AnimationCompletion recordResult() {
+        return [this](bool finished) { results.push_back(finished); };
     }
-    // Free layers move by themselves once a frame has shown them.
+    // Layers without an owner animate automatically, but only after they were drawn in a frame.
     template <class X = Layer>
     Ref<X> shownLayer() {
         Ref<X> layer = make<X>();
@@ -55,27 +55,27 @@ protected:
         return layer;
     }
 
-    std::vector<bool> answers;
+    std::vector<bool> results;
     Ref<Layer> root = make<Layer>();
 };
 
-TEST_F(AnimationTest, ModelChangesAtOnceAndTheLookFollows) {
+TEST_F(AnimationTest, ModelChangesAtOnceAndTheShownValueFollows) {
     Owner view;
     animate(
-        0.3, [&] { view.layer->setOpacity(0); }, note());
+        0.3, [&] { view.layer->setOpacity(0); }, recordResult());
     EXPECT_EQ(view.layer->opacity(), 0);
     EXPECT_EQ(shown(*view.layer), 1);
     MainQueue::runFor(0.15);
     EXPECT_DOUBLE_EQ(shown(*view.layer), 0.5);
-    EXPECT_EQ(text(answers), "");
+    EXPECT_EQ(text(results), "");
     MainQueue::runFor(0.15);
     EXPECT_EQ(shown(*view.layer), 0);
-    EXPECT_EQ(text(answers), "true ");
+    EXPECT_EQ(text(results), "true ");
     MainQueue::runFor(1);
-    EXPECT_EQ(text(answers), "true ");
+    EXPECT_EQ(text(results), "true ");
 }
 
-TEST_F(AnimationTest, CompletionSaysWhetherTheChangesRanToTheirEnd) {
+TEST_F(AnimationTest, CompletionSaysWhetherTheAnimationFinished) {
     struct Case {
         const char* name;
         std::function<void(Owner&)> meanwhile;  // after 0.1 of 0.3 seconds
@@ -84,58 +84,58 @@ TEST_F(AnimationTest, CompletionSaysWhetherTheChangesRanToTheirEnd) {
     };
     const Case cases[] = {
         {"nothing", [](Owner&) {}, "", "true "},
-        {"taken over", [](Owner& view) { animate(0.1, [&] { view.layer->setOpacity(0.5); }); }, "false ", "false "},
-        {"set outside", [](Owner& view) { view.layer->setOpacity(0.5); }, "false ", "false "},
+        {"animated again", [](Owner& view) { animate(0.1, [&] { view.layer->setOpacity(0.5); }); }, "false ", "false "},
+        {"set without animation", [](Owner& view) { view.layer->setOpacity(0.5); }, "false ", "false "},
         {"removed", [](Owner& view) { view.layer->removeAllAnimations(); }, "false ", "false "},
         {"the same value set", [](Owner& view) { view.layer->setOpacity(0); }, "", "true "},
-        {"out of the window", [](Owner& view) { view.layer->removeFromSuperlayer(); }, "", "true "},
+        {"removed from its superlayer", [](Owner& view) { view.layer->removeFromSuperlayer(); }, "", "true "},
     };
     for (const Case& each : cases) {
         Owner view;
         root->addSublayer(view.layer);
-        answers.clear();
+        results.clear();
         animate(
-            0.3, [&] { view.layer->setOpacity(0); }, note());
+            0.3, [&] { view.layer->setOpacity(0); }, recordResult());
         MainQueue::runFor(0.1);
         each.meanwhile(view);
-        EXPECT_EQ(text(answers), "") << each.name << ": never inside the call";
+        EXPECT_EQ(text(results), "") << each.name << ": never inside the call";
         MainQueue::runFor(0);
-        EXPECT_EQ(text(answers), each.atOnce) << each.name;
+        EXPECT_EQ(text(results), each.atOnce) << each.name;
         MainQueue::runFor(0.2);
-        EXPECT_EQ(text(answers), each.later) << each.name;
+        EXPECT_EQ(text(results), each.later) << each.name;
     }
 }
 
-TEST_F(AnimationTest, CompletionComesOnceAlsoWithoutAnythingToMove) {
+TEST_F(AnimationTest, CompletionIsCalledOnceEvenIfNothingAnimates) {
     animate(
-        0.2, {.delay = 0.1}, [] {}, note());
+        0.2, {.delay = 0.1}, [] {}, recordResult());
     MainQueue::runFor(0.29);
-    EXPECT_EQ(text(answers), "");
+    EXPECT_EQ(text(results), "");
     MainQueue::runFor(0.01);
-    EXPECT_EQ(text(answers), "true ");
+    EXPECT_EQ(text(results), "true ");
 
     Owner view;
     withoutAnimation([&] {
         animate(
-            0.2, [&] { view.layer->setOpacity(0); }, note());
+            0.2, [&] { view.layer->setOpacity(0); }, recordResult());
         EXPECT_EQ(shown(*view.layer), 0);
-        EXPECT_EQ(text(answers), "true ");
+        EXPECT_EQ(text(results), "true ");
     });
     MainQueue::runFor(0);
-    EXPECT_EQ(text(answers), "true true ");
+    EXPECT_EQ(text(results), "true true ");
 }
 
-TEST_F(AnimationTest, OwnerMayDieWhileItsLayerMoves) {
+TEST_F(AnimationTest, OwnerMayBeDestroyedWhileItsLayerAnimates) {
     auto view = std::make_unique<Owner>();
     Ref<Layer> kept = view->layer;
     animate(
-        0.2, [&] { kept->setOpacity(0); }, note());
+        0.2, [&] { kept->setOpacity(0); }, recordResult());
     view.reset();
     MainQueue::runFor(0.1);
     EXPECT_DOUBLE_EQ(shown(*kept), 0.5);
     kept = nullptr;
     MainQueue::runFor(0);
-    EXPECT_EQ(text(answers), "false ");
+    EXPECT_EQ(text(results), "false ");
 
     view = std::make_unique<Owner>();
     animate(0.2, {.laysOutSubviews = true}, [&] {
@@ -145,19 +145,19 @@ TEST_F(AnimationTest, OwnerMayDieWhileItsLayerMoves) {
     MainQueue::runFor(1);
 }
 
-TEST_F(AnimationTest, LayoutOfTouchedViewsMovesAlong) {
+TEST_F(AnimationTest, LayoutOfChangedViewsAnimates) {
     Owner view;
     animate(0.2, {.curve = Curve::linear, .laysOutSubviews = true}, [&] { view.setNeedsLayout(); });
     EXPECT_EQ(view.layer->position(), Point(10, 0));
     MainQueue::runFor(0.1);
     EXPECT_EQ(std::get<Point>(view.layer->shown("position")), Point(5, 0));
-    view.layer->setPosition({10, 0});  // a later pass that finds the same
+    view.layer->setPosition({10, 0});  // as by a later layout pass
     EXPECT_EQ(std::get<Point>(view.layer->shown("position")), Point(5, 0));
     view.layer->setPosition({20, 0});
     EXPECT_EQ(std::get<Point>(view.layer->shown("position")), Point(20, 0));
 }
 
-TEST_F(AnimationTest, OnlyWhatViewsAnimateMoves) {
+TEST_F(AnimationTest, OnlySomePropertiesOfViewsAnimate) {
     Owner view;
     MainQueue::runFor(0.1);
     animate(1, {.delay = 0.2, .allowsTouches = true}, [&] {
@@ -179,7 +179,7 @@ TEST_F(AnimationTest, OnlyWhatViewsAnimateMoves) {
     EXPECT_FALSE(view.layer->blocksTouches());
 }
 
-TEST_F(AnimationTest, SpringOvershootsAndArrivesOnTime) {
+TEST_F(AnimationTest, SpringOvershootsAndComesToRestOnTime) {
     Owner view;
     double nan = std::numeric_limits<double>::quiet_NaN();
     animate(0.7, {.spring = Spring{0.5, nan}}, [&] { view.layer->setPosition({100, 0}); });
@@ -194,7 +194,7 @@ TEST_F(AnimationTest, SpringOvershootsAndArrivesOnTime) {
     EXPECT_FALSE(view.layer->blocksTouches());
 }
 
-TEST_F(AnimationTest, SpinnerStartsWhenItsRingStandsInPlace) {
+TEST_F(AnimationTest, SpinnerStartsWhenItsRingHasReachedItsPosition) {
     auto ring = shownLayer<ShapeLayer>(), other = shownLayer<ShapeLayer>();
     BasicAnimation spin{.property = "transform.rotation.z", .from = 0.0, .to = 2 * std::numbers::pi, .duration = 1};
     spin.repeats = true;
@@ -212,7 +212,7 @@ TEST_F(AnimationTest, SpinnerStartsWhenItsRingStandsInPlace) {
 
     EXPECT_EQ(ring->animation("pathAnimation")->duration, 0.25);
     MainQueue::runFor(0.15);
-    EXPECT_DOUBLE_EQ(std::get<Point>(ring->shown("position")).x, 31);  // a free layer moves along
+    EXPECT_DOUBLE_EQ(std::get<Point>(ring->shown("position")).x, 31);  // without an owner it animates, too
     MainQueue::runFor(0.14);
     EXPECT_EQ(started, 0);
     MainQueue::runFor(0.01);
@@ -221,7 +221,7 @@ TEST_F(AnimationTest, SpinnerStartsWhenItsRingStandsInPlace) {
     EXPECT_NEAR(shown(*ring, "transform.rotation.z"), std::numbers::pi / 2, 1e-9);
 }
 
-TEST_F(AnimationTest, HeldEndStaysUntilItIsRemoved) {
+TEST_F(AnimationTest, FinalValueStaysUntilTheAnimationIsRemoved) {
     Ref<Layer> layer = shownLayer();
     layer->add({.property = "enterProgress", .from = 0.0, .to = 1.0, .duration = 0.3, .holdsEnd = true}, "enter");
     bool isDone = false;
@@ -235,7 +235,7 @@ TEST_F(AnimationTest, HeldEndStaysUntilItIsRemoved) {
     EXPECT_EQ(layer->shownNumber("enterProgress"), 0);
 }
 
-TEST_F(AnimationTest, FreeLayersMoveByThemselvesOnceTheyWereShown) {
+TEST_F(AnimationTest, LayersWithoutAnOwnerAnimateOnceTheyWereShown) {
     struct Slow : Layer {
         std::optional<BasicAnimation> implicitAnimation(std::string_view property) override {
             if (property != "progress") return {};
@@ -261,7 +261,7 @@ TEST_F(AnimationTest, FreeLayersMoveByThemselvesOnceTheyWereShown) {
     EXPECT_EQ(layer->shownNumber("progress"), 0.5);
 }
 
-TEST_F(AnimationTest, TransactionsCompleteWhenAllInsideHasEnded) {
+TEST_F(AnimationTest, TransactionsCompleteAfterAllNestedAnimations) {
     std::string order;
     auto say = [&](const char* what) { return [&order, what] { order += what; }; };
     Ref<Layer> layer = shownLayer();
@@ -282,7 +282,7 @@ TEST_F(AnimationTest, TransactionsCompleteWhenAllInsideHasEnded) {
     EXPECT_EQ(order, "a b inner outer turn ");
 }
 
-TEST_F(AnimationTest, TurnsGoTheShortWay) {
+TEST_F(AnimationTest, InterpolationPreservesShapesAndHues) {
     Transform quarter = Transform::rotation(std::numbers::pi / 2), half = Transform::rotation(std::numbers::pi);
     Transform shown = std::get<Transform>(interpolated(Transform(), half, 0.5));
     EXPECT_NEAR(shown.b, quarter.b, 1e-9);
@@ -293,8 +293,7 @@ TEST_F(AnimationTest, TurnsGoTheShortWay) {
     EXPECT_EQ(color, Color::white(1, 0.25));
 }
 
-// Frames are asked for as long as something that can be seen moves, and no longer.
-TEST_F(AnimationTest, StillAndHiddenThingsCostNoFrames) {
+TEST_F(AnimationTest, FramesAreRequestedOnlyWhileVisibleLayersAnimate) {
     root->setFrame({0, 0, 100, 100});
     int frames = 0;
     auto drawing = MainQueue::addStep(MainQueue::Step::drawing, [&] {

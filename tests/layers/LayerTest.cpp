@@ -10,7 +10,7 @@ namespace ui {
 
 using LayerTest = ClockedTest;
 
-TEST_F(LayerTest, FrameReadsBackAsSet) {
+TEST_F(LayerTest, FrameIsReturnedAsItWasSet) {
     auto layer = make<Layer>();
     double endless = std::numeric_limits<double>::infinity();
     for (const Rect& frame : {Rect(0.1, 0.3, 0.7, 33.3), Rect(5, 5, -10, -2), Rect(0, 0, unlimited, 1),
@@ -26,7 +26,7 @@ TEST_F(LayerTest, FrameReadsBackAsSet) {
     EXPECT_EQ(layer->frame(), Rect(45, 10, 10, 10));
 }
 
-TEST_F(LayerTest, FrameOfATurnedLayerIsTheBoxAroundIt) {
+TEST_F(LayerTest, FrameOfARotatedLayerIsItsBoundingBox) {
     auto layer = make<Layer>();
     layer->setTransform(Transform::rotation(std::numbers::pi / 2));
     layer->setFrame({10, 10, 20, 40});
@@ -43,7 +43,7 @@ TEST_F(LayerTest, FrameOfATurnedLayerIsTheBoxAroundIt) {
     EXPECT_NEAR(tilted->frame().midX(), 20, 1e-9);
 }
 
-TEST_F(LayerTest, MirroringFlipsAboutTheMiddle) {
+TEST_F(LayerTest, MirroringFlipsAboutTheCenter) {
     auto layer = make<Layer>();
     layer->setFrame({100, 0, 50, 20});
     layer->setBounds({200, 0, 50, 20});

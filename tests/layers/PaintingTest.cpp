@@ -29,9 +29,9 @@ Ref<Image> plainImage(Size size, Color color, Bitmap::Format format = Bitmap::Fo
     return make<Image>(bitmap, 1);
 }
 
-// Counts how often it is asked to draw.
+// Counts the calls of drawLayer().
 struct Drawer : LayerOwner {
-    explicit Drawer(bool keeps = true) : keeps(keeps) {
+    explicit Drawer(bool isCached = true) : isCached(isCached) {
         layer->setFrame({10, 10, 20, 20});
         layer->setOwner(this);
     }
@@ -44,16 +44,16 @@ struct Drawer : LayerOwner {
         canvas.setFillColor(Color::tintRed());
         canvas.fill(layer->bounds());
     }
-    bool keepsDrawing() const override { return keeps; }
+    bool keepsDrawing() const override { return isCached; }
 
     Ref<Layer> layer = make<Layer>();
-    bool keeps;
+    bool isCached;
     bool draws = true;
     std::function<void()> whileDrawing;
     int count = 0;
 };
 
-// What paints without leaving anything out, and everything that acts as one as one.
+// Paints a layer without the optimizations of PaintList: leaves nothing out, and paints each layer as a group.
 void paintPlainly(const Layer& layer, Canvas& canvas) {
     Rect frame = layer.frame();
     CornerShape corners{.radius = layer.cornerRadius(), .corners = layer.maskedCorners()};
@@ -100,7 +100,7 @@ protected:
     Ref<Bitmap> screen;
 };
 
-TEST_F(PaintingTest, RoundingCornersIsNotClipping) {
+TEST_F(PaintingTest, RoundedCornersClipSublayersOnlyIfTheLayerMasks) {
     const std::pair<Corners, Point> corners[] = {{Corners::topLeft, {21, 21}},
                                                  {Corners::topRight, {78, 21}},
                                                  {Corners::bottomLeft, {21, 78}},
@@ -129,7 +129,7 @@ TEST_F(PaintingTest, RoundingCornersIsNotClipping) {
     }
 }
 
-TEST_F(PaintingTest, WhatADrawingClearsShowsTheIconBelow) {
+TEST_F(PaintingTest, ClearedPartsOfADrawingRevealTheIconBehindIt) {
     struct Stage : Layer {
         void draw(Canvas& canvas) override {
             canvas.setFillColor(Color::black());
@@ -149,14 +149,14 @@ TEST_F(PaintingTest, WhatADrawingClearsShowsTheIconBelow) {
     EXPECT_EQ(pixel(12, 12), Color::black());
 }
 
-TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
+TEST_F(PaintingTest, BackdropBlursTheContentBehindItEvenInAFadingGroup) {
     for (int x = 0; x < side; x += 8) root->addSublayer(plate({double(x), 0, 4, side}, Color::black()));
     auto group = plate({20, 20, 80, 80});
-    auto glass = make<BackdropLayer>();
-    glass->setFrame({0, 0, 80, 80});
-    glass->setLook({.blurRadius = 12});
-    group->addSublayer(glass);
-    group->addSublayer(plate({30, 30, 20, 20}, Color::tintRed()));  // they overlap: one picture
+    auto backdrop = make<BackdropLayer>();
+    backdrop->setFrame({0, 0, 80, 80});
+    backdrop->setLook({.blurRadius = 12});
+    group->addSublayer(backdrop);
+    group->addSublayer(plate({30, 30, 20, 20}, Color::tintRed()));  // overlaps the backdrop, so both fade as one image
     root->addSublayer(group);
     paint();
     EXPECT_LE(difference(pixel(33, 60), Color::gray()), 6);
@@ -170,34 +170,34 @@ TEST_F(PaintingTest, GlassShowsWhatIsBehindAlsoInAFadingGroup) {
     EXPECT_LE(difference(pixel(57, 57), Color{0.5, 0.5 * 59 / 255, 0.5 * 48 / 255}), 2);
 
     group->setOpacity(1);
-    glass->setOpacity(0.5);  // alone
+    backdrop->setOpacity(0.5);  // fades without its group
     MainQueue::runFor(1);
     paint();
     EXPECT_LE(difference(pixel(33, 60), Color::white(0.25)), 6);
     EXPECT_LE(difference(pixel(37, 60), Color::white(0.75)), 6);
-    glass->setOpacity(1);
+    backdrop->setOpacity(1);
 
-    // An opaque thing over the glass hides what lies below, but the glass around it still needs that.
+    // An opaque layer covers a part of the backdrop, and content that the rest of the backdrop needs for its blur.
     root->addSublayer(plate({20, 20, 70, 80}, Color::white()));
     MainQueue::runFor(1);
     paint();
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
 }
 
-// A tint as large as its glass goes into it; one in two halves is painted over it.
-TEST_F(PaintingTest, TintInFrontOfGlassLooksAsIfPaintedOverIt) {
+// A color of the same size becomes the backdrop's tint, but two halves are painted over the backdrop.
+TEST_F(PaintingTest, ColorInFrontOfABackdropLooksTheSameAsATint) {
     for (int x = 0; x < side; x += 40) root->addSublayer(plate({double(x), 0, 20, side}, Color::tintBlue()));
-    auto glass = make<BackdropLayer>();
-    glass->setFrame({20, 20, 80, 80});
-    glass->setLook({.blurRadius = 4, .saturation = 1.8, .tint = Color::white(1, 0.3)});
-    root->addSublayer(glass);
+    auto backdrop = make<BackdropLayer>();
+    backdrop->setFrame({20, 20, 80, 80});
+    backdrop->setLook({.blurRadius = 4, .saturation = 1.8, .tint = Color::white(1, 0.3)});
+    root->addSublayer(backdrop);
     for (double opacity : {1.0, 0.5}) {
-        glass->setOpacity(opacity);
+        backdrop->setOpacity(opacity);
         Color color = Color::tintRed().withAlpha(0.4);
         std::vector<Ref<Bitmap>> screens;
         for (const auto& tints : {std::vector{plate({0, 0, 80, 80}, color)},
                                   std::vector{plate({0, 0, 40, 80}, color), plate({40, 0, 40, 80}, color)}}) {
-            for (const auto& tint : tints) glass->addSublayer(tint);
+            for (const auto& tint : tints) backdrop->addSublayer(tint);
             MainQueue::runFor(1);
             paint();
             screens.push_back(screen);
@@ -207,7 +207,7 @@ TEST_F(PaintingTest, TintInFrontOfGlassLooksAsIfPaintedOverIt) {
     }
 }
 
-TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
+TEST_F(PaintingTest, ContentsArePlacedByTheContentMode) {
     auto view = plate({40, 40, 40, 40});
     root->addSublayer(view);
     auto covered = [&](int x, int y) { return pixel(x, y) != Color::white(); };
@@ -223,7 +223,7 @@ TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
         {ContentMode::aspectFill, {0, 0, 1, 1}, false, {20, 40, 80, 40}},
         {ContentMode::aspectFill, {0, 0, 1, 1}, true, {40, 40, 40, 40}},
         {ContentMode::bottomRight, {0, 0, 1, 1}, false, {20, 50, 60, 30}},
-        {ContentMode::scaleToFill, {0.5, 0, 1, 1}, false, {40, 40, 20, 40}},  // beyond the picture there is nothing
+        {ContentMode::scaleToFill, {0.5, 0, 1, 1}, false, {40, 40, 20, 40}},  // half of this part is outside
         {ContentMode::scaleToFill, {0, -0.5, 1, 1}, true, {40, 60, 40, 20}},
     };
     for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {
@@ -244,7 +244,7 @@ TEST_F(PaintingTest, ContentsStandWhereTheirModeSays) {
     }
 }
 
-TEST_F(PaintingTest, DrawingsAreKeptUntilNeededAnew) {
+TEST_F(PaintingTest, DrawingsAreCachedUntilTheyChange) {
     Drawer kept, live(false), plain;
     plain.draws = false;
     for (Drawer* each : {&kept, &live, &plain}) root->addSublayer(each->layer);
@@ -267,12 +267,12 @@ TEST_F(PaintingTest, DrawingsAreKeptUntilNeededAnew) {
 }
 
 TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
-    auto icon = make<Layer>();  // these are painted in front of the drawing, so they are listed before it runs
+    auto icon = make<Layer>();  // like `front`, it is in front of `back`, so PaintList adds it before `back` draws
     Drawer front;
     struct Case {
         const char* name;
         std::function<void()> change;
-        Color color;  // afterwards, where the icon and the front drawing are
+        Color color;  // afterwards, where `icon` and `front` are
     };
     const Case cases[] = {
         {"redraw another layer", [&] { front.layer->setNeedsDisplay(); }, Color::tintRed()},
@@ -293,14 +293,14 @@ TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
             SCOPED_TRACE(testing::Message() << each.name << (keepsPicture ? ", cached" : ""));
             root = plate({0, 0, side, side}, Color::white());
             root->setKeepsPicture(keepsPicture);
-            auto ground = plate({10, 10, 20, 20}, Color::tintBlue());
+            auto background = plate({10, 10, 20, 20}, Color::tintBlue());
             Drawer back;
             back.draws = false;
             back.whileDrawing = [&] { std::exchange(back.whileDrawing, {}), each.change(); };
             icon->setFrame({10, 10, 20, 20});
             icon->setContents(plainImage({20, 20}, Color::white()));
-            ground->addSublayer(back.layer);
-            for (const auto& layer : {ground, icon, front.layer}) root->addSublayer(layer);
+            background->addSublayer(back.layer);
+            for (const auto& layer : {background, icon, front.layer}) root->addSublayer(layer);
             paint();
             paint();
             EXPECT_LE(difference(pixel(20, 20), each.color), 1);
@@ -308,7 +308,7 @@ TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
     }
 }
 
-TEST_F(PaintingTest, DrawingCanAskForTheNextOne) {
+TEST_F(PaintingTest, DrawingCanRequestTheNextDrawing) {
     for (bool keepsPicture : {false, true}) {
         root->setKeepsPicture(keepsPicture);
         for (bool draws : {false, true}) {
@@ -326,7 +326,7 @@ TEST_F(PaintingTest, DrawingCanAskForTheNextOne) {
     }
 }
 
-TEST_F(PaintingTest, HiddenThingsAreNotDrawn) {
+TEST_F(PaintingTest, CoveredAndOffScreenLayersAreNotDrawn) {
     Drawer drawer(false);
     root->addSublayer(drawer.layer);
     auto cover = plate({0, 0, side, side}, Color::white());
@@ -342,7 +342,7 @@ TEST_F(PaintingTest, HiddenThingsAreNotDrawn) {
     EXPECT_EQ(drawer.count, 1);
 }
 
-TEST_F(PaintingTest, KeptPictureIsPaintedAnewOnlyAfterAChangeInside) {
+TEST_F(PaintingTest, CachedImageIsRepaintedOnlyAfterAChangeInside) {
     auto card = plate({10, 10, 60, 60}, Color::white()), shelf = plate({0, 0, 60, 60});
     card->setKeepsPicture(true);
     card->setCornerRadius(8);
@@ -386,22 +386,22 @@ TEST_F(PaintingTest, KeptPictureIsPaintedAnewOnlyAfterAChangeInside) {
     shelf->setHidden(false);
     EXPECT_EQ(paintings(), 1);
 
-    // Glass is always painted live.
-    auto glass = make<BackdropLayer>();
-    glass->setFrame({0, 0, 10, 10});
-    glass->setLook({.blurRadius = 2});
-    shelf->addSublayer(glass);
+    // A layer with a backdrop can't be cached.
+    auto backdrop = make<BackdropLayer>();
+    backdrop->setFrame({0, 0, 10, 10});
+    backdrop->setLook({.blurRadius = 2});
+    shelf->addSublayer(backdrop);
     paintings();
     EXPECT_EQ(paintings(), 1);
 }
 
-// A bar at the edge of a column shows that column alone.
-TEST_F(PaintingTest, NothingShinesThroughGlassFromBeyondItsMask) {
+// For example, a bar at the edge of a column must not show the color of the next column.
+TEST_F(PaintingTest, BackdropDoesNotBlurContentOutsideItsMask) {
     auto column = plate({20, 20, 60, 60}, Color::white());
-    auto glass = make<BackdropLayer>();
-    glass->setFrame({0, 0, 60, 20});
-    glass->setLook({.blurRadius = 12});
-    column->addSublayer(glass);
+    auto backdrop = make<BackdropLayer>();
+    backdrop->setFrame({0, 0, 60, 20});
+    backdrop->setLook({.blurRadius = 12});
+    column->addSublayer(backdrop);
     root->addSublayer(plate({0, 0, side, side}, Color::black()));
     root->addSublayer(column);
     paint();
@@ -412,7 +412,7 @@ TEST_F(PaintingTest, NothingShinesThroughGlassFromBeyondItsMask) {
     for (int x : {20, 50, 79}) EXPECT_EQ(pixel(x, 21), Color::white()) << x;
 }
 
-TEST_F(PaintingTest, ThingsThatSlideTogetherKeepTheirDistances) {
+TEST_F(PaintingTest, LayersThatMoveTogetherKeepTheirDistances) {
     auto list = plate({0, 0, side, side});
     auto first = plate({10, 10.3, 30, 20}, Color::black()), second = plate({10, 30.3, 30, 20}, Color::tintBlue());
     list->addSublayer(first);
@@ -431,7 +431,7 @@ TEST_F(PaintingTest, ThingsThatSlideTogetherKeepTheirDistances) {
     });
 }
 
-TEST_F(PaintingTest, GroundOfAListStaysWhereverItIsScrolledTo) {
+TEST_F(PaintingTest, BackgroundOfAListStaysInPlaceWhileItScrolls) {
     auto list = plate({0, 0, side, side}, Color::gray());
     root->addSublayer(list);
     for (double offset : {0.25, 0.5, 1.5, 20.75, -0.5}) {
@@ -441,7 +441,7 @@ TEST_F(PaintingTest, GroundOfAListStaysWhereverItIsScrolledTo) {
     }
 }
 
-TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
+TEST_F(PaintingTest, CrossDissolveFadesOutThePreviousAppearance) {
     auto tile = plate({10, 10, 20, 20}, Color::black());
     root->addSublayer(tile);
     crossDissolve(*tile, 1, [&] { tile->setBackgroundColor(Color::white()); });
@@ -449,7 +449,7 @@ TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     paint();
     EXPECT_EQ(pixel(15, 15), Color::black());
     paint(2);
-    EXPECT_EQ(pixel(55, 55), Color::black()) << "on a finer screen it is as large";
+    EXPECT_EQ(pixel(55, 55), Color::black()) << "the same size at another scale";
     MainQueue::runFor(0.5);
     paint();
     EXPECT_LE(difference(pixel(15, 15), Color::gray()), 1);
@@ -460,10 +460,10 @@ TEST_F(PaintingTest, CrossDissolveFadesTheOldLookAway) {
     tile->setBackgroundColor(Color::black());
     crossDissolve(*tile, 1, [&] { std::exchange(tile, nullptr)->removeFromSuperlayer(); });
     paint();
-    EXPECT_EQ(pixel(15, 15), Color::white()) << "it has gone in the changes";
+    EXPECT_EQ(pixel(15, 15), Color::white()) << "the changes have removed the layer";
 }
 
-TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {
+TEST_F(PaintingTest, EmptyAndEndlessLayersAreHarmless) {
     double endless = std::numeric_limits<double>::infinity(), nan = std::numeric_limits<double>::quiet_NaN();
     for (const Rect& frame : {Rect(0, 0, -10, 10), Rect(0, 0, unlimited, 10), Rect(-endless, 0, endless, 10),
                               Rect(nan, 0, 10, 10), Rect(0, 0, 0, 0)}) {
@@ -486,7 +486,7 @@ TEST_F(PaintingTest, EmptyAndEndlessLayersDoNoHarm) {
     }
 }
 
-// Trees of plates that overlap, fade, cut and stick out at random.
+// A tree of random layers, which overlap, fade, clip and extend beyond their superlayers.
 class RandomTree {
 public:
     explicit RandomTree(unsigned seed) : random_(seed) {
@@ -516,11 +516,11 @@ public:
         }
     }
 
-    void addGlass() {
-        auto glass = make<BackdropLayer>();
-        glass->setFrame({upTo(8) * 10.0, upTo(8) * 10.0, 40, 30});
-        glass->setLook({.blurRadius = 4, .tint = Color::white(1, 0.3)});
-        all_[upTo(int(all_.size()))]->addSublayer(glass);
+    void addBackdrop() {
+        auto backdrop = make<BackdropLayer>();
+        backdrop->setFrame({upTo(8) * 10.0, upTo(8) * 10.0, 40, 30});
+        backdrop->setLook({.blurRadius = 4, .tint = Color::white(1, 0.3)});
+        all_[upTo(int(all_.size()))]->addSublayer(backdrop);
     }
 
     const Ref<Layer> root = plate({0, 0, side, side}, Color::white());
@@ -546,8 +546,7 @@ private:
     std::vector<Ref<Layer>> all_;
 };
 
-// Leaving out what is hidden, and painting things one by one that might be a group, changes nothing that can be seen.
-TEST_F(PaintingTest, ShortcutsLookLikeTheLongWay) {
+TEST_F(PaintingTest, OptimizationsDoNotChangeTheResult) {
     for (unsigned seed = 0; seed < 40; ++seed) {
         RandomTree tree(seed);
         root = tree.root;
@@ -559,10 +558,10 @@ TEST_F(PaintingTest, ShortcutsLookLikeTheLongWay) {
     }
 }
 
-TEST_F(PaintingTest, PaintingWhatChangedLooksLikePaintingAll) {
+TEST_F(PaintingTest, RepaintingChangesLooksLikePaintingEverything) {
     for (unsigned seed = 0; seed < 12; ++seed) {
         RandomTree tree(seed);
-        if (seed % 2) tree.addGlass();
+        if (seed % 2) tree.addBackdrop();
         root = tree.root;
         ScreenPicture picture;
         picture.update({root}, {side, side}, 1);
@@ -577,7 +576,7 @@ TEST_F(PaintingTest, PaintingWhatChangedLooksLikePaintingAll) {
     }
 }
 
-TEST_F(PaintingTest, OnlyWhatChangedIsPainted) {
+TEST_F(PaintingTest, OnlyChangedAreasAreRepainted) {
     auto left = plate({0, 0, 10, 10}, Color::black()), right = plate({100, 100, 10, 10}, Color::black());
     root->addSublayer(left);
     root->addSublayer(right);
@@ -595,7 +594,7 @@ TEST_F(PaintingTest, OnlyWhatChangedIsPainted) {
     EXPECT_EQ(text.count, 1);
 }
 
-TEST_F(PaintingTest, ChangesAreWholePixelsAtEveryScale) {
+TEST_F(PaintingTest, RepaintedAreasAreWholePixelsAtEveryScale) {
     auto moved = plate({0, 0, 7, 7}, Color::black());
     root->addSublayer(moved);
     for (double scale : {1.25, 4 / 3.0, 1.7}) {

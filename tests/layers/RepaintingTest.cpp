@@ -15,7 +15,7 @@ namespace {
 
 constexpr Size screenSize{150, 150};
 
-// A text in the size that the device is set to.
+// A label whose font follows the text size of the device.
 class Words : public Label {
 public:
     void traitCollectionDidChange(const TraitCollection* previous) override {
@@ -24,7 +24,7 @@ public:
     }
 };
 
-// Draws something else for every text size and reading direction.
+// Draws differently for each text size and layout direction.
 class Sign : public View {
 public:
     void draw(Canvas& canvas) override {
@@ -35,10 +35,10 @@ public:
     }
 };
 
-// A window of views that overlap, blur, turn, fade, cut and cast shadows at random.
+// Fills a window with random views, which overlap, blur, rotate, fade, clip and have shadows, and changes them.
 class RandomScreen {
 public:
-    RandomScreen(Window& window, unsigned seed, bool turns) : random_(seed), turns_(turns), all_{&window} {
+    RandomScreen(Window& window, unsigned seed, bool rotates) : random_(seed), rotates_(rotates), all_{&window} {
         ContentSizePreference::shared().setCategory(ContentSizeCategory::large);
         Device::current().setLayoutDirection(LayoutDirection::leftToRight);
         window.setBackgroundColor(Color::white());
@@ -61,13 +61,13 @@ public:
             case 4:
                 return view.setHidden(!view.isHidden() && &view != all_[0]);
             case 5:
-                return animate(0.3, [&] { changeLook(view); });
+                return animate(0.3, [&] { changeStyle(view); });
             case 6:
-                return crossDissolve(view.layer(), 0.3, [&] { changeLook(view); });
-            case 7:  // as a list scrolls
+                return crossDissolve(view.layer(), 0.3, [&] { changeStyle(view); });
+            case 7:  // like a list that scrolls
                 return view.setBounds({{upTo(20) - 10.0, upTo(60) / 3.0}, view.bounds().size()});
             default:
-                return changeLook(view);
+                return changeStyle(view);
         }
     }
 
@@ -76,9 +76,9 @@ private:
     bool oneIn(int count) { return upTo(count) == 0; }
     View& any() { return *all_[size_t(upTo(int(all_.size())))]; }
     Color color() { return {upTo(5) / 4.0, upTo(5) / 4.0, upTo(5) / 4.0, oneIn(3) ? 0.5 : 1}; }
-    Rect place() { return {upTo(60) * 2.5 - 20, upTo(60) * 2.5 - 20, upTo(30) * 3.5, upTo(30) * 3.5}; }
+    Rect randomFrame() { return {upTo(60) * 2.5 - 20, upTo(60) * 2.5 - 20, upTo(30) * 3.5, upTo(30) * 3.5}; }
 
-    Ref<Image> picture() {
+    Ref<Image> image() {
         return render({20, 20}, 1 + upTo(2), [&](Canvas& canvas) {
             canvas.setFillColor(color());
             canvas.fill(Rect(0, 0, 20, 20));
@@ -99,10 +99,10 @@ private:
             case 2:
                 return make<VisualEffectView>(VisualEffect{1.0 + upTo(8), 1.0 + upTo(2), color().withAlpha(0.3)});
             case 3:
-                return make<ImageView>(picture());
+                return make<ImageView>(image());
             case 4: {
                 auto wheel = make<ActivityIndicator>();
-                if (turns_) wheel->start();
+                if (rotates_) wheel->start();
                 return wheel;
             }
             case 5: {
@@ -127,14 +127,14 @@ private:
 
     void addView() {
         Ref<View> view = newView();
-        view->setFrame(place());
-        for (int looks = upTo(5); looks > 0; --looks) changeLook(*view);
+        view->setFrame(randomFrame());
+        for (int changes = upTo(5); changes > 0; --changes) changeStyle(*view);
         any().addSubview(view);
-        kept_.push_back(view);
+        retained_.push_back(view);
         all_.push_back(view.get());
     }
 
-    void changeLook(View& view) {
+    void changeStyle(View& view) {
         Layer& layer = view.layer();
         bool isWindow = &view == all_[0];
         switch (upTo(isWindow ? 2 : 13)) {
@@ -158,24 +158,24 @@ private:
                 layer.setShadowColor(color());
                 layer.setShadowOpacity(upTo(3) / 2.0);
                 layer.setShadowRadius(upTo(12));
-                if (oneIn(3)) layer.setShadowPath(Path::rounded(place(), 4));
+                if (oneIn(3)) layer.setShadowPath(Path::rounded(randomFrame(), 4));
                 return layer.setShadowOffset({upTo(20) - 10.0, upTo(20) - 10.0});
             case 9:
                 return view.setTransform(Transform::scale(0.5 + upTo(6) / 2.0, 0.5 + upTo(6) / 2.0));
             case 10:
-                return turns_ ? view.setTransform(Transform::rotation(upTo(12) * std::numbers::pi / 6)) : void();
+                return rotates_ ? view.setTransform(Transform::rotation(upTo(12) * std::numbers::pi / 6)) : void();
             case 11:
                 layer.setMirrored(!layer.isMirrored());
                 return layer.setKeepsPicture(oneIn(3));
             default:
-                return view.setFrame(place());
+                return view.setFrame(randomFrame());
         }
     }
 
     std::mt19937 random_;
-    const bool turns_;
+    const bool rotates_;
     std::vector<View*> all_;
-    std::vector<Ref<View>> kept_;
+    std::vector<Ref<View>> retained_;
 };
 
 class RepaintingTest : public WindowTest {
@@ -186,7 +186,7 @@ protected:
     const double scaleBefore = Screen::main().scale();
 };
 
-// Where two pictures differ by more than so many of 255 steps.
+// The bounding box of all pixels in which a color component differs by more than `tolerance` of 255.
 Rect difference(const Bitmap& a, const Bitmap& b, int tolerance) {
     Rect area = Rect::null();
     for (int y = 0; y < a.height(); ++y) {
@@ -200,25 +200,25 @@ Rect difference(const Bitmap& a, const Bitmap& b, int tolerance) {
     return area;
 }
 
-TEST_F(RepaintingTest, WhatChangesLooksLikeAWholeNewPicture) {
+TEST_F(RepaintingTest, RepaintingChangesLooksLikePaintingEverything) {
     constexpr int changes = 15;
-    // On each of these something once stayed behind. Any others will do, but few of them are as hard.
+    // Each of these seeds has once revealed a fault. Any others would do, but few are as hard.
     for (unsigned seed :
          {127, 150, 176, 190, 233, 235, 247, 253, 269, 322, 365, 379, 386, 415, 469, 504, 533, 587, 2657}) {
         double scale = 1 + seed % 3;
         Screen::main().setScale(scale);
-        bool turns = seed % 4 == 0;
-        int tolerance = turns ? 17 : 2;  // slanting edges are softened in 15 steps, which depend on what is painted
+        bool rotates = seed % 4 == 0;
+        int tolerance = rotates ? 17 : 2;  // the antialiasing of slanted edges depends on the painted area
         Ref<Window> window = make<Window>();
         window->setHidden(false);
-        RandomScreen screen(*window, seed, turns);
-        ScreenPicture kept;
+        RandomScreen screen(*window, seed, rotates);
+        ScreenPicture repainted;
         for (int change = 0; change <= changes; ++change) {
             settle();
-            kept.update({&window->layer()}, screenSize, scale);
-            ScreenPicture anew;
-            anew.update({&window->layer()}, screenSize, scale);
-            Rect wrong = difference(*kept.bitmap(), *anew.bitmap(), tolerance);
+            repainted.update({&window->layer()}, screenSize, scale);
+            ScreenPicture complete;
+            complete.update({&window->layer()}, screenSize, scale);
+            Rect wrong = difference(*repainted.bitmap(), *complete.bitmap(), tolerance);
             ASSERT_TRUE(wrong.isNull()) << "seed " << seed << " change " << change << " at " << wrong.x << " "
                                         << wrong.y << " " << wrong.width << " " << wrong.height;
             screen.change();

@@ -10,19 +10,19 @@ namespace ui {
 
 namespace {
 
-constexpr double largestPicture = 8e6;  // in pixels; what is larger is painted anew in every frame
+constexpr double maxPixels = 8e6;  // larger drawings aren't cached, but repeated in every frame
 
 constexpr Rect everywhere{-1e6, -1e6, 2e6, 2e6};
 
-// The pixels that an area touches, in points.
+// Extends an area in points to whole pixels.
 Rect pixelsAround(const Rect& area, double scale) {
     double left = std::floor(area.minX() * scale + 1e-6), top = std::floor(area.minY() * scale + 1e-6);
     double right = std::ceil(area.maxX() * scale - 1e-6), bottom = std::ceil(area.maxY() * scale - 1e-6);
     return {left / scale, top / scale, (right - left) / scale, (bottom - top) / scale};
 }
 
-bool canBeKept(const Rect& area, double scale) {
-    return area.width * scale * area.height * scale < largestPicture;  // false for what is not a number
+bool isCacheable(const Rect& area, double scale) {
+    return area.width * scale * area.height * scale < maxPixels;  // false for NaN
 }
 
 Ref<Bitmap> bitmapFor(const Rect& area, double scale) {
@@ -31,7 +31,7 @@ Ref<Bitmap> bitmapFor(const Rect& area, double scale) {
 
 }  // namespace
 
-// Whether nothing in the layer moves or shows what lies behind it, its own place aside.
+// Whether nothing in the layer animates or blurs the content behind it: then an image of the layer can be cached.
 bool PaintList::isStill(const Layer& layer) {
     if (layer.backdrop()) return false;
     return std::ranges::all_of(layer.sublayers_, [](const Ref<Layer>& each) {
@@ -39,24 +39,24 @@ bool PaintList::isStill(const Layer& layer) {
     });
 }
 
-void PaintList::forgetChanges(Layer& layer) {
+void PaintList::markUnchanged(Layer& layer) {
     if (!layer.hasChangedInside_) return;
     layer.hasChangedInside_ = false;
     for (const auto& sublayer : layer.sublayers_) {
-        // A cached picture that is still outdated belongs to a hidden layer, or it would have been painted just now.
-        if (sublayer->hasChangedInside_ && sublayer->kept_) sublayer->kept_->whole = {};
-        forgetChanges(*sublayer);
+        // If the sublayer were visible, its cached image would just have been updated. So it is hidden, and outdated.
+        if (sublayer->hasChangedInside_ && sublayer->cache_) sublayer->cache_->whole = {};
+        markUnchanged(*sublayer);
     }
 }
 
-// False when it has to be painted live.
-bool PaintList::addWholePicture(Layer& layer, const Place& place) {
+// Returns false if the layer can't be cached.
+bool PaintList::addCached(Layer& layer, const Place& place) {
     bool changesItself = layer.animations_ && std::ranges::any_of(*layer.animations_, [](const auto& each) {
                              return !each.hasEnded && !isPlacement(each.basic.property);
                          });
     if (changesItself) return false;
-    if (!layer.kept_) layer.kept_ = std::make_unique<Layer::Kept>();
-    Layer::Kept::Picture& whole = layer.kept_->whole;
+    if (!layer.cache_) layer.cache_ = std::make_unique<Layer::Cache>();
+    Layer::Cache::Entry& whole = layer.cache_->whole;
     double scale = canvas_.scale();
     if (layer.hasChangedInside_ || whole.scale != scale) {
         whole = {};
@@ -65,36 +65,36 @@ bool PaintList::addWholePicture(Layer& layer, const Place& place) {
         Canvas measure(make<Bitmap>(1, 1), scale);
         PaintList inside(measure, everywhere);
         Place upright =
-            inside.place(layer, Transform::translation(-layer.bounds_.x, -layer.bounds_.y), everywhereIn(everywhere));
-        inside.addLook(layer, upright);
+            inside.place(layer, Transform::translation(-layer.bounds_.x, -layer.bounds_.y), rootPlace(everywhere));
+        inside.addUncached(layer, upright);
         Rect area = pixelsAround(inside.area(), scale);
         if (area.isEmpty()) return true;
-        if (!canBeKept(area, scale)) return false;
-        Layer::Kept::Picture painted{bitmapFor(area, scale), area, scale};
+        if (!isCacheable(area, scale)) return false;
+        Layer::Cache::Entry painted{bitmapFor(area, scale), area, scale};
         Canvas canvas(painted.pixels, scale);
         canvas.transform(Transform::translation(-area.x, -area.y));
         inside.paint(canvas);
-        if (Layer::changes_ == changesBefore) forgetChanges(layer);  // else a draw() needs another painting
+        if (Layer::changes_ == changesBefore) markUnchanged(layer);  // otherwise draw() has changed a layer
         whole = painted;
     }
     addPixels(layer, place, *whole.pixels, scale, whole.area);
     return true;
 }
 
-void PaintList::addOldLook(Layer& layer, const Place& place) {
+void PaintList::addPreviousAppearance(Layer& layer, const Place& place) {
     if (!layer.animations_) return;
     for (const auto& animation : *layer.animations_) {
         if (!animation.oldLook) continue;
-        const Image& look = *animation.oldLook;
+        const Image& image = *animation.oldLook;
         double opacity = std::get<double>(animation.value(0.0));
-        addPixels(layer, place, *look.bitmap(), look.scale(), {{}, look.size()}, opacity);
+        addPixels(layer, place, *image.bitmap(), image.scale(), {{}, image.size()}, opacity);
     }
 }
 
 // The drawing is cached unless draw() has changed the layer, such as by setNeedsDisplay().
-Ref<Bitmap> PaintList::drawAnew(Layer& layer, const Rect& area) const {
+Ref<Bitmap> PaintList::redraw(Layer& layer, const Rect& area) const {
     double scale = canvas_.scale();
-    Layer::Kept::Picture drawn{bitmapFor(area, scale), area, scale};
+    Layer::Cache::Entry drawn{bitmapFor(area, scale), area, scale};
     Canvas canvas(drawn.pixels, scale);
     canvas.transform(Transform::translation(-layer.bounds_.x - area.x, -layer.bounds_.y - area.y));
     std::uint64_t version = layer.version_;
@@ -102,8 +102,8 @@ Ref<Bitmap> PaintList::drawAnew(Layer& layer, const Rect& area) const {
     if (!canvas.hasDrawn()) PixelMemory::markClear(*drawn.pixels);
     bool isCurrent = layer.version_ == version;
     layer.drawsNothing_ = isCurrent && !canvas.hasDrawn();
-    layer.kept_->drawing = isCurrent ? drawn : Layer::Kept::Picture();
-    layer.kept_->drawnSize = layer.bounds_.size();
+    layer.cache_->drawing = isCurrent ? drawn : Layer::Cache::Entry();
+    layer.cache_->drawnSize = layer.bounds_.size();
     return drawn.pixels;
 }
 
@@ -111,30 +111,30 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
     if (layer.drawsNothing_) return;
     if (layer.owner_ && !layer.owner_->keepsDrawing()) {
         Rect frame(place.bounds.origin(), layer.bounds_.size());
-        Rect reached = touched(place.toCanvas.apply(frame.inset(-textOverhang, -textOverhang)));
+        Rect reached = touchedPixels(place.toCanvas.apply(frame.inset(-textOverhang, -textOverhang)));
         addStep(Kind::drawing, layer, place, frame, place.innerClip, reached);
         return;
     }
     double scale = canvas_.scale();
     Rect area = pixelsAround(layer.drawnArea(), scale);
-    Step* step = addStep(Kind::picture, layer, place, area.offset(place.bounds.x, place.bounds.y), place.innerClip);
+    Step* step = addStep(Kind::bitmap, layer, place, area.offset(place.bounds.x, place.bounds.y), place.innerClip);
     if (!step) return;
-    if (!canBeKept(area, scale)) {
+    if (!isCacheable(area, scale)) {
         step->kind = Kind::drawing;
         return;
     }
-    if (!layer.kept_) layer.kept_ = std::make_unique<Layer::Kept>();
-    Layer::Kept& kept = *layer.kept_;
+    if (!layer.cache_) layer.cache_ = std::make_unique<Layer::Cache>();
+    Layer::Cache& cache = *layer.cache_;
     bool isMoving = layer.animations_ && std::ranges::any_of(*layer.animations_, [&](const auto& each) {
                         return !each.hasEnded && layer.drawsWith(each.basic.property);
                     });
-    if (isMoving || kept.drawing.scale != scale || kept.drawnSize != layer.bounds_.size()) {
-        step->pixels = drawAnew(layer, area);
+    if (isMoving || cache.drawing.scale != scale || cache.drawnSize != layer.bounds_.size()) {
+        step->pixels = redraw(layer, area);
     } else {
-        step->pixels = kept.drawing.pixels;
+        step->pixels = cache.drawing.pixels;
     }
     if (layer.drawsNothing_) {
-        kept.drawing = {};
+        cache.drawing = {};
         steps_.pop_back();
     } else {
         step->pixelScale = scale;
@@ -142,10 +142,10 @@ void PaintList::addDrawing(Layer& layer, const Place& place) {
     }
 }
 
-void PaintList::addPixels(Layer& layer, const Place& place, const Bitmap& pixels, double scale, const Rect& fromCorner,
-                          double alpha) {
-    Rect rect = fromCorner.offset(place.bounds.x, place.bounds.y);
-    if (Step* step = addStep(Kind::picture, layer, place, rect, place.clip)) {
+void PaintList::addPixels(Layer& layer, const Place& place, const Bitmap& pixels, double scale,
+                          const Rect& relativeArea, double alpha) {
+    Rect rect = relativeArea.offset(place.bounds.x, place.bounds.y);
+    if (Step* step = addStep(Kind::bitmap, layer, place, rect, place.clip)) {
         step->pixels = &pixels;
         step->pixelScale = scale;
         step->version = pixels.version();
