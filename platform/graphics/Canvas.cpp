@@ -136,7 +136,8 @@ Canvas::Canvas(Ref<Bitmap> target, double scale) : state_(std::make_unique<State
 Canvas::~Canvas() {
     for (const State::Level& level : state_->levels) {
         cairo_status_t status = cairo_status(level.context);
-        if (status != CAIRO_STATUS_SUCCESS) logFault(std::string("Drawing stopped: ") + cairo_status_to_string(status));
+        if (status != CAIRO_STATUS_SUCCESS)
+            logFault(std::string("Cairo stopped drawing: ") + cairo_status_to_string(status));
         cairo_destroy(level.context);
         level.bitmap->pixelsChanged();
     }
@@ -266,7 +267,7 @@ void Canvas::beginGroup(const Rect& area) {
 }
 
 void Canvas::endGroup(double opacity, BlendMode mode, const Path* shape) {
-    if (state_->levels.size() < 2) fatal("A group of drawings ends that never began");
+    if (state_->levels.size() < 2) fatal("Canvas::endGroup() was called without beginGroup()");
     State::Level group = std::move(state_->levels.back());
     state_->levels.pop_back();
     state_->states.resize(group.statesBefore);

@@ -96,7 +96,9 @@ void Image::forgetUnused() {
 
 Ref<Image> Image::required(std::string_view name, const Bundle& bundle) {
     Ref<Image> image = named(name, bundle);
-    if (!image) fatal("The picture " + std::string(name) + " is missing");
+    if (!image)
+        fatal("The image " + std::string(name) + " is missing: add images/" + std::string(name) +
+              ".svg to the resources");
     return image;
 }
 

@@ -76,13 +76,13 @@ std::optional<SvgFile> readSvg(const std::filesystem::path& file, std::string_vi
     GError* error = nullptr;
     RsvgHandle* handle = rsvg_handle_new_from_file(file.c_str(), &error);
     if (!handle) {
-        logFault("The picture " + std::string(name) + " cannot be read: " + error->message);
+        logFault("The image " + std::string(name) + " cannot be read: " + error->message);
         g_error_free(error);
         return {};
     }
     auto drawing = std::make_shared<SvgDrawing>(handle);
     if (!rsvg_handle_get_intrinsic_size_in_pixels(handle, &drawing->size.width, &drawing->size.height)) {
-        logFault("The picture " + std::string(name) + " has no size");
+        logFault("The image " + std::string(name) + " has no size: add width and height to its root element");
         return {};
     }
     Attributes attributes = rootAttributes(file);
