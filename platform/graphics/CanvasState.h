@@ -22,7 +22,7 @@ struct Canvas::State {
     struct Level {  // the target bitmap or an open group
         Ref<Bitmap> bitmap;
         cairo_t* context;
-        int x, y;                 // position of the bitmap in the target, in multiples of 4
+        int x, y;                 // position of the bitmap in the target; both are multiples of 4
         size_t statesBefore = 0;  // number of `states` when the group began
     };
 
@@ -68,7 +68,7 @@ struct Canvas::State {
 
 bool hasInverse(const Transform& map);  // if not, don't pass it to Cairo, which would stop drawing for good
 
-double wholePixel(double position);  // the nearest; for halves the next, even if rounding errors make them smaller
+double wholePixel(double position);  // rounds to the nearest pixel, and halves up, in spite of rounding errors
 int pixelNumber(double position);    // wholePixel() limited to valid coordinates; 0 for NaN
 
 }  // namespace ui

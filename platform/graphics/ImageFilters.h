@@ -41,8 +41,7 @@ public:
     static ImageFilters& shared();
 
     bool has(Filter filter) const;
-    Ref<FilterImage> apply(Filter filter,
-                           const FilterInput& input) const;  // null if filter, image or result is missing
+    Ref<FilterImage> apply(Filter filter, const FilterInput& input) const;  // null without filter, image or result
 
     void replace(Filter filter, Function function);  // null removes the filter
     void reset();

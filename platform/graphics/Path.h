@@ -29,7 +29,7 @@ public:
     void moveTo(Point point);
     void lineTo(Point point);
     void curveTo(Point control1, Point control2, Point end);
-    void arc(Point center, double radius, double from, double to);  // a line connects it to the path
+    void arc(Point center, double radius, double from, double to);  // connected by a line to the path so far
     void close();
 
     bool isEmpty() const { return verbs_.empty(); }

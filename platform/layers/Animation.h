@@ -14,7 +14,7 @@ double eased(Curve curve, double fraction);  // the progress after this fraction
 
 struct Spring {
     double damping = 1;
-    double velocity = 0;  // at the start, in animated distances per second
+    double velocity = 0;  // at the start; 1: the whole animated distance in a second
 };
 
 struct AnimationOptions {
@@ -25,7 +25,7 @@ struct AnimationOptions {
     bool laysOutSubviews = false;  // lays out changed views in the animation, so that their subviews animate, too
 };
 
-using AnimationCompletion = std::function<void(bool finished)>;  // finished: not interrupted by another change
+using AnimationCompletion = std::function<void(bool finished)>;  // false if another change interrupted the animation
 
 inline constexpr double barAnimationDuration = 0.2;
 

@@ -7,10 +7,10 @@ namespace ui {
 // Paints a layer and its sublayers with the current values of their animations.
 class LayerPainter {
 public:
-    // In coordinates of the superlayer, at the layer's frame.
+    // Paints at the layer's frame, in the coordinates of its superlayer.
     static void paint(Layer& layer, Canvas& canvas);
 
-    // In coordinates of its bounds, without its own position, transform, opacity and blend mode.
+    // Paints in the coordinates of the layer's bounds, ignoring its own position, transform, opacity and blend mode.
     static void paintUpright(Layer& layer, Canvas& canvas);
 };
 

@@ -25,7 +25,8 @@ public:
     // The areas that must be repainted if the canvas shows the earlier list.
     std::vector<Rect> changesSince(const PaintList& earlier) const;
 
-    // Paints the steps that touch one of the areas. The canvas must have the coordinates of that of the constructor.
+    // Paint all steps, or those that touch one of the areas. The canvas must use the same coordinates as the one that
+    // was passed to the constructor.
     void paint(Canvas& canvas) const { paint(canvas, {visible_}); }
     void paint(Canvas& canvas, const std::vector<Rect>& areas) const;
 

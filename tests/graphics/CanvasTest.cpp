@@ -354,7 +354,7 @@ TEST(Canvas, ShadowsAreNotDrawnInTheHiddenArea) {
             ASSERT_EQ(partial->row(y)[x], isHidden ? 0 : whole->row(y)[x]) << x << " " << y;
         }
     }
-    EXPECT_GT(whole->color(130, 232).alpha, whole->color(130, 28).alpha);  // by the offset
+    EXPECT_GT(whole->color(130, 232).alpha, whole->color(130, 28).alpha);  // moved by the offset
 }
 
 // As when a page with a blurred bar fades in.
