@@ -13,6 +13,7 @@ namespace velmora {
 // A picture that the artwork loader can bring in any size.
 struct Artwork : ModelProtocol {
     ui::Size size() const { return {width, height}; }
+    bool hasSize() const { return width > 0 && height > 0; }
     bool isPortrait() const { return width < height; }
     ui::ContentMode contentMode() const { return crop.value_or(ui::ContentMode::aspectFit); }
     std::string key() const;  // the same for equal artwork, which may well be two objects

@@ -75,7 +75,7 @@ bool isComplete(const Ref<ModelProtocol>& item) {
 
 // Pictures and videos among texts get their height from the artwork; side by side, videos have one of their own.
 bool hasHeight(const Ref<ModelProtocol>& item, bool isHorizontal) {
-    auto isSized = [](const Ref<Artwork>& artwork) { return artwork && artwork->width > 0 && artwork->height > 0; };
+    auto isSized = [](const Ref<Artwork>& artwork) { return artwork && artwork->hasSize(); };
     if (auto framed = ui::as<FramedArtwork>(item)) return isSized(framed->artwork);
     if (auto framed = ui::as<FramedVideo>(item)) return isHorizontal || isSized(framed->artwork);
     if (auto quote = ui::as<Quote>(item)) return !quote->artwork || isSized(quote->artwork);

@@ -88,8 +88,7 @@ void GalleryViewController::willDisplayCell(ui::CollectionView& list, ui::Collec
     const Ref<Artwork>& artwork = artwork_[path.item];
     ui::Size page = list.bounds().size();
     pictures_.fit(page);
-    bool hasShape = artwork->width > 0 && artwork->height > 0;
-    ui::Size size = hasShape ? pictures_.size(*artwork) : page;
+    ui::Size size = artwork->hasSize() ? pictures_.size(*artwork) : page;
     showArtwork(*static_cast<Cell&>(cell).artworkView(), artwork, size, *artworkLoader());
 }
 

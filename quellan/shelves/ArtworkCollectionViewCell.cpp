@@ -8,8 +8,7 @@ constinit const ModelViewClass ArtworkCollectionViewCell::cellClass =
     modelViewClass<ArtworkCollectionViewCell>("ArtworkCollectionViewCell");
 
 ui::Size ArtworkCollectionViewCell::size(const Artwork& artwork, ui::Size fitting, bool, const PageTraitEnvironment&) {
-    bool hasShape = artwork.width > 0 && artwork.height > 0;
-    return {fitting.width, hasShape ? fitting.width * artwork.height / artwork.width : 0};
+    return {fitting.width, artwork.hasSize() ? fitting.width * artwork.height / artwork.width : 0};
 }
 
 ArtworkCollectionViewCell::ArtworkCollectionViewCell() : artworkView_(make<ArtworkView>()) {

@@ -10,11 +10,16 @@
 
 namespace quellan {
 
+// The widest shape of the image: of a flatter strip there would be little to see.
+static constexpr double maxAspectRatio = 4;
+
 ArtworkLoaderConfig UberHeaderView::artworkConfig(const Artwork& artwork, double pageWidth) {
-    constexpr double step = 500;  // while a window is drawn wider, not every width gets a picture of its own
+    constexpr double step = 500;  // without it, a window that is being resized would load an image for each width
     bool isTablet = ui::Device::current().idiom() == ui::InterfaceIdiom::tablet;
-    double height = isTablet ? regularImageHeight : compactImageHeight, width = height * artwork.width / artwork.height;
-    double enlargement = width > 0 && width < pageWidth ? std::ceil(pageWidth / step) * step / width : 1;
+    double height = isTablet ? regularImageHeight : compactImageHeight;
+    double width = std::min(pageWidth, height * maxAspectRatio);
+    if (artwork.hasSize()) width = height * artwork.width / artwork.height;
+    double enlargement = width > 0 && width <= pageWidth ? std::ceil(pageWidth / step) * step / width : 1;
     return artwork.config({width * enlargement, height * enlargement}, ui::ContentMode::center);
 }
 
@@ -45,9 +50,9 @@ UberHeaderView::UberHeaderView(const ui::Rect& frame)
 
 // The picture.
 
-// In wide windows a quarter of the width: of a flatter strip there would be little to see.
 double UberHeaderView::imageHeight() const {
-    return isRegularPad(traitCollection()) ? std::max(regularImageHeight, frame().width / 4) : compactImageHeight;
+    if (!isRegularPad(traitCollection())) return compactImageHeight;
+    return std::max(regularImageHeight, frame().width / maxAspectRatio);
 }
 
 void UberHeaderView::setImage(Ref<ui::Image> image) { showImage(*imageView_, std::move(image), false); }

@@ -15,7 +15,8 @@ class UberHeaderView : public ui::View, public virtual ImageViewProtocol {
 public:
     static constexpr double compactImageHeight = 200, regularImageHeight = 350;
 
-    // The picture for every size that this device may show it in. One that would not reach across the page is larger.
+    // The image to load: as high as this device shows it at most, and larger if it would be narrower than the page.
+    // Artwork without a size is loaded in the shape of the header.
     static ArtworkLoaderConfig artworkConfig(const Artwork& artwork, double pageWidth);
 
     explicit UberHeaderView(const ui::Rect& frame = {});

@@ -239,6 +239,27 @@ TEST_F(UberPageTest, OtherPictureTakesThePlaceOfTheFirst) {
     EXPECT_EQ(store->asked.back(), "image lake 400x200");
 }
 
+TEST_F(UberPageTest, ImageOfUnknownSizeIsRequestedInTheShapeOfTheHeader) {
+    auto unsized = artwork("cave");
+    unsized->width = unsized->height = 0;
+    struct {
+        ui::InterfaceIdiom idiom;
+        double pageWidth;
+        ui::Size size;
+    } cases[] = {
+        {ui::InterfaceIdiom::phone, 400, {500, 250}},
+        {ui::InterfaceIdiom::tablet, 700, {1000, 500}},
+        {ui::InterfaceIdiom::tablet, 1920, {2000, 500}},
+    };
+    for (const auto& [idiom, pageWidth, size] : cases) {
+        ui::Device::current().setIdiom(idiom);
+        EXPECT_EQ(UberHeaderView::artworkConfig(*unsized, pageWidth).size, size) << pageWidth;
+    }
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::phone);
+    show(page, unsized);
+    EXPECT_EQ(store->asked, std::vector<std::string>{"image cave 500x267"});
+}
+
 TEST_F(UberPageTest, PictureIsAskedForAgainAfterAnError) {
     show(page);
     store->fail();
