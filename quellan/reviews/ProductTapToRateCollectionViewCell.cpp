@@ -61,13 +61,15 @@ void ProductTapToRateCollectionViewCell::layoutSubviews() {
 
 // Rating.
 
-// Somebody else may have signed in meanwhile, who has given none. What is still on its way counts no longer.
+// Resets the stars for another user, and ignores pending requests. A rating that made the user sign in stays: it is
+// still being sent.
 void ProductTapToRateCollectionViewCell::didMoveToWindow() {
     CollectionViewCell::didMoveToWindow();
-    if (!window() || user_ == ui::OwnReviews::currentUser()) return;
-    taken_ = {lastNumber_, 0};
+    bool isWaitingForSignIn = user_.empty() && isSending_;
+    if (!window() || user_ == ui::OwnReviews::currentUser() || isWaitingForSignIn) return;
+    accepted_ = {lastNumber_, 0};
     isSending_ = false;
-    ratingControl_->setSettledRating(0);
+    ratingControl_->setAcceptedRating(0);
 }
 
 void ProductTapToRateCollectionViewCell::ratingChanged() {
@@ -95,23 +97,26 @@ Ref<Action> ProductTapToRateCollectionViewCell::makeAction(Rating rating, const 
     return action;
 }
 
-// Tells the row how its request ended, then goes on as the store wants.
-Ref<Action> ProductTapToRateCollectionViewCell::reporting(Rating rating, bool isTaken, const Weak<ActionRunner>& runner,
-                                                          const Ref<Action>& next) {
+// Passes the result of the request to ratingEnded(), then performs the store's own action.
+Ref<Action> ProductTapToRateCollectionViewCell::reporting(Rating rating, bool isAccepted,
+                                                          const Weak<ActionRunner>& runner, const Ref<Action>& next) {
     auto report = make<ClosureAction>();
-    report->closure = [row = Weak<ProductTapToRateCollectionViewCell>(this), rating, isTaken, runner,
+    report->closure = [row = Weak<ProductTapToRateCollectionViewCell>(this), rating, isAccepted, runner,
                        next](const Sender& from) {
-        if (auto self = row.lock()) self->ratingEnded(rating, isTaken);
+        if (auto self = row.lock()) self->ratingEnded(rating, isAccepted);
         if (auto nearest = runner.lock()) nearest->perform(next, from, ActionRunner::Origin::followUp);
     };
     return report;
 }
 
-// While a newer rating is on its way, that one stays lit.
-void ProductTapToRateCollectionViewCell::ratingEnded(Rating rating, bool isTaken) {
-    if (isTaken && rating.number > taken_.number) taken_ = rating;
+// While a newer rating is being sent, the stars keep showing that one.
+void ProductTapToRateCollectionViewCell::ratingEnded(Rating rating, bool isAccepted) {
+    if (isAccepted && rating.number > accepted_.number) {
+        accepted_ = rating;
+        if (user_.empty()) user_ = ui::OwnReviews::currentUser();  // who has signed in for it
+    }
     if (rating.number == lastNumber_) isSending_ = false;
-    if (!isSending_) ratingControl_->setSettledRating(taken_.stars);
+    if (!isSending_) ratingControl_->setAcceptedRating(accepted_.stars);
 }
 
 }  // namespace quellan

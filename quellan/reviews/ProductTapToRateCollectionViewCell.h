@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// Stars that the user gives a product. They go out again when the store does not take them.
+// Stars that the user gives a product. They are reset if the store does not accept them.
 class ProductTapToRateCollectionViewCell : public ui::CollectionViewCell,
                                            public ModelView<ProductTapToRateCollectionViewCell, TapToRate> {
 public:
@@ -39,17 +39,17 @@ private:
 
     void ratingChanged();
     Ref<Action> makeAction(Rating rating, const Weak<ActionRunner>& runner);
-    Ref<Action> reporting(Rating rating, bool isTaken, const Weak<ActionRunner>& runner, const Ref<Action>& next);
-    void ratingEnded(Rating rating, bool isTaken);
+    Ref<Action> reporting(Rating rating, bool isAccepted, const Weak<ActionRunner>& runner, const Ref<Action>& next);
+    void ratingEnded(Rating rating, bool isAccepted);
 
     const Ref<ui::View> separatorView_ = make<ui::View>();
     const Ref<DynamicTypeLabel> titleLabel_;
     const Ref<StarRatingControl> ratingControl_ = make<StarRatingControl>();
     Ref<HttpTemplateAction> rateAction_;
-    Rating taken_;      // by the store
-    std::string user_;  // who gave the last one
+    Rating accepted_;   // the latest rating that the store has accepted
+    std::string user_;  // who gave the latest rating; empty: nobody was signed in
     int lastNumber_ = 0;
-    bool isSending_ = false;  // the last one
+    bool isSending_ = false;  // the latest rating
 };
 
 }  // namespace quellan

@@ -33,7 +33,7 @@ ui::Size StarRatingControl::sizeThatFits(ui::Size) {
     return {leastWidth() + (starCount - 1) * widestGap, filledStar().size().height};
 }
 
-void StarRatingControl::setSettledRating(unsigned rating) {
+void StarRatingControl::setAcceptedRating(unsigned rating) {
     lastSentRating_ = rating;
     if (!isTracking()) setRating(rating);
 }

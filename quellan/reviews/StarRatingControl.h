@@ -14,8 +14,8 @@ public:
 
     unsigned rating() const { return rating_; }  // 0: none yet
 
-    // What counts as chosen until the user chooses again.
-    void setSettledRating(unsigned rating);
+    // Shows the rating, unless a drag is in progress, and sends no event if the user taps the same one again.
+    void setAcceptedRating(unsigned rating);
 
     ui::Size sizeThatFits(ui::Size available) override;
     void draw(ui::Canvas& canvas) override;

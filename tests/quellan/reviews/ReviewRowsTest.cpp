@@ -179,7 +179,18 @@ struct TapToRateTest : ReviewRowsTest {
         model->rateAction = rate;
     }
 
+    ~TapToRateTest() override { ui::AccountStore::shared().setActiveAccount({}); }
+
     void open() { cell = ReviewRowsTest::open<ProductTapToRateCollectionViewCell>(Type::tapToRate, model); }
+
+    // On another page, which covers this one until `beforeReturn` has been called.
+    void signIn(const char* name, const std::function<void()>& beforeReturn = nullptr) {
+        page->view().removeFromSuperview();
+        ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{.name = name});
+        if (beforeReturn) beforeReturn();
+        root->view().addSubview(page->view());
+        ui::MainQueue::runFor(1);
+    }
 
     ui::Point star(int number) const {
         auto& control = cell->ratingControl();
@@ -242,12 +253,6 @@ TEST_F(TapToRateTest, StarsThatTheStoreDoesNotTakeGoOut) {
 }
 
 TEST_F(TapToRateTest, TheNextUserBeginsWithoutStars) {
-    auto signIn = [&](const char* name) {  // on another page
-        page->view().removeFromSuperview();
-        ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{.name = name});
-        root->view().addSubview(page->view());
-        ui::MainQueue::runFor(1);
-    };
     open();
     signIn("Ada");
     for (int number : {3, 4}) tap(star(number));
@@ -260,7 +265,24 @@ TEST_F(TapToRateTest, TheNextUserBeginsWithoutStars) {
     EXPECT_EQ(cell->ratingControl().rating(), 0);
     tap(star(4));
     EXPECT_EQ(sent().size(), 3u);
-    ui::AccountStore::shared().setActiveAccount({});
+}
+
+TEST_F(TapToRateTest, StarsThatRequireASignInBelongToTheNewUser) {
+    for (bool isAcceptedBeforeReturn : {false, true}) {
+        SCOPED_TRACE(isAcceptedBeforeReturn);
+        ui::AccountStore::shared().setActiveAccount({});
+        open();
+        tap(star(4));
+        signIn("Ada", [&] {
+            if (isAcceptedBeforeReturn) answer(0, true);
+        });
+        EXPECT_EQ(cell->ratingControl().rating(), 4);
+        if (!isAcceptedBeforeReturn) answer(0, true);
+        signIn("Ada");
+        EXPECT_EQ(cell->ratingControl().rating(), 4);
+        signIn("Ben");
+        EXPECT_EQ(cell->ratingControl().rating(), 0);
+    }
 }
 
 TEST_F(TapToRateTest, FollowingActionsOfTheStoreArePerformed) {
