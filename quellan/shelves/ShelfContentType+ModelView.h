@@ -15,11 +15,11 @@ constexpr bool hasCells(ShelfContentType type) { return type != ShelfContentType
 const ModelViewClass& modelViewType(ShelfContentType type);  // the table of all cells, which stands in the shell
 std::string_view reuseIdentifier(ShelfContentType type);
 
-// The shelf is one row that scrolls sideways. Some kinds always are, some when they are asked to be.
+// Whether the shelf is one row that scrolls sideways. Some kinds always are, others only if the shelf prefers it.
 bool isHorizontalShelf(ShelfContentType type, bool isPreferred);
 inline bool canBeHorizontalShelf(ShelfContentType type) { return isHorizontalShelf(type, true); }
 
-// Tablets with room for it show these kinds in columns: two, or three narrow ones that the page's layout places.
+// Tablets with enough room show these kinds in two columns, or in three narrow ones that the page's layout manages.
 bool supportsMultiColumn(ShelfContentType type);
 int multiColumnCount(ShelfContentType type);  // 1 for all others
 bool isMultiColumnManagedByLayout(ShelfContentType type);
