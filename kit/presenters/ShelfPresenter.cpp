@@ -51,4 +51,9 @@ int ShelfPresenter::rowsPerColumn(int section) const {
     return shelf ? std::max(shelf->rowsPerColumn, 1) : 1;
 }
 
+std::optional<ShelfPresentationHints> ShelfPresenter::presentationHints(int section) const {
+    auto shelf = this->shelf(section);
+    return shelf ? shelf->presentationHints : std::nullopt;
+}
+
 }  // namespace velmora

@@ -27,6 +27,7 @@ public:
     virtual bool isShelfHidden(int section) const;  // also without rows: no title stands over nothing
     virtual bool prefersHorizontalShelf(int section) const;
     virtual int rowsPerColumn(int section) const;
+    std::optional<ShelfPresentationHints> presentationHints(int section) const;
 
     virtual void didSelectItem(ui::IndexPath path) = 0;
     virtual void didSelectSeeAll(int section) = 0;

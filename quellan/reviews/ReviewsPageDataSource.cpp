@@ -36,22 +36,17 @@ void ReviewsPageDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexP
 }
 
 std::function<void()> ReviewsPageDataSource::opening(bool Expansion::*part, ui::CollectionViewCell& cell) {
-    return [self = Weak<ReviewsPageDataSource>(this), shown = Weak<ui::ReusableView>(cell), part] {
-        auto source = self.lock();
-        auto place = placeOf(shown);
-        if (!source || !place) return;
-        source->expandedIndexes_[place->path].*part = true;
-        place->list->reloadItems({place->path});
-    };
+    return atPositionOf(cell, [this, part](const Position& position) {
+        expandedIndexes_[position.path].*part = true;
+        position.list->reloadItems({position.path});
+    });
 }
 
 std::function<void()> ReviewsPageDataSource::presenting(ui::CollectionViewCell& cell) {
-    return [self = Weak<ReviewsPageDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
-        auto source = self.lock();
-        auto place = placeOf(shown);
-        auto review = source && place ? ui::as<Review>(source->presenter()->model(place->path)) : nullptr;
-        if (review && source->presentModalReviewHandler_) source->presentModalReviewHandler_(review, place->path);
-    };
+    return atPositionOf(cell, [this](const Position& position) {
+        auto review = ui::as<Review>(presenter()->model(position.path));
+        if (review && presentModalReviewHandler_) presentModalReviewHandler_(review, position.path);
+    });
 }
 
 }  // namespace quellan

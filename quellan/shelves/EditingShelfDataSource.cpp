@@ -44,12 +44,12 @@ void EditingShelfDataSource::makeRemovable(ui::CollectionViewCell& cell, ui::Ind
     });
 }
 
-// A cell that its list has let go of belongs to no item: what is there is shown anew.
+// A cell that its list has already removed belongs to no item: reloads the list instead.
 void EditingShelfDataSource::removeItem(const Weak<ui::ReusableView>& shown, ui::CollectionView& list) {
-    auto place = placeOf(shown);
-    if (!place) return list.reloadData();
-    deleteItem(place->path);
-    list.deleteItems({place->path});
+    auto position = positionOf(shown);
+    if (!position) return list.reloadData();
+    deleteItem(position->path);
+    list.deleteItems({position->path});
 }
 
 // Selection.
@@ -59,19 +59,17 @@ void EditingShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::Index
     ShelfDataSource::willDisplay(cell, path, loader, page, list);
     makeRemovable(cell, path, list);
     if (!presenter_->isSelected(path)) return;
-    ui::MainQueue::post([self = Weak<EditingShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
-        auto source = self.lock();
-        auto place = placeOf(shown);
-        if (source && place && source->presenter_->isSelected(place->path)) place->list->selectItem(place->path, false);
-    });
+    ui::MainQueue::post(atPositionOf(cell, [this](const Position& position) {
+        if (presenter_->isSelected(position.path)) position.list->selectItem(position.path, false);
+    }));
 }
 
 void EditingShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
     Ref<ui::Object> self(this), keptList(list);
     Weak<ui::ReusableView> cell = list.cellForItem(shown);
     ShelfDataSource::didSelectItem(shown, inPresenter, list);
-    auto place = placeOf(cell);
-    if (place && !presenter_->shouldDeselectItem(place->path)) list.selectItem(place->path, false);
+    auto position = positionOf(cell);
+    if (position && !presenter_->shouldDeselectItem(position->path)) list.selectItem(position->path, false);
 }
 
 }  // namespace quellan

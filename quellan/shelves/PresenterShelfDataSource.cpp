@@ -25,8 +25,7 @@ void PresenterShelfDataSource::updateLayout(int rowsPerColumn, int section, ui::
 
 std::optional<ShelfPresentationHints> PresenterShelfDataSource::presentationHints() const {
     auto presenter = presenter_.lock();
-    auto shelf = presenter ? presenter->shelf(section_) : nullptr;
-    return shelf ? shelf->presentationHints : std::nullopt;
+    return presenter ? presenter->presentationHints(section_) : std::nullopt;
 }
 
 int PresenterShelfDataSource::numberOfItems() const {

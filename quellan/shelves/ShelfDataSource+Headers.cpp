@@ -70,11 +70,8 @@ void ShelfDataSource::showHeader(TitleHeaderView& header, int section, const Pag
     header.titleLabel().setNumberOfLines(titleLines);
     header.titleLabel().setText(presenter_->title(section));
     header.setAccessoryType(headerAccessory(section));
-    header.setAccessoryAction([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(header)] {
-        auto source = self.lock();
-        auto place = placeOf(shown);
-        if (source && place) source->presenter_->didSelectSeeAll(place->path.section);
-    });
+    header.setAccessoryAction(
+        atPositionOf(header, [this](const Position& position) { presenter_->didSelectSeeAll(position.path.section); }));
 }
 
 // Footers.

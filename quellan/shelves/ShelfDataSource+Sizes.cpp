@@ -62,9 +62,8 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnviron
         auto model = presenter_->model(path);
         return model ? cells.size(*model, fitting, isLastItem(path, page), page) : ui::Size();
     }
-    auto shelf = presenter_->shelf(path.section);
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(
-        presenter_->rowsPerColumn(path.section), shelf ? shelf->presentationHints : std::nullopt, page, fitting);
+        presenter_->rowsPerColumn(path.section), presenter_->presentationHints(path.section), page, fitting);
     return {fitting.width, layout.height()};
 }
 

@@ -65,8 +65,8 @@ void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cel
     cell.shelfView()->setPlace(place == places_.end() ? HorizontalShelfView::Place() : place->second);
     cell.setDidSelectHandler([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)](int item) {
         auto source = self.lock();
-        auto place = placeOf(shown);
-        if (source && place) source->didSelectItem(place->path, {place->path.section, item}, *place->list);
+        auto position = positionOf(shown);
+        if (source && position) source->didSelectItem(position->path, {position->path.section, item}, *position->list);
         return true;
     });
 }
@@ -79,23 +79,18 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
     fetchArtwork(model, cell, loader);
     registerVideo(cell);
     if (auto* text = dynamic_cast<ExpandableTextCell*>(&cell)) {
-        text->expandableTextView().setMoreTapHandler(
-            [self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)] {
-                auto source = self.lock();
-                auto place = placeOf(shown);
-                if (source && place) source->didSelectItem(place->path, place->path, *place->list);
-            });
+        text->expandableTextView().setMoreTapHandler(atPositionOf(
+            cell, [this](const Position& position) { didSelectItem(position.path, position.path, *position.list); }));
     }
     if (dynamic_cast<ResizableCell*>(&cell)) keepAsHighAsNeeded(cell, sizeForItem(path, page, list).height);
 }
 
 void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
                                  const PageTraitEnvironment& page) {
-    auto shelf = presenter_->shelf(path.section);
     bool isLast = isLastItem(path, page);
     isShownAsLast_[&cell] = isLast;
     dynamic_cast<AnyModelView&>(cell).applyModel(model, ModelViewLayoutAxis::vertical, isLast,
-                                                 shelf ? shelf->presentationHints : std::nullopt, page);
+                                                 presenter_->presentationHints(path.section), page);
 }
 
 // A cell that is about to be replaced may be of another kind than its item is now.
@@ -124,11 +119,20 @@ void ShelfDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPa
 
 // Taps.
 
-std::optional<ShelfDataSource::Place> ShelfDataSource::placeOf(const Weak<ui::ReusableView>& shown) {
-    auto view = shown.lock();
+std::optional<ShelfDataSource::Position> ShelfDataSource::positionOf(const Weak<ui::ReusableView>& weakView) {
+    auto view = weakView.lock();
     Ref<ui::CollectionView> list = view ? dynamic_cast<ui::CollectionView*>(view->superview()) : nullptr;
     auto path = list ? list->indexPath(*view) : std::nullopt;
-    return path ? std::optional(Place{list, *path}) : std::nullopt;
+    return path ? std::optional(Position{list, *path}) : std::nullopt;
+}
+
+std::function<void()> ShelfDataSource::atPositionOf(ui::ReusableView& view,
+                                                    std::function<void(const Position&)> action) {
+    return [weakSelf = Weak<ShelfDataSource>(this), view = Weak<ui::ReusableView>(view), action = std::move(action)] {
+        auto self = weakSelf.lock();
+        auto position = positionOf(view);
+        if (self && position) action(*position);
+    };
 }
 
 void ShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {

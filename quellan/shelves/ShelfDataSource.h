@@ -63,14 +63,17 @@ public:
     virtual TitleHeaderView::Style headerStyle(int section);
 
 protected:
-    struct Place {
+    struct Position {
         Ref<ui::CollectionView> list;
         ui::IndexPath path;
     };
 
-    // Where a cell or header is shown now. Rows come and go around it, so what counted when it appeared may be outdated
-    // at the tap. None: its list has let go of it.
-    static std::optional<Place> placeOf(const Weak<ui::ReusableView>& shown);
+    // The current position of a cell or header, nullopt if its list has removed it.
+    static std::optional<Position> positionOf(const Weak<ui::ReusableView>& view);
+
+    // For the tap handlers of a cell or header: calls `action` with its position at that time, which may have changed
+    // since it appeared. The handler does nothing once the list has removed the view.
+    std::function<void()> atPositionOf(ui::ReusableView& view, std::function<void(const Position&)> action);
 
     enum class Direction { up = -1, down = 1 };
 
