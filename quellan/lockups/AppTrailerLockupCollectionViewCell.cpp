@@ -18,10 +18,8 @@ ui::Size AppTrailerLockupCollectionViewCell::size(const AppTrailersLockup& locku
 HorizontalShelfLayout AppTrailerLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                                 const PageTraitEnvironment& page,
                                                                                 ui::Size) {
-    return {.contentMargin = page.pageMarginInsets(),
-            .itemSize = {page.pageColumnWidth(), AppTrailerLockupView::preferredHeight(page)},
-            .itemSpacing = {page.pageColumnMargin(), 0},
-            .rowsPerColumn = rowsPerColumn};
+    return horizontalShelfOf({page.pageColumnWidth(), AppTrailerLockupView::preferredHeight(page)}, rowsPerColumn,
+                             page);
 }
 
 AppTrailerLockupCollectionViewCell::AppTrailerLockupCollectionViewCell() {

@@ -33,10 +33,7 @@ ui::Size BrickCollectionViewCell::size(const Brick&, ui::Size fitting, bool, con
 
 HorizontalShelfLayout BrickCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                      const PageTraitEnvironment& page, ui::Size) {
-    return {.contentMargin = page.pageMarginInsets(),
-            .itemSize = shelfItemSize(page),
-            .itemSpacing = {page.pageColumnMargin(), 0},
-            .rowsPerColumn = rowsPerColumn};
+    return horizontalShelfOf(shelfItemSize(page), rowsPerColumn, page);
 }
 
 BrickCollectionViewCell::BrickCollectionViewCell() : artworkView_(ArtworkView::brickArtworkView()) {

@@ -16,10 +16,8 @@ ui::Size ScreenshotsLockupCollecionViewCell::size(const ScreenshotsLockup& locku
 HorizontalShelfLayout ScreenshotsLockupCollecionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                                 const PageTraitEnvironment& page,
                                                                                 ui::Size) {
-    return {.contentMargin = page.pageMarginInsets(),
-            .itemSize = {page.pageColumnWidth(), ScreenshotsLockupView::preferredHeight(page)},
-            .itemSpacing = {page.pageColumnMargin(), 0},
-            .rowsPerColumn = rowsPerColumn};
+    return horizontalShelfOf({page.pageColumnWidth(), ScreenshotsLockupView::preferredHeight(page)}, rowsPerColumn,
+                             page);
 }
 
 ScreenshotsLockupCollecionViewCell::ScreenshotsLockupCollecionViewCell() {

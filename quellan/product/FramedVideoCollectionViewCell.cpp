@@ -52,10 +52,7 @@ ui::Size FramedVideoCollectionViewCell::size(const FramedVideo& framedVideo, ui:
 
 HorizontalShelfLayout FramedVideoCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                            const PageTraitEnvironment& page, ui::Size) {
-    return {.contentMargin = page.pageMarginInsets(),
-            .itemSize = rowItemSize(page),
-            .itemSpacing = {page.pageColumnMargin(), 0},
-            .rowsPerColumn = rowsPerColumn};
+    return horizontalShelfOf(rowItemSize(page), rowsPerColumn, page);
 }
 
 // Content.

@@ -14,6 +14,14 @@ std::optional<double> ModelViewDefaults::spaceBelow(std::optional<ShelfContentTy
     return Dimension::bodySpace16.value(page.traitCollection());
 }
 
+HorizontalShelfLayout ModelViewDefaults::horizontalShelfOf(ui::Size itemSize, int rowsPerColumn,
+                                                           const PageTraitEnvironment& page) {
+    return {.contentMargin = page.pageMarginInsets(),
+            .itemSize = itemSize,
+            .itemSpacing = {page.pageColumnMargin(), 0},
+            .rowsPerColumn = rowsPerColumn};
+}
+
 void ModelViewDefaults::prefetch(const std::vector<Ref<ModelProtocol>>& items, const std::optional<ArtworkSize>& size,
                                  ArtworkLoader& loader) {
     if (!size) return;

@@ -82,6 +82,9 @@ struct ModelViewDefaults {
     static constexpr decltype(ModelViewClass::horizontalShelfLayout) horizontalShelfLayout = nullptr;
 
 protected:
+    // A row within the margins of the page, with the page's distance between columns.
+    static HorizontalShelfLayout horizontalShelfOf(ui::Size itemSize, int rowsPerColumn, const PageTraitEnvironment&);
+
     static void prefetch(const std::vector<Ref<ModelProtocol>>& items, const std::optional<ArtworkSize>& size,
                          ArtworkLoader& loader);
     static void reportMismatch(std::string_view cell, const std::type_info& expected, const ModelProtocol& received);

@@ -50,10 +50,7 @@ HorizontalShelfLayout EditorialCardCollectionViewCell::horizontalShelfLayout(int
                                                                              const PageTraitEnvironment& page,
                                                                              ui::Size) {
     double width = page.pageColumnWidth();
-    return {.contentMargin = page.pageMarginInsets(),
-            .itemSize = {width, cardHeight(width, page.traitCollection())},
-            .itemSpacing = {page.pageColumnMargin(), 0},
-            .rowsPerColumn = rowsPerColumn};
+    return horizontalShelfOf({width, cardHeight(width, page.traitCollection())}, rowsPerColumn, page);
 }
 
 // The cell.
