@@ -39,22 +39,15 @@ ui::EdgeInsets ScreenshotGalleryCollectionViewCell::sectionInsets(const Artwork&
 ScreenshotsGalleryViewController::ScreenshotsGalleryViewController(std::vector<Ref<Artwork>> screenshots,
                                                                    AppPlatform platform, Images placeholders,
                                                                    Ref<ArtworkLoader> artworkLoader, int selectedIndex)
-    : ScreenshotsGalleryViewController(std::move(screenshots), platform, std::move(placeholders),
-                                       std::move(artworkLoader), selectedIndex,
-                                       make<ScreenshotGalleryCollectionViewFlowLayout>()) {}
-
-ScreenshotsGalleryViewController::ScreenshotsGalleryViewController(
-    std::vector<Ref<Artwork>> screenshots, AppPlatform platform, Images placeholders, Ref<ArtworkLoader> artworkLoader,
-    int selectedIndex, const Ref<ScreenshotGalleryCollectionViewFlowLayout>& layout)
-    : StoreCollectionViewController(layout, nullptr, std::move(artworkLoader)),
+    : StoreCollectionViewController(make<ScreenshotGalleryCollectionViewFlowLayout>(), nullptr,
+                                    std::move(artworkLoader)),
       screenshots_(std::move(screenshots)),
       appPlatform_(platform),
       placeholderImages_(std::move(placeholders)),
-      galleryLayout_(layout),
       selectedIndex_(selectedIndex) {
-    // What has no shape cannot be shown, and shall not be paged through.
+    // Screenshots without a size cannot be shown: without this, the user would page through empty ones.
     for (int index = int(screenshots_.size()); index-- > 0;) {
-        if (screenshots_[index]->width > 0 && screenshots_[index]->height > 0) continue;
+        if (screenshots_[index]->hasSize()) continue;
         screenshots_.erase(screenshots_.begin() + index);
         if (index < selectedIndex_) --selectedIndex_;
     }
@@ -109,7 +102,7 @@ void ScreenshotsGalleryViewController::showSelected(bool animated) {
 
 void ScreenshotsGalleryViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     StoreCollectionViewController::traitCollectionDidChange(previous);
-    if (collectionViewIfLoaded()) galleryLayout_->invalidateLayout();
+    if (collectionViewIfLoaded()) galleryLayout().invalidateLayout();
 }
 
 void ScreenshotsGalleryViewController::didSelectItem(ui::CollectionView&, ui::IndexPath path) {
@@ -121,7 +114,7 @@ void ScreenshotsGalleryViewController::didEndDragging(ui::ScrollView& list, bool
 }
 
 void ScreenshotsGalleryViewController::didEndDecelerating(ui::ScrollView&) {
-    selectedIndex_ = galleryLayout_->itemInMiddle().value_or(selectedIndex_);
+    selectedIndex_ = galleryLayout().itemInMiddle().value_or(selectedIndex_);
 }
 
 // Sizes.

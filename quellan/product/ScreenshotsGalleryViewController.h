@@ -51,7 +51,7 @@ public:
     std::optional<ui::EdgeInsets> insetForSection(ui::CollectionView& list, ui::FlowLayout& layout, int) override;
     std::optional<double> minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int) override;
 
-    void willBeginDragging(ui::ScrollView&) override { galleryLayout_->willBeginDragging(); }
+    void willBeginDragging(ui::ScrollView&) override { galleryLayout().willBeginDragging(); }
     void didEndDragging(ui::ScrollView& list, bool willDecelerate) override;
     void didEndDecelerating(ui::ScrollView& list) override;
 
@@ -60,10 +60,9 @@ public:
 private:
     using Cell = ScreenshotGalleryCollectionViewCell;
 
-    ScreenshotsGalleryViewController(std::vector<Ref<Artwork>> screenshots, AppPlatform platform, Images placeholders,
-                                     Ref<ArtworkLoader> artworkLoader, int selectedIndex,
-                                     const Ref<ScreenshotGalleryCollectionViewFlowLayout>& layout);
-
+    ScreenshotGalleryCollectionViewFlowLayout& galleryLayout() {
+        return static_cast<ScreenshotGalleryCollectionViewFlowLayout&>(*collectionView().collectionViewLayout());
+    }
     void fetchScreenshots();
     void pageSizeDidChange() override;
     void showSelected(bool animated);
@@ -73,7 +72,6 @@ private:
     const Images placeholderImages_;
     GalleryPictures pictures_;
     const Ref<ScreenshotFetcher> fullScreenshotFetcher_ = make<ScreenshotFetcher>();
-    const Ref<ScreenshotGalleryCollectionViewFlowLayout> galleryLayout_;
     int selectedIndex_;
 };
 

@@ -6,18 +6,12 @@ namespace quellan {
 
 ReviewsViewController::ReviewsViewController(Ref<ReviewsPagePresenter> presenter,
                                              const Ref<ArtworkLoader>& artworkLoader)
-    : ReviewsViewController(presenter, artworkLoader, make<ReviewsPageDataSource>(presenter)) {}
-
-ReviewsViewController::ReviewsViewController(Ref<ReviewsPagePresenter> presenter,
-                                             const Ref<ArtworkLoader>& artworkLoader,
-                                             const Ref<ReviewsPageDataSource>& dataSource)
-    : BaseShelfViewController(presenter, artworkLoader, dataSource),
+    : BaseShelfViewController(presenter, artworkLoader, make<ReviewsPageDataSource>(presenter)),
       presenter_(std::move(presenter)),
-      dataSource_(dataSource),
       overflowTransitioningDelegate_(make<MoreOverflowTransitioning>(this)) {
     setTitle(localizedString("PRODUCT_SECTION_REVIEWS"));
     setPrefersLargeTitle(true);
-    dataSource_->setPresentModalReviewHandler(
+    shelfDataSource().setPresentModalReviewHandler(
         [self = Weak<ReviewsViewController>(this)](const Ref<Review>& review, ui::IndexPath path) {
             if (auto page = self.lock()) page->presentOverflow(review, path);
         });
@@ -27,7 +21,7 @@ void ReviewsViewController::viewWillAppear(bool animated) {
     BaseShelfViewController::viewWillAppear(animated);
     auto selected = presenter_->selectedReviewIndexPath();
     if (!selected) return;
-    dataSource_->expand(*selected);
+    shelfDataSource().expand(*selected);
     reloadItem(*selected);
     collectionView().scrollToItem(*selected, ui::ScrollPosition::top, false);
 }

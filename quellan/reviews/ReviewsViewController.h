@@ -17,14 +17,13 @@ public:
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
 private:
-    ReviewsViewController(Ref<ReviewsPagePresenter> presenter, const Ref<ArtworkLoader>& artworkLoader,
-                          const Ref<ReviewsPageDataSource>& dataSource);
-
+    ReviewsPageDataSource& shelfDataSource() const {
+        return static_cast<ReviewsPageDataSource&>(BaseShelfViewController::shelfDataSource());
+    }
     void presentOverflow(const Ref<Review>& review, ui::IndexPath path);
     void dismissOverflow();
 
     const Ref<ReviewsPagePresenter> presenter_;
-    const Ref<ReviewsPageDataSource> dataSource_;
     const Ref<MoreOverflowTransitioning> overflowTransitioningDelegate_;
     Weak<ReviewOverflowViewController> overflow_;
 };
