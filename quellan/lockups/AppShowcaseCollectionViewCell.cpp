@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "kit/models/Lockup.h"
+#include "platform/base/EnumTable.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/LabelPlacement.h"
 #include "quellan/video/VideoContent.h"
@@ -22,10 +23,11 @@ constexpr double minimumHeight(AppShowcaseType type) {
     return type == AppShowcaseType::large ? largeVideoHeight : compactVideoHeight;
 }
 
-constexpr double lockupInset(AppShowcaseType type) {
-    constexpr double insets[] = {0, 30, 25};
-    return insets[int(type)];
-}
+constexpr ui::EnumTable<double, AppShowcaseType::compactLeading> lockupInsets({
+    {AppShowcaseType::large, 0},
+    {AppShowcaseType::compact, 30},
+    {AppShowcaseType::compactLeading, 25},
+});
 
 // How lockup and video share a cell of this width.
 struct Arrangement {
@@ -35,7 +37,7 @@ struct Arrangement {
 };
 
 Arrangement arrangement(AppShowcaseType type, const std::optional<AspectRatio>& video, double width) {
-    double room = width - lockupInset(type);
+    double room = width - lockupInsets[type];
     if (!video) return {.lockupWidth = room};
     bool isWide = video->horizontal >= video->vertical;
     if (type == AppShowcaseType::large && isWide)
@@ -122,7 +124,7 @@ void AppShowcaseCollectionViewCell::layoutSubviews() {
     auto [lockupWidth, video, isStacked] = arrangement(type, videoShape_, content.width);
     ui::Size lockup = lockupView_->sizeThatFits({lockupWidth, content.height});
     double top = isStacked ? content.y + verticalInset : content.midY() - lockup.height / 2;
-    lockupView_->setFrame({{content.x + lockupInset(type), top}, lockup});
+    lockupView_->setFrame({{content.x + lockupInsets[type], top}, lockup});
     ui::Rect frame = lockupView_->frame();
     ui::Point corner = isStacked ? ui::Point(content.x, frame.maxY() + videoSpacing.value(traitCollection()))
                                  : ui::Point(frame.maxX() + lockupVideoGap, content.midY() - video.height / 2);

@@ -22,9 +22,11 @@ Colors colorsOf(InAppPurchaseTheme theme) {
             return {Theme::inAppPurchaseShadeColor1, Theme::inAppPurchaseShadeColor3};
         case InAppPurchaseTheme::spotlight:
             return {ui::Color::white(), Theme::inAppPurchaseShadeColor2};
-        default:
-            return {Theme::inAppPurchaseBackgroundColor, Theme::inAppPurchaseShadeColor2};
+        case InAppPurchaseTheme::standard:
+        case InAppPurchaseTheme::light:
+            break;
     }
+    return {Theme::inAppPurchaseBackgroundColor, Theme::inAppPurchaseShadeColor2};
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/EnumTable.h"
 #include "platform/input/GestureRecognizer.h"
 #include "platform/text/ContentSizePreference.h"
 #include "platform/text/TextMeasure.h"
@@ -33,9 +34,17 @@ std::optional<std::string> textFor(AppPlatform platform, const std::vector<AppPl
 }  // namespace
 
 Ref<ui::Image> badgeImage(AppPlatform platform) {
-    constexpr std::string_view names[] = {"PlatformPhone", "PlatformPad", "PlatformMessages", "PlatformWatch",
-                                          "PlatformTv"};
-    return size_t(platform) < std::size(names) ? bundleImage(names[size_t(platform)]) : nullptr;
+    using enum AppPlatform;
+    constexpr ui::EnumTable<std::string_view, other> names({
+        {phone, "PlatformPhone"},
+        {pad, "PlatformPad"},
+        {messages, "PlatformMessages"},
+        {watch, "PlatformWatch"},
+        {tv, "PlatformTv"},
+        {desktop, ""},
+        {other, ""},
+    });
+    return names[platform].empty() ? nullptr : bundleImage(names[platform]);
 }
 
 PlatformSelectorView::Content PlatformSelectorView::contentFor(AppPlatform platform,
@@ -65,8 +74,8 @@ ui::Size PlatformSelectorView::size(const Content& content, ui::Size fitting, co
     for (const auto& badge : content.badges) width -= badge->size().width + spacing;
     if (content.showsDisclosure) width -= disclosureImage()->size().width + spacing;
     ui::Font textFont = font.font(ui::systemTextTraits());
-    double fromFirstToLastBaseline = ui::textSize(*content.description, textFont, width).height - textFont.lineHeight();
-    return {fitting.width, height + fromFirstToLastBaseline};
+    double textHeight = ui::textSize(*content.description, textFont, width).height;
+    return {fitting.width, height + betweenBaselines(textHeight, textFont)};
 }
 
 PlatformSelectorView::PlatformSelectorView(const ui::Rect& frame)

@@ -18,9 +18,11 @@ std::optional<std::string> valueText(const Badge& badge, bool isCompact) {
             return badge.contentRating;
         case BadgeKind::chartPosition:
             return badge.chartPosition;
-        default:
-            return {};
+        case BadgeKind::editorsChoice:
+        case BadgeKind::other:
+            break;
     }
+    return {};
 }
 
 Ref<ui::View> makeValueView(const Badge& badge, bool isCompact, bool isRegularPad) {
