@@ -6,6 +6,8 @@ namespace velmora {
 
 bool isPhoneAndTablet(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::pad; }
 
+bool runsOnPhones(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::messages; }
+
 std::optional<std::string> displayName(AppPlatform platform) {
     constexpr std::string_view names[] = {"PLATFORM_PHONE", "PLATFORM_TABLET", "PLATFORM_MESSAGES",
                                           "PLATFORM_WATCH", "PLATFORM_TV",     "PLATFORM_DESKTOP"};

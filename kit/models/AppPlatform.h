@@ -10,6 +10,7 @@ namespace velmora {
 enum class AppPlatform { phone, pad, messages, watch, tv, desktop, other };
 
 bool isPhoneAndTablet(AppPlatform platform);  // their apps are the same
+bool runsOnPhones(AppPlatform platform);      // phone apps and messages apps
 
 // For people to read. None for a platform that has no name.
 std::optional<std::string> displayName(AppPlatform platform);

@@ -10,8 +10,7 @@ namespace velmora {
 Ref<Artwork> ProductMediaItem::artwork() const { return screenshot || !video ? screenshot : video->preview; }
 
 bool ProductMedia::hasPortraitPhoneArtwork() const {
-    bool isForPhones = platform == AppPlatform::phone || platform == AppPlatform::messages;
-    return isForPhones && std::ranges::any_of(items, [](const ProductMediaItem& item) {
+    return runsOnPhones(platform) && std::ranges::any_of(items, [](const ProductMediaItem& item) {
                auto artwork = item.artwork();
                return !artwork || artwork->isPortrait();
            });

@@ -1,7 +1,6 @@
 #include "quellan/lockups/QuoteView.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "kit/base/LocalizedString.h"
 #include "platform/graphics/Canvas.h"
@@ -23,7 +22,6 @@ constexpr double leftQuotePointSize = 45, rightQuotePointSize = 23;
 constexpr double leftQuoteSpacing = 10;  // between the opening mark and the text
 constexpr double rightQuoteInset = 3;    // between the text and the closing mark
 constexpr double rightQuoteBaselineOffset = -5;
-constexpr double unlimitedHeight = std::numeric_limits<double>::max();
 
 ui::Font markFont(double pointSize) { return ui::Font::system(pointSize, ui::FontWeight::bold); }
 
@@ -127,7 +125,7 @@ void QuoteView::layoutSubviews() {
     leftQuote_->setFrame({{content.x, content.y - scale * markOffset}, leftQuote_->bounds().size()});
 
     double start = leftQuote_->frame().maxX();
-    ui::Size size = quoteLabel_->sizeThatFits({columnWidth(bounds().width, layoutMargins()), unlimitedHeight});
+    ui::Size size = quoteLabel_->sizeThatFits({columnWidth(bounds().width, layoutMargins()), ui::unlimited});
     placeLabel(*quoteLabel_,
                {start + leftQuoteSpacing, content.y + quoteTopSpace.value(quoteLabel_->traitCollection())}, size);
     if (creditLabel_) layOutCredit();
@@ -139,7 +137,7 @@ void QuoteView::layOutCredit() {
     double space =
         quoteBottomSpace.value(quoteLabel_->traitCollection()) + creditTopSpace.value(creditLabel_->traitCollection());
     placeLabel(*creditLabel_, {quote.x, quote.maxY() - quoteLabel_->lastBaselineFromBottom() + space},
-               creditLabel_->sizeThatFits({columnWidth(bounds().width, layoutMargins()), unlimitedHeight}));
+               creditLabel_->sizeThatFits({columnWidth(bounds().width, layoutMargins()), ui::unlimited}));
 }
 
 void QuoteView::layOutArtwork() {

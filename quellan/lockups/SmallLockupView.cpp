@@ -1,7 +1,6 @@
 #include "quellan/lockups/SmallLockupView.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "platform/base/Text.h"
 #include "quellan/lockups/LockupTexts.h"
@@ -129,7 +128,7 @@ void SmallLockupView::layOutOffer(const ui::Rect& content) {
     ui::Size size = offerButton_->intrinsicContentSize();
     ui::Rect frame{{content.maxX() - size.width, content.midY() - size.height / 2}, size};
     offerButton_->setFrame(frame);
-    double badgeHeight = buyBadgeLabel_->sizeThatFits({size.width, std::numeric_limits<double>::max()}).height;
+    double badgeHeight = buyBadgeLabel_->sizeThatFits({size.width, ui::unlimited}).height;
     buyBadgeLabel_->setFrame({frame.x, frame.maxY() + badgeTopMargin, size.width, badgeHeight});
 }
 

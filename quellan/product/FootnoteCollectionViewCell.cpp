@@ -25,8 +25,7 @@ ui::Size FootnoteCollectionViewCell::size(const Footnote& footnote, ui::Size fit
     ui::EdgeInsets margins = page.pageMarginInsets();
     ui::Font font = textFontUseCase.font(ui::systemTextTraits());
     double text = ui::textSize(footnote.text, font, fitting.width - margins.left - margins.right).height;
-    double fromFirstToLastBaseline = text - font.lineHeight();
-    return {fitting.width, firstBaselineSpace.value(traits) + fromFirstToLastBaseline + bottomSpace.value(traits)};
+    return {fitting.width, firstBaselineSpace.value(traits) + betweenBaselines(text, font) + bottomSpace.value(traits)};
 }
 
 FootnoteCollectionViewCell::FootnoteCollectionViewCell() : textLabel_(make<DynamicTypeLabel>(textFontUseCase, 0)) {

@@ -61,8 +61,8 @@ double ScreenshotCollectionViewCell::rowHeight(const std::vector<ui::Size>& pict
                                                const PageTraitEnvironment& page) {
     if (pictures.empty()) {
         AppPlatform platform = row.platform.value_or(AppPlatform::phone);
-        bool isForPhones = platform == AppPlatform::phone || platform == AppPlatform::messages;
-        return screenshotSize(placeholderScreenshotSize(platform), {platform, isForPhones}, rowWidth, page).height;
+        Row empty{platform, runsOnPhones(platform)};
+        return screenshotSize(placeholderScreenshotSize(platform), empty, rowWidth, page).height;
     }
     double height = 0;
     for (ui::Size picture : pictures) height = std::max(height, screenshotSize(picture, row, rowWidth, page).height);

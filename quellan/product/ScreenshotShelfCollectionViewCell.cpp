@@ -10,7 +10,7 @@ constinit const ModelViewClass ScreenshotShelfCollectionViewCell::cellClass =
     modelViewClass<ScreenshotShelfCollectionViewCell>("ScreenshotShelfCollectionViewCell");
 
 ScreenshotRow::Content ScreenshotShelfCollectionViewCell::contentOf(const Screenshots& screenshots) {
-    bool isForPhones = screenshots.platform == AppPlatform::phone || screenshots.platform == AppPlatform::messages;
+    bool isForPhones = screenshots.platform && runsOnPhones(*screenshots.platform);
     auto isPortrait = [](const Ref<Artwork>& screenshot) { return screenshot->isPortrait(); };
     return {screenshots.artwork,
             {screenshots.platform, isForPhones && std::ranges::any_of(screenshots.artwork, isPortrait)}};
