@@ -3,7 +3,7 @@
 #include "kit/models/LibraryLockups.h"
 #include "platform/base/MainQueue.h"
 #include "platform/views/Window.h"
-#include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
+#include "quellan/podcast/EpisodeModelView.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/RecordingFlow.h"
 

@@ -2,8 +2,8 @@
 
 #include "kit/models/LibraryLockups.h"
 #include "quellan/podcast/EpisodeDescriptionTableViewCell.h"
-#include "quellan/podcast/PodcastLockupTableViewCell.h"
-#include "quellan/podcast/QuickPlayTableViewCell.h"
+#include "quellan/podcast/PodcastLockupModelView.h"
+#include "quellan/podcast/QuickPlayModelView.h"
 #include "quellan/theme/Theme.h"
 
 namespace host {

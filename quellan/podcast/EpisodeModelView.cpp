@@ -6,6 +6,15 @@
 
 namespace quellan {
 
+constinit const ModelViewClass EpisodeCollectionViewCell::cellClass =
+    modelViewClass<EpisodeCollectionViewCell>("EpisodeCollectionViewCell");
+constinit const ModelViewClass EpisodeTableViewCell::cellClass =
+    modelViewClass<EpisodeTableViewCell>("EpisodeTableViewCell");
+constinit const ModelViewClass EpisodeWithArtworkCollectionViewCell::cellClass =
+    modelViewClass<EpisodeWithArtworkCollectionViewCell>("EpisodeWithArtworkCollectionViewCell");
+constinit const ModelViewClass EpisodeWithArtworkTableViewCell::cellClass =
+    modelViewClass<EpisodeWithArtworkTableViewCell>("EpisodeWithArtworkTableViewCell");
+
 static double heightAround(const PageTraitEnvironment& page) {
     ui::EdgeInsets margins = episodeRowMargins(page);
     return margins.top + margins.bottom + containerSeparatorHeight;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/lists/CollectionViewCell.h"
+#include "platform/lists/TableViewCell.h"
 #include "quellan/podcast/EpisodeRowMargins.h"
 #include "quellan/podcast/EpisodeView.h"
 #include "quellan/shelves/AnyModelView.h"
@@ -67,6 +69,28 @@ public:
         Base::prepareForReuse();
         artworkView()->setImage(nullptr, false);
     }
+};
+
+class EpisodeCollectionViewCell : public EpisodeModelView<EpisodeCollectionViewCell, ui::CollectionViewCell> {
+public:
+    static const ModelViewClass cellClass;
+};
+
+class EpisodeTableViewCell : public EpisodeModelView<EpisodeTableViewCell, ui::TableViewCell> {
+public:
+    static const ModelViewClass cellClass;
+};
+
+class EpisodeWithArtworkCollectionViewCell
+    : public EpisodeWithArtworkModelView<EpisodeWithArtworkCollectionViewCell, ui::CollectionViewCell> {
+public:
+    static const ModelViewClass cellClass;
+};
+
+class EpisodeWithArtworkTableViewCell
+    : public EpisodeWithArtworkModelView<EpisodeWithArtworkTableViewCell, ui::TableViewCell> {
+public:
+    static const ModelViewClass cellClass;
 };
 
 }  // namespace quellan

@@ -2,7 +2,7 @@
 
 #include "kit/models/LibraryLockups.h"
 #include "quellan/podcast/EmptyListMessage.h"
-#include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
+#include "quellan/podcast/EpisodeModelView.h"
 #include "quellan/shelves/PresenterUpdates.h"
 #include "quellan/views/PullToRefresh.h"
 

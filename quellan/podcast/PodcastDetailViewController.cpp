@@ -2,9 +2,9 @@
 
 #include "platform/base/Cases.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
-#include "quellan/podcast/EpisodeTableViewCell.h"
-#include "quellan/podcast/PodcastLockupTableViewCell.h"
-#include "quellan/podcast/QuickPlayTableViewCell.h"
+#include "quellan/podcast/EpisodeModelView.h"
+#include "quellan/podcast/PodcastLockupModelView.h"
+#include "quellan/podcast/QuickPlayModelView.h"
 #include "quellan/shelves/ActionTableViewCell.h"
 #include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "quellan/shelves/PresenterUpdates.h"

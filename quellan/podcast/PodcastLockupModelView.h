@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/lists/CollectionViewCell.h"
+#include "platform/lists/TableViewCell.h"
 #include "quellan/offers/PodcastOfferButton.h"
 #include "quellan/podcast/PodcastLockupView.h"
 #include "quellan/shelves/ContainerCell.h"
@@ -59,6 +61,16 @@ public:
 
 private:
     bool offerButtonHidden_ = false;
+};
+
+class PodcastLockupCollectionViewCell : public PodcastLockupModelView<ui::CollectionViewCell> {
+public:
+    static const ui::CellClass cellClass;
+};
+
+class PodcastLockupTableViewCell : public PodcastLockupModelView<ui::TableViewCell> {
+public:
+    static const ui::CellClass cellClass;
 };
 
 }  // namespace quellan

@@ -4,8 +4,8 @@
 #include "platform/base/Cases.h"
 #include "platform/controls/BarButtonItem.h"
 #include "quellan/flow/EpisodeControllerProtocol.h"
-#include "quellan/podcast/PodcastLockupCollectionViewCell.h"
-#include "quellan/podcast/QuickPlayCollectionViewCell.h"
+#include "quellan/podcast/PodcastLockupModelView.h"
+#include "quellan/podcast/QuickPlayModelView.h"
 #include "quellan/product/ProductLayout.h"
 #include "quellan/theme/Theme.h"
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "platform/lists/CollectionViewCell.h"
+#include "platform/lists/TableViewCell.h"
 #include "quellan/podcast/EpisodeRowMargins.h"
 #include "quellan/podcast/QuickPlayView.h"
 #include "quellan/shelves/ContainerCell.h"
@@ -39,6 +41,16 @@ public:
     void setPlaybackActionHandler(std::function<void()> handler) {
         this->embeddedView().setPlaybackActionHandler(std::move(handler));
     }
+};
+
+class QuickPlayCollectionViewCell : public QuickPlayModelView<ui::CollectionViewCell> {
+public:
+    static const ui::CellClass cellClass;
+};
+
+class QuickPlayTableViewCell : public QuickPlayModelView<ui::TableViewCell> {
+public:
+    static const ui::CellClass cellClass;
 };
 
 }  // namespace quellan

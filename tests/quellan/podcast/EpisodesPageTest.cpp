@@ -4,7 +4,7 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/lists/RefreshControl.h"
-#include "quellan/podcast/EpisodeWithArtworkTableViewCell.h"
+#include "quellan/podcast/EpisodeModelView.h"
 #include "quellan/podcast/EpisodesTableViewController.h"
 #include "quellan/views/TitleHeaderTableView.h"
 #include "tests/quellan/podcast/PodcastTest.h"

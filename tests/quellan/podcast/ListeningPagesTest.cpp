@@ -7,7 +7,7 @@
 #include "platform/lists/RefreshControl.h"
 #include "quellan/podcast/ListenNowViewController.h"
 #include "quellan/podcast/PodcastDetailViewController.h"
-#include "quellan/podcast/PodcastLockupTableViewCell.h"
+#include "quellan/podcast/PodcastLockupModelView.h"
 #include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "tests/support/ActionPage.h"
 #include "tests/support/HandSettledLibrary.h"

@@ -1,7 +1,6 @@
 #include "kit/actions/Action.h"
 #include "kit/models/OfferDisplayProperties.h"
-#include "quellan/podcast/PodcastLockupCollectionViewCell.h"
-#include "quellan/podcast/PodcastLockupTableViewCell.h"
+#include "quellan/podcast/PodcastLockupModelView.h"
 #include "tests/quellan/podcast/PodcastTest.h"
 
 namespace quellan {

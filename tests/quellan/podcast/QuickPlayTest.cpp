@@ -1,7 +1,6 @@
 #include "kit/models/Podcast.h"
 #include "quellan/podcast/PlaybackStatusView.h"
-#include "quellan/podcast/QuickPlayCollectionViewCell.h"
-#include "quellan/podcast/QuickPlayTableViewCell.h"
+#include "quellan/podcast/QuickPlayModelView.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "tests/quellan/podcast/PodcastTest.h"
 

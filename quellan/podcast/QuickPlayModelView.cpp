@@ -1,8 +1,10 @@
-#include "quellan/podcast/QuickPlayCollectionViewCell.h"
+#include "quellan/podcast/QuickPlayModelView.h"
 
 namespace quellan {
 
 constinit const ui::CellClass QuickPlayCollectionViewCell::cellClass{"QuickPlayCollectionViewCell",
                                                                      ui::makeCell<QuickPlayCollectionViewCell>};
+constinit const ui::CellClass QuickPlayTableViewCell::cellClass{"QuickPlayTableViewCell",
+                                                                ui::makeCell<QuickPlayTableViewCell>};
 
 }  // namespace quellan

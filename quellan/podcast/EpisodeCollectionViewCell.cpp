@@ -1,8 +1,0 @@
-#include "quellan/podcast/EpisodeCollectionViewCell.h"
-
-namespace quellan {
-
-constinit const ModelViewClass EpisodeCollectionViewCell::cellClass =
-    modelViewClass<EpisodeCollectionViewCell>("EpisodeCollectionViewCell");
-
-}  // namespace quellan

@@ -1,8 +1,0 @@
-#include "quellan/podcast/EpisodeWithArtworkCollectionViewCell.h"
-
-namespace quellan {
-
-constinit const ModelViewClass EpisodeWithArtworkCollectionViewCell::cellClass =
-    modelViewClass<EpisodeWithArtworkCollectionViewCell>("EpisodeWithArtworkCollectionViewCell");
-
-}  // namespace quellan

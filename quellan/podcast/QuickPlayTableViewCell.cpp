@@ -1,8 +1,0 @@
-#include "quellan/podcast/QuickPlayTableViewCell.h"
-
-namespace quellan {
-
-constinit const ui::CellClass QuickPlayTableViewCell::cellClass{"QuickPlayTableViewCell",
-                                                                ui::makeCell<QuickPlayTableViewCell>};
-
-}  // namespace quellan
