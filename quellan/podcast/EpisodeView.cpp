@@ -19,18 +19,7 @@ constexpr Dimension offerButtonSpace{4, ui::TextStyle::caption2};
 constexpr Dimension labelSpace{1, ui::TextStyle::subheadline2};
 constexpr Dimension explicitBadgeSpace{2, ui::TextStyle::caption2};
 constexpr std::string_view explicitBadge = "🅴";
-
-// A text of the row, measured as its label shows it.
-struct LabelConfig {
-    double height(double width) const { return ui::textSize(*text, font, width, numberOfLines).height; }
-    bool needsLinesAt(double width) const { return text && font.lineHeight() < std::floor(height(width)); }
-
-    ui::Font font;
-    std::optional<std::string> text;
-    int numberOfLines;
-};
-
-LabelConfig configOf(const ui::Label& label) { return {label.font(), label.text(), label.numberOfLines()}; }
+constexpr int titleLines = 2, summaryLines = 3;
 
 double artworkSide(QuellanArtworkStyle style) {
     switch (style) {
@@ -49,22 +38,62 @@ double textStart(QuellanArtworkStyle style) {
     return style == QuellanArtworkStyle::none ? 0 : artworkSide(style) + gap;
 }
 
+ui::Font fontOf(const FontUseCase& useCase) { return useCase.font(ui::systemTextTraits()); }
+
 ui::Size measureExplicitBadge() {
-    return ui::textSize(explicitBadge, FontUseCase::episodeTitle.font(ui::systemTextTraits()), ui::unlimited, 1);
+    return ui::textSize(explicitBadge, fontOf(FontUseCase::episodeTitle), ui::unlimited, 1);
 }
 
-// Between the artwork and the offer button. The explicit mark stands behind the title, and so needs room only where
-// a text fills its line.
-double textWidth(double width, QuellanArtworkStyle style, bool isExplicit, const LabelConfig& title,
-                 const LabelConfig& summary, const ui::TraitCollection& traits) {
+// The texts of a row. Empty ones have no line.
+struct Texts {
+    std::string caption, title, summary;
+    bool isExplicit = false;
+};
+
+// The width between the artwork and the offer button. The explicit badge is to the right of the title, and only needs
+// room if a text fills its line.
+double textWidth(const Texts& texts, double width, QuellanArtworkStyle style, const ui::TraitCollection& traits) {
     width -= EpisodeView::offerButtonSize.width + textStart(style);
-    if (!isExplicit) return width - offerButtonSpace.value(traits);
+    if (!texts.isExplicit) return width - offerButtonSpace.value(traits);
     double narrow = width - (measureExplicitBadge().width + 2 * explicitBadgeSpace.value(traits));
-    return title.needsLinesAt(narrow) || summary.needsLinesAt(narrow) ? narrow : width;
+    auto wraps = [&](const std::string& text, const FontUseCase& useCase) {
+        ui::Font font = fontOf(useCase);
+        return std::floor(ui::textSize(text, font, narrow, 2).height) > font.lineHeight();
+    };
+    return wraps(texts.title, FontUseCase::episodeTitle) || wraps(texts.summary, FontUseCase::episodeSummary) ? narrow
+                                                                                                              : width;
 }
 
-Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
-    return make<DynamicTypeLabel>(useCase, lines);
+// The lines beside the artwork, from top to bottom. Rows are measured, estimated and laid out by them.
+struct Lines {
+    Lines(const Texts& texts, double statusHeight, double rowWidth, QuellanArtworkStyle style,
+          const ui::TraitCollection& traits) {
+        double width = textWidth(texts, rowWidth, style, traits);
+        auto add = [&](ui::Size size) {
+            if (size.height == 0) return ui::Rect();
+            double y = height > 0 ? height + labelSpace.value(traits) : 0;
+            height = y + size.height;
+            return ui::Rect({textStart(style), y}, size);
+        };
+        auto addText = [&](const std::string& text, const FontUseCase& useCase, int lines) {
+            if (text.empty()) return ui::Rect();
+            ui::Size size = ui::textSize(text, fontOf(useCase), width, lines);
+            return add({std::ceil(std::min(size.width, width)), std::ceil(size.height)});
+        };
+        // The status is as wide as the texts may be, but never reaches the offer button.
+        double room = rowWidth - textStart(style) - EpisodeView::offerButtonSize.width - offerButtonSpace.value(traits);
+        caption = addText(texts.caption, FontUseCase::episodeCaption, 1);
+        title = addText(texts.title, FontUseCase::episodeTitle, titleLines);
+        status = add({std::min(width, room), statusHeight});
+        summary = addText(texts.summary, FontUseCase::episodeSummary, summaryLines);
+    }
+
+    ui::Rect caption, title, status, summary;  // empty if absent
+    double height = 0;
+};
+
+double rowHeight(const Lines& lines, QuellanArtworkStyle style) {
+    return std::max(std::ceil(lines.height), artworkSide(style));
 }
 
 void show(DynamicTypeLabel& label, const std::optional<std::string>& text) {
@@ -79,34 +108,18 @@ void show(DynamicTypeLabel& label, const std::optional<std::string>& text) {
 
 double EpisodeView::height(const EpisodeLockup& episode, double width, const PageTraitEnvironment& page,
                            QuellanArtworkStyle artworkStyle) {
-    ui::TraitCollection text = ui::systemTextTraits(), traits = page.traitCollection();
-    const LabelConfig rows[] = {{FontUseCase::episodeCaption.font(text), EpisodeCaptionLabel::currentText(episode), 1},
-                                {FontUseCase::episodeTitle.font(text), episode.title, 2},
-                                {FontUseCase::episodeSummary.font(text), episode.summary, 3}};
-    width = textWidth(width, artworkStyle, episode.isExplicit, rows[1], rows[2], traits);
-
-    double height = 0;
-    int count = 0;
-    for (const LabelConfig& row : rows) {
-        if (!row.text) continue;
-        height += row.height(width);
-        ++count;
-    }
-    if (double status = PlaybackStatusView::height(page, currentPlayState(episode))) {
-        height += status;
-        ++count;
-    }
-    height += std::max(count - 1, 0) * labelSpace.value(traits);
-    return std::max(std::ceil(height), artworkSide(artworkStyle));
+    Texts texts{EpisodeCaptionLabel::currentText(episode).value_or(""), episode.title.value_or(""),
+                episode.summary.value_or(""), episode.isExplicit};
+    Lines lines(texts, PlaybackStatusView::height(page, currentPlayState(episode)), width, artworkStyle,
+                page.traitCollection());
+    return rowHeight(lines, artworkStyle);
 }
 
 double EpisodeView::estimatedHeight(const PageTraitEnvironment& page, QuellanArtworkStyle artworkStyle) {
-    ui::TraitCollection text = ui::systemTextTraits();
-    double height =
-        FontUseCase::episodeCaption.font(text).lineHeight() + 2 * FontUseCase::episodeTitle.font(text).lineHeight() +
-        3 * FontUseCase::episodeSummary.font(text).lineHeight() +
-        PlaybackStatusView::height(page, {EpisodePlayState::Played()}) + 4 * labelSpace.value(page.traitCollection());
-    return std::max(std::ceil(height), artworkSide(artworkStyle));
+    const std::string longest = "\n\n\n";  // fills all lines of each text
+    Lines lines({longest, longest, longest}, PlaybackStatusView::height(page, {EpisodePlayState::Played()}),
+                ui::unlimited, artworkStyle, page.traitCollection());
+    return rowHeight(lines, artworkStyle);
 }
 
 // The view.
@@ -114,10 +127,10 @@ double EpisodeView::estimatedHeight(const PageTraitEnvironment& page, QuellanArt
 EpisodeView::EpisodeView()
     : artworkView_(ArtworkView::iconArtworkView()),
       offerButton_(make<PodcastOfferButton>(false)),
-      captionLabel_(make<EpisodeCaptionLabel>(FontUseCase::episodeCaption, 1, ui::LineBreak::truncateTail)),
-      titleLabel_(makeLabel(FontUseCase::episodeTitle, 2)),
-      summaryLabel_(makeLabel(FontUseCase::episodeSummary, 3)),
-      explicitLabel_(makeLabel(FontUseCase::episodeTitle, 1)),
+      captionLabel_(make<EpisodeCaptionLabel>(FontUseCase::episodeCaption)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::episodeTitle, titleLines)),
+      summaryLabel_(make<DynamicTypeLabel>(FontUseCase::episodeSummary, summaryLines)),
+      explicitLabel_(make<DynamicTypeLabel>(FontUseCase::episodeTitle)),
       playbackView_(make<PlaybackStatusView>()) {
     captionLabel_->setFollowsTint(true);
     summaryLabel_->setTextColor(Theme::halfTransparentBlackColor);
@@ -147,44 +160,25 @@ void EpisodeView::setContentSizeChangeHanlder(std::function<void()> handler) {
     playbackView_->setPlayStateChangeHanlder(std::move(handler));
 }
 
-// Places. They are the same for every reading direction, and so all texts begin at the artwork.
+// Layout. It is the same for every reading direction: all texts begin at the artwork.
 
 void EpisodeView::layoutSubviews() {
     ui::TraitCollection traits = traitCollection();
     offerButton_->setFrame({{}, offerButtonSize});
     offerButton_->setCenter({bounds().width - offerButtonSize.width / 2, std::ceil(bounds().height / 2)});
-    layOutTexts(traits);
-    if (!explicitLabel_->isHidden()) layOutExplicitBadge(traits);
     double side = artworkSide(artworkStyle_);
     if (side > 0) artworkView_->setFrame({0, 0, side, side});
-}
 
-void EpisodeView::layOutTexts(const ui::TraitCollection& traits) {
-    double width = textWidth(bounds().width, artworkStyle_, !explicitLabel_->isHidden(), configOf(*titleLabel_),
-                             configOf(*summaryLabel_), traits);
-    double x = textStart(artworkStyle_), space = labelSpace.value(traits), y = 0;
-    auto place = [&](DynamicTypeLabel& label) {
-        if (label.isHidden()) return;
-        ui::Size size = label.sizeThatFits({width, ui::unlimited});
-        label.setFrame({x, y > 0 ? y + space : 0, std::ceil(size.width), std::ceil(size.height)});
-        y = label.frame().maxY();
-    };
-    place(*captionLabel_);
-    place(*titleLabel_);
-    if (!playbackView_->playState().isUnplayed()) {
-        // It reaches as far as the texts may, but never up to the offer button.
-        double room = bounds().width - x - offerButtonSize.width - offerButtonSpace.value(traits);
-        double height = playbackView_->sizeThatFits({width, ui::unlimited}).height;
-        playbackView_->setFrame({x, y + space, std::min(width, room), height});
-        y = playbackView_->frame().maxY();
-    }
-    place(*summaryLabel_);
-}
+    Texts texts{captionLabel_->text().value_or(""), titleLabel_->text().value_or(""),
+                summaryLabel_->text().value_or(""), !explicitLabel_->isHidden()};
+    Lines lines(texts, playbackView_->sizeThatFits({}).height, bounds().width, artworkStyle_, traits);
+    captionLabel_->setFrame(lines.caption);
+    titleLabel_->setFrame(lines.title);
+    playbackView_->setFrame(lines.status);
+    summaryLabel_->setFrame(lines.summary);
 
-void EpisodeView::layOutExplicitBadge(const ui::TraitCollection& traits) {
-    ui::Rect text = (titleLabel_->isHidden() ? summaryLabel_ : titleLabel_)->frame();
-    explicitLabel_->setFrame({{text.maxX() + explicitBadgeSpace.value(traits), text.y},
-                              explicitLabel_->sizeThatFits({ui::unlimited, ui::unlimited})});
+    ui::Rect marked = titleLabel_->isHidden() ? lines.summary : lines.title;
+    explicitLabel_->setFrame({{marked.maxX() + explicitBadgeSpace.value(traits), marked.y}, measureExplicitBadge()});
 }
 
 }  // namespace quellan

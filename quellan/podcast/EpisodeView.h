@@ -36,9 +36,6 @@ public:
     void layoutSubviews() override;
 
 private:
-    void layOutTexts(const ui::TraitCollection& traits);
-    void layOutExplicitBadge(const ui::TraitCollection& traits);
-
     const Ref<ArtworkView> artworkView_;
     const Ref<PodcastOfferButton> offerButton_;
     const Ref<EpisodeCaptionLabel> captionLabel_;

@@ -55,9 +55,12 @@ TEST_F(EpisodeRowTest, IsAsHighAsWhatItShows) {
                     episode->summary = longText;
                     auto cell = show<EpisodeCollectionViewCell>(*episode);
                     const EpisodeView& row = cell->embeddedView();
-                    // Each text is rounded up by itself.
-                    EXPECT_LE(bottom(row), row.bounds().height + 3);
+                    EXPECT_LE(bottom(row), row.bounds().height);
                     EXPECT_GE(bottom(row), row.bounds().height - 1);
+                    EXPECT_LE(row.bounds().height,
+                              EpisodeView::estimatedHeight(*pageTraits(), QuellanArtworkStyle::none));
+                    for (DynamicTypeLabel* label : {&row.titleLabel(), &row.summaryLabel()})
+                        EXPECT_GE(label->frame().height, label->sizeThatFits(label->frame().size()).height);
                     EXPECT_LE(row.titleLabel().frame().maxX(), row.offerButton().frame().minX());
                     EXPECT_LT(row.playbackView().frame().maxX(), row.offerButton().frame().minX());
                     const DynamicTypeLabel& mark = row.explicitLabel();
@@ -144,7 +147,7 @@ TEST_F(EpisodeRowTest, RowsOfAPageMakeRoomForTheirStates) {
         const EpisodeView& row = cell->embeddedView();
         EXPECT_EQ(row.playbackView().playState().isUnplayed(), !isPlayed);
         EXPECT_EQ(row.captionLabel().text().has_value(), !isPlayed);
-        EXPECT_LE(row.summaryLabel().frame().maxY(), row.bounds().height + 3);
+        EXPECT_LE(row.summaryLabel().frame().maxY(), row.bounds().height);
         auto next = list.cellForItem({0, item + 1});
         ASSERT_TRUE(next);
         EXPECT_EQ(next->frame().y, cell->frame().maxY());
