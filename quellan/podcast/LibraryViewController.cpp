@@ -7,7 +7,6 @@
 #include "platform/base/MainQueue.h"
 #include "platform/controllers/SplitViewController.h"
 #include "quellan/podcast/LibraryMenuViewController.h"
-#include "quellan/podcast/PageShield.h"
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/podcast/StationActionsViewController.h"
 #include "quellan/views/HeaderButton.h"
@@ -146,36 +145,37 @@ void LibraryViewController::showEditButton() {
 // because its load has failed.
 
 void LibraryViewController::refresh() {
-    awaitedRefreshes_ = 2;
     menuPresenter_->reload(true);
     stationsPresenter_->reload(true);
 }
 
-void LibraryViewController::showChildLoading(ui::ViewController& child) {
-    if (Part* part = this->part(child)) part->error = nullptr;
-    ++loadingParts_;
+void LibraryViewController::setLoading(const ui::ViewController& child, ContentLoading loading) {
+    Part* part = this->part(child);
+    if (!part) return;
+    part->loading = std::move(loading);
     updateShield();
 }
 
-void LibraryViewController::hideChildLoading(ui::ViewController&) {
-    --loadingParts_;
-    updateShield();
-    if (awaitedRefreshes_ > 0) --awaitedRefreshes_;
-    if (awaitedRefreshes_ == 0) endRefreshing(collectionViewIfLoaded());
+bool LibraryViewController::isLoading() const {
+    return std::ranges::any_of(parts_, [](const Part& part) { return part.loading.isUnderWay; });
+}
+
+void LibraryViewController::showChildLoading(ui::ViewController& child) { setLoading(child, {.isUnderWay = true}); }
+
+void LibraryViewController::hideChildLoading(ui::ViewController& child) {
+    setLoading(child, {});
+    if (!isLoading()) endRefreshing(collectionViewIfLoaded());
 }
 
 void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) {
-    Part* part = this->part(child);
-    bool isMissed = part == &parts_[actionsMenu] || !isUnsupported(error);  // the menu is enough for a library
-    if (!part || !isMissed) return;
-    part->error = error;
-    updateShield();
+    bool isMissed = part(child) == &parts_[actionsMenu] || !isUnsupported(error);  // the menu is enough for a library
+    if (isMissed) setLoading(child, {.error = error});
 }
 
 void LibraryViewController::updateShield() {
     bool isAnythingThere =
         std::ranges::any_of(parts_, [&](const Part& part) { return part.height > 0 && isInSight(part); });
-    quellan::updateShield(*this, {loadingParts_ > 0 && !isAnythingThere, errorInSight()},
+    quellan::updateShield(*this, {isLoading() && !isAnythingThere, errorInSight()},
                           [self = Weak<LibraryViewController>(this)] {
                               if (auto page = self.lock()) page->reloadFailedParts();
                           });
@@ -184,13 +184,13 @@ void LibraryViewController::updateShield() {
 bool LibraryViewController::isInSight(const Part& part) const { return !hidesRecents_ || &part != &parts_[recents]; }
 
 Ref<ui::Error> LibraryViewController::errorInSight() const {
-    auto part = std::ranges::find_if(parts_, [&](const Part& part) { return part.error && isInSight(part); });
-    return part == parts_.end() ? nullptr : part->error;
+    auto part = std::ranges::find_if(parts_, [&](const Part& part) { return part.loading.error && isInSight(part); });
+    return part == parts_.end() ? nullptr : part->loading.error;
 }
 
 void LibraryViewController::reloadFailedParts() {
     for (const Part& part : parts_) {
-        if (part.error) part.presenter->reload(true);
+        if (part.loading.error) part.presenter->reload(true);
     }
 }
 

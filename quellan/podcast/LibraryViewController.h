@@ -4,6 +4,7 @@
 
 #include "platform/lists/TableLayout.h"
 #include "quellan/flow/CollapsingExpandingNotifiable.h"
+#include "quellan/podcast/PageShield.h"
 #include "quellan/shelves/CompositeChildViewController.h"
 #include "quellan/shelves/StoreCollectionViewController.h"
 
@@ -52,7 +53,7 @@ private:
         Ref<ui::CollectionViewController> page;
         Ref<BasePresenter> presenter;
         double height = 0;
-        Ref<ui::Error> error;  // of its last load
+        ContentLoading loading = {};
     };
 
     Part* part(const ui::ViewController& child);
@@ -60,6 +61,8 @@ private:
     void updateRecents();
     void showEditButton();
     void refresh();
+    void setLoading(const ui::ViewController& child, ContentLoading loading);
+    bool isLoading() const;
     void updateShield();
     bool isInSight(const Part& part) const;
     Ref<ui::Error> errorInSight() const;
@@ -69,8 +72,6 @@ private:
     const Ref<StationActionsPresenter> stationsPresenter_;
     std::array<Part, 3> parts_;  // by section
     bool hidesRecents_ = false;  // while they stand in the column beside, or the list is edited
-    int loadingParts_ = 0;
-    int awaitedRefreshes_ = 0;  // of those that a pull has started
 };
 
 }  // namespace quellan
