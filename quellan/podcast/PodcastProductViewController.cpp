@@ -142,15 +142,14 @@ void PodcastProductViewController::showEpisode(ui::CollectionViewCell& cell, con
     });
 }
 
-// Below its end the page goes on in a colour of its own.
+// Below its end the page has another background color, once its content is complete.
 void PodcastProductViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
                                                             ui::ElementKind kind, ui::IndexPath path) {
-    bool isToGoOn = kind == ProductLayout::bottomBackgroundReusableViewKind && presenter_->isLoading();
-    if (isToGoOn) return view.setBackgroundColor({});
-    if (kind == ProductLayout::topBackgroundReusableViewKind) return view.setBackgroundColor({});
-    if (kind == ProductLayout::bottomBackgroundReusableViewKind)
-        return view.setBackgroundColor(Theme::podcastProductBackgroundColor);
-    ProductPageViewController::willDisplaySupplementary(list, view, kind, path);
+    bool isBelow = kind == ProductLayout::bottomBackgroundReusableViewKind;
+    if (!isBelow && kind != ProductLayout::topBackgroundReusableViewKind)
+        return ProductPageViewController::willDisplaySupplementary(list, view, kind, path);
+    bool isColored = isBelow && !presenter_->isLoading();
+    view.setBackgroundColor(isColored ? std::optional(Theme::podcastProductBackgroundColor) : std::nullopt);
 }
 
 }  // namespace quellan

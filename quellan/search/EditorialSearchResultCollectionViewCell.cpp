@@ -31,8 +31,6 @@ double contentTop(const ui::TraitCollection& traits) {
     return maxCumulativeTextHeight(traits) + Dimension::bodySpace16.value(traits);
 }
 
-Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase) { return make<DynamicTypeLabel>(useCase); }
-
 }  // namespace
 
 constinit const ui::CellClass EditorialSearchResultCollectionViewCell::cellClass{
@@ -47,9 +45,9 @@ ui::Size EditorialSearchResultCollectionViewCell::contentSize(double itemWidth) 
 }
 
 EditorialSearchResultCollectionViewCell::EditorialSearchResultCollectionViewCell()
-    : editorialTypeLabel_(makeLabel(FontUseCase::editorialSearchResultType)),
-      titleLabel_(makeLabel(FontUseCase::editorialSearchResultTitle)),
-      subtitleLabel_(makeLabel(FontUseCase::editorialSearchResultSubtitle)),
+    : editorialTypeLabel_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultType)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultTitle)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultSubtitle)),
       editorialIcon_(make<ui::ImageView>(bundleImage("EditorialSearchResultIcon"))),
       artwork_(make<ArtworkView>()),
       artworkGrid_(make<ArtworkGrid>()) {

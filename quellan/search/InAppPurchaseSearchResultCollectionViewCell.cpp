@@ -30,10 +30,6 @@ const BodyLayout& bodyLayout(ui::SizeClass width) {
     return width == ui::SizeClass::compact ? compactBody : regularBody;
 }
 
-Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lineCount = 1) {
-    return make<DynamicTypeLabel>(useCase, lineCount);
-}
-
 std::optional<std::string> subtitle(const InAppPurchaseLockup& lockup) {
     if (!lockup.parent || !lockup.parent->title) return {};
     return localizedString("SEARCH_RESULT_TYPE_IN_APP_PURCHASE_SUBTITLE_FORMAT", *lockup.parent->title);
@@ -64,10 +60,10 @@ ui::Size InAppPurchaseSearchResultCollectionViewCell::iconSize(double itemWidth,
 }
 
 InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollectionViewCell()
-    : inAppPurchaseLabel_(makeLabel(FontUseCase::editorialSearchResultType)),
-      titleLabel_(makeLabel(FontUseCase::editorialSearchResultTitle)),
-      subtitleLabel_(makeLabel(FontUseCase::editorialSearchResultSubtitle)),
-      inAppDescription_(makeLabel(FontUseCase::editorialSearchResultFootnote, 0)),
+    : inAppPurchaseLabel_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultType)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultTitle)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultSubtitle)),
+      inAppDescription_(make<DynamicTypeLabel>(FontUseCase::editorialSearchResultFootnote, 0)),
       offerButton_(make<OfferButton>()),
       body_(make<ui::View>()),
       iconView_(make<InAppPurchaseTiledView>()) {

@@ -25,8 +25,6 @@ double cardHeight(double width, const ui::TraitCollection& traits) {
            artworkSpace.value(traits) + artworkSize(width).height + Dimension::bodySpace16.value(traits);
 }
 
-Ref<DynamicTypeLabel> makeLine(const FontUseCase& useCase) { return make<DynamicTypeLabel>(useCase); }
-
 }  // namespace
 
 constinit const ModelViewClass EditorialCardCollectionViewCell::cellClass =
@@ -57,9 +55,9 @@ HorizontalShelfLayout EditorialCardCollectionViewCell::horizontalShelfLayout(int
 
 EditorialCardCollectionViewCell::EditorialCardCollectionViewCell()
     : artworkView_(ArtworkView::cardArtworkView()),
-      captionLabel_(makeLine(FontUseCase::editorialCardCaption)),
-      titleLabel_(makeLine(FontUseCase::editorialCardTitle)),
-      subtitleLabel_(makeLine(FontUseCase::editorialCardSecondaryTitle)),
+      captionLabel_(make<DynamicTypeLabel>(FontUseCase::editorialCardCaption)),
+      titleLabel_(make<DynamicTypeLabel>(FontUseCase::editorialCardTitle)),
+      subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::editorialCardSecondaryTitle)),
       separatorView_(make<ui::View>()) {
     captionLabel_->setFollowsTint(true);
     subtitleLabel_->setTextColor(Theme::secondaryTextColor);
