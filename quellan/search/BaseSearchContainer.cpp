@@ -191,10 +191,9 @@ Ref<DetailCollectionViewCell> BaseSearchContainer::makeTrendingSearch(int index)
 }
 
 void BaseSearchContainer::divideTrendingSearches() {
-    bool isCompact = pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
     double textStart = magnifyingGlass()->size().width + DetailCollectionViewCell::defaultImageRightMargin;
     for (int index = 0; const auto& row : trendingSearches_)
-        row->setBottomDivider(trendingSearchesPresenter_->showsSeparator(index++, isCompact),
+        row->setBottomDivider(trendingSearchesPresenter_->showsSeparator(index++, isCompact()),
                               ui::EdgeInsets{0, textStart, 0, 0});
 }
 
@@ -221,8 +220,11 @@ void BaseSearchContainer::layoutSubviews() {
 }
 
 double BaseSearchContainer::sectionSpace() const {
-    bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
-    return (isCompact ? Dimension::bodySpace16 : Dimension::bodySpace32).value(traitCollection());
+    return (isCompact() ? Dimension::bodySpace16 : Dimension::bodySpace32).value(traitCollection());
+}
+
+bool BaseSearchContainer::isCompact() const {
+    return pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
 }
 
 // In one column or two. The rows begin at the title's baseline, as they bring room of their own.
@@ -232,10 +234,9 @@ void BaseSearchContainer::layOutTrendingSearches(double top) {
     title.setFrame({{column.x, top + sectionSpace()}, title.sizeThatFits(column.size())});
     title.layoutIfNeeded();
 
-    bool isCompact = traitCollection().horizontalSizeClass == ui::SizeClass::compact;
-    size_t columns = isCompact ? 1 : 2;
+    size_t columns = isCompact() ? 1 : 2;
     double gap = pageTraits_->pageGap();
-    double width = isCompact ? column.width : (column.width - gap) / 2;
+    double width = isCompact() ? column.width : (column.width - gap) / 2;
     std::vector<double> bottoms(columns, title.frame().maxY() - title.titleLabel().lastBaselineFromBottom());
     for (size_t index = 0; index < trendingSearches_.size(); ++index) {
         size_t place = index % columns;

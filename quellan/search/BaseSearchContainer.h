@@ -67,6 +67,7 @@ private:
     void layOutTrendingSearches(double top);
     void layOutContent(double top);
     double sectionSpace() const;
+    bool isCompact() const;  // whether trending searches are in one column, not two
 
     Ref<const PageTraitEnvironment> pageTraits_;
     Weak<BaseSearchContainerDelegate> searchContainerDelegate_;

@@ -15,7 +15,7 @@ public:
     ui::Size sizeThatFits(ui::Size available) override;
 
 protected:
-    std::string actionButtonTitle(SearchHeaderState state) override;
+    bool showingDoneButton() const override { return false; }
     void layoutTitle() override;
     void layoutSearchBar() override;
     void layoutActionButton() override;

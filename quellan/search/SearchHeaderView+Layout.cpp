@@ -39,7 +39,7 @@ ui::Size SearchHeaderView::sizeThatFits(ui::Size available) {
 
 // A change of state: every subview goes to its new place in its own way, and with them what lies around the header.
 void SearchHeaderView::updateLayout() {
-    ui::withoutAnimation([this] { updateActionButtonTitle(); });
+    ui::withoutAnimation([this] { updateActionButton(); });
     layOut(true);
     Ref<ui::View> surroundings = superview();
     if (!surroundings) return;
@@ -47,15 +47,16 @@ void SearchHeaderView::updateLayout() {
     ui::animate(animationDuration, {.allowsTouches = true}, [&] { surroundings->layoutIfNeeded(); });
 }
 
-void SearchHeaderView::updateActionButtonTitle() {
-    actionButton_->setTitle(actionButtonTitle(state_));
+void SearchHeaderView::updateActionButton() {
+    actionButton_->setFontUseCase(showingDoneButton() ? FontUseCase::emphasizedBody : FontUseCase::standardBody);
+    actionButton_->setTitle(actionButtonTitle());
     actionButton_->layoutIfNeeded();
 }
 
 void SearchHeaderView::layoutSubviews() {
     View::layoutSubviews();
     effectView_->setFrame(bounds().inset({-ui::StatusBarWindow::height, 0, 0, 0}));
-    ui::withoutAnimation([this] { updateActionButtonTitle(); });
+    ui::withoutAnimation([this] { updateActionButton(); });
     layOut(false);
 }
 

@@ -141,28 +141,24 @@ void SearchHeaderView::setFilterButtonEnabled(bool isEnabled) {
 void SearchHeaderView::setSearchTerm(const std::string& term) {
     searchBar_->setText(term);
     leaveField();
-    updateLayout();
     tell([&](auto& delegate) { delegate.searchSubmitted(term); });
 }
 
 // What the user does. Leaving the field while it is edited first runs all that belongs to the end of editing.
 
 void SearchHeaderView::didBeginEditing(ui::TextField&) {
-    state_ = SearchHeaderState::active;
-    updateLayout();
+    setState(SearchHeaderState::active);
     if (isSearchTermEmpty()) tell([&](auto& delegate) { delegate.searchDidBeginEditing(searchBar_->text()); });
 }
 
 void SearchHeaderView::didEndEditing(ui::TextField&) {
     settle();
     tell([&](auto& delegate) { delegate.searchDidEndEditing(searchBar_->text()); });
-    updateLayout();
 }
 
 bool SearchHeaderView::shouldReturn(ui::TextField&) {
     searchBar_->resignFirstResponder();
     tell([&](auto& delegate) { delegate.searchSubmitted(searchBar_->text()); });
-    updateLayout();
     return false;
 }
 
@@ -171,15 +167,13 @@ void SearchHeaderView::clearButtonClicked() {
         return tell([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
     leaveField();
     tell([](auto& delegate) { delegate.searchCancelled(); });
-    updateLayout();
 }
 
 void SearchHeaderView::cancelButtonClicked() {
-    bool keepsTerm = !isSearchTermEmpty() && !showingDoneButton_;
+    bool keepsTerm = !isSearchTermEmpty() && !showingDoneButton();
     if (!keepsTerm) searchBar_->setText("");
     leaveField();
     if (!keepsTerm) tell([](auto& delegate) { delegate.searchCancelled(); });
-    updateLayout();
 }
 
 void SearchHeaderView::leaveField() {
@@ -188,24 +182,23 @@ void SearchHeaderView::leaveField() {
 }
 
 void SearchHeaderView::settle() {
-    state_ = isSearchTermEmpty() ? SearchHeaderState::inactive : SearchHeaderState::submitted;
+    setState(isSearchTermEmpty() ? SearchHeaderState::inactive : SearchHeaderState::submitted);
+}
+
+void SearchHeaderView::setState(SearchHeaderState state) {
+    if (std::exchange(state_, state) != state) updateLayout();
 }
 
 void SearchHeaderView::tell(const std::function<void(SearchHeaderViewDelegate&)>& event) {
     if (auto delegate = delegate_.lock()) event(*delegate);
 }
 
-// The action button.
-
-std::string SearchHeaderView::actionButtonTitle(SearchHeaderState state) {
-    bool isRegular = traitCollection().horizontalSizeClass == ui::SizeClass::regular;
-    setShowingDoneButton(isRegular && state == SearchHeaderState::submitted);
-    return localizedString(showingDoneButton_ ? "ACTION_DONE" : "ACTION_CANCEL");
+bool SearchHeaderView::showingDoneButton() const {
+    return traitCollection().horizontalSizeClass == ui::SizeClass::regular && state_ == SearchHeaderState::submitted;
 }
 
-void SearchHeaderView::setShowingDoneButton(bool isShowing) {
-    showingDoneButton_ = isShowing;
-    actionButton_->setFontUseCase(isShowing ? FontUseCase::emphasizedBody : FontUseCase::standardBody);
+std::string SearchHeaderView::actionButtonTitle() const {
+    return localizedString(showingDoneButton() ? "ACTION_DONE" : "ACTION_CANCEL");
 }
 
 }  // namespace quellan

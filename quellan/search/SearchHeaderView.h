@@ -74,8 +74,8 @@ public:
     void layoutSubviews() override;
 
 protected:
-    virtual std::string actionButtonTitle(SearchHeaderState state);
-    void setShowingDoneButton(bool isShowing);  // in bold
+    virtual bool showingDoneButton() const;  // false: the action button is Cancel
+    std::string actionButtonTitle() const;
 
     // Each places one subview for the present state. Later ones go by the places of earlier ones.
     virtual void layoutTitle();
@@ -92,6 +92,7 @@ private:
     bool isCompact() const;
     void leaveField();
     void settle();
+    void setState(SearchHeaderState state);
     void tell(const std::function<void(SearchHeaderViewDelegate&)>& event);
 
     void setUpTitle();
@@ -101,7 +102,7 @@ private:
 
     // SearchHeaderView+Layout.cpp
     void updateLayout();
-    void updateActionButtonTitle();
+    void updateActionButton();
     void layOut(bool animated);
     void layoutFilterButton();
     void layoutSegmentedControl();
@@ -111,7 +112,6 @@ private:
 
     Ref<const PageTraitEnvironment> pageTraits_;
     SearchHeaderState state_ = SearchHeaderState::inactive;
-    bool showingDoneButton_ = false;
     bool offersFilters_ = false;
     double titleTopMargin_ = 44;  // as high as the navigation bar that a tab's first page hides
     Weak<SearchHeaderViewDelegate> delegate_;

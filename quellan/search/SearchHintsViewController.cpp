@@ -22,11 +22,11 @@ SearchHintsViewController::SearchHintsViewController(Ref<SearchHintsPresenter> p
 SearchHintsViewController::~SearchHintsViewController() = default;
 
 void SearchHintsViewController::viewDidLoad() {
+    searchHintsCollectionViewDelegate_->update(snapshotPageTraitEnvironment(), nullptr);
     StoreCollectionViewController::viewDidLoad();
     collectionView().setBackgroundColor(ui::Color::white());
     collectionView().setAlwaysBounceVertical(true);
     collectionView().registerCell(DetailCollectionViewCell::cellClass);
-    searchHintsCollectionViewDelegate_->update(snapshotPageTraitEnvironment(), &collectionView());
     presenter_->viewDidLoad();
 }
 

@@ -9,7 +9,8 @@ class TransitionCoordinator;
 
 namespace quellan {
 
-// Lays out a list of the search page, whose rows are measured by the page's traits.
+// Lays out a list of the search page, whose rows are measured by the page's traits. Call update() before the list is
+// given its delegate.
 class SearchListDelegate : public ui::Object, public virtual ui::FlowLayoutDelegate {
 public:
     // On a change of size the list follows together with its page.
