@@ -15,6 +15,7 @@ struct Video;
 // What fills a today card.
 struct TodayCardMedia : ModelProtocol {
     enum class Kind { artwork, brandedSingleApp, list, inAppPurchase, river, appIcon, grid, video };
+    static constexpr Kind lastKind = Kind::video;
 
     const Kind kind;
 

@@ -25,6 +25,10 @@ public:
 
     constexpr const Value& operator[](Enum which) const { return values_[std::size_t(which)]; }
 
+    // Iterate over the values, in the order of their cases.
+    constexpr const Value* begin() const { return values_; }
+    constexpr const Value* end() const { return values_ + count; }
+
 private:
     Value values_[count]{};
 };

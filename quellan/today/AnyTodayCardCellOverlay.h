@@ -13,15 +13,14 @@ class ArtworkLoader;
 
 namespace quellan {
 
-// What lies at the foot of a today card, whatever it shows. Whoever expands the card tells its overlay, before either
-// is filled.
+// A view at the foot of a today card.
 class AnyTodayCardCellOverlay {
 public:
     virtual ~AnyTodayCardCellOverlay() = default;
 
     virtual ui::View& view() = 0;
     virtual TodayCardOverlay::Kind kind() const = 0;
-    virtual void setExpanded(bool expanded) = 0;
+    virtual void setExpanded(bool expanded) = 0;                  // called by the card, before applyModel()
     virtual void setClickActionHandler(std::function<void()>) {}  // for those that are tapped as a whole
 
     virtual void applyModel(const TodayCardOverlay& overlay, TodayCard::Style style, const PageTraitEnvironment& page,

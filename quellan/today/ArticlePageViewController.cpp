@@ -12,8 +12,6 @@
 
 namespace quellan {
 
-static constexpr double hiddenStatusBarOffset = -20;
-
 ArticlePageViewController::ArticlePageViewController(Ref<ArticlePagePresenter> presenter,
                                                      Ref<ArtworkLoader> artworkLoader)
     : ArticlePageViewController(presenter, std::move(artworkLoader), make<ArticleDataSource>(presenter)) {}
@@ -58,7 +56,7 @@ void ArticlePageViewController::viewWillAppear(bool animated) {
     auto hideStatusBar = [self] {
         auto page = self.lock();
         if (!page) return;
-        page->setStatusBarOffset(hiddenStatusBarOffset);
+        page->setStatusBarOffset(-ui::StatusBarWindow::height);
         page->invalidateContentInsets();  // they may have changed under another page, with the status bar in sight
     };
     changeAlongside(*this, hideStatusBar, [self](bool cancelled) {
@@ -155,7 +153,6 @@ void ArticlePageViewController::fillCard() {
         card.overlay()->setClickActionHandler([presenter = Weak<ArticlePagePresenter>(presenter_)] {
             if (auto asked = presenter.lock()) asked->didSelectOverlay();
         });
-        card.overlay()->setExpanded(!isCardModeEnabled_);
         card.overlay()->applyModel(*model->overlay, model->style, *this, *artworkLoader());
     }
     card.applyCard(*model, cardSizeCategory(), *this, *artworkLoader());

@@ -2,12 +2,17 @@
 
 #include "platform/controls/Control.h"
 #include "quellan/lockups/SmallLockupView.h"
+#include "quellan/theme/Theme.h"
 #include "quellan/views/ArtworkView.h"
 
 namespace quellan {
 
 ui::EdgeInsets cardMargins(bool isExpanded, const PageTraitEnvironment& page) {
     return isExpanded ? page.pageMarginInsets() : page.todayPageCardLayoutMargins();
+}
+
+ui::Color secondaryTextColor(TodayCard::Style style) {
+    return style == TodayCard::Style::dark ? ui::Color::white() : Theme::secondaryTextColor;
 }
 
 ui::View* touchedAsWhole(ui::View& surface, ui::View* hit) {

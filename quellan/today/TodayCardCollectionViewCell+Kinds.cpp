@@ -8,26 +8,17 @@
 
 namespace quellan {
 
-// A card that no cell can show has no size.
-const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind) {
-    switch (kind) {
-        case TodayCardMedia::Kind::artwork:
-            return TodayCardCollectionViewCellWithBackground::cellClass;
-        case TodayCardMedia::Kind::list:
-            return ListTodayCardCollectionViewCell::cellClass;
-        case TodayCardMedia::Kind::inAppPurchase:
-            return InAppPurchaseTodayCardCollectionViewCell::cellClass;
-        case TodayCardMedia::Kind::river:
-            return RiverTodayCardCollectionViewCell::cellClass;
-        case TodayCardMedia::Kind::appIcon:
-            return AppIconTodayCardCollectionViewCell::cellClass;
-        case TodayCardMedia::Kind::grid:
-            return GridTodayCardCollectionViewCell::cellClass;
-        case TodayCardMedia::Kind::video:
-            return VideoTodayCardCollectionViewCell::cellClass;
-        default:
-            return BrandedAppTodayCardCollectionViewCell::cellClass;
-    }
-}
+using Kind = TodayCardMedia::Kind;
+
+constinit const TodayCardClasses todayCardClasses({
+    {Kind::artwork, &TodayCardCollectionViewCellWithBackground::cellClass},
+    {Kind::brandedSingleApp, &BrandedAppTodayCardCollectionViewCell::cellClass},
+    {Kind::list, &ListTodayCardCollectionViewCell::cellClass},
+    {Kind::inAppPurchase, &InAppPurchaseTodayCardCollectionViewCell::cellClass},
+    {Kind::river, &RiverTodayCardCollectionViewCell::cellClass},
+    {Kind::appIcon, &AppIconTodayCardCollectionViewCell::cellClass},
+    {Kind::grid, &GridTodayCardCollectionViewCell::cellClass},
+    {Kind::video, &VideoTodayCardCollectionViewCell::cellClass},
+});
 
 }  // namespace quellan

@@ -65,13 +65,16 @@ void AnyTodayCardCollectionViewCell::setExpanded(bool expanded) {
     shadowView_->setHidden(expanded);
     backgroundView()->setContinuousCornerRadius(expanded ? 0 : roundness);
     contentView().setContinuousCornerRadius(expanded ? 0 : roundness);
+    if (overlay_) overlay_->setExpanded(expanded);
 }
 
 void AnyTodayCardCollectionViewCell::setOverlay(Ref<AnyTodayCardCellOverlay> overlay) {
     if (overlay_) overlay_->view().removeFromSuperview();
     overlay_ = std::move(overlay);
-    if (overlay_) contentView().addSubview(overlay_->view());
     setNeedsLayout();
+    if (!overlay_) return;
+    overlay_->setExpanded(isExpanded_);
+    contentView().addSubview(overlay_->view());
 }
 
 void AnyTodayCardCollectionViewCell::showTexts(const TodayCard& card, const PageTraitEnvironment& page) {

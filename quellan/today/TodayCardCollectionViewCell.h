@@ -2,6 +2,7 @@
 
 #include "kit/models/TodayCard.h"
 #include "kit/models/TodayCardMedia.h"
+#include "platform/base/EnumTable.h"
 #include "platform/lists/CollectionViewCell.h"
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/PageTraitEnvironment.h"
@@ -18,7 +19,10 @@ struct TodayCardClass : ui::CellClass {
                      ui::Size fitting);
 };
 
-const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind);
+using TodayCardClasses = ui::EnumTable<const TodayCardClass*, TodayCardMedia::lastKind>;
+extern const TodayCardClasses todayCardClasses;  // by the kind of media that they show
+
+inline const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind) { return *todayCardClasses[kind]; }
 
 ui::Color headingTextColor(TodayCard::Style style);
 

@@ -75,12 +75,7 @@ double TodayCardDataSource::minimumLineSpacing(int section, const PageTraitEnvir
 // Cards.
 
 void TodayCardDataSource::registerCards(ui::CollectionView& list) {
-    for (auto kind : {TodayCardMedia::Kind::artwork, TodayCardMedia::Kind::brandedSingleApp, TodayCardMedia::Kind::list,
-                      TodayCardMedia::Kind::inAppPurchase, TodayCardMedia::Kind::river, TodayCardMedia::Kind::appIcon,
-                      TodayCardMedia::Kind::grid, TodayCardMedia::Kind::video}) {
-        const TodayCardClass& cards = todayCardCellClass(kind);
-        list.registerCell(cards, cards.name);
-    }
+    for (const TodayCardClass* cards : todayCardClasses) list.registerCell(*cards);
 }
 
 Ref<ui::CollectionViewCell> TodayCardDataSource::cellForItem(ui::IndexPath path, ui::CollectionView& list) {

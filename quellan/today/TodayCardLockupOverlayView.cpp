@@ -4,7 +4,6 @@
 
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
-#include "quellan/theme/Theme.h"
 #include "quellan/today/CardParts.h"
 #include "quellan/views/ArtworkView.h"
 
@@ -27,11 +26,11 @@ void TodayCardLockupOverlayView::apply(const TodayCardLockupOverlay& overlay, To
     setLayoutMargins(cardMargins(isExpanded_, page));
     updateDivider();
 
-    bool isDark = style == TodayCard::Style::dark;
-    lockupView_->titleLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::black());
-    lockupView_->ordinalLabel().setTextColor(isDark ? ui::Color::white() : ui::Color::black());
-    lockupView_->subtitleLabel().setTextColor(isDark ? ui::Color::white() : Theme::secondaryTextColor);
-    lockupView_->buyBadgeLabel().setTextColor(isDark ? ui::Color::white() : Theme::secondaryTextColor);
+    ui::Color titleColor = style == TodayCard::Style::dark ? ui::Color::white() : ui::Color::black();
+    lockupView_->titleLabel().setTextColor(titleColor);
+    lockupView_->ordinalLabel().setTextColor(titleColor);
+    lockupView_->subtitleLabel().setTextColor(secondaryTextColor(style));
+    lockupView_->buyBadgeLabel().setTextColor(secondaryTextColor(style));
     lockupView_->apply(*overlay.lockup);
     lockupView_->artworkView()->setHidden(!overlay.displaysArtwork || !overlay.lockup->artwork);
     showArtwork(*lockupView_->artworkView(), overlay.lockup->artwork, lockupView_->artworkSize(), loader);

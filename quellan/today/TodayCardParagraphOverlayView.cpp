@@ -7,7 +7,6 @@
 #include "quellan/theme/Dimension.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
-#include "quellan/theme/Theme.h"
 #include "quellan/today/CardParts.h"
 
 namespace quellan {
@@ -29,7 +28,7 @@ void TodayCardParagraphOverlayView::apply(const TodayCardParagraphOverlay& overl
                          [&](const ui::AttributedString& text) { label_->setAttributedText(text); }},
                overlay.paragraph->text.value);
     label_->setTextAlignment(overlay.paragraph->alignment.value_or(ui::TextAlignment::natural));
-    label_->setTextColor(style == TodayCard::Style::dark ? ui::Color::white() : Theme::secondaryTextColor);
+    label_->setTextColor(secondaryTextColor(style));
     setNeedsLayout();
 }
 

@@ -6,7 +6,7 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/theme/LabelPlacement.h"
-#include "quellan/theme/Theme.h"
+#include "quellan/today/CardParts.h"
 #include "quellan/video/VideoContent.h"
 
 namespace quellan {
@@ -59,8 +59,7 @@ void VideoTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayC
                                              ArtworkLoader& loader) {
     showTexts(card, page);
     descriptionLabel_->setText(media.descriptionText);
-    descriptionLabel_->setTextColor(card.style == TodayCard::Style::dark ? ui::Color::white()
-                                                                         : Theme::secondaryTextColor);
+    descriptionLabel_->setTextColor(secondaryTextColor(card.style));
 
     std::optional<AspectRatio> ratio = previewAspectRatio(media.video);
     showVideo(

@@ -117,6 +117,15 @@ TEST_F(TodayCardTest, TheOverlayTakesItsRoomFromTheMedia) {
     EXPECT_GE(cell->row(0).frame().y, cell->titleLabel().frame().maxY());
 }
 
+TEST_F(TodayCardTest, TheOverlayIsExpandedWithItsCard) {
+    auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"), true);
+    auto overlay = make<TodayCardLockupOverlayView>();
+    cell->setOverlay(overlay);
+    EXPECT_TRUE(overlay->dividerView());
+    cell->setExpanded(false);
+    EXPECT_FALSE(overlay->dividerView());
+}
+
 TEST_F(TodayCardTest, InAListACardIsOneButton) {
     auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"));
     EXPECT_EQ(cell->hitTest(cell->titleLabel().frame().center()), cell.get());
