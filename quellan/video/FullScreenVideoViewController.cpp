@@ -32,8 +32,9 @@ void FullScreenVideoViewController::viewDidLoad() {
 
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(this, [this](ui::GestureRecognizer&) { didTap(); });
-    auto witness = make<ui::GestureRecognizer>();  // of the taps that the controls keep for themselves
-    for (const auto& recognizer : {Ref<ui::GestureRecognizer>(tap), witness}) {
+    // For shouldReceive(), since a tap on a control never reaches `tap`.
+    auto touchObserver = make<ui::GestureRecognizer>();
+    for (const auto& recognizer : {Ref<ui::GestureRecognizer>(tap), touchObserver}) {
         recognizer->setDelegate(this);
         view().addGestureRecognizer(recognizer);
     }

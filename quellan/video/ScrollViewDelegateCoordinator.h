@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "platform/lists/ScrollView.h"
@@ -20,11 +19,11 @@ public:
     virtual void willEndDragging(ui::ScrollView&, ui::Point /*velocity*/, ui::Point& /*target*/) {}
 };
 
-// Hands the calls of a scroll view to all who follow it, in the order they were added. It may be the view's delegate,
-// or be called by it. Whoever is added or removed during a call is so from the next one on.
+// Forwards the calls of a scroll view to its coordinators, in the order in which they were added. Set it as the view's
+// delegate, or forward the calls to it. Coordinators that are added or removed during a call take effect with the next.
 class ScrollViewDelegateCoordinator : public ui::Object, public virtual ui::ScrollViewDelegate {
 public:
-    void addScrollCoordinator(const Ref<ScrollCoordinatorProtocol>& coordinator);  // once; none is left out
+    void addScrollCoordinator(const Ref<ScrollCoordinatorProtocol>& coordinator);  // no-op for null or if already added
     void removeScrollCoordinator(const Ref<ScrollCoordinatorProtocol>& coordinator);
 
     void didScroll(ui::ScrollView& view) override;
@@ -34,12 +33,10 @@ public:
     void didEndDecelerating(ui::ScrollView& view) override;
 
 private:
-    using Coordinators = std::vector<Ref<ScrollCoordinatorProtocol>>;
-
     template <class Call>
-    void tellAll(const Call& call) const;
+    void callAll(const Call& call) const;
 
-    std::shared_ptr<const Coordinators> coordinators_ = std::make_shared<Coordinators>();  // replaced, never changed
+    std::vector<Ref<ScrollCoordinatorProtocol>> coordinators_;
 };
 
 }  // namespace quellan

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/EnumTable.h"
 #include "platform/layers/Animation.h"
 #include "platform/views/ImageView.h"
 #include "quellan/theme/BundleImage.h"
@@ -17,12 +18,17 @@ struct ButtonLook {
 };
 
 const ButtonLook& look(VideoControlButtonType type) {
-    static constexpr ButtonLook looks[] = {
-        {"SmallPlayGlyph", {31, 31}, {31, 31}},  {"LargePlayGlyph", {60, 60}, {60, 60}},
-        {"SmallPauseGlyph", {31, 31}, {31, 31}}, {"AudioControlOn", {45, 25}, {60, 47}},
-        {"AudioControlOff", {45, 25}, {60, 47}}, {"EnterFullScreen", {45, 25}, {60, 47}},
-        {"ExitFullScreen", {45, 25}, {60, 47}}};
-    return looks[size_t(type)];
+    using Type = VideoControlButtonType;
+    static constexpr ui::EnumTable<ButtonLook, lastVideoControlButtonType> looks({
+        {Type::smallPlay, {"SmallPlayGlyph", {31, 31}, {31, 31}}},
+        {Type::largePlay, {"LargePlayGlyph", {60, 60}, {60, 60}}},
+        {Type::smallPause, {"SmallPauseGlyph", {31, 31}, {31, 31}}},
+        {Type::audioOn, {"AudioControlOn", {45, 25}, {60, 47}}},
+        {Type::audioOff, {"AudioControlOff", {45, 25}, {60, 47}}},
+        {Type::enterFullScreen, {"EnterFullScreen", {45, 25}, {60, 47}}},
+        {Type::exitFullScreen, {"ExitFullScreen", {45, 25}, {60, 47}}},
+    });
+    return looks[type];
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ enum class VideoControlButtonType {
     enterFullScreen,
     exitFullScreen
 };
+constexpr auto lastVideoControlButtonType = VideoControlButtonType::exitFullScreen;
 
 enum class VideoControlButtonStyle {
     inlineVideo,

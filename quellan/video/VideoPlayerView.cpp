@@ -1,9 +1,8 @@
 #include "quellan/video/VideoPlayerView.h"
 
-#include <array>
-
 #include "kit/base/VLKLog.h"
 #include "platform/base/Cases.h"
+#include "platform/base/EnumTable.h"
 #include "platform/base/Fatal.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
@@ -22,9 +21,18 @@ std::string text(const std::optional<ui::Url>& url) { return url ? url->text() :
 }  // namespace
 
 const char* name(VideoPlaybackState state) {
-    constexpr std::array names = {"unknown", "preloading", "readyToPlay", "playbackLikelyToKeepUpButNotPlaying",
-                                  "paused",  "playing",    "loading",     "ended"};
-    return names[size_t(state)];
+    using State = VideoPlaybackState;
+    static constexpr ui::EnumTable<const char*, lastVideoPlaybackState> names({
+        {State::unknown, "unknown"},
+        {State::preloading, "preloading"},
+        {State::readyToPlay, "readyToPlay"},
+        {State::playbackLikelyToKeepUpButNotPlaying, "playbackLikelyToKeepUpButNotPlaying"},
+        {State::paused, "paused"},
+        {State::playing, "playing"},
+        {State::loading, "loading"},
+        {State::ended, "ended"},
+    });
+    return names[state];
 }
 
 std::string VideoAssetManagerFailureReason::description() const {

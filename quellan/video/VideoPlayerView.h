@@ -31,6 +31,7 @@ enum class VideoPlaybackState {
     loading,  // waits for data
     ended
 };
+constexpr auto lastVideoPlaybackState = VideoPlaybackState::ended;
 
 const char* name(VideoPlaybackState state);
 
