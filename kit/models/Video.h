@@ -11,7 +11,7 @@ namespace velmora {
 struct Video : ModelProtocol {
     std::optional<ui::Url> videoUrl;  // of the network; a file only after setVideoFilesAllowed
     Ref<Artwork> preview;
-    std::string playbackId;  // where it was left off is remembered under this name
+    std::string playbackId;  // identifies the video among those of its page; may be empty
 };
 
 }  // namespace velmora

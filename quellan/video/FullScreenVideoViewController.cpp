@@ -70,12 +70,12 @@ void FullScreenVideoViewController::exitFullScreen() {
 }
 
 void FullScreenVideoViewController::play() {
-    if (videoView_) videoView_->videoPlayerView().play();
+    if (videoView_) videoView_->play();
     startControlsTimer();
 }
 
 void FullScreenVideoViewController::pause() {
-    if (videoView_) videoView_->videoPlayerView().pause();
+    if (videoView_) videoView_->pause();
     controlsTimer_.stop();
 }
 

@@ -130,7 +130,8 @@ bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video
 VideoPlaybackCoordinator::Index VideoPlaybackCoordinator::nextPlaybackIndex(Index after) const {
     for (size_t index = after ? *after + 1 : 0; index < playbackQueue_.size(); ++index) {
         const Ref<VideoView>& video = playbackQueue_[index];
-        if (isEligibleForPlayback(video) && video->configuration().allowsAutoPlay) return index;
+        bool mayStart = video->configuration().allowsAutoPlay && !video->isPausedByUser();
+        if (mayStart && isEligibleForPlayback(video)) return index;
     }
     return {};
 }
@@ -151,10 +152,8 @@ void VideoPlaybackCoordinator::updatePlayback() {
 
 bool VideoPlaybackCoordinator::keepsActiveVideo() {
     if (!isEligibleForPlayback(activeVideo_)) return false;
-    VideoPlaybackState state = activeVideo_->videoPlayerView().state();
-    if (state == VideoPlaybackState::ended) return false;
-    bool wasPausedByUser = activeVideo_->isFullScreen() && state == VideoPlaybackState::paused;
-    if (!activeVideo_->isPlaying() && !wasPausedByUser) schedulePlayback();
+    if (activeVideo_->videoPlayerView().state() == VideoPlaybackState::ended) return false;
+    if (!activeVideo_->isPlaying()) schedulePlayback();
     return true;
 }
 
@@ -171,9 +170,13 @@ void VideoPlaybackCoordinator::playNextVideo(bool force) {
     if (next) setActiveVideo(playbackQueue_[*next]);
 }
 
-// Views that show the same video count as one.
+// Whether both views show the same video of the page: either may be null.
+static bool showSameVideo(const Ref<VideoView>& one, const Ref<VideoView>& other) {
+    return one == other || (one && other && one->hasPlaybackId() && one->playbackId() == other->playbackId());
+}
+
 void VideoPlaybackCoordinator::setActiveVideo(Ref<VideoView> video) {
-    bool isSame = activeVideo_ && video ? activeVideo_->playbackId() == video->playbackId() : activeVideo_ == video;
+    bool isSame = showSameVideo(activeVideo_, video);
     if (!isSame && activeVideo_) activeVideo_->videoPlayerView().pause();
     activeVideo_ = std::move(video);
     if (!isSame) schedulePlayback();
@@ -190,7 +193,7 @@ void VideoPlaybackCoordinator::schedulePlayback() {
 
 // What starts by itself is not heard: it would end what the person listens to.
 void VideoPlaybackCoordinator::startPlayback() {
-    if (!mayPlay() || !activeVideo_) return;
+    if (!mayPlay() || !activeVideo_ || activeVideo_->isPausedByUser()) return;
     if (!activeVideo_->isPlaying() && !activeVideo_->isFullScreen()) activeVideo_->mute();
     activeVideo_->videoPlayerView().play();
 }
@@ -207,7 +210,7 @@ void VideoPlaybackCoordinator::videoDidChangeState(VideoPlaybackState state, Vid
 void VideoPlaybackCoordinator::playbackWillEnd(double secondsLeft, VideoView&) {
     ui::logLine("Playback ending in " + ui::shortestText(secondsLeft) + " seconds");
     Index next = nextPlaybackIndex(currentPlaybackIndex_);
-    if (!next || !activeVideo_ || playbackQueue_[*next]->playbackId() == activeVideo_->playbackId()) return;
+    if (!next || !activeVideo_ || showSameVideo(playbackQueue_[*next], activeVideo_)) return;
     playbackQueue_[*next]->videoPlayerView().startPreloading();
 }
 
@@ -219,13 +222,15 @@ void VideoPlaybackCoordinator::videoDidPlayToEnd(bool isLooping, VideoView& vide
     if (next && playbackQueue_[*next] != &video) playNextVideo(true);
 }
 
-void VideoPlaybackCoordinator::userInitiatedPause(VideoView&) {
+// A pause in full screen is only about that video: back on the page, the next ones autoplay.
+void VideoPlaybackCoordinator::userInitiatedPause(VideoView& video) {
     ui::logLine("Pause was user initiated: true");
-    isAutoPlayEnabled_ = false;
+    if (!video.isFullScreen()) isAutoPlayEnabled_ = false;
 }
 
 void VideoPlaybackCoordinator::userInitiatedPlay(VideoView& video) {
     ui::logLine("Play was user initiated: true");
+    if (video.isFullScreen()) return;  // its frame would change the order of the queue
     isAutoPlayEnabled_ = true;
     updatePlaybackQueue();
     currentPlaybackIndex_ = indexOf(&video);

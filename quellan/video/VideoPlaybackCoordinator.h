@@ -23,7 +23,7 @@ public:
 };
 
 // Plays the videos of a page by themselves, one at a time, as they come into sight. It knows those that are displayed.
-// The user's own play and pause go before it: a pause ends all playing by itself, until the user plays one again.
+// The user's choice takes precedence: after a pause on the page nothing autoplays until the user plays a video.
 class VideoPlaybackCoordinator : public ui::Object,
                                  public virtual ScrollCoordinatorProtocol,
                                  public virtual VideoViewDelegate,

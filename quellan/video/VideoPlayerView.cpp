@@ -123,7 +123,10 @@ void VideoPlayerView::keysDidLoad() {
     }
 
     setPlayerItem(make<PlayerItem>(asset));
-    if (lastPlaybackTime_) playerItem_->seek(*lastPlaybackTime_);
+    if (lastPlaybackTime_) {
+        playerItem_->seek(*lastPlaybackTime_);
+        player_->setCurrentItem(playerItem_);  // a paused video shows its frame again, also before play()
+    }
     lastPlaybackTime_.reset();
     observeTime(asset->duration());
     check(&PlaybackChecks::assetKeysLoaded, true);

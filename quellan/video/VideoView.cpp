@@ -85,6 +85,7 @@ void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playb
 void VideoView::show(Shown video) {
     mute();
     releasesAssetsOncePaused_ = false;
+    isPausedByUser_ = false;
     playbackId_ = std::move(video.playbackId);
     videoPlayerView_->setVideoUrl(std::move(video.url));
 }
@@ -136,11 +137,13 @@ void VideoView::togglePlayPause() {
 }
 
 void VideoView::play() {
+    isPausedByUser_ = false;
     if (auto delegate = delegate_.lock()) delegate->userInitiatedPlay(*this);
     videoPlayerView_->play();
 }
 
 void VideoView::pause() {
+    isPausedByUser_ = true;
     if (auto delegate = delegate_.lock()) delegate->userInitiatedPause(*this);
     videoPlayerView_->pause();
 }

@@ -59,9 +59,10 @@ public:
     const VideoConfiguration& configuration() const { return configuration_; }
     void setConfiguration(const VideoConfiguration& configuration);  // takes effect at once
 
-    // The video to play, under the name by which the page tells its videos apart. It starts to load.
+    // Starts loading a video. The playbackId identifies it among the page's videos; without one the view does.
     void set(std::optional<ui::Url> url, std::optional<std::string> playbackId);
     const std::string& playbackId() const { return playbackId_; }
+    bool hasPlaybackId() const { return !playbackId_.empty() && playbackId_ != defaultPlaybackId; }
 
     // The still.
     ui::ImageView& previewFrameArtwork() const { return *previewFrameArtwork_; }
@@ -73,6 +74,11 @@ public:
     VideoPlayerView& videoPlayerView() const { return *videoPlayerView_; }
     bool isPlaying() const { return videoPlayerView_->isPlaying(); }
     void mute();  // the person can turn the sound on again
+
+    // Call for the user's own commands: they notify the delegate. Other callers use videoPlayerView().
+    void play();
+    void pause();
+    bool isPausedByUser() const { return isPausedByUser_; }  // until the next play() or another video
 
     // Its player can let go of what it has loaded at once; this waits until nobody sees it.
     void releaseAssetsOncePaused() { releasesAssetsOncePaused_ = true; }
@@ -108,9 +114,6 @@ private:
     bool isPuttingAway() const { return puttingAway_ != nullptr; }
     void putAway();
 
-    // By the user. The player itself is told by others, too.
-    void play();
-    void pause();
     void togglePlayPause();
     void goFullScreen();
 
@@ -122,6 +125,7 @@ private:
     Weak<VideoViewFullScreenDelegate> fullScreenDelegate_;
     VideoConfiguration configuration_;
     std::string playbackId_ = defaultPlaybackId;
+    bool isPausedByUser_ = false;
     bool isFullScreen_ = false;
     bool wasMutedPreFullScreen_ = true;
     bool isTravelling_ = false;  // to the full screen or back, or there

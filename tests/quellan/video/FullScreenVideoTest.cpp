@@ -1,3 +1,4 @@
+#include "platform/base/Application.h"
 #include "platform/media/AudioOutput.h"
 #include "platform/media/MediaCatalogue.h"
 #include "platform/media/Player.h"
@@ -154,6 +155,38 @@ TEST_F(FullScreenVideoTest, ControlsHideWhenTheyAreNotUsed) {
     EXPECT_EQ(controlsAlpha(), 0);
     ui::MainQueue::runFor(3.3);
     EXPECT_EQ(fullScreen()->volumeControl().alpha(), 0);
+}
+
+TEST_F(FullScreenVideoTest, AVideoThatTheUserPausedStaysPaused) {
+    const ui::Point playPause(45, 628);
+    auto minimizeAndRestore = [] {
+        ui::Application::enterBackground();
+        ui::Application::enterForeground();
+        ui::MainQueue::runFor(1);
+    };
+    openPage();
+    goFullScreen();
+    tap(playPause);
+    minimizeAndRestore();
+    EXPECT_FALSE(video->isPlaying());
+    EXPECT_TRUE(video->videoPlayerView().player().picture().get()) << "the page is black";
+
+    tap(playPause);
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(video->isPlaying());
+    minimizeAndRestore();
+    EXPECT_TRUE(video->isPlaying());
+
+    tap(playPause);
+    tap(fullScreen()->exitFullScreenButton());
+    ui::MainQueue::runFor(1);
+    coordinator->updatePlayback();
+    minimizeAndRestore();
+    EXPECT_FALSE(video->isPlaying());
+    EXPECT_TRUE(coordinator->isAutoPlayEnabled());
+    tap(place().center());
+    ui::MainQueue::runFor(1);
+    EXPECT_TRUE(video->isPlaying());
 }
 
 TEST_F(FullScreenVideoTest, TheEndOfTheVideoEndsFullScreen) {

@@ -18,6 +18,7 @@ struct Clip {
     double duration = 60;
     bool looping = false, startsByItself = true;
     double height = 200;
+    bool hasPlaybackId = true;
 };
 
 // A list of videos.
@@ -61,7 +62,7 @@ struct VideoPage : ui::ViewController,
         Ref<VideoView> video = dynamic_cast<VideoCollectionViewCell&>(cell).videoView();
         video->setConfiguration(
             {.canPlayFullScreen = true, .allowsAutoPlay = clip.startsByItself, .looping = clip.looping});
-        video->set(address(path.item), std::to_string(path.item));
+        video->set(address(path.item), clip.hasPlaybackId ? std::to_string(path.item) : "");
         registerVideo(Ref<ui::View>(cell));
     }
     void didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath) override {
@@ -99,7 +100,8 @@ struct VideoPlaybackCoordinatorTest : ui::WindowTest {
         std::string numbers;
         for (const auto& cell : page->list->subviews()) {
             auto provider = ui::as<VideoViewProviding>(cell);
-            if (provider && provider->videoView()->isPlaying()) numbers += provider->videoView()->playbackId();
+            if (!provider || !provider->videoView()->isPlaying()) continue;
+            numbers += provider->videoView()->videoPlayerView().videoUrl()->text().back();
         }
         return numbers;
     }
@@ -125,11 +127,15 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
             idle(1);
         };
     };
+    const Clip anonymous{.hasPlaybackId = false};
     const Clip still{.startsByItself = false}, brief{.duration = 3}, repeated{.duration = 3, .looping = true};
     const Case cases[] = {
         {"the first to be seen, until half of it is gone",
          {{}, {}, {}, {}},
          {{after(1), "0"}, {scroll(95), "0"}, {scroll(105), "1"}, {scroll(45), "1"}, {scroll(0), "1"}}},
+        {"videos without a playbackId are different ones",
+         {anonymous, anonymous, anonymous, anonymous, anonymous, anonymous},
+         {{after(1), "0"}, {scroll(105), "1"}, {scroll(310), "2"}}},
         {"more than three quarters must be seen to start", {{.height = 500}, {}, {}, {}}, {{scroll(125), "1"}}},
         {"a little more than that is enough", {{.height = 500}, {}, {}, {}}, {{scroll(124), "0"}}},
         {"not those that wait for the person", {still, {}, {}}, {{after(1), "1"}, {tapAt(0), "0"}}},
