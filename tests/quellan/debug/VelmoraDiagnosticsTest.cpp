@@ -28,6 +28,7 @@ struct VelmoraDiagnosticsTest : AppTest {
         return records;
     }
 
+    const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
     const DebugCards cards;
     const Ref<VelmoraDiagnostics> diagnostics = make<VelmoraDiagnostics>();
 };
