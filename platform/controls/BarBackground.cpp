@@ -9,15 +9,11 @@ BarBackground::BarBackground(Place place)
     setUserInteractionEnabled(false);
     hairline_->setBackgroundColor(Color::white(0, 0.2));
     addSubviews({glass_, hairline_});
-    defaultTintSubscription_ = defaultTint(place).observeNow([this](Color) { showTint(); });
+    tintSubscription_ =
+        tint(place).observeNow([this](Color color) { glass_->contentView().setBackgroundColor(color); });
 }
 
-void BarBackground::setTint(std::optional<Color> tint) {
-    tint_ = tint;
-    showTint();
-}
-
-void BarBackground::setDefaultTint(Place place, Color tint) { defaultTint(place).set(tint); }
+void BarBackground::setTint(Place place, Color tint) { BarBackground::tint(place).set(tint); }
 
 void BarBackground::cover(const View& bar) {
     Rect frame = bar.bounds();
@@ -39,11 +35,9 @@ void BarBackground::layoutSubviews() {
     hairline_->setFrame({0, place_ == Place::top ? bounds.height - thickness : 0, bounds.width, thickness});
 }
 
-Observable<Color>& BarBackground::defaultTint(Place place) {
+Observable<Color>& BarBackground::tint(Place place) {
     static Observable<Color> top(Color::white(1, 0.82)), bottom(Color::white(1, 0.82));
     return place == Place::top ? top : bottom;
 }
-
-void BarBackground::showTint() { glass_->contentView().setBackgroundColor(tint_.value_or(defaultTint(place_).get())); }
 
 }  // namespace ui

@@ -13,21 +13,17 @@ public:
 
     explicit BarBackground(Place place);
 
-    std::optional<Color> tint() const { return tint_; }
-    void setTint(std::optional<Color> tint);
-    static void setDefaultTint(Place place, Color tint);  // of all without their own, also those made before
+    static void setTint(Place place, Color tint);  // of all bars at this place, including existing ones
     void setHidesHairline(bool hides) { hairline_->setHidden(hides); }
     void cover(const View& bar);
 
     void layoutSubviews() override;
 
 private:
-    static Observable<Color>& defaultTint(Place place);
-    void showTint();
+    static Observable<Color>& tint(Place place);
 
     Place place_;
-    std::optional<Color> tint_;
-    Subscription defaultTintSubscription_;
+    Subscription tintSubscription_;
     Ref<VisualEffectView> glass_;
     Ref<View> hairline_;
 };

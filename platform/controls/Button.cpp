@@ -19,33 +19,17 @@ Button::Button(const Rect& frame) : Control(frame), titleLabel_(make<Label>()) {
     addSubview(titleLabel_);
 }
 
-std::optional<std::string> Button::title(ControlState state) const { return look(state).title; }
+std::optional<std::string> Button::title() const { return titleLabel_->text(); }
+void Button::setTitle(std::optional<std::string> title) { titleLabel_->setText(std::move(title)); }
 
-void Button::setTitle(std::optional<std::string> title, ControlState state) {
-    look(state).title = std::move(title);
-    showLook();
+void Button::setTitleColor(std::optional<Color> color) {
+    color ? titleLabel_->setTextColor(*color) : titleLabel_->setFollowsTint(true);
 }
 
-std::optional<Color> Button::titleColor(ControlState state) const { return look(state).titleColor; }
-
-void Button::setTitleColor(std::optional<Color> color, ControlState state) {
-    look(state).titleColor = color;
-    showLook();
-}
-
-Ref<Image> Button::image(ControlState state) const { return look(state).image; }
-
-void Button::setImage(Ref<Image> image, ControlState state) {
-    look(state).image = std::move(image);
-    showLook();
-}
-
-Ref<Image> Button::backgroundImage(ControlState state) const { return look(state).backgroundImage; }
-
-void Button::setBackgroundImage(Ref<Image> image, ControlState state) {
-    look(state).backgroundImage = std::move(image);
-    showLook();
-}
+Ref<Image> Button::image() const { return imageView_ ? imageView_->image() : nullptr; }
+void Button::setImage(Ref<Image> image) { showImage(imageView_, image); }
+Ref<Image> Button::backgroundImage() const { return backgroundView_ ? backgroundView_->image() : nullptr; }
+void Button::setBackgroundImage(Ref<Image> image) { showImage(backgroundView_, image); }
 
 void Button::setContentInsets(const EdgeInsets& insets) {
     if (insets == contentInsets_) return;
@@ -85,12 +69,6 @@ void Button::setEnabled(bool enabled) {
     showDimming();
 }
 
-void Button::setSelected(bool selected) {
-    if (selected == isSelected()) return;
-    Control::setSelected(selected);
-    showLook();
-}
-
 void Button::setHighlighted(bool highlighted) {
     if (highlighted == isHighlighted()) return;
     Control::setHighlighted(highlighted);
@@ -125,29 +103,6 @@ void Button::layoutSubviews() {
     if (imageView_) imageView_->setFrame(imageRect(content));
     if (backgroundView_) backgroundView_->setFrame(bounds);
     titleLabel_->setHidden(bounds.isEmpty());  // a label without room would show its whole text
-}
-
-Button::Look Button::presentLook() const {
-    Look present = look(ControlState::normal);
-    if (!isSelected()) return present;
-    const Look& selected = look(ControlState::selected);
-    if (selected.title) present.title = selected.title;
-    if (selected.titleColor) present.titleColor = selected.titleColor;
-    if (selected.image) present.image = selected.image;
-    if (selected.backgroundImage) present.backgroundImage = selected.backgroundImage;
-    return present;
-}
-
-void Button::showLook() {
-    Look present = presentLook();
-    titleLabel_->setText(present.title);
-    if (present.titleColor) {
-        titleLabel_->setTextColor(*present.titleColor);
-    } else {
-        titleLabel_->setFollowsTint(true);
-    }
-    showImage(imageView_, present.image);
-    showImage(backgroundView_, present.backgroundImage);
 }
 
 void Button::showImage(Ref<ImageView>& view, const Ref<Image>& image) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 
 #include "platform/controls/Control.h"
@@ -10,21 +9,18 @@ namespace ui {
 class ImageView;
 class Label;
 
-enum class ControlState { normal, selected };  // selected falls back to normal
-
 // An image and a title side by side.
 class Button : public Control {
 public:
     explicit Button(const Rect& frame = {});
 
-    std::optional<std::string> title(ControlState state = ControlState::normal) const;
-    void setTitle(std::optional<std::string> title, ControlState state = ControlState::normal);
-    std::optional<Color> titleColor(ControlState state = ControlState::normal) const;  // none: the tint
-    void setTitleColor(std::optional<Color> color, ControlState state = ControlState::normal);
-    Ref<Image> image(ControlState state = ControlState::normal) const;
-    void setImage(Ref<Image> image, ControlState state = ControlState::normal);
-    Ref<Image> backgroundImage(ControlState state = ControlState::normal) const;
-    void setBackgroundImage(Ref<Image> image, ControlState state = ControlState::normal);
+    std::optional<std::string> title() const;
+    void setTitle(std::optional<std::string> title);
+    void setTitleColor(std::optional<Color> color);  // nullopt: the tint color
+    Ref<Image> image() const;
+    void setImage(Ref<Image> image);
+    Ref<Image> backgroundImage() const;
+    void setBackgroundImage(Ref<Image> image);
 
     Label& titleLabel() const { return *titleLabel_; }
     EdgeInsets contentInsets() const { return contentInsets_; }
@@ -41,7 +37,6 @@ public:
     virtual Rect imageRect(const Rect& content);  // asked when the title stands in its place
 
     void setEnabled(bool enabled) override;
-    void setSelected(bool selected) override;
     void setHighlighted(bool highlighted) override;
     Size sizeThatFits(Size available) override;  // the natural size, whatever is offered
     Size intrinsicContentSize() override;
@@ -50,16 +45,6 @@ public:
     void layoutSubviews() override;
 
 private:
-    struct Look {
-        std::optional<std::string> title;
-        std::optional<Color> titleColor;
-        Ref<Image> image, backgroundImage;
-    };
-
-    Look& look(ControlState state) { return looks_[size_t(state)]; }
-    const Look& look(ControlState state) const { return looks_[size_t(state)]; }
-    Look presentLook() const;
-    void showLook();
     void showImage(Ref<ImageView>& view, const Ref<Image>& image);
     void showDimming();
 
@@ -67,9 +52,8 @@ private:
     Size imageSize() const;
     Rect placed(const Rect& content, Size size, double before, double after, const EdgeInsets& insets);
 
-    std::array<Look, 2> looks_;
-    Ref<ImageView> backgroundView_;  // both made when there is an image
-    Ref<ImageView> imageView_;
+    Ref<ImageView> backgroundView_;  // null until there is a background image
+    Ref<ImageView> imageView_;       // null until there is an image
     Ref<Label> titleLabel_;
     EdgeInsets contentInsets_, titleInsets_, imageInsets_;
     bool dimsImageWhenHighlighted_ = true;

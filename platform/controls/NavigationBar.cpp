@@ -96,9 +96,7 @@ NavigationBar::NavigationBar()
     });
     largeTitleArea_->setClipsToBounds(true);
     largeTitleArea_->addSubview(largeTitleLabel_);
-    for (Ref<View> view : {Ref<View>(background_), Ref<View>(titleLabel_), largeTitleArea_, Ref<View>(backButton_)}) {
-        addSubview(view);
-    }
+    addSubviews({background_, titleLabel_, largeTitleArea_, backButton_});
     showFonts();
     showItems();
 }
@@ -135,13 +133,7 @@ void NavigationBar::setLargeTitleAway(bool away) {
     animate(fadeDuration, {.allowsTouches = true}, [this] { setTitleOpacity(titleOpacity_); });
 }
 
-std::optional<Color> NavigationBar::barTintColor() const { return background_->tint(); }
-
-void NavigationBar::setBarTintColor(std::optional<Color> color) { background_->setTint(color); }
-
-void NavigationBar::setDefaultBarTintColor(Color color) {
-    BarBackground::setDefaultTint(BarBackground::Place::top, color);
-}
+void NavigationBar::setDefaultBarTintColor(Color color) { BarBackground::setTint(BarBackground::Place::top, color); }
 
 void NavigationBar::setBackgroundOpacity(double opacity) {
     backgroundOpacity_ = std::clamp(opacity, 0.0, 1.0);

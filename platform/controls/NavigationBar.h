@@ -27,10 +27,8 @@ public:
     bool prefersLargeTitles() const { return prefersLargeTitles_; }
     void setPrefersLargeTitles(bool prefers);
     bool showsLargeTitle() const;
-    void setLargeTitleAway(bool away);  // the small one fades in for it
-    std::optional<Color> barTintColor() const;
-    void setBarTintColor(std::optional<Color> color);
-    static void setDefaultBarTintColor(Color color);  // of every bar without its own, also one made before
+    void setLargeTitleAway(bool away);                               // the small one fades in for it
+    static void setDefaultBarTintColor(Color color);                 // of all navigation bars, including existing ones
     double backgroundOpacity() const { return backgroundOpacity_; }  // at 0 touches beside the buttons pass through
     void setBackgroundOpacity(double opacity);
     View& background() const;

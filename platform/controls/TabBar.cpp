@@ -34,7 +34,7 @@ public:
         badge_->setTextAlignment(TextAlignment::center);
         badge_->setBackgroundColor(Color::tintRed());
         badge_->setCornerRadius(badgeHeight / 2);
-        for (const Ref<View>& view : {Ref<View>(icon_), Ref<View>(title_), Ref<View>(badge_)}) addSubview(view);
+        addSubviews({icon_, title_, badge_});
         changes_ = item_->observeChanges([this] { showItem(); });
         showItem();
         setSelected(false);
@@ -123,11 +123,7 @@ void TabBar::setSelectedIndex(int index) {
     showSelection();
 }
 
-std::optional<Color> TabBar::barTintColor() const { return background_->tint(); }
-
-void TabBar::setBarTintColor(std::optional<Color> color) { background_->setTint(color); }
-
-void TabBar::setDefaultBarTintColor(Color color) { BarBackground::setDefaultTint(BarBackground::Place::bottom, color); }
+void TabBar::setDefaultBarTintColor(Color color) { BarBackground::setTint(BarBackground::Place::bottom, color); }
 
 void TabBar::setFrame(const Rect& frame) {
     if (frame.y != this->frame().y) setNeedsLayout();  // the glass may reach another edge

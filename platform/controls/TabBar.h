@@ -47,9 +47,7 @@ public:
     void setSelectedIndex(int index);  // one without an item: no tab looks selected
     void setOnSelect(std::function<void(int index)> onSelect) { onSelect_ = std::move(onSelect); }  // taps alone
 
-    std::optional<Color> barTintColor() const;
-    void setBarTintColor(std::optional<Color> color);
-    static void setDefaultBarTintColor(Color color);  // of every bar without its own, also one made before
+    static void setDefaultBarTintColor(Color color);  // of all tab bars, including existing ones
 
     void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;

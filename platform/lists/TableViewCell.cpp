@@ -219,11 +219,4 @@ constinit const CellClass TableHeaderFooterView::cellClass{"TableHeaderFooterVie
 
 TableHeaderFooterView::TableHeaderFooterView() : contentView_(make<View>()) { fill(*this, contentView_); }
 
-void TableHeaderFooterView::setBackgroundView(Ref<View> view) {
-    if (view == backgroundView_) return;
-    if (backgroundView_) backgroundView_->removeFromSuperview();
-    backgroundView_ = std::move(view);
-    if (backgroundView_) fill(*this, backgroundView_);
-}
-
 }  // namespace ui

@@ -87,12 +87,9 @@ public:
     TableHeaderFooterView();
 
     View& contentView() const { return *contentView_; }
-    Ref<View> backgroundView() const { return backgroundView_; }  // behind everything
-    void setBackgroundView(Ref<View> view);
 
 private:
     Ref<View> contentView_;
-    Ref<View> backgroundView_;
 };
 
 }  // namespace ui

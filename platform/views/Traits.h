@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "platform/graphics/Geometry.h"
 
 namespace ui {
@@ -37,7 +35,6 @@ struct TraitCollection {
     LayoutDirection layoutDirection = LayoutDirection::unspecified;
 
     static TraitCollection of(ContentSizeCategory category);
-    TraitCollection overriddenBy(const TraitCollection& other) const;  // what the other specifies wins
 
     bool operator==(const TraitCollection&) const = default;
 };
@@ -52,8 +49,3 @@ public:
 };
 
 }  // namespace ui
-
-template <>
-struct std::hash<ui::TraitCollection> {
-    size_t operator()(const ui::TraitCollection& traits) const noexcept;
-};

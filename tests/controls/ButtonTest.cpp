@@ -97,14 +97,9 @@ TEST_F(ButtonTest, BaselineCountsLowerInsetsTwice) {
     EXPECT_EQ(button->lastBaselineFromBottom(), 4 + 5 + 5 + 7);
 }
 
-TEST_F(ButtonTest, SelectedFallsBackToNormal) {
-    button->setTitle("Done", ControlState::selected);
+TEST_F(ButtonTest, ATitleWithoutItsOwnColorFollowsTheTint) {
     button->setTitleColor(Color::tintRed());
-    button->setSelected(true);
-    EXPECT_EQ(button->titleLabel().text(), "Done");
     EXPECT_EQ(button->titleLabel().textColor(), Color::tintRed());
-    button->setSelected(false);
-    EXPECT_EQ(button->titleLabel().text(), "Download");
     button->setTitleColor({});
     button->setTintColor(Color::gray());
     EXPECT_TRUE(button->titleLabel().followsTint());
