@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/controllers/Presentation.h"
+#include "platform/controllers/PopoverPresentation.h"
 
 namespace ui {
 

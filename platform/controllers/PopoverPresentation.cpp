@@ -1,3 +1,7 @@
+#include "platform/controllers/PopoverPresentation.h"
+
+#include <algorithm>
+
 #include "platform/controllers/PageCard.h"
 #include "platform/controllers/ViewController.h"
 #include "platform/layers/Animation.h"

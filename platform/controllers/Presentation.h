@@ -7,7 +7,6 @@
 
 namespace ui {
 
-class BarButtonItem;
 class PageCard;
 class PresentationController;
 class ViewController;
@@ -130,49 +129,6 @@ protected:
 private:
     Ref<PageCard> card_;
     Ref<View> shade_;
-};
-
-enum class PopoverArrow : unsigned { up = 1, down = 2, left = 4, right = 8, any = 15 };
-
-constexpr PopoverArrow operator|(PopoverArrow a, PopoverArrow b) { return PopoverArrow(unsigned(a) | unsigned(b)); }
-constexpr bool contains(PopoverArrow arrows, PopoverArrow arrow) { return unsigned(arrows) & unsigned(arrow); }
-
-// A card that points at what it belongs to. Without an anchor it stands in the middle.
-class PopoverPresentationController : public ShadedPresentationController {
-public:
-    explicit PopoverPresentationController(ViewController& presented);
-
-    Ref<BarButtonItem> barButtonItem() const { return barButtonItem_; }
-    void setBarButtonItem(Ref<BarButtonItem> item) { barButtonItem_ = std::move(item); }
-    Ref<View> sourceView() const { return sourceView_.lock(); }
-    void setSourceView(Weak<View> view) { sourceView_ = std::move(view); }
-    Rect sourceRect() const { return sourceRect_; }  // in the source view; null is all of it
-    void setSourceRect(const Rect& rect) { sourceRect_ = rect; }
-    PopoverArrow permittedArrowDirections() const { return permittedArrowDirections_; }
-    void setPermittedArrowDirections(PopoverArrow directions) { permittedArrowDirections_ = directions; }
-
-    ModalPresentationStyle presentationStyle() const override { return ModalPresentationStyle::popover; }
-    Rect frameOfPresentedViewInContainerView() const override;
-    void containerViewWillLayoutSubviews() override;
-
-protected:
-    void standAside(bool aside) override;
-    void tappedBeside() override;
-
-private:
-    struct Place {
-        Rect frame;
-        std::optional<PopoverArrow> arrow;
-        Point tip;  // of the arrow, in the card
-    };
-
-    std::optional<Rect> anchor() const;  // in the container
-    Place place() const;
-
-    Ref<BarButtonItem> barButtonItem_;
-    Weak<View> sourceView_;
-    Rect sourceRect_ = Rect::null();
-    PopoverArrow permittedArrowDirections_ = PopoverArrow::any;
 };
 
 }  // namespace ui

@@ -10,7 +10,6 @@ class ViewController;
 
 enum class StatusBarStyle { standard, lightContent };
 enum class StatusBarAnimation { fade, slide };
-enum class InterfaceOrientations : unsigned { portrait = 2, all = 30 };
 
 // Shows the time, in the style and visibility that the front page asks for. The host makes one or does not.
 class StatusBarWindow : public Window {
@@ -31,17 +30,6 @@ private:
     Ref<Label> clock_;
     Ref<Task> nextMinute_;
     bool isClockHidden_ = false;
-};
-
-// The page that decides about status bar and orientation: the uppermost full-screen one in the app's window.
-class FrontPage {
-public:
-    static void didChange();  // another page, or the device is held another way
-    static void showStatusBar();
-
-private:
-    static Ref<ViewController> find();
-    static void turnWindows();
 };
 
 }  // namespace ui

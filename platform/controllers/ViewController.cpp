@@ -198,7 +198,9 @@ NavigationController* ViewController::navigationController() const { return near
 SplitViewController* ViewController::splitViewController() const { return nearestAbove<SplitViewController>(*this); }
 TabBarController* ViewController::tabBarController() const { return nearestAbove<TabBarController>(*this); }
 
-// Orientation.
+// Status bar and orientation.
+
+void ViewController::updateStatusBarAppearance() { FrontPage::showStatusBar(); }
 
 InterfaceOrientations ViewController::supportedInterfaceOrientations() const {
     bool isTablet = Device::current().idiom() == InterfaceIdiom::tablet;

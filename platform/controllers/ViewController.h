@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "platform/controllers/AppearanceChange.h"
+#include "platform/controllers/FrontPage.h"
+#include "platform/controllers/PopoverPresentation.h"
 #include "platform/controllers/Presentation.h"
 #include "platform/controllers/StatusBar.h"
 #include "platform/controllers/TransitionCoordinator.h"
