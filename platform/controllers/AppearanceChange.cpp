@@ -21,15 +21,6 @@ std::vector<AppearanceChange*>& runningChanges() {
     return list;
 }
 
-// The page in whose view this page stands.
-ViewController* pageAround(const ViewController& page) {
-    const View* view = page.viewIfLoaded();
-    while (view && (view = view->superview())) {
-        if (ViewController* around = view->controller()) return around;
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 AppearanceChange::AppearanceChange(Ref<ViewController> leaving, Ref<ViewController> arriving, bool animated)
@@ -83,6 +74,7 @@ void AppearanceChange::end(const std::function<void()>& putAway) {
     withoutAnimation(putAway);
     guide(false);
     if (leaving_) didDisappear(*leaving_);
+    if (leaving_) appear(*leaving_);  // no-op unless the arriving page has taken it in
     if (arriving_) settle(*arriving_);
     FrontPage::didChange();
 }
@@ -161,7 +153,7 @@ bool AppearanceChange::tellArrivals() {
 }
 
 void AppearanceChange::appear(ViewController& page) {
-    ViewController* around = pageAround(page);
+    ViewController* around = page.surroundingPage();
     if (page.isGuided_ || isInSight(&page) || !isInSight(around)) return;
     if (!around && !page.isOnScreen()) return;  // one that was told before has taken it away
     willAppear(page, around && around->appearance_ == Appearance::arriving && around->isAnimated_);
@@ -196,7 +188,7 @@ void AppearanceChange::willDisappear(ViewController& page, bool animated) {
     page.isAnimated_ = animated;
     page.viewWillDisappear(animated);
     for (const auto& inner : leaving) {
-        if (!isInSight(pageAround(*inner))) willDisappear(*inner, animated);
+        if (!isInSight(inner->surroundingPage())) willDisappear(*inner, animated);
     }
 }
 

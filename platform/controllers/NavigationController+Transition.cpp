@@ -98,7 +98,7 @@ TransitionCoordinator* NavigationController::transitionCoordinator() const {
 // The stack comes into sight, perhaps with other pages than when it was last seen.
 void NavigationController::showContent() {
     if (shownPage_ == topViewController()) return;
-    hideShownPage();
+    removeViewOf(std::exchange(shownPage_, nullptr));
     placeTopPage();
 }
 
@@ -106,9 +106,9 @@ void NavigationController::showTopPage(bool animated, bool goesBack) {
     if (shownPage_) AppearanceChange::finishAllWithin(shownPage_->view());  // what follows from that comes first
     Ref<ViewController> top = topViewController(), former = shownPage_;
     if (top == former || !showsContent()) {
-        if (top != former) hideShownPage();
+        if (top != former) removeViewOf(std::exchange(shownPage_, nullptr));
         showBarItems();
-        return letGoOfLeftPages();
+        return removeFormerPages(std::exchange(leftPages_, {}), pages_);
     }
     bool isAnimated = animated && top && former && isAppeared() && animationsEnabled();
     auto change = std::make_shared<Change>();
@@ -179,30 +179,15 @@ void NavigationController::finishChange() {
         if (change->end) change->end->cancel();
         if (change->formerBarContent) change->formerBarContent->removeFromSuperview();
         change->slide = nullptr;
-        if (change->leaving) takeOut(*change->leaving);
+        removeViewOf(change->leaving);
     });
     preferredContentSizeDidChange();
-    if (!change_) letGoOfLeftPages();  // else with the end of what has followed
+    if (!change_) removeFormerPages(std::exchange(leftPages_, {}), pages_);  // else when the next change ends
 }
 
 // The pages go on at once, without moving.
 void NavigationController::finishEarly() {
     if (change_) withoutAnimation([this] { finishChange(); });
-}
-
-void NavigationController::hideShownPage() {
-    if (Ref<ViewController> former = std::exchange(shownPage_, nullptr)) takeOut(*former);
-}
-
-// Unless its view is elsewhere by now.
-void NavigationController::takeOut(ViewController& page) {
-    if (page.view().superview() == &view()) page.view().removeFromSuperview();
-}
-
-void NavigationController::letGoOfLeftPages() {
-    for (const auto& page : std::exchange(leftPages_, {})) {
-        if (page->parent() == this && std::ranges::find(pages_, page) == pages_.end()) page->removeFromParent();
-    }
 }
 
 }  // namespace ui

@@ -52,9 +52,6 @@ private:
     void slide(bool goesBack);
     void finishChange();
     void finishEarly();
-    void hideShownPage();
-    void takeOut(ViewController& page);
-    void letGoOfLeftPages();
     void showBarItems();
     void layOutBar();
     Size barSize() const;  // with the whole large title

@@ -1,7 +1,5 @@
 #include "platform/controllers/SplitViewController.h"
 
-#include <algorithm>
-
 #include "platform/graphics/Pixels.h"
 
 namespace ui {
@@ -22,11 +20,7 @@ void SplitViewController::setViewControllers(std::vector<Ref<ViewController>> pa
     Ref<ViewController> self = this;
     auto former = std::exchange(pages_, pages);
     takeIn(pages);
-    for (const auto& page : former) {
-        if (std::ranges::find(pages_, page) != pages_.end()) continue;
-        takeOut(*page);
-        if (page->parent() == this) page->removeFromParent();
-    }
+    removeFormerPages(former, pages_);
     if (showsContent()) showContent();
 }
 
@@ -53,20 +47,21 @@ void SplitViewController::adoptTraits() {
     }
 }
 
+// A page may change the columns in viewDidLoad or in an appearance callback. That call shows the new columns itself, so
+// this one stops.
 void SplitViewController::showContent() {
-    for (const auto& page : std::vector(pages_)) {
-        if (isCollapsed() && page != pages_.front()) {
-            takeOut(*page);
+    auto pages = pages_;
+    for (const auto& page : pages) {
+        if (pages != pages_) return;
+        if (isCollapsed() && page != pages.front()) {
+            removeViewOf(page);
         } else if (page->view().superview() != &view()) {
+            if (pages != pages_) return;
             page->view().setFrame(frameOf(*page, view().bounds().size(), isCollapsed()));
             view().insertSubviewBelow(page->view(), *divider_);
         }
     }
     view().setNeedsLayout();
-}
-
-void SplitViewController::takeOut(ViewController& page) {
-    if (isColumn(page)) page.view().removeFromSuperview();
 }
 
 bool SplitViewController::isColumn(const ViewController& page) const {

@@ -50,7 +50,6 @@ private:
 
     void adoptTraits() override;
     void showContent() override;
-    void takeOut(ViewController& page);
     bool isColumn(const ViewController& page) const;  // shown as one
     void layOutColumns();
     ViewController* mainPage() const;

@@ -34,9 +34,7 @@ void TabBarController::setViewControllers(std::vector<Ref<ViewController>> pages
     tabBar_->setItems(std::move(items));
     auto place = std::ranges::find(pages_, selected);
     select(place == pages_.end() ? 0 : int(place - pages_.begin()), transientPage_, false);
-    for (const auto& page : former) {
-        if (page->parent() == this && std::ranges::find(pages_, page) == pages_.end()) page->removeFromParent();
-    }
+    removeFormerPages(former, pages_);
 }
 
 void TabBarController::didLoseChild(ViewController& child) {
@@ -96,7 +94,7 @@ void TabBarController::showSelectedPage(bool animated) {
     if (shownPage_ == selectedViewController() && !isExchangingPages_) return;
     if (pageArea_) AppearanceChange::finishAllWithin(*pageArea_);
     if (shownPage_ == selectedViewController()) return;
-    if (!showsContent()) return takeOut(std::exchange(shownPage_, nullptr));
+    if (!showsContent()) return removeViewOf(std::exchange(shownPage_, nullptr));
     auto exchangePages = [this] { exchangeShownPage(); };
     animated ? crossDissolve(pageArea_->layer(), pageFadeDuration, exchangePages) : exchangePages();
 }
@@ -104,20 +102,16 @@ void TabBarController::showSelectedPage(bool animated) {
 void TabBarController::exchangeShownPage() {
     Ref<ViewController> selected = selectedViewController(), former = shownPage_;
     auto change = make<AppearanceChange>(former, selected, false);
-    auto finish = [this, former, change = change.get()] { change->end([&] { takeOut(former); }); };
+    auto finish = [this, former, change = change.get()] { change->end([&] { removeViewOf(former); }); };
     change->setFinishesEarly(finish);
     Within exchanging(isExchangingPages_);
     change->begin([&] {
         shownPage_ = selected;
         if (!selected) return;
-        layOutShownPage();
-        pageArea_->addSubview(selected->view());
+        layOutShownPage();  // loads the page, whose viewDidLoad may select another one
+        if (shownPage_ == selected) pageArea_->addSubview(selected->view());
     });
     finish();
-}
-
-void TabBarController::takeOut(const Ref<ViewController>& page) {
-    if (page && page->view().superview() == pageArea_) page->view().removeFromSuperview();
 }
 
 void TabBarController::viewDidLayoutSubviews() {

@@ -55,7 +55,6 @@ private:
     void showContent() override;
     void showSelectedPage(bool animated);
     void exchangeShownPage();
-    void takeOut(const Ref<ViewController>& page);
     void layOutShownPage();
 
     Ref<View> pageArea_;

@@ -1,5 +1,7 @@
 #include "platform/controllers/ViewController.h"
 
+#include <algorithm>
+
 #include "platform/base/Bundle.h"
 #include "platform/base/MainQueue.h"
 #include "platform/controllers/NavigationController.h"
@@ -80,6 +82,27 @@ void ViewController::takeIn(const std::vector<Ref<ViewController>>& pages) {
         addChild(page);
         page->didMoveToParent(this);
     }
+}
+
+void ViewController::removeViewOf(const Ref<ViewController>& page) {
+    if (page && page->surroundingPage() == this) page->view().removeFromSuperview();
+}
+
+void ViewController::removeFormerPages(const std::vector<Ref<ViewController>>& former,
+                                       const std::vector<Ref<ViewController>>& current) {
+    for (const auto& page : former) {
+        if (std::ranges::find(current, page) != current.end()) continue;
+        removeViewOf(page);
+        if (page->parent_ == this) page->removeFromParent();
+    }
+}
+
+ViewController* ViewController::surroundingPage() const {
+    const View* view = viewIfLoaded();
+    while (view && (view = view->superview())) {
+        if (ViewController* page = view->controller()) return page;
+    }
+    return nullptr;
 }
 
 bool ViewController::showsContent() const { return appearance_ != Appearance::gone || isOnScreen(); }

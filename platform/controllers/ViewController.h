@@ -128,6 +128,11 @@ protected:
     bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
     bool showsContent() const;  // it is on the screen, coming there or leaving, and so are the pages it shows
     void takeIn(const std::vector<Ref<ViewController>>& pages);  // adds and tells those that are not here yet
+    void removeViewOf(const Ref<ViewController>& page);  // no-op for null, and if the view is inside another page's
+    // Removes the former pages that are not among the current ones, and their views. Those that have another parent by
+    // now stay there.
+    void removeFormerPages(const std::vector<Ref<ViewController>>& former,
+                           const std::vector<Ref<ViewController>>& current);
 
     // A page that goes to another parent is gone from the list of children when this is called.
     virtual void didLoseChild(ViewController& child) {}
@@ -149,6 +154,8 @@ private:
     void endDisplayIfLeft();
     void endDisplay();
     void tellWaiting();
+
+    ViewController* surroundingPage() const;  // whose view contains this page's view; null if there is none
 
     void joinTraits(const TraitCollection& traits);
     void startWith(const TraitCollection& traits);

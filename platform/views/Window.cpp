@@ -97,6 +97,7 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
 }
 
 void Window::setRootViewController(Ref<ViewController> page) {
+    AppearanceChange::finishAllWithin(*this);  // whose callbacks may also set a root page
     if (page == page_) return;
     if (page_) PresentationRun::endAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
@@ -107,13 +108,16 @@ void Window::setRootViewController(Ref<ViewController> page) {
         page->joinTraits(traitCollection());
         if (level_ == WindowLevel::normal && !backgroundColor()) setBackgroundColor(Color::white());
     }
-    auto putFormerAway = [&] {
-        if (former && former->isViewLoaded()) former->view().removeFromSuperview();
+    auto removeFormerView = [&] {
+        View* view = former ? former->viewIfLoaded() : nullptr;
+        if (view && view->superview() == this) view->removeFromSuperview();  // else the new page may contain it
     };
-    if (isHidden()) return putFormerAway();
+    if (isHidden()) return removeFormerView();
     auto change = make<AppearanceChange>(former, page, false);
+    auto finish = [&] { change->end(removeFormerView); };
+    change->setFinishesEarly(finish);  // if one of the pages sets another root page meanwhile
     change->begin([this] { placePage(); });
-    change->end(putFormerAway);
+    finish();
 }
 
 void Window::saveMemory() {
@@ -127,9 +131,11 @@ void Window::saveMemory() {
 }
 
 void Window::placePage() {
-    if (!page_ || page_->view().superview() == this || page_->isHiddenByPresentation()) return;
-    page_->view().setFrame({{}, bounds().size()});
-    insertSubview(page_->view(), 0);
+    Ref<ViewController> page = page_;
+    if (!page || page->view().superview() == this || page->isHiddenByPresentation()) return;
+    if (page != page_) return placePage();  // its viewDidLoad has set another root page
+    page->view().setFrame({{}, bounds().size()});
+    insertSubview(page->view(), 0);
 }
 
 void Window::setSafeAreaInsets(const EdgeInsets& insets) { changeSafeArea(insets); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -18,7 +19,10 @@ public:
     Recorded(std::string name, Record& record, Arguments&&... arguments)
         : Base(std::forward<Arguments>(arguments)...), name_(std::move(name)), record_(record) {}
 
-    void viewDidLoad() override { note("load"); }
+    void viewDidLoad() override {
+        note("load");
+        if (onLoad) onLoad();
+    }
     void viewWillAppear(bool animated) override { note(animated ? "will-appear animated" : "will-appear"); }
     void viewDidAppear(bool animated) override { note("did-appear"); }
     void viewWillDisappear(bool animated) override { note("will-disappear"); }
@@ -34,6 +38,7 @@ public:
     void note(const std::string& what) { record_.push_back(name_ + " " + what); }
 
     bool notesLayout = false;
+    std::function<void()> onLoad;  // as by a page that finds out in viewDidLoad that another one should be shown
 
 private:
     std::string name_;

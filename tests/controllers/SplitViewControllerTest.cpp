@@ -114,4 +114,29 @@ TEST_F(SplitViewControllerTest, ItFoldsAndUnfoldsAsItComesBack) {
     }
 }
 
+TEST_F(SplitViewControllerTest, APageMayChangeTheColumnsInViewDidLoad) {
+    struct Case {
+        const char* name;
+        double width;
+        std::vector<Ref<ViewController>> columns;
+    };
+    auto other = page("other");
+    for (const Case& each : {Case{"wide", 1024, {other}}, Case{"narrow", 500, {other}},
+                             Case{"wide and empty", 1024, {}}, Case{"narrow and empty", 500, {}}}) {
+        SCOPED_TRACE(each.name);
+        window->setFrame({0, 0, each.width, 768});
+        auto columns = make<SplitViewController>();
+        auto menu = page("menu");
+        menu->onLoad = [&] { columns->setViewControllers(each.columns); };
+        columns->setViewControllers({menu, other});
+        window->setRootViewController(columns);
+        settle();
+        EXPECT_EQ(menu->view().superview(), nullptr);
+        EXPECT_FALSE(menu->isAppeared());
+        EXPECT_EQ(other->isAppeared(), !each.columns.empty());
+        window->setRootViewController({});
+        columns->setViewControllers({});
+    }
+}
+
 }  // namespace ui

@@ -50,6 +50,23 @@ TEST_F(TabBarControllerTest, OnlyTheShownTabIsLoaded) {
     EXPECT_EQ(told(), Record{});
 }
 
+TEST_F(TabBarControllerTest, APageMaySelectAnotherTabInViewDidLoad) {
+    tabs->setViewControllers({first, second, passing});
+    passing->onLoad = [&] { tabs->setSelectedIndex(1); };
+    told();
+    tabs->setSelectedIndex(2);
+    EXPECT_EQ(told(), (Record{"first will-disappear", "passing load", "first did-disappear", "second load",
+                              "second first traits", "second will-appear", "second did-appear"}));
+    EXPECT_EQ(tabs->selectedIndex(), 1);
+    EXPECT_EQ(passing->view().superview(), nullptr);
+
+    auto last = page("last");
+    last->onLoad = [&] { tabs->setViewControllers({first}); };
+    tabs->setViewControllers({last});
+    EXPECT_EQ(last->view().superview(), nullptr);
+    EXPECT_TRUE(first->isAppeared());
+}
+
 TEST_F(TabBarControllerTest, AnotherTabFinishesAPush) {
     auto stack = make<NavigationController>();
     auto root = page("root"), pushed = page("pushed");

@@ -1,4 +1,5 @@
 #include "platform/base/Application.h"
+#include "platform/controllers/NavigationController.h"
 #include "tests/controllers/RecordedPage.h"
 
 namespace ui {
@@ -30,6 +31,59 @@ TEST_F(ViewControllerTest, AWindowShowsItsPage) {
     settle();
     EXPECT_EQ(told(), (Record{"second will-appear", "second did-appear"}));
     hidden->setRootViewController({});
+}
+
+TEST_F(ViewControllerTest, ARootPageMaySetAnotherOneInViewDidLoad) {
+    auto first = page("first"), second = page("second"), third = page("third");
+    second->onLoad = [&] { window->setRootViewController(third); };
+    window->setRootViewController(first);
+    told();
+    window->setRootViewController(second);
+    EXPECT_EQ(told(), (Record{"first will-disappear", "second load", "first did-disappear", "third load",
+                              "third first traits", "third will-appear", "third did-appear"}));
+    EXPECT_EQ(window->rootViewController(), third);
+    EXPECT_EQ(window->subviews().size(), 1u);
+
+    auto hidden = make<Window>();
+    auto fourth = page("fourth");
+    fourth->onLoad = [&] { hidden->setRootViewController(first); };
+    hidden->setRootViewController(fourth);
+    hidden->setHidden(false);
+    settle();
+    EXPECT_TRUE(first->isAppeared());
+    EXPECT_FALSE(fourth->isAppeared());
+    hidden->setRootViewController({});
+}
+
+TEST_F(ViewControllerTest, ARootPageMaySetAnotherOneAsItDisappears) {
+    class Leaving : public RecordedPage {
+    public:
+        using RecordedPage::RecordedPage;
+
+        void viewWillDisappear(bool) override { view().window()->setRootViewController(next); }
+
+        Ref<ViewController> next;
+    };
+    auto first = make<Leaving>("first", record);
+    auto second = page("second"), third = page("third");
+    first->next = third;
+    window->setRootViewController(first);
+    window->setRootViewController(second);
+    settle();
+    EXPECT_TRUE(third->isAppeared());
+    EXPECT_FALSE(first->isAppeared() || second->isAppeared());
+    EXPECT_EQ(window->subviews().size(), 1u);
+}
+
+TEST_F(ViewControllerTest, ANewRootPageMayContainTheFormerOne) {
+    auto former = page("former");
+    auto stack = make<NavigationController>();
+    window->setRootViewController(former);
+    stack->setViewControllers({former});
+    window->setRootViewController(stack);
+    settle();
+    EXPECT_EQ(former->view().superview(), &stack->view());
+    EXPECT_TRUE(former->isAppeared());
 }
 
 TEST_F(ViewControllerTest, TheViewIsLoadedAtTheSizeOfItsWindow) {
