@@ -27,9 +27,13 @@ ModalPresentationStyle PresentationController::adaptivePresentationStyle() const
         case ModalPresentationStyle::formSheet:
         case ModalPresentationStyle::popover:
             return ModalPresentationStyle::fullScreen;
-        default:
-            return presentationStyle();
+        case ModalPresentationStyle::fullScreen:
+        case ModalPresentationStyle::overFullScreen:
+        case ModalPresentationStyle::overCurrentContext:
+        case ModalPresentationStyle::custom:
+            break;
     }
+    return presentationStyle();
 }
 
 ModalPresentationStyle PresentationController::presentStyle() const {

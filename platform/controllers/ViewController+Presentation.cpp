@@ -63,9 +63,13 @@ Ref<PresentationController> ViewController::makePresentationController(ViewContr
             return make<SheetPresentationController>(*this, presenter);
         case ModalPresentationStyle::popover:
             return popoverPresentationController();
-        default:
-            return make<PresentationController>(*this, presenter);
+        case ModalPresentationStyle::fullScreen:
+        case ModalPresentationStyle::overFullScreen:
+        case ModalPresentationStyle::overCurrentContext:
+        case ModalPresentationStyle::custom:
+            break;
     }
+    return make<PresentationController>(*this, presenter);
 }
 
 bool ViewController::isHiddenByPresentation() const { return presentation_ && presentation_->hidesPresenter(); }
