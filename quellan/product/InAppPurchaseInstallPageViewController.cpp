@@ -24,6 +24,7 @@ InAppPurchaseInstallPageViewController::InAppPurchaseInstallPageViewController(
 
 void InAppPurchaseInstallPageViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
+    setExtendsUnderBars(false);
     view().setBackgroundColor(ui::Color::white());
     view().insertSubview(scrollView_, 0);
     presenter_->viewDidLoad();
