@@ -78,7 +78,8 @@ ShadedPresentationController::ShadedPresentationController(ViewController& prese
 }
 
 View* ShadedPresentationController::presentedView() const {
-    if (Ref<ViewController> presented = presentedViewController()) card_->hold(presented->view());
+    Ref<ViewController> presented = presentedViewController();
+    if (presented && containerView()) card_->hold(presented->view());  // before and after, it may be in another page
     return card_.get();
 }
 

@@ -64,23 +64,15 @@ void PresentationRun::preferredSizeDidChange() {
     if (container_) container_->setNeedsLayout();
 }
 
-// Gives the page the size that it has now, in the order in which a window's page gets a new one.
+// Gives the presented view the frame that its controller wants now. The page inside it may be smaller: its size changes
+// by the same amount.
 void PresentationRun::adaptPage() {
     if (stage_ == Stage::leaving || stage_ == Stage::over || !container_->window()) return;
-    auto ownChange = make<TransitionCoordinator>();
-    TransitionCoordinator& coordinator = windowChange_ ? *windowChange_ : *ownChange;
     View& view = *controller_->presentedView();
     Rect frame = controller_->frameOfPresentedViewInContainerView();
     Size before = view.bounds().size(), page = page_->view().bounds().size();
-    announceTraits(coordinator);
-    if (frame.size() != before) {
-        page_->viewWillTransition({page.width + frame.width - before.width, page.height + frame.height - before.height},
-                                  coordinator);
-    }
-    view.setFrame(frame);
-    page_->inheritTraits(*page_->overrideTraits_);
-    ownChange->runAlongside();
-    ownChange->finish(false);
+    Size size{page.width + (frame.width - before.width), page.height + (frame.height - before.height)};
+    page_->changeSize(size, traitsOfPage(), windowChange_, [&] { view.setFrame(frame); });
 }
 
 // A page on a card goes by its own width, as a window does.
@@ -90,11 +82,6 @@ TraitCollection PresentationRun::traitsOfPage() const {
     return Device::current().traitsOfWindow(frame.width);
 }
 
-void PresentationRun::announceTraits(TransitionCoordinator& coordinator) {
-    page_->overrideTraits_ = traitsOfPage();
-    if (page_->overrideTraits_ != page_->traits_) page_->willTransition(*page_->overrideTraits_, coordinator);
-}
-
 // The window.
 
 void PresentationRun::windowWillChange(const Window& window, Size size, const TraitCollection& traits,
@@ -102,14 +89,16 @@ void PresentationRun::windowWillChange(const Window& window, Size size, const Tr
     for (const auto& run : allIn(window)) {
         run->windowChange_ = &coordinator;
         if (traits != window.traitCollection()) run->controller_->willTransition(traits, coordinator);
-        if (size == window.bounds().size()) run->announceTraits(coordinator);
+        if (size != window.bounds().size()) continue;  // adaptPage() will announce the page's new traits
+        TraitCollection pageTraits = run->traitsOfPage();
+        if (pageTraits != run->page_->traits_) run->page_->willTransition(pageTraits, coordinator);
     }
 }
 
 void PresentationRun::windowDidChange(const Window& window) {
     for (const auto& run : allIn(window)) {
         run->windowChange_ = nullptr;
-        run->page_->inheritTraits(*run->page_->overrideTraits_);  // it may be out of the window, below another one
+        run->page_->overrideTraits(run->traitsOfPage());
         if (run->standIn_) run->presenter_.lock()->view().setFrame(run->standIn_->frame());
         run->adaptPresenter();
     }

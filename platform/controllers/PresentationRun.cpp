@@ -72,12 +72,11 @@ void PresentationRun::begin(ViewController& presenter) {
     Window& window = *presenter.view().window();
     change_->begin([&] {
         window.addSubview(container_);
-        page_->overrideTraits_ = traitsOfPage();
-        page_->joinTraits(*page_->overrideTraits_);
+        page_->overrideTraits(traitsOfPage());
         page_->loadViewIfNeeded();
         controller_->presentedView()->setAutoresizing({});  // the page hears of a new size before it gets it
         if (!isCustom()) placePage();
-        page_->inheritTraits(*page_->overrideTraits_);
+        page_->takeTraits(traitsOfPage());
     });
     if (stage_ != Stage::arriving) return;  // one of the pages has ended it
     controller_->presentationTransitionWillBegin();
@@ -248,7 +247,7 @@ void PresentationRun::remove() {
     view.setAutoresizing({true, true});
     container_->removeFromSuperview();
     dropStandIn();
-    page_->overrideTraits_.reset();
+    page_->overrideTraits({});
     if (page_->ownPresentation_.lock() == this) page_->ownPresentation_ = nullptr;
     page_->presenter_ = nullptr;
     controller_->containerView_ = nullptr;

@@ -70,7 +70,6 @@ private:
     void layOutContainer();
     void adaptPage();
     TraitCollection traitsOfPage() const;
-    void announceTraits(TransitionCoordinator& coordinator);
     bool isOnScreen() const;
     void adaptPresenter();
     void takePresenterAway();

@@ -143,8 +143,12 @@ TraitCollection ViewController::traitsForChild(const ViewController& child, cons
 }
 
 void ViewController::setOverrideTraits(std::optional<TraitCollection> traits, ViewController& child) {
-    child.overrideTraits_ = traits;
-    child.joinTraits(traitsForChild(child, traits_));
+    child.overrideTraits(traits);
+}
+
+void ViewController::overrideTraits(std::optional<TraitCollection> traits) {
+    overrideTraits_ = traits;
+    joinTraits(parent_ ? parent_->traitsForChild(*this, parent_->traits_) : traits.value_or(traits_));
 }
 
 // With a new parent, window or override. A page that has never been in a window hears of its traits when it comes into
@@ -189,6 +193,18 @@ void ViewController::viewWillTransition(Size size, TransitionCoordinator& coordi
     for (const auto& child : std::vector(children_)) {
         child->viewWillTransition(sizeForChild(*child, size), coordinator);
     }
+}
+
+void ViewController::changeSize(Size size, const TraitCollection& traits, TransitionCoordinator* windowChange,
+                                const std::function<void()>& place) {
+    auto ownChange = make<TransitionCoordinator>();
+    TransitionCoordinator& coordinator = windowChange ? *windowChange : *ownChange;
+    if (traits != traits_) willTransition(traits, coordinator);
+    if (size != view().bounds().size()) viewWillTransition(size, coordinator);
+    place();
+    overrideTraits(traits);
+    ownChange->runAlongside();
+    ownChange->finish(false);
 }
 
 TransitionCoordinator* ViewController::transitionCoordinator() const {

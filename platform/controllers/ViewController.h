@@ -141,6 +141,7 @@ protected:
 private:
     friend class AppearanceChange;
     friend class PresentationRun;
+    friend class Preview;
     friend class View;
     friend class Window;
 
@@ -157,6 +158,11 @@ private:
 
     ViewController* surroundingPage() const;  // whose view contains this page's view; null if there is none
 
+    // Resizes a presented or previewed page, in the order given under "Traits and size". `place` sets the new frame.
+    // `windowChange` is the coordinator of the window's own change if that is the cause, else null.
+    void changeSize(Size size, const TraitCollection& traits, TransitionCoordinator* windowChange,
+                    const std::function<void()>& place);
+    void overrideTraits(std::optional<TraitCollection> traits);
     void joinTraits(const TraitCollection& traits);
     void startWith(const TraitCollection& traits);
     void inheritTraits(const TraitCollection& surroundings);

@@ -47,7 +47,9 @@ private:
     const Size sizeWhenPressed_;
 };
 
-// The page in its card, over everything in the window. Touches never reach the page.
+}  // namespace
+
+// Shows the page on a card, above everything else in the window. Touches never reach the page.
 class Preview : public View {
 public:
     Preview(Ref<PreviewingContext> context, Ref<ViewController> page, const Window& window)
@@ -67,7 +69,7 @@ public:
     }
 
     void open(Window& window) {
-        giveTraits();
+        page_->overrideTraits(Device::current().traitsOfWindow(card_->bounds().width));
         card_->hold(page_->view());
         window.addSubview(*this);
         withoutAnimation([this] { stand(false); });
@@ -81,12 +83,10 @@ public:
     void layoutSubviews() override { placeCard(); }
     void traitCollectionDidChange(const TraitCollection* previous) override {
         View::traitCollectionDidChange(previous);
-        if (!isOver_) giveTraits();
+        placeCard();
     }
 
 private:
-    void giveTraits() { page_->setOverrideTraits(Device::current().traitsOfWindow(card_->bounds().width), *page_); }
-
     void placeCard() {
         constexpr Size largest{500, 640};
         constexpr double sideMargin = 20, verticalMargin = 64;
@@ -94,12 +94,10 @@ private:
         Size size{std::min(room.width, largest.width), std::min(room.height, largest.height)};
         Size wish = page_->preferredContentSize();
         if (wish.height > 0) size.height = std::min(size.height, wish.height);
-        auto change = make<TransitionCoordinator>();
-        bool isResized = window() && size != card_->bounds().size();
-        if (isResized) page_->viewWillTransition(size, *change);
-        card_->setFrame(centered({{}, size}, bounds(), traitCollection().displayScale));
-        change->runAlongside();
-        change->finish(false);
+        Rect frame = centered({{}, size}, bounds(), traitCollection().displayScale);
+        if (!window() || isOver_)
+            return card_->setFrame(frame);  // the page is not on the card yet, or may have left it
+        page_->changeSize(size, Device::current().traitsOfWindow(size.width), nullptr, [&] { card_->setFrame(frame); });
     }
 
     void stand(bool isOpen) {
@@ -115,14 +113,21 @@ private:
         if (!source || !source->window()) close();
     }
 
+    // Returns false if the preview has ended before. From now on, the delegate may show the page elsewhere.
+    bool end() {
+        if (std::exchange(isOver_, true)) return false;
+        page_->overrideTraits({});
+        return true;
+    }
+
     void close() {
-        if (std::exchange(isOver_, true)) return;
+        if (!end()) return;
         animate(
             fadeDuration, [this] { stand(false); }, [self = Ref<Preview>(this)](bool) { self->remove(); });
     }
 
     void commit() {
-        if (std::exchange(isOver_, true)) return;
+        if (!end()) return;
         Ref<Preview> self = this;
         crossDissolve(window()->layer(), fadeDuration, [this] {
             remove();
@@ -133,8 +138,7 @@ private:
     void remove() {
         PresentationRun::endAllAbove(*page_);
         removeFromSuperview();
-        page_->view().removeFromSuperview();
-        page_->setOverrideTraits({}, *page_);
+        if (page_->view().isDescendantOf(*card_)) page_->view().removeFromSuperview();
     }
 
     Ref<PreviewingContext> context_;
@@ -144,6 +148,8 @@ private:
     Subscription following_;
     bool isOver_ = false;
 };
+
+namespace {
 
 // Begins when the delegate has a page for the place that is held.
 class PreviewPress : public LongPressGestureRecognizer, public virtual GestureDelegate {

@@ -474,6 +474,14 @@ TEST_F(SheetTest, APopoverStandsBesideItsAnchor) {
     }
 }
 
+TEST_F(SheetTest, APopoverControllerLeavesAPageThatIsNotPresentedInItsPlace) {
+    first->setModalPresentationStyle(ModalPresentationStyle::popover);
+    root->addChild(first);
+    root->view().addSubview(first->view());
+    first->popoverPresentationController()->presentedView();
+    EXPECT_EQ(first->view().superview(), &root->view());
+}
+
 TEST_F(SheetTest, APopoverFollowsTheSizeOfItsTopPage) {
     first->setPreferredContentSize({300, 200});
     second->setPreferredContentSize({300, 300});

@@ -86,6 +86,23 @@ TEST_F(PreviewingTest, ACardOpensAndTakesOneThere) {
     EXPECT_FALSE(freed.lock());
 }
 
+TEST_F(PreviewingTest, APageThatIsShownElsewhereWhileItsPreviewClosesStaysThere) {
+    auto context = registerPreviewing(guide, *row);
+    guide->page = page("page");
+    Device::current().setIdiom(InterfaceIdiom::tablet);
+    Screen::main().setBounds({0, 0, 1024, 768});
+    settle();
+    hold(onRow);
+    EXPECT_EQ(guide->page->traitCollection().horizontalSizeClass, SizeClass::compact);
+    tap(besideCard);
+    root->addChild(guide->page);
+    root->view().addSubview(guide->page->view());
+    MainQueue::runFor(1);
+    EXPECT_EQ(guide->page->view().superview(), &root->view());
+    EXPECT_TRUE(guide->page->isAppeared());
+    EXPECT_EQ(guide->page->traitCollection(), root->traitCollection());
+}
+
 TEST_F(PreviewingTest, WhatWasPressedStaysBrightWhereItIs) {
     root->view().setBackgroundColor(Color::white());
     guide->page = page("page");
