@@ -2,14 +2,14 @@
 
 #include <functional>
 #include <utility>
-#include <vector>
 
 #include "kit/base/Object.h"
 #include "kit/models/TolmId.h"
+#include "platform/base/TargetList.h"
 
 namespace velmora {
 
-// The present state of one item, for all who show it.
+// The current state of one item, shared by everything that shows it.
 template <class State>
 class StateMachine : public ui::Object {
 public:
@@ -20,24 +20,22 @@ public:
     const LibraryItemId& id() const { return id_; }
     const State& currentState() const { return state_; }
 
-    // Every call is reported, also when the state stays the same.
+    // Calls the observers even if the state is the same as before.
     void setState(State state) {
         state_ = std::move(state);
-        for (const auto& [owner, observer] : std::vector(observers_)) {
-            if (auto isAlive = owner.lock()) observer(*this);
-        }
+        observers_.send(*this);
     }
 
-    // Nobody unregisters: an observation ends with its owner.
+    // Calls the observer after each setState(), until its owner is destroyed. An owner has one observer: adding another
+    // replaces it.
     void addObserver(Weak<ui::Object> owner, Observer observer) {
-        std::erase_if(observers_, [](const auto& entry) { return !entry.first.lock(); });
-        observers_.emplace_back(std::move(owner), std::move(observer));
+        observers_.add(std::move(owner), std::move(observer));
     }
 
 private:
     const LibraryItemId id_;
     State state_;
-    std::vector<std::pair<Weak<ui::Object>, Observer>> observers_;
+    ui::TargetList<StateMachine> observers_;
 };
 
 }  // namespace velmora

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "platform/input/TargetList.h"
+#include "platform/base/TargetList.h"
 #include "platform/views/View.h"
 
 namespace ui {

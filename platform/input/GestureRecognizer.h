@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "platform/input/TargetList.h"
+#include "platform/base/TargetList.h"
 #include "platform/input/Touch.h"
 #include "platform/views/Responder.h"
 

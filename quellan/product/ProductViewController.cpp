@@ -126,9 +126,9 @@ void ProductViewController::processLockup(const std::string& tolmId, const Ref<A
     setUber(presenter_->uberArtwork());
     if (uber()) moveList(0);  // it may come only during the preview
 
-    auto app = appStateController_->stateMachine(TolmId(tolmId));
+    app_ = appStateController_->stateMachine(TolmId(tolmId));
     auto update = [this](const auto&) { presenter_->update(app_->currentState().hasBeenPurchased()); };
-    if (std::exchange(app_, app) != app) app->addObserver(this, update);
+    app_->addObserver(this, update);
     update(*app_);
 
     ui::Size iconSize = lockupIconSize();

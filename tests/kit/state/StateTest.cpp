@@ -59,6 +59,16 @@ TEST(StateMachineTest, ReportsEveryStateToWhoIsStillThere) {
     EXPECT_EQ(reports, 2);
 }
 
+// Pages add their observer whenever they show an item, also one that they have shown before.
+TEST(StateMachineTest, AnOwnerHasOneObserver) {
+    auto machine = make<EpisodeStateMachine>(TolmId(7), EpisodeState());
+    auto owner = make<ui::Object>();
+    std::string calls;
+    for (const char* name : {"a", "b"}) machine->addObserver(owner, [&, name](EpisodeStateMachine&) { calls += name; });
+    machine->setState({});
+    EXPECT_EQ(calls, "b");
+}
+
 TEST(AppStateTest, TellsWhatCanBeDoneWithAnApp) {
     using S = AppState;
     struct Case {

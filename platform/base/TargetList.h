@@ -8,13 +8,13 @@
 
 namespace ui {
 
-// Who hears of an event, in order of registration: one action for each target, which is held weakly.
+// The targets of an event, each with one action. Holds them weakly and calls them in the order of registration.
 template <class Sender>
 class TargetList {
 public:
     using Action = std::function<void(Sender&)>;
 
-    // Adding a target again replaces its action in the old place.
+    // Adding a target again replaces its action and keeps its position.
     void add(Weak<Object> target, Action action) {
         std::erase_if(entries_, [](const Entry& each) { return !each.target.lock(); });
         auto present = std::ranges::find(entries_, target, &Entry::target);
@@ -29,7 +29,7 @@ public:
         std::erase_if(entries_, [=](const Entry& each) { return each.target.lock() == target; });
     }
 
-    // An action may change the list, or let go of the sender.
+    // Actions may change the list or release the sender.
     void send(Sender& sender) const {
         Ref<Sender> self = sender;
         for (const Entry& entry : std::vector(entries_)) {
