@@ -6,12 +6,9 @@ namespace velmora {
 
 void ActionRunner::perform(Ref<Action> action, Sender from, Origin origin) {
     if (!action) return;
-    prepare(*action, from, origin);
+    bool isReported = origin == Origin::interaction && !action->metricsEvents.empty();
+    if (isReported) handleMetricsEvents(action->metricsEvents, from);
     handle(action, from);
-}
-
-void ActionRunner::prepare(const Action& action, const Sender& from, Origin origin) {
-    if (origin == Origin::interaction && !action.metricsEvents.empty()) handleMetricsEvents(action.metricsEvents, from);
 }
 
 }  // namespace velmora

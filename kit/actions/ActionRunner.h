@@ -22,9 +22,6 @@ public:
     virtual void handle(Ref<Action> action, Sender from) {}
     virtual void handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender from) {}
     virtual Ref<ActionRunner> nextActionRunner() { return nullptr; }
-
-private:
-    void prepare(const Action& action, const Sender& from, Origin origin);
 };
 
 }  // namespace velmora

@@ -1,8 +1,8 @@
 #include "kit/actions/NavigationTab.h"
 
-#include <algorithm>
 #include <climits>
-#include <iterator>
+
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
@@ -20,9 +20,13 @@ constexpr Name names[] = {
     {NavigationTab::transient, "transient"},
 };
 
-// In the order of their identifiers.
-constexpr NavigationTab storedTabs[] = {NavigationTab::listenNow, NavigationTab::library, NavigationTab::browse,
-                                        NavigationTab::search};
+using Identifier = StoreTab::Identifier;
+constexpr ui::EnumTable<NavigationTab, Identifier::search> storedTabs({
+    {Identifier::listenNow, NavigationTab::listenNow},
+    {Identifier::library, NavigationTab::library},
+    {Identifier::browse, NavigationTab::browse},
+    {Identifier::search, NavigationTab::search},
+});
 
 }  // namespace
 
@@ -53,11 +57,11 @@ std::optional<StoreTab::Identifier> StoreTab::identifier(std::string_view rawVal
 }
 
 std::optional<StoreTab::Identifier> StoreTab::identifier(NavigationTab tab) {
-    auto found = std::ranges::find(storedTabs, tab);
-    if (found == std::end(storedTabs)) return {};
-    return Identifier(found - std::begin(storedTabs));
+    for (size_t i = 0; i < storedTabs.count; ++i)
+        if (storedTabs[Identifier(i)] == tab) return Identifier(i);
+    return {};
 }
 
-std::string_view rawValue(StoreTab::Identifier identifier) { return pageContext(storedTabs[int(identifier)]); }
+std::string_view rawValue(StoreTab::Identifier identifier) { return pageContext(storedTabs[identifier]); }
 
 }  // namespace velmora

@@ -1,15 +1,24 @@
 #include "kit/base/LoadError.h"
 
 #include "kit/base/VLKLog.h"
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
 namespace {
 
 std::string descriptionOf(LoadError::Kind kind, const std::string& details) {
-    static constexpr std::string_view names[] = {"offline",          "not found",   "unreadable", "empty",
-                                                 "sign-in required", "unsupported", "failed"};
-    std::string description = "Load error: " + std::string(names[int(kind)]);
+    using enum LoadError::Kind;
+    static constexpr ui::EnumTable<std::string_view, failed> names({
+        {offline, "offline"},
+        {notFound, "not found"},
+        {unreadable, "unreadable"},
+        {empty, "empty"},
+        {signInRequired, "sign-in required"},
+        {unsupported, "unsupported"},
+        {failed, "failed"},
+    });
+    std::string description = "Load error: " + std::string(names[kind]);
     return details.empty() ? description : description + " (" + details + ")";
 }
 

@@ -19,9 +19,9 @@ NetworkObserver::NetworkObserver()
           if (auto delegate = delegate_.lock()) delegate->networkDidChange(*this);
       })) {}
 
-bool NetworkObserver::isReachable() const { return reachable; }
-bool NetworkObserver::isAirplaneModeOn() const { return airplaneModeOn; }
-bool NetworkObserver::isCellularDataAllowed() const { return cellularDataAllowed; }
+bool NetworkObserver::isReachable() { return reachable; }
+bool NetworkObserver::isAirplaneModeOn() { return airplaneModeOn; }
+bool NetworkObserver::isCellularDataAllowed() { return cellularDataAllowed; }
 
 void NetworkObserver::report(bool isReachable, bool isAirplaneModeOn, bool isCellularDataAllowed) {
     reachable = isReachable;

@@ -22,11 +22,10 @@ public:
     Ref<NetworkObserverDelegate> delegate() const { return delegate_.lock(); }
     void setDelegate(Weak<NetworkObserverDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    bool isReachable() const;  // these three from any thread
-    bool isAirplaneModeOn() const;
-    bool isCellularDataAllowed() const;
-
-    // From any thread. Delegates hear of it on the main one.
+    // The state of the network. Call these from any thread; delegates are notified on the main thread.
+    static bool isReachable();
+    static bool isAirplaneModeOn();
+    static bool isCellularDataAllowed();
     static void report(bool isReachable, bool isAirplaneModeOn, bool isCellularDataAllowed);
 
 private:

@@ -1,6 +1,7 @@
 #include "kit/models/AppPlatform.h"
 
 #include "kit/base/LocalizedString.h"
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
@@ -9,9 +10,17 @@ bool isPhoneAndTablet(AppPlatform platform) { return platform == AppPlatform::ph
 bool runsOnPhones(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::messages; }
 
 std::optional<std::string> displayName(AppPlatform platform) {
-    constexpr std::string_view names[] = {"PLATFORM_PHONE", "PLATFORM_TABLET", "PLATFORM_MESSAGES",
-                                          "PLATFORM_WATCH", "PLATFORM_TV",     "PLATFORM_DESKTOP"};
-    return platform == AppPlatform::other ? std::nullopt : std::optional(localizedString(names[int(platform)]));
+    using enum AppPlatform;
+    static constexpr ui::EnumTable<std::string_view, other> names({
+        {phone, "PLATFORM_PHONE"},
+        {pad, "PLATFORM_TABLET"},
+        {messages, "PLATFORM_MESSAGES"},
+        {watch, "PLATFORM_WATCH"},
+        {tv, "PLATFORM_TV"},
+        {desktop, "PLATFORM_DESKTOP"},
+        {other, ""},
+    });
+    return platform == other ? std::nullopt : std::optional(localizedString(names[platform]));
 }
 
 std::optional<std::string> badgeText(const std::set<AppPlatform>& platforms) {

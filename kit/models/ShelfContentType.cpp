@@ -83,7 +83,7 @@ constexpr ui::EnumTable<Type, lastShelfContentType> types({
 
 std::string_view name(ShelfContentType type) { return types[type].name; }
 
-bool isEpisodeType(ShelfContentType type) { return type <= ShelfContentType::swipeableEpisode; }
+bool isEpisodeType(ShelfContentType type) { return types[type].accepts == isA<EpisodeLockup>; }
 
 bool accepts(ShelfContentType type, const Ref<ModelProtocol>& model) { return types[type].accepts(model.get()); }
 
