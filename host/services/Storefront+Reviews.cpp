@@ -51,8 +51,7 @@ Ref<Shelf> Storefront::firstReviews(const Product& product) const {
     auto shelf = make<Shelf>(ShelfContentType::reviews);
     shelf->isHorizontal = true;
     for (size_t i = 0; i < std::min(most, product.reviews.size()); ++i) {
-        auto page = make<ReviewsPage>();
-        static_cast<PageContent&>(*page) = *all;
+        auto page = ui::as<ReviewsPage>(all->copy());
         page->selectedReview = ui::as<Review>(all->shelves.front()->items[i]);
         auto action = make<FlowAction>(FlowPage::reviews, *all->url);
         action->setPageData(page);

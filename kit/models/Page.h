@@ -20,7 +20,7 @@ enum class PagePresentationOptions : unsigned { none = 0, largeTitle = 1, largeT
 template <>
 inline constexpr bool isOptions<PagePresentationOptions> = true;
 
-struct PageContent {  // what copies of a page share
+struct PageContent {  // the fields of Page, for copy()
     std::optional<std::string> title;
     std::optional<ui::Url> url;
     std::vector<Ref<Shelf>> shelves;
@@ -30,15 +30,21 @@ struct PageContent {  // what copies of a page share
     bool canRefresh = false;
 };
 
-// A page of the store: shelves below each other.
-struct Page : ui::Object, PageContent {};
+// A page of the store: a list of shelves.
+struct Page : ui::Object, PageContent {
+    virtual Ref<Page> copy() const;  // subclasses with fields of their own override it
+};
 
 struct ReviewsPage : Page {
+    Ref<Page> copy() const override;
+
     Ref<Review> selectedReview;
 };
 
 struct ArticlePage : Page {
-    // The page with another card. Without a card it keeps its own; none without either.
+    Ref<Page> copy() const override;
+
+    // A copy of the page with the given card, or with its own if the card is null. Null if both are null.
     static Ref<ArticlePage> copy(const Ref<ArticlePage>& page, const Ref<TodayCard>& card);
 
     Ref<TodayCard> card;

@@ -95,20 +95,9 @@ public:
         auto checkedCard = article ? card(article->card) : nullptr;
         if (incidents_.empty()) return page;
 
-        Ref<Page> copy;
-        if (article) {
-            auto articleCopy = make<ArticlePage>();
-            articleCopy->card = checkedCard;
-            copy = articleCopy;
-        } else if (auto reviews = ui::as<ReviewsPage>(page)) {
-            auto reviewsCopy = make<ReviewsPage>();
-            reviewsCopy->selectedReview = reviews->selectedReview;
-            copy = reviewsCopy;
-        } else {
-            copy = make<Page>();
-        }
-        static_cast<PageContent&>(*copy) = *page;
+        auto copy = page->copy();
         copy->shelves = std::move(checkedShelves);
+        if (article) ui::as<ArticlePage>(copy)->card = checkedCard;
         return copy;
     }
 
