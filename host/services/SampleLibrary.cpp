@@ -151,8 +151,9 @@ Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
             refusal->setLogged();  // what the user wishes is no fault
             return deletion.reject(refusal);
         }
-        library->removeShow(*podcast).then([=](const Done&) { deletion.resolve(Done()); },
-                                           [=](const Ref<ui::Error>& error) { deletion.reject(error); });
+        library->removeShow(*podcast).whenSettled([=](const Done* done, const Ref<ui::Error>& error) {
+            done ? deletion.resolve(*done) : deletion.reject(error);
+        });
     });
     return deletion;
 }

@@ -34,8 +34,9 @@ void ArtworkSource::bring(const ArtworkLoaderConfig& config, Completion completi
     if (config.imageProvider) {
         config.imageProvider(config.size, [receive](Ref<ui::Image> image) { receive(image, nullptr); });
     } else {
-        store_->image(config).then([receive](const Ref<ui::Image>& image) { receive(image, nullptr); },
-                                   [receive](const Ref<ui::Error>& error) { receive(nullptr, error); });
+        store_->image(config).whenSettled([receive](const Ref<ui::Image>* image, const Ref<ui::Error>& error) {
+            receive(image ? *image : nullptr, error);
+        });
     }
 }
 

@@ -7,6 +7,7 @@
 #include <optional>
 #include <type_traits>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "kit/base/Object.h"
@@ -14,6 +15,8 @@
 #include "platform/base/MainQueue.h"
 
 namespace velmora {
+
+using Done = std::monostate;  // the value of a promise that only reports success
 
 // One value or one error, later. Copies share one outcome, and handlers run though nobody keeps a copy. It is the
 // border between threads: settle it from any; its handlers run on the main one, each once and in order, never inside
@@ -43,28 +46,39 @@ public:
 
     void then(std::function<void(const T&)> perform,
               std::function<void(const Ref<ui::Error>&)> orCatch = nullptr) const {
-        addHandler([perform = std::move(perform), orCatch = std::move(orCatch)](const Outcome& outcome) {
-            if (outcome.value) {
-                if (perform) perform(*outcome.value);
-            } else {
-                if (orCatch) orCatch(outcome.error);
-            }
-        });
+        whenSettled(
+            [perform = std::move(perform), orCatch = std::move(orCatch)](const T* value, const Ref<ui::Error>& error) {
+                if (value) {
+                    if (perform) perform(*value);
+                } else {
+                    if (orCatch) orCatch(error);
+                }
+            });
+    }
+
+    // One handler for both outcomes. The value is null if there is an error, and the error is null otherwise.
+    using Handler = std::function<void(const T* value, const Ref<ui::Error>& error)>;
+    void whenSettled(Handler handler) const {
+        std::lock_guard lock(outcome_->mutex);
+        if (outcome_->isSettled()) {
+            post(std::move(handler));
+        } else {
+            outcome_->waiting.push_back(std::move(handler));
+        }
     }
 
     // A promise of what the function makes of the value. An error passes through.
     template <class Function>
     auto map(Function function) const {
         Promise<std::remove_cvref_t<std::invoke_result_t<Function&, const T&>>> mapped;
-        then([mapped, function = std::move(function)](const T& value) mutable { mapped.resolve(function(value)); },
-             [mapped](const Ref<ui::Error>& error) { mapped.reject(error); });
+        whenSettled([mapped, function = std::move(function)](const T* value, const Ref<ui::Error>& error) mutable {
+            value ? mapped.resolve(function(*value)) : mapped.reject(error);
+        });
         return mapped;
     }
 
 private:
     struct Outcome {
-        using Handler = std::function<void(const Outcome&)>;
-
         bool isSettled() const { return value || error; }
 
         std::mutex mutex;  // guards the rest until it is settled; from then on it stays as it is
@@ -81,17 +95,10 @@ private:
         for (auto& handler : std::exchange(outcome_->waiting, {})) post(std::move(handler));
     }
 
-    void addHandler(typename Outcome::Handler handler) const {
-        std::lock_guard lock(outcome_->mutex);
-        if (outcome_->isSettled()) {
-            post(std::move(handler));
-        } else {
-            outcome_->waiting.push_back(std::move(handler));
-        }
-    }
-
-    void post(typename Outcome::Handler handler) const {
-        ui::MainQueue::post([outcome = outcome_, handler = std::move(handler)] { handler(*outcome); });
+    void post(Handler handler) const {
+        ui::MainQueue::post([outcome = outcome_, handler = std::move(handler)] {
+            handler(outcome->value ? &*outcome->value : nullptr, outcome->error);
+        });
     }
 
     std::shared_ptr<Outcome> outcome_;

@@ -55,8 +55,9 @@ private:
     template <class Answer, class Take>
     Load(Any, const Promise<Answer>& promise, Take take)
         : whenAnswered_([promise, take = std::move(take)](const Handler& handler) {
-              promise.then([=](const Answer& answer) { handler([&] { return take(answer); }); },
-                           [=](const Ref<ui::Error>& error) { handler([&] { return error; }); });
+              promise.whenSettled([=](const Answer* answer, const Ref<ui::Error>& error) {
+                  handler([&] { return answer ? take(*answer) : error; });
+              });
           }) {}
 
     template <class Answer, class Take>
