@@ -1,6 +1,5 @@
 #include "kit/providers/LibraryDataProviderProtocol.h"
 
-#include "kit/base/VLKLog.h"
 #include "kit/models/Podcast.h"
 #include "kit/providers/Unsupported.h"
 #include "platform/base/MainQueue.h"
@@ -9,16 +8,7 @@ namespace velmora {
 
 using Library = LibraryDataProviderProtocol;
 
-namespace {
-
-void logMissing(const char* request) { VLKLogOnce(std::string("The library does not support ") + request); }
-
-Unsupported missing(const char* request = __builtin_FUNCTION()) {
-    logMissing(request);
-    return {request, true};
-}
-
-}  // namespace
+static Unsupported missing(const char* request = __builtin_FUNCTION()) { return unsupportedBy("library", request); }
 
 Promise<std::vector<Ref<Action>>> Library::menu() { return missing(); }
 Promise<Done> Library::setMenu(std::vector<Ref<Action>> actions) { return missing(); }
@@ -50,12 +40,12 @@ void Library::observeChanges(Weak<ui::Object> observer, std::function<void(Libra
     observers_.emplace_back(std::move(observer), std::move(handler));
 }
 
-void Library::addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) { logMissing("adding podcasts"); }
-void Library::subscribe(std::string podcastUuid) { logMissing("subscribing"); }
-void Library::downloadEpisode(std::string episodeUuid) { logMissing("downloads"); }
-void Library::cancelDownload(LibraryItemId episode) { logMissing("cancelling downloads"); }
-void Library::addStoreEpisode(Ref<StoreEpisode> episode) { logMissing("adding episodes of the store"); }
-void Library::addEpisode(std::string episodeUuid) { logMissing("adding episodes"); }
+void Library::addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId) { missing("adding podcasts"); }
+void Library::subscribe(std::string podcastUuid) { missing("subscribing"); }
+void Library::downloadEpisode(std::string episodeUuid) { missing("downloads"); }
+void Library::cancelDownload(LibraryItemId episode) { missing("cancelling downloads"); }
+void Library::addStoreEpisode(Ref<StoreEpisode> episode) { missing("adding episodes of the store"); }
+void Library::addEpisode(std::string episodeUuid) { missing("adding episodes"); }
 void Library::refreshEpisode(LibraryItemId episode) { episodeStateController()->refreshState(episode); }
 
 }  // namespace velmora

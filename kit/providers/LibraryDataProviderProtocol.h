@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 #include <utility>
-#include <variant>
 #include <vector>
 
 #include "kit/base/Promise.h"
@@ -24,8 +23,6 @@ struct Podcast;
 struct Station;
 struct StationDetail;
 struct StoreEpisode;
-
-using Done = std::monostate;
 
 enum class ShowsOrder { title, recentlyUpdated, custom };
 enum class LibraryChange { menu, shows, stations, episodes };  // what can be read anew

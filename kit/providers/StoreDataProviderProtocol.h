@@ -3,7 +3,6 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <variant>
 #include <vector>
 
 #include "kit/base/Promise.h"
@@ -29,9 +28,8 @@ struct PodcastProductPage;
 struct ProductPage;
 struct Shelf;
 struct TopChartsPage;
+struct Unsupported;
 struct Updates;
-
-using Done = std::monostate;
 
 struct StoreBag {
     std::optional<std::string> accountRecoveryUrl;
@@ -73,6 +71,11 @@ public:
     virtual std::optional<StoreBag> bag();
     virtual bool isStoreReachable();  // unless it knows better, when the network is
     virtual Ref<MetricsRecorder> metricsRecorder();
+
+protected:
+    // What the default implementations above return. Each new request also has to be forwarded by
+    // StoreDataProviderWrapper, which stops the program here if it is not.
+    virtual Unsupported rejectUnsupported(const char* request = __builtin_FUNCTION()) const;
 };
 
 }  // namespace velmora

@@ -2,6 +2,7 @@
 
 #include "kit/actions/HttpAction.h"
 #include "kit/artwork/ArtworkLoaderConfig.h"
+#include "kit/providers/Unsupported.h"
 #include "platform/base/NotificationCenter.h"
 
 namespace velmora {
@@ -22,6 +23,11 @@ Wrapper::StoreDataProviderWrapper(const StoreDataProviderFactory& factory)
 }
 
 Ref<Wrapper> Wrapper::current() { return newestWrapper.lock(); }
+
+// Without this, the log would say that the host's store lacks the request, although nobody has asked it.
+Unsupported Wrapper::rejectUnsupported(const char* request) const {
+    ui::fatal(std::string("StoreDataProviderWrapper does not forward ") + request + ": override it there");
+}
 
 template <class T>
 Promise<T> Wrapper::reported(Promise<T> promise) const {

@@ -48,6 +48,7 @@ public:
     void networkDidChange(NetworkObserver& observer) override;
 
 private:
+    Unsupported rejectUnsupported(const char* request) const override;
     template <class T>
     Promise<T> reported(Promise<T> promise) const;
 

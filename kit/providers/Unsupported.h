@@ -2,10 +2,11 @@
 
 #include "kit/base/LoadError.h"
 #include "kit/base/Promise.h"
+#include "kit/base/VLKLog.h"
 
 namespace velmora {
 
-// What a provider answers where it offers nothing: any promise, rejected. The error names the function that was asked.
+// Converts to a promise of any type, rejected as unsupported. The error names the request.
 struct Unsupported {
     template <class T>
     operator Promise<T>() const {
@@ -19,5 +20,11 @@ struct Unsupported {
 };
 
 inline Unsupported unsupported(const char* request = __builtin_FUNCTION()) { return {request}; }
+
+// For a request that the host does not implement. The log says so once, with the provider: "store" or "library".
+inline Unsupported unsupportedBy(const std::string& provider, const char* request) {
+    VLKLogOnce("The " + provider + " does not support " + request);
+    return {request, true};
+}
 
 }  // namespace velmora

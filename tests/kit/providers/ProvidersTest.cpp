@@ -5,6 +5,7 @@
 #include "kit/models/Lockup.h"
 #include "kit/models/Page.h"
 #include "kit/models/Quote.h"
+#include "kit/models/Review.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/TodayCard.h"
 #include "kit/models/TodayCardMedia.h"
@@ -77,6 +78,12 @@ TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupportedAndIsSaidOnce) {
                                       "The library does not support subscribing"}));
     EXPECT_EQ(diagnostics->errors, Notes{});
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
+}
+
+// A request that the wrapper does not forward ends in the protocol's own implementation.
+TEST_F(ProvidersTest, ARequestThatTheWrapperDoesNotForwardStopsTheProgram) {
+    ui::FatalGuard guard;
+    EXPECT_THROW(makeWrapper()->StoreDataProviderProtocol::page({}), ui::FatalError);
 }
 
 TEST_F(ProvidersTest, ANoticeOfTheLibraryFromAnotherThreadComesOnTheMainOne) {
@@ -186,6 +193,10 @@ TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
     EXPECT_EQ(result->shelves[2]->rowsPerColumn, 1);
     EXPECT_EQ(result->shelves[3], later);
     EXPECT_EQ(page->shelves.size(), 7u);  // the store may keep its answer
+    auto reviews = make<ReviewsPage>();
+    reviews->selectedReview = make<Review>();
+    reviews->shelves = {nullptr};
+    EXPECT_EQ(ui::as<ReviewsPage>(checked(reviews))->selectedReview, reviews->selectedReview);
     EXPECT_EQ(flat->rowsPerColumn, 0);
     ASSERT_EQ(diagnostics->reports.size(), 1u);
     EXPECT_EQ(diagnostics->reports[0].size(), 7u);
