@@ -10,8 +10,8 @@ namespace velmora {
 
 ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store,
                                                                Ref<LibraryDataProviderProtocol> library)
-    : BasePagePresenter(std::move(store), nullptr, {}), library_(std::move(library)) {
-    library_->observeChanges(this, [weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](LibraryChange change) {
+    : BasePagePresenter(std::move(store), nullptr, {}), episodes_(make<ListenNowEpisodes>(library)) {
+    library->observeChanges(this, [weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](LibraryChange change) {
         auto presenter = weakPresenter.lock();
         if (presenter && change == LibraryChange::episodes) presenter->episodesDidChange();
     });
@@ -20,96 +20,83 @@ ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProv
     });
 }
 
-// The store and the library are asked at the same time. Without the one, the other is enough. Nothing at all is no
-// error, but that is known only when both have answered.
+// Loads the store's page and the episodes at the same time. Without shelves from the store, the page has to wait for
+// the episodes, since only they can tell whether it stays empty.
 Promise<Ref<Page>> ListenNowEpisodesPagePresenter::firstPage() {
     Promise<Ref<Page>> whole;
-    auto episodes = loadEpisodes(), isEnough = awaitPatiently(episodes);
-    auto finish = [=, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Ref<Page>& page,
-                                                                                  const Ref<ui::Error>& error) {
-        bool hasStorePage = page && !page->shelves.empty();
-        (hasStorePage ? isEnough : episodes).then([=](const Done&) {
-            auto presenter = weakPresenter.lock();
-            if (!presenter) return;
-            bool areEpisodesEnough = !presenter->isCompact_ && !presenter->episodes_.empty();
-            if (hasStorePage) {
-                whole.resolve(presenter->withEpisodes(page));
-            } else if (areEpisodesEnough) {
-                whole.resolve(presenter->withEpisodes(make<Page>()));
-            } else if (error && !isUnsupported(error)) {
-                whole.reject(error);
-            } else if (presenter->errorOfEpisodes_ && !presenter->isCompact_) {
-                whole.reject(presenter->errorOfEpisodes_);
-            } else {
-                whole.resolve(error ? make<Page>() : page);
-            }
+    auto episodes = episodes_->load(), episodesInTime = withTimeLimit(episodes);
+    storeDataProvider()->listenNowPage().whenSettled(
+        [=, self = Weak<ListenNowEpisodesPagePresenter>(this)](const Ref<Page>* answer, const Ref<ui::Error>& error) {
+            auto storePage = answer ? *answer : nullptr;
+            bool hasShelves = storePage && !storePage->shelves.empty();
+            (hasShelves ? episodesInTime : episodes).then([=](const Done&) {
+                if (auto presenter = self.lock()) presenter->settle(whole, storePage, error);
+            });
         });
-    };
-    storeDataProvider()->listenNowPage().then([finish](const Ref<Page>& page) { finish(page, nullptr); },
-                                              [finish](const Ref<ui::Error>& error) { finish(nullptr, error); });
     return whole;
 }
 
-// But not for ever. Episodes that come later join the page then, unless it is being loaded, which brings them along.
-Promise<Done> ListenNowEpisodesPagePresenter::awaitPatiently(const Promise<Done>& episodes) {
-    constexpr double patience = 3;
-    Promise<Done> isEnough;
-    auto showLate = [weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-        auto presenter = weakPresenter.lock();
+// Resolves after some seconds even if the episodes are still loading. They are then added to the page as soon as they
+// are loaded. If the page is loading at that moment, it includes them anyway.
+Promise<Done> ListenNowEpisodesPagePresenter::withTimeLimit(const Promise<Done>& episodes) {
+    constexpr double limit = 3;
+    Promise<Done> episodesInTime;
+    auto showLate = [self = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+        auto presenter = self.lock();
         if (presenter && !presenter->isLoading()) presenter->showEpisodes();
     };
-    Weak<ui::Task> end = ui::MainQueue::after(patience, [=] {
-        isEnough.resolve(Done());
+    Weak<ui::Task> timeout = ui::MainQueue::after(limit, [=] {
+        episodesInTime.resolve(Done());
         episodes.then(showLate);
     });
     episodes.then([=](const Done&) {
-        if (auto task = end.lock()) task->cancel();
-        isEnough.resolve(Done());
+        if (auto task = timeout.lock()) task->cancel();
+        episodesInTime.resolve(Done());
     });
-    return isEnough;
+    return episodesInTime;
 }
 
-// Settles in any case. An answer counts unless a newer one has come, an error only if nothing newer was asked for.
-Promise<Done> ListenNowEpisodesPagePresenter::loadEpisodes() {
-    Promise<Done> isOver;
-    isOver.then([older = std::exchange(newestEpisodesLoad_, isOver)](const Done&) { older.resolve(Done()); });
-    auto finish = [isOver, number = ++episodesLoads_, weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](
-                      const Episodes* episodes, const Ref<ui::Error>& error) {
-        auto presenter = weakPresenter.lock();
-        if (!presenter || number < presenter->answeredEpisodesLoad_) return;
-        if (error && number != presenter->episodesLoads_) return;
-        presenter->answeredEpisodesLoad_ = number;
-        if (episodes) presenter->episodes_ = withoutMissing(*episodes);
-        presenter->errorOfEpisodes_ = error;
-        // Whoever shows them on a narrow screen has asked for them, too, and tells the log.
-        if (error && !presenter->isCompact_) logFailure("Could not load the next episodes", error);
-        isOver.resolve(Done());
-    };
-    library_->listenNowEpisodes().then([finish](const Episodes& episodes) { finish(&episodes, nullptr); },
-                                       [finish](const Ref<ui::Error>& error) { finish(nullptr, error); });
-    return isOver;
+// Either the store's shelves or the episodes are enough for a page. Without both it is empty, or fails with the first
+// error that there is.
+void ListenNowEpisodesPagePresenter::settle(const Promise<Ref<Page>>& whole, const Ref<Page>& storePage,
+                                            const Ref<ui::Error>& storeError) const {
+    logEpisodesError();
+    if (storePage && !storePage->shelves.empty()) {
+        whole.resolve(withEpisodes(storePage));
+    } else if (!isCompact_ && !episodes_->episodes().empty()) {
+        whole.resolve(withEpisodes(make<Page>()));
+    } else if (storeError && !isUnsupported(storeError)) {
+        whole.reject(storeError);
+    } else if (!isCompact_ && episodes_->error()) {
+        whole.reject(episodes_->error());
+    } else {
+        whole.resolve(storeError ? make<Page>() : storePage);
+    }
 }
 
-// Where an error stands, it is news that there are none, too.
+// In a narrow window, the table loads the same episodes and logs the error.
+void ListenNowEpisodesPagePresenter::logEpisodesError() const {
+    if (!isCompact_ && episodes_->error()) logFailure("Could not load the next episodes", episodes_->error());
+}
+
 void ListenNowEpisodesPagePresenter::episodesDidChange() {
-    loadEpisodes().then(
-        [hadFailed = bool(errorOfEpisodes_), weakPresenter = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
-            auto presenter = weakPresenter.lock();
+    episodes_->load().then(
+        [hadFailed = bool(episodes_->error()), self = Weak<ListenNowEpisodesPagePresenter>(this)](const Done&) {
+            auto presenter = self.lock();
             if (!presenter) return;
-            if (hadFailed && !presenter->errorOfEpisodes_ && !presenter->hasContent() && !presenter->isLoading())
-                return presenter->refresh();
-            presenter->showEpisodes();
+            bool isErrorOutdated = hadFailed && !presenter->episodes_->error() && !presenter->hasContent();
+            isErrorOutdated && !presenter->isLoading() ? presenter->refresh() : presenter->showEpisodes();
         });
 }
 
 Ref<Page> ListenNowEpisodesPagePresenter::withEpisodes(const Ref<Page>& page) const {
-    if (episodes_.empty()) return page;
+    const auto& episodes = episodes_->episodes();
+    if (episodes.empty()) return page;
     auto shelf = make<Shelf>(ShelfContentType::episodeWithArtwork);
     shelf->title = localizedString("LISTEN_NOW_EPISODES");
-    shelf->items.assign(episodes_.begin(), episodes_.end());
+    shelf->items.assign(episodes.begin(), episodes.end());
     shelf->isHorizontal = true;
-    auto whole = make<Page>();
-    static_cast<PageContent&>(*whole) = *page;
+    auto whole = page->copy();
     whole->shelves.insert(whole->shelves.begin(), shelf);
     return whole;
 }
@@ -153,10 +140,12 @@ void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {
 
 // The store's part of the page stays as it is, unless there was no shelf for them yet.
 void ListenNowEpisodesPagePresenter::showEpisodes() {
+    logEpisodesError();
+    const auto& episodes = episodes_->episodes();
     if (beginsWithEpisodes()) {
-        setItems(0, {episodes_.begin(), episodes_.end()});
+        setItems(0, {episodes.begin(), episodes.end()});
         if (auto view = viewAs<PagePresenterView>()) view->reloadShelves({0});
-    } else if (!episodes_.empty() && (sectionCount() > 0 || (!isLoading() && !isCompact_))) {
+    } else if (!episodes.empty() && (sectionCount() > 0 || (!isLoading() && !isCompact_))) {
         refresh();
     }
 }

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "kit/presenters/BasePagePresenter.h"
-#include "platform/base/Observable.h"
+#include "kit/presenters/ListenNowEpisodes.h"
 
 namespace velmora {
-
-struct LibraryEpisodeLockup;
 
 // Presents the store's page for listeners. On a wide screen, where no table of the user's own episodes stands above it,
 // they are its first shelf, also when the store has nothing to show.
@@ -26,21 +24,15 @@ protected:
     bool mayBeEmpty() const override { return true; }
 
 private:
-    using Episodes = std::vector<Ref<LibraryEpisodeLockup>>;
-
-    Promise<Done> awaitPatiently(const Promise<Done>& episodes);
-    Promise<Done> loadEpisodes();
+    Promise<Done> withTimeLimit(const Promise<Done>& episodes);
+    void settle(const Promise<Ref<Page>>& whole, const Ref<Page>& storePage, const Ref<ui::Error>& storeError) const;
+    void logEpisodesError() const;
     void episodesDidChange();
     Ref<Page> withEpisodes(const Ref<Page>& page) const;
     bool beginsWithEpisodes() const;
     void showEpisodes();
 
-    const Ref<LibraryDataProviderProtocol> library_;
-    Episodes episodes_;
-    Ref<ui::Error> errorOfEpisodes_;  // of their last load
-    int episodesLoads_ = 0;           // so far
-    int answeredEpisodesLoad_ = 0;    // the newest of them
-    Promise<Done> newestEpisodesLoad_;
+    const Ref<ListenNowEpisodes> episodes_;
     bool isCompact_ = false;
     ui::Subscription storeReturns_;
 };
