@@ -100,10 +100,6 @@ void AccountPresenter::didSelectFooterLink(ui::IndexPath) {
     perform(recovery, nullptr);
 }
 
-void AccountPresenter::perform(const Ref<Action>& action, const Sender& sender) {
-    if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, sender);
-}
-
 // Signing in and out.
 
 bool AccountPresenter::isActionEnabled() const {
@@ -144,20 +140,18 @@ void AccountPresenter::authenticate(const Promise<Answer>& promise, std::functio
     cancelLoad();  // its answer would tell of the time before
     refusal_.reset();
     setBusy(true);
-    auto finish = [self = Weak<AccountPresenter>(this)](const std::function<void(AccountPresenter&)>& apply) {
+    promise.whenSettled([self = Weak<AccountPresenter>(this), take](const Answer* answer, const Ref<ui::Error>& error) {
+        if (error) logFailure("Could not sign in or out", error);
         auto presenter = self.lock();
         if (!presenter) return;
-        presenter->setBusy(false);  // while the page still shows the rows that are there
-        apply(*presenter);
+        presenter->setBusy(false);  // reloads rows, so it has to precede their change
+        if (answer) {
+            take(*answer);
+        } else {
+            presenter->refusal_ = reasonOf(error, bool(presenter->account_));
+        }
         presenter->showContent();
-    };
-    promise.then([=](const Answer& answer) { finish([&](AccountPresenter&) { take(answer); }); },
-                 [=](const Ref<ui::Error>& error) {
-                     logFailure("Could not sign in or out", error);
-                     finish([&](AccountPresenter& presenter) {
-                         presenter.refusal_ = reasonOf(error, bool(presenter.account_));
-                     });
-                 });
+    });
 }
 
 void AccountPresenter::setBusy(bool isBusy) {

@@ -70,7 +70,6 @@ private:
     void setAccount(const Ref<Account>& account);
     void setBusy(bool isBusy);
     void change(std::optional<std::string>& field, std::optional<std::string> text);
-    void perform(const Ref<Action>& action, const Sender& sender);
 
     const std::optional<std::string> recoveryUrl_;
     const Ref<StoreDataProviderProtocol> store_;

@@ -38,8 +38,7 @@ Ref<TodayCard> ArticlePagePresenter::todayCard() const { return tappedCard_ ? ta
 void ArticlePagePresenter::didSelectOverlay() {
     auto card = todayCard();
     auto overlay = card ? ui::as<TodayCardLockupOverlay>(card->overlay) : nullptr;
-    auto view = viewAs<ActionPresenterView>();
-    if (view && overlay && overlay->lockup->clickAction) view->perform(overlay->lockup->clickAction, overlay->lockup);
+    if (overlay) perform(overlay->lockup->clickAction, overlay->lockup);
 }
 
 }  // namespace velmora

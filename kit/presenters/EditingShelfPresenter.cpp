@@ -10,7 +10,7 @@ void EditingShelfPresenter::setEditing(bool isEditing) {
     if (isEditing == isEditing_) return;
     isEditing_ = isEditing;
     if (auto view = viewAs<EditablePresenterView>()) view->setListEditing(isEditing);
-    setIsBeingEdited(isEditing);
+    heldReloads_ = isEditing ? holdReloads() : ui::Subscription();
 }
 
 void EditingShelfPresenter::performUIDrivenChanges(const std::function<void()>& changes) {

@@ -40,7 +40,8 @@ protected:
 
 private:
     bool isEditing_ = false;
-    int uiDrivenChanges_ = 0;  // nested
+    ui::Subscription heldReloads_;  // while the user edits the list
+    int uiDrivenChanges_ = 0;       // nested
 };
 
 }  // namespace velmora

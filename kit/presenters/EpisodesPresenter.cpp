@@ -111,7 +111,7 @@ void EpisodesPresenter::setEditing(bool isEditing, bool isAnimated) {
             if (view) view->deleteSections({0}, isAnimated);
         }
     }
-    setIsBeingEdited(isEditing);
+    heldReloads_ = isEditing ? holdReloads() : ui::Subscription();
 }
 
 bool EpisodesPresenter::isSelected(ui::IndexPath path) const {

@@ -48,8 +48,8 @@ void InAppPurchaseInstallPagePresenter::showContent() {
     auto view = viewAs<InAppPurchaseInstallPagePresenterView>();
     if (!view) return;
     view->processPage(*page_);
-    auto app = appStates_->stateMachine(page_->parentLockup->tolmId);
-    if (std::exchange(app_, app) != app) app->addObserver(this, [this](const auto&) { appStateDidChange(); });
+    app_ = appStates_->stateMachine(page_->parentLockup->tolmId);
+    app_->addObserver(this, [this](const auto&) { appStateDidChange(); });
     appStateDidChange();
 }
 
@@ -79,8 +79,7 @@ void InAppPurchaseInstallPagePresenter::appStateDidChange() {
 }
 
 void InAppPurchaseInstallPagePresenter::didTapOffer() {
-    auto view = viewAs<InAppPurchaseInstallPagePresenterView>();
-    if (!view || !app_) return;
+    if (!app_) return;
     AppState state = app_->currentState();
     bool isOnItsWay = ui::holdsAny<AppState::Waiting, AppState::Downloading>(state.value);
     const auto& install = page_->parentLockup->buttonAction;
@@ -88,7 +87,7 @@ void InAppPurchaseInstallPagePresenter::didTapOffer() {
         purchase();
     } else if (!isOnItsWay && install) {
         isPurchaseDue_ = true;
-        view->perform(install, app_);
+        perform(install, app_);
     }
 }
 
@@ -96,8 +95,7 @@ void InAppPurchaseInstallPagePresenter::purchase() {
     auto view = viewAs<InAppPurchaseInstallPagePresenterView>();
     if (!view || std::exchange(isFinished_, true)) return;
     const InAppPurchaseLockup& lockup = *page_->lockup;
-    if (auto action = lockup.buttonAction ? lockup.buttonAction : lockup.clickAction)
-        view->perform(action, page_->lockup);
+    perform(lockup.buttonAction ? lockup.buttonAction : lockup.clickAction, page_->lockup);
     view->finish();
 }
 

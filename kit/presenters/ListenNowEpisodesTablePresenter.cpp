@@ -19,11 +19,11 @@ Ref<LibraryEpisodeLockup> ListenNowEpisodesTablePresenter::episode(int row) cons
 }
 
 void ListenNowEpisodesTablePresenter::configureForCompactWidth() {
-    setIsBeingEdited(false);
+    heldReloads_.reset();
     if (!std::exchange(hasStarted_, true)) viewDidLoad();
 }
 
-void ListenNowEpisodesTablePresenter::configureForRegularWidth() { setIsBeingEdited(true); }
+void ListenNowEpisodesTablePresenter::configureForRegularWidth() { heldReloads_ = holdReloads(); }
 
 Load ListenNowEpisodesTablePresenter::load() {
     return {library_->listenNowEpisodes(),
@@ -35,9 +35,7 @@ void ListenNowEpisodesTablePresenter::showContent() {
 }
 
 void ListenNowEpisodesTablePresenter::didSelectEpisode(int row) {
-    auto episode = this->episode(row);
-    auto view = viewAs<ListenNowEpisodesTableView>();
-    if (view && episode && episode->clickAction) view->perform(episode->clickAction, episode);
+    if (auto episode = this->episode(row)) perform(episode->clickAction, episode);
 }
 
 // The row goes at once, and the library follows.
@@ -47,7 +45,7 @@ void ListenNowEpisodesTablePresenter::deleteEpisode(int row) {
     episodes_.erase(episodes_.begin() + row);
     if (auto view = viewAs<ListenNowEpisodesTableView>()) view->deleteTableItem(row);
     carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
-    refreshOnceEdited();  // the podcast's next episode takes its place, once the row has gone
+    refreshWhenAllowed();  // the podcast's next episode takes its place, once the row has gone
 }
 
 }  // namespace velmora

@@ -27,8 +27,8 @@ public:
     int numberOfEpisodes() const { return int(episodes_.size()); }
     Ref<LibraryEpisodeLockup> episode(int row) const;
 
-    // The page says which of them it is as often as it likes. The first narrow one starts the load; while the table is
-    // not shown, changes of the library wait.
+    // Call one of these whenever the width may have changed. The first compact width starts the load. In regular width,
+    // where the table is hidden, reloads are postponed.
     void configureForCompactWidth();
     void configureForRegularWidth();
 
@@ -43,6 +43,7 @@ private:
     const Ref<LibraryDataProviderProtocol> library_;
     std::vector<Ref<LibraryEpisodeLockup>> episodes_;
     bool hasStarted_ = false;
+    ui::Subscription heldReloads_;  // while the window is wide
 };
 
 }  // namespace velmora

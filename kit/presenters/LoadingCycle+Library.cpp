@@ -12,22 +12,24 @@ void LoadingCycle::followLibrary(const Ref<LibraryDataProviderProtocol>& library
     library->observeChanges(this, follow);
 }
 
-void LoadingCycle::refreshOnceEdited() {
-    if (isBeingEdited_) {
+void LoadingCycle::refreshWhenAllowed() {
+    if (reloadHolds_ > 0) {
         isOutdated_ = true;
     } else {
         refresh();
     }
 }
 
-void LoadingCycle::setIsBeingEdited(bool isBeingEdited) {
-    isBeingEdited_ = isBeingEdited;
-    if (!isBeingEdited_) {
-        if (isOutdated_) refresh();
-    } else if (isLoading() && hasContent_ && !isLoadingShown_) {  // its answer would shift the rows under the finger
+ui::Subscription LoadingCycle::holdReloads() {
+    ++reloadHolds_;
+    if (isLoading() && hasContent_ && !isLoadingShown_) {  // its result would move the rows under the finger
         cancelLoad();
         isOutdated_ = true;
     }
+    return ui::Subscription([self = Weak<LoadingCycle>(this)] {
+        auto cycle = self.lock();
+        if (cycle && --cycle->reloadHolds_ == 0 && cycle->isOutdated_) cycle->refresh();
+    });
 }
 
 void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
@@ -37,18 +39,13 @@ void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
     }
     ++changesUnderWay_;
     ++noticesExpected_;
-    auto promise = change();
-    promise.then(
-        [self = Weak<LoadingCycle>(this)](const Done&) {
-            if (auto cycle = self.lock()) cycle->didCarryOut();
-        },
-        [self = Weak<LoadingCycle>(this)](const Ref<ui::Error>& error) {
-            logFailure("The library did not change", error);
-            auto cycle = self.lock();
-            if (!cycle) return;
-            cycle->isContentWrong_ = cycle->isLoadDue_ = true;
-            cycle->didCarryOut();
-        });
+    change().whenSettled([self = Weak<LoadingCycle>(this)](const Done*, const Ref<ui::Error>& error) {
+        if (error) logFailure("The library did not change", error);
+        auto cycle = self.lock();
+        if (!cycle) return;
+        if (error) cycle->isContentWrong_ = cycle->isLoadDue_ = true;
+        cycle->didCarryOut();
+    });
 }
 
 void LoadingCycle::didCarryOut() {

@@ -52,6 +52,10 @@ void LoadingCycle::showContent() {
     if (auto view = viewAs<ReloadablePresenterView>()) view->reloadData();
 }
 
+void LoadingCycle::perform(const Ref<Action>& action, const Sender& sender) const {
+    if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, sender);
+}
+
 void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&)) {
     load.whenAnswered([self = Weak<LoadingCycle>(this), number = ++newestLoad_, deliver](const Load::Taking& take) {
         auto cycle = self.lock();

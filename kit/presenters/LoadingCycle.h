@@ -9,6 +9,7 @@
 #include "kit/presenters/PaginatedPresenter.h"
 #include "kit/presenters/PresenterView.h"
 #include "kit/providers/LibraryDataProviderProtocol.h"
+#include "platform/base/Observable.h"
 
 namespace velmora {
 
@@ -32,7 +33,9 @@ public:
     bool hasNextPage() const override { return pages_.next.has_value(); }
     void loadNextPage() override;  // does nothing for a few seconds after one has failed
 
-    void setIsBeingEdited(bool isBeingEdited);  // also while a row stands open: changes wait meanwhile
+    // Postpones the reloads that follow library changes until all subscriptions have ended: while the user edits the
+    // list, while a row is swiped open, while the list is hidden.
+    [[nodiscard]] ui::Subscription holdReloads();
 
 protected:
     virtual Load load() = 0;
@@ -45,6 +48,9 @@ protected:
     // Whether the content is a single thing of the user's library. If that is not found it has been deleted, perhaps on
     // the page beside, and is not to be seen any longer.
     virtual bool notFoundMeansDeleted() const { return false; }
+
+    // Lets the page perform the action. No-op without an action, or without a page that performs any.
+    void perform(const Ref<Action>& action, const Sender& sender) const;
 
     // Each presenter offers a setView for its own kind of page, which calls this one.
     void setView(Weak<PresenterView> view);
@@ -69,10 +75,10 @@ protected:
     virtual void didEndWithoutNextPage() {}  // it failed, or is no longer wanted
     void setNextPage(const std::optional<std::string>& address, const std::optional<std::string>& takenFrom = {});
 
-    // The user's library. Content is loaded again whenever it has changed; while the user edits the list, afterwards.
+    // The user's library. Reloads the content after each of the given changes, unless holdReloads() postpones it.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
-    virtual void libraryDidChange() { refreshOnceEdited(); }  // not by what is carried out here
-    void refreshOnceEdited();                                 // now, unless the user edits the list
+    virtual void libraryDidChange() { refreshWhenAllowed(); }  // not by what is carried out here
+    void refreshWhenAllowed();                                 // at once, unless holdReloads() postpones it
 
     // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is wrong
     // until it has been loaded again.
@@ -109,8 +115,8 @@ private:
     int changesUnderWay_ = 0;  // that the user has made to the library
     int noticesExpected_ = 0;  // of these changes
     bool isLoadDue_ = false;   // once they are carried out
-    bool isBeingEdited_ = false;
-    bool isOutdated_ = false;  // the library has changed meanwhile
+    int reloadHolds_ = 0;      // subscriptions of holdReloads()
+    bool isOutdated_ = false;  // a reload was postponed by holdReloads()
 };
 
 }  // namespace velmora

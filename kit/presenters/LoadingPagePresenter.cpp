@@ -17,9 +17,6 @@ Load LoadingPagePresenter::load() {
             }};
 }
 
-void LoadingPagePresenter::showContent() {
-    auto view = viewAs<LoadingPagePresenterView>();
-    if (auto action = std::exchange(action_, nullptr); action && view) view->perform(action, nullptr);
-}
+void LoadingPagePresenter::showContent() { perform(std::exchange(action_, nullptr), nullptr); }
 
 }  // namespace velmora

@@ -117,10 +117,6 @@ void PodcastDetailPresenter::play(const Ref<LibraryEpisodeLockup>& episode) {
     perform(action, episode);
 }
 
-void PodcastDetailPresenter::perform(const Ref<Action>& action, const Sender& sender) {
-    if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, sender);
-}
-
 // Deletion. The row goes at once, and the library follows.
 
 bool PodcastDetailPresenter::canDeleteItem(ui::IndexPath path) const {
@@ -141,7 +137,7 @@ void PodcastDetailPresenter::deleteItem(ui::IndexPath path) {
         }
     }
     carryOut([&] { return library_->deleteEpisode(deleted->episodeUuid); });
-    if (deleted->episodeUuid == quickPlayEpisodeUuid()) refreshOnceEdited();  // there is another one to go on with
+    if (deleted->episodeUuid == quickPlayEpisodeUuid()) refreshWhenAllowed();  // there is another one to go on with
 }
 
 }  // namespace velmora

@@ -66,7 +66,6 @@ private:
     void show(const LibraryPodcast& podcast);
     Ref<LibraryEpisodeLockup> episode(ui::IndexPath path) const;
     void play(const Ref<LibraryEpisodeLockup>& episode);
-    void perform(const Ref<Action>& action, const Sender& sender);
 
     const Ref<LibraryDataProviderProtocol> library_;
     const std::string podcastUuid_;

@@ -94,15 +94,14 @@ std::optional<ShareSheetData> PodcastProductPresenter::shareInfo() const {
 }
 
 void PodcastProductPresenter::didTapProvider() {
-    auto view = viewAs<ActionPresenterView>();
-    if (view && podcast_ && podcast_->providerAction) view->perform(podcast_->providerAction, podcast_);
+    if (podcast_) perform(podcast_->providerAction, podcast_);
 }
 
 // What else can be done with a podcast concerns those of the library.
 void PodcastProductPresenter::followPodcast() {
     const TolmId& id = podcast_->tolmId;
     auto state = id == TolmId::missingTolmId ? nullptr : library_->podcastStateController()->stateMachine(id);
-    if (state && state != state_) state->addObserver(this, [this](const auto&) { podcastStateDidChange(); });
+    if (state) state->addObserver(this, [this](const auto&) { podcastStateDidChange(); });
     state_ = state;
     isInLibrary_ = isInLibrary(state_);
 }
@@ -131,11 +130,10 @@ void PodcastProductPresenter::didSelectItem(ui::IndexPath path) {
 void PodcastProductPresenter::playEpisode(ui::IndexPath path) {
     auto item = this->item(path);
     auto* episode = item ? std::get_if<Item::Episode>(&item->value) : nullptr;
-    auto view = viewAs<ActionPresenterView>();
-    if (!episode || !view) return;
+    if (!episode) return;
     auto action = make<PlayAction>();
     action->episodeOffer = episode->offer;
-    view->perform(action, podcast_);
+    perform(action, podcast_);
 }
 
 }  // namespace velmora

@@ -6,6 +6,7 @@
 #include "kit/models/Badge.h"
 #include "kit/models/Lockup.h"
 #include "kit/models/ProductMedia.h"
+#include "platform/base/EnumTable.h"
 
 namespace velmora {
 
@@ -106,8 +107,9 @@ void ProductPresenter::expandPlatforms() {
 // Header and ground.
 
 ui::Size ProductPresenter::lockupIconSize(IconSizeCategory category) const {
-    constexpr double widths[] = {160, 118, 100};
-    double width = widths[int(category)];
+    using enum IconSizeCategory;
+    static constexpr ui::EnumTable<double, narrowPhone> widths({{regularPad, 160}, {phone, 118}, {narrowPhone, 100}});
+    double width = widths[category];
     return {width, iconHeight(lockup_ && lockup_->artwork ? lockup_->artwork->style : std::nullopt, width)};
 }
 
@@ -123,8 +125,7 @@ std::optional<ui::Color> ProductPresenter::bottomBackgroundColor() const {
 Ref<Action> ProductPresenter::moreAction() const { return page_ ? page_->moreAction : nullptr; }
 
 void ProductPresenter::didSelectDeveloper() {
-    auto view = viewAs<ActionPresenterView>();
-    if (view && page_ && page_->developerAction) view->perform(page_->developerAction, lockup_);
+    if (page_) perform(page_->developerAction, lockup_);
 }
 
 }  // namespace velmora

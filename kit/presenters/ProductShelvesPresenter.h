@@ -17,8 +17,6 @@ public:
 protected:
     static constexpr int firstShelf = 2;
 
-    void prepareToShow() override;
-
     void setShelvesOfPage(const std::vector<Ref<Shelf>>& shelves);
     void setHeaderAlone();
 };

@@ -94,15 +94,13 @@ Ref<SearchResult> SearchResultsPresenter::result(ui::IndexPath path) const {
 void SearchResultsPresenter::didSelectResult(ui::IndexPath path) {
     auto chosen = result(path);
     auto model = chosen ? modelOf(*chosen) : nullptr;
-    auto view = viewAs<ActionPresenterView>();
-    if (view && model && model->clickAction) view->perform(model->clickAction, model);
+    if (model) perform(model->clickAction, model);
 }
 
 void SearchResultsPresenter::performAdAction(ui::IndexPath path) {
     auto chosen = result(path);
     auto* ad = chosen ? std::get_if<SearchResult::Ad>(&chosen->value) : nullptr;
-    auto view = viewAs<ActionPresenterView>();
-    if (view && ad && ad->action) view->perform(ad->action, ad->lockup);
+    if (ad) perform(ad->action, ad->lockup);
 }
 
 // Filters.

@@ -15,9 +15,6 @@ Ref<SearchAction> SearchTermsPresenter::action(int index) const {
     return index >= 0 && index < numberOfItems() ? actions_[index] : nullptr;
 }
 
-void SearchTermsPresenter::didSelectItem(int index) {
-    auto chosen = action(index);
-    if (auto view = viewAs<ActionPresenterView>(); view && chosen) view->perform(chosen, nullptr);
-}
+void SearchTermsPresenter::didSelectItem(int index) { perform(action(index), nullptr); }
 
 }  // namespace velmora

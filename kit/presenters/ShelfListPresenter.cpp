@@ -29,11 +29,6 @@ bool isOneOf(const ui::Object* object) {
     return (dynamic_cast<const Classes*>(object) || ...);
 }
 
-// A tap on these opens or closes the text.
-bool isExpandable(const Ref<ModelProtocol>& model) {
-    return isOneOf<Paragraph, TitledParagraph, ProductDescription, Annotation, EditorsChoice>(model.get());
-}
-
 // What these show points at the place it was started from.
 bool needsAnchor(const Action& action) {
     return isOneOf<SheetAction, ShareSheetAction, EpisodeContextAction, PodcastContextAction, StationShowContextAction>(
@@ -48,7 +43,8 @@ Ref<Shelf> ShelfListPresenter::shelf(int section) const {
 
 void ShelfListPresenter::prepareToShow() {
     ShelfContentTypeSet types;
-    for (int section = 0; section < sectionCount(); ++section) types.insert(contentType(section));
+    for (int section = 0; section < sectionCount(); ++section)
+        if (shelf(section)) types.insert(contentType(section));
     if (auto view = viewAs<ShelfPresenterView>()) view->prepareToDisplay(types);
 }
 
@@ -115,12 +111,16 @@ void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Tak
     view->reloadShelves({late.section});
 }
 
+bool ShelfListPresenter::isExpandable(const Ref<ModelProtocol>& item) {
+    return isOneOf<Paragraph, TitledParagraph, ProductDescription, Annotation, EditorsChoice>(item.get());
+}
+
 void ShelfListPresenter::didSelectItem(ui::IndexPath path) {
     auto item = model(path);
     if (isExpandable(item)) {
         if (auto view = viewAs<ItemPresenterView>()) view->reloadItem(path);
     } else if (auto action = actionOf(item)) {
-        if (auto view = viewAs<ActionPresenterView>()) view->perform(action, senderOf(*action, path));
+        perform(action, senderOf(*action, path));
     }
 }
 
@@ -130,10 +130,7 @@ Sender ShelfListPresenter::senderOf(const Action& action, ui::IndexPath path) co
     return cell ? cell : Sender(model(path));
 }
 
-void ShelfListPresenter::didSelectSeeAll(int section) {
-    auto action = seeAllAction(section);
-    if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, shelf(section));
-}
+void ShelfListPresenter::didSelectSeeAll(int section) { perform(seeAllAction(section), shelf(section)); }
 
 std::optional<PreviewAction> ShelfListPresenter::previewAction(ui::IndexPath path) const {
     auto item = model(path);

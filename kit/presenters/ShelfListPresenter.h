@@ -24,6 +24,7 @@ public:
 
 protected:
     void prepareToShow() override;
+    static bool isExpandable(const Ref<ModelProtocol>& item);  // a tap expands or collapses its text
 
     const std::vector<Ref<Shelf>>& shelves() const { return shelves_; }
     void setShelves(std::vector<Ref<Shelf>> shelves);

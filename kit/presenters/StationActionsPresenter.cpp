@@ -87,12 +87,12 @@ void StationActionsPresenter::createStation(const std::string& name) {
     isStationExpected_ = true;
     auto action = make<FlowAction>(FlowPage::createStation);
     action->setPageData(name);
-    if (auto view = viewAs<ActionPresenterView>()) view->perform(action, nullptr);
+    perform(action, nullptr);
 }
 
 // A new station is there at once, though the list is still being edited: else people create it twice.
 void StationActionsPresenter::libraryDidChange() {
-    std::exchange(isStationExpected_, false) ? refresh() : refreshOnceEdited();
+    std::exchange(isStationExpected_, false) ? refresh() : refreshWhenAllowed();
 }
 
 }  // namespace velmora

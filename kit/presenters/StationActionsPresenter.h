@@ -16,7 +16,7 @@ public:
     bool canSelectItem(ui::IndexPath path) const override;
     std::optional<ui::IndexPath> indexPathForInsertCell() const override;  // the last row, while the user edits
 
-    void libraryActionsDidChange() override { refreshOnceEdited(); }
+    void libraryActionsDidChange() override { refreshWhenAllowed(); }
 
 protected:
     Load load() override;

@@ -62,7 +62,7 @@ void StationDetailPresenter::setEditing(bool isEditing, bool isAnimated) {
         setShelves(std::move(all));
         if (view) view->insertSections({actionsSection}, isAnimated);
     }
-    setIsBeingEdited(isEditing);
+    heldReloads_ = isEditing ? holdReloads() : ui::Subscription();
 }
 
 }  // namespace velmora

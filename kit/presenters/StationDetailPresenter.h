@@ -49,6 +49,7 @@ private:
     std::vector<Ref<Action>> actions_;
     Ref<Action> settingsAction_;
     bool isRegularWidth_ = false;
+    ui::Subscription heldReloads_;  // while the user edits the list
 };
 
 }  // namespace velmora

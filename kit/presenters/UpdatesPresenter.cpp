@@ -83,11 +83,8 @@ std::optional<UpdatesLinkType> UpdatesPresenter::linkType(ui::IndexPath path) co
 // Taps.
 
 void UpdatesPresenter::didSelectItem(ui::IndexPath path) {
-    auto view = viewAs<ActionPresenterView>();
-    if (!view) return;
-    if (linkType(path)) return view->perform(make<FlowAction>(FlowPage::purchases), nullptr);
-    auto lockup = this->lockup(path);
-    if (lockup && lockup->clickAction) view->perform(lockup->clickAction, lockup);
+    if (linkType(path)) return perform(make<FlowAction>(FlowPage::purchases), nullptr);
+    if (auto lockup = this->lockup(path)) perform(lockup->clickAction, lockup);
 }
 
 bool UpdatesPresenter::isReleaseNotesCollapsed(ui::IndexPath path) const {
@@ -110,12 +107,10 @@ void UpdatesPresenter::didTapMoreReleaseNotes(ui::IndexPath path, bool isCompact
     notes->message = plainText(lockup->releaseNotes->text);
     notes->buttonActions = {ok};
     notes->isCancelable = false;
-    view->perform(notes, lockup);
+    perform(notes, lockup);
 }
 
-void UpdatesPresenter::updateAll() {
-    if (auto view = viewAs<ActionPresenterView>()) view->perform(make<UpdateAllAction>(), nullptr);
-}
+void UpdatesPresenter::updateAll() { perform(make<UpdateAllAction>(), nullptr); }
 
 // The apps.
 

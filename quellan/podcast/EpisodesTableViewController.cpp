@@ -195,7 +195,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
 
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);
-    if (!isRowSwiped_) tableView().keepPlaceDuring([&] { presenter_->setEditing(isEditing, isAnimated); });
+    if (!swipedRow_) tableView().keepPlaceDuring([&] { presenter_->setEditing(isEditing, isAnimated); });
     setListEdited(*this, isEditing);
     rowDisplay_.didSetEditing(tableView(), [this](ui::IndexPath path) { return presenter_->model(path); });
 }
@@ -213,15 +213,13 @@ std::optional<std::vector<ui::SwipeAction>> EpisodesTableViewController::trailin
 }
 
 void EpisodesTableViewController::willBeginEditingRow(ui::TableView&, ui::IndexPath) {
-    isRowSwiped_ = true;
+    swipedRow_ = presenter_->holdReloads();
     setEditing(true, true);
-    presenter_->setIsBeingEdited(true);
 }
 
 void EpisodesTableViewController::didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) {
     setEditing(false, true);
-    isRowSwiped_ = false;
-    presenter_->setIsBeingEdited(false);
+    swipedRow_.reset();
 }
 
 }  // namespace quellan

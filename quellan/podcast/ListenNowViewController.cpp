@@ -18,10 +18,7 @@ ListenNowViewController::ListenNowViewController(Ref<ListenNowEpisodesPagePresen
       tablePresenter_(std::move(tablePresenter)),
       footer_(make<ListenNowFooterPageViewController>(pagePresenter_, loader), pagePresenter_),
       rows_(*this, loader),
-      rowEditing_(make<RowEditing>([self = Weak<ListenNowViewController>(this)](bool isBeingEdited) {
-          auto page = self.lock();
-          if (page && page->isCompact()) page->tablePresenter_->setIsBeingEdited(isBeingEdited);
-      })),
+      rowEditing_(tablePresenter_),
       noEpisodes_(make<EmptyListMessage>("NO_EPISODES")) {
     footer_.page()->setDelegate(this);
     tablePresenter_->setView(this);
@@ -111,7 +108,7 @@ void ListenNowViewController::reloadTable() {
 
 void ListenNowViewController::deleteTableItem(int row) {
     updateShield();
-    if (isCompact()) rowEditing_->deleteRows(tableView(), [&] { tableView().deleteItems({{0, row}}); });
+    if (isCompact()) rowEditing_.deleteRows(tableView(), [&] { tableView().deleteItems({{0, row}}); });
 }
 
 void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdates& updates,

@@ -59,8 +59,8 @@ public:
     void didEndDisplayingCell(ui::CollectionView& table, ui::CollectionViewCell& cell, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
-    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { rowEditing_->setRowOpen(true); }
-    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { rowEditing_->setRowOpen(false); }
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { rowEditing_.setRowOpen(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { rowEditing_.setRowOpen(false); }
     void didScroll(ui::ScrollView& table) override { footer_.tableDidScroll(table); }
 
 private:
@@ -76,7 +76,7 @@ private:
     const Ref<ListenNowEpisodesTablePresenter> tablePresenter_;
     StoreFooter footer_;
     EpisodeRowDisplay rows_;
-    const Ref<RowEditing> rowEditing_;
+    RowEditing rowEditing_;
     ContentLoading loadingOfEpisodes_, loadingOfStorePage_;
     const Ref<EmptyListMessage> noEpisodes_;
 };

@@ -26,9 +26,7 @@ PodcastDetailViewController::PodcastDetailViewController(Ref<PodcastDetailPresen
     : LibraryItemPage(presenter, loader),
       presenter_(std::move(presenter)),
       rows_(*this, loader),
-      rowEditing_(make<RowEditing>([presenter = Weak<PodcastDetailPresenter>(presenter_)](bool isBeingEdited) {
-          if (auto current = presenter.lock()) current->setIsBeingEdited(isBeingEdited);
-      })) {
+      rowEditing_(presenter_) {
     presenter_->setView(this);
     navigationItem().setLargeTitleMode(ui::LargeTitleMode::never);
     if (!footerPresenter) return;
@@ -64,11 +62,11 @@ void PodcastDetailViewController::hideRefreshingIndicator() { endRefreshing(tabl
 
 // The last episode has gone.
 void PodcastDetailViewController::reloadSections(const IndexSet& sections) {
-    rowEditing_->deleteRows(tableView(), [&] { tableView().reloadSections(sections); });
+    rowEditing_.deleteRows(tableView(), [&] { tableView().reloadSections(sections); });
 }
 
 void PodcastDetailViewController::deleteItem(ui::IndexPath path, bool isAnimated) {
-    changeList(isAnimated, [&] { rowEditing_->deleteRows(tableView(), [&] { tableView().deleteItems({path}); }); });
+    changeList(isAnimated, [&] { rowEditing_.deleteRows(tableView(), [&] { tableView().deleteItems({path}); }); });
 }
 
 void PodcastDetailViewController::didScroll(ui::ScrollView& table) {

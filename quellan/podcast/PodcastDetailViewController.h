@@ -49,8 +49,8 @@ public:
     bool shouldHighlightItem(ui::CollectionView& table, ui::IndexPath path) override;
     void didSelectItem(ui::CollectionView& table, ui::IndexPath path) override;
     std::optional<std::vector<ui::SwipeAction>> trailingSwipeActions(ui::TableView& table, ui::IndexPath path) override;
-    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { rowEditing_->setRowOpen(true); }
-    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { rowEditing_->setRowOpen(false); }
+    void willBeginEditingRow(ui::TableView&, ui::IndexPath) override { rowEditing_.setRowOpen(true); }
+    void didEndEditingRow(ui::TableView&, std::optional<ui::IndexPath>) override { rowEditing_.setRowOpen(false); }
     void didScroll(ui::ScrollView& table) override;
 
 private:
@@ -64,7 +64,7 @@ private:
     const Ref<PodcastDetailPresenter> presenter_;
     std::optional<StoreFooter> footer_;
     EpisodeRowDisplay rows_;
-    const Ref<RowEditing> rowEditing_;
+    RowEditing rowEditing_;
 };
 
 }  // namespace quellan

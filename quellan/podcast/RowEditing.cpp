@@ -4,20 +4,11 @@
 
 namespace quellan {
 
-void RowEditing::setRowOpen(bool isOpen) {
-    isRowOpen_ = isOpen;
-    update();
-}
+void RowEditing::setRowOpen(bool isOpen) { openRow_ = isOpen ? presenter_->holdReloads() : ui::Subscription(); }
 
 void RowEditing::deleteRows(ui::TableView& table, const std::function<void()>& deletion) {
-    ++deletions_;
-    update();
-    table.performBatchUpdates(deletion, [self = Weak<RowEditing>(this)](bool) {
-        auto editing = self.lock();
-        if (!editing) return;
-        --editing->deletions_;
-        editing->update();
-    });
+    auto heldReloads = std::make_shared<ui::Subscription>(presenter_->holdReloads());
+    table.performBatchUpdates(deletion, [heldReloads](bool) { heldReloads->reset(); });
 }
 
 }  // namespace quellan

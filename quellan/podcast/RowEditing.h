@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "kit/presenters/LoadingCycle.h"
 #include "quellan/Kit.h"
 
 namespace ui {
@@ -10,21 +11,18 @@ class TableView;
 
 namespace quellan {
 
-// Tells whether a list is being edited by its rows: while one stands open, and until a deleted one has gone. Whatever
-// is new would shift them under the finger, or cut their way short.
-class RowEditing : public ui::Object {
+// Postpones the reloads of a list while a row is swiped open and while a deleted row disappears. A reload would move
+// the rows under the finger, or end the animation early.
+class RowEditing {
 public:
-    explicit RowEditing(std::function<void(bool isBeingEdited)> report) : report_(std::move(report)) {}
+    explicit RowEditing(Ref<LoadingCycle> presenter) : presenter_(std::move(presenter)) {}
 
     void setRowOpen(bool isOpen);
     void deleteRows(ui::TableView& table, const std::function<void()>& deletion);
 
 private:
-    void update() { report_(isRowOpen_ || deletions_ > 0); }
-
-    const std::function<void(bool)> report_;
-    bool isRowOpen_ = false;
-    int deletions_ = 0;  // that are still to be seen
+    const Ref<LoadingCycle> presenter_;
+    ui::Subscription openRow_;  // of holdReloads()
 };
 
 }  // namespace quellan

@@ -93,8 +93,10 @@ TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
     list->setEditing(true);
     list->setEditing(true);
     library->tellOfChange(LibraryChange::stations);
-    EXPECT_EQ(library->asked.size(), 2u);
+    auto openRow = list->holdReloads();
     list->setEditing(false);
+    EXPECT_EQ(library->asked.size(), 2u);
+    openRow.reset();
     EXPECT_EQ(library->asked.size(), 3u);
     EXPECT_EQ(callsAfterTurn(), (Calls{"setListEditing", "setListEditing off"}));
 }
