@@ -44,17 +44,21 @@ add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
 # Every screen of the sample app opens and can be drawn.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 
-# The host app of the README and the example find the installed package, link it and show their first tab.
-set(installed ${PROJECT_BINARY_DIR}/installed)
+# The host app of the README and the example find the installed package, link it and show their first tab. The package is
+# inside the app's project, where CMake adds no folder of a library to the rpath of an installed program.
+set(app ${PROJECT_BINARY_DIR}/app)
+set(installed ${app}/installed)
 list(JOIN sanitizers " " flags)
 add_test(NAME install COMMAND bash -c "rm -rf '${installed}'/{include,lib,share} &&
     '${CMAKE_COMMAND}' --install '${PROJECT_BINARY_DIR}' --prefix '${installed}'")
 add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
-    --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${installed}/app --build-generator Ninja
+    --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${app} --build-generator Ninja
     --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${flags}"
     --test-command app)
+# The installed example also starts without the fields that are optional.
 add_test(NAME example COMMAND bash -c "./example && '${CMAKE_COMMAND}' --install . --prefix '${installed}/example' &&
-    '${installed}/example/example'" WORKING_DIRECTORY ${installed}/app/example)
+    sed -i -E '/\"(by|summary)\":/d' '${installed}/example/files/podcasts.json' && '${installed}/example/example'"
+    WORKING_DIRECTORY ${app}/example)
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
 set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed FIXTURES_SETUP linked)
 set_tests_properties(example PROPERTIES FIXTURES_REQUIRED "installed;linked")

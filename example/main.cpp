@@ -82,7 +82,7 @@ bool isFound(const Json& item, const std::string& term) {
 // How pages show them: a lockup has a cover and texts, and does something when it is tapped.
 void fill(Lockup& lockup, const Json& item) {
     lockup.title = text(item, "title");
-    lockup.subtitles = {{text(item, "by")}};
+    if (auto by = item["by"].text()) lockup.subtitles = {{*by}};
     lockup.artwork = make<Artwork>();
     lockup.artwork->urlTemplate = text(item, "cover");  // Store::image brings it
     lockup.artwork->style = ArtworkStyle::roundedRect;
@@ -94,7 +94,7 @@ Ref<LibraryEpisodeLockup> makeEpisode(const Json& episode) {
     auto lockup = make<LibraryEpisodeLockup>();
     fill(*lockup, episode);
     lockup->episodeUuid = text(episode, "name");
-    lockup->summary = text(episode, "summary");
+    lockup->summary = episode["summary"].text();
     lockup->duration = seconds(episode);
     lockup->clickAction = play;
     return lockup;
@@ -277,7 +277,7 @@ private:
 struct EpisodePage : MeasuredPage<ui::ViewController> {
     explicit EpisodePage(const Json& episode) {
         setTitle(text(episode, "title"));
-        summary->setText(text(episode, "summary"));
+        summary->setText(episode["summary"].text());
         summary->setNumberOfLines(0);
     }
     void viewDidLoad() override {
