@@ -83,11 +83,10 @@ Promise<std::map<TolmId, Ref<Artwork>>> SampleStore::icons(std::vector<TolmId> i
 
 Promise<Ref<ui::Image>> SampleStore::image(ArtworkLoaderConfig config) {
     Promise<Ref<ui::Image>> promise;
-    connection_->pass(promise, [promise, storefront = storefront_, config = std::move(config)] {
+    connection_->pass(promise, [promise, storefront = storefront_, name = config.urlTemplate] {
         ui::WorkerQueue::global()->async([=] {
-            auto picture = canBeFilled(config) ? storefront.picture(config.urlTemplate) : nullptr;
-            if (!picture) return promise.reject(make<LoadError>(LoadError::Kind::notFound, config.urlTemplate));
-            promise.resolve(filled(*picture, config));
+            auto image = storefront.picture(name);
+            image ? promise.resolve(image) : promise.reject(make<LoadError>(LoadError::Kind::notFound, name));
         });
     });
     return promise;

@@ -142,12 +142,49 @@ private:
         if (!visited_.insert(artwork.urlTemplate).second) return;
         auto config = artwork.config({20, 20 * artwork.height / artwork.width}, artwork.contentMode());
         ask(store_->image(config), Catalogue::address(*ui::Url::parse(artwork.urlTemplate)),
-            [](const auto& image) { EXPECT_EQ(image->size().width, 20); });
+            [size = ui::Size(artwork.width, artwork.height)](const auto& image) { EXPECT_EQ(image->size(), size); });
     }
 
     const Ref<SampleStore> store_ = make<SampleStore>(make<Connection>());
     std::set<std::string> visited_;
 };
+
+using Names = std::set<std::string>;
+
+// Adds the podcasts, apps and articles that a value of the catalogue names. Pictures stand for their product.
+void addProducts(const ui::Value& value, Names& names) {
+    for (const ui::Value& element : value.list()) addProducts(element, names);
+    for (const auto& [key, field] : value.map()) addProducts(field, names);
+    std::string text = value.text().value_or("");
+    for (auto [start, kind] : {std::pair{"podcast/", "podcast/"},
+                               {"covers/", "podcast/"},
+                               {"app/", "app/"},
+                               {"apps/", "app/"},
+                               {"article/", "article/"}})
+        if (text.starts_with(start)) names.insert(kind + text.substr(text.find('/') + 1));
+}
+
+Names productsIn(const ui::Value& value) {
+    Names names;
+    addProducts(value, names);
+    return names;
+}
+
+// Expects of each card and each "See All" that the page it opens has the products that it shows.
+void checkLinks(const Catalogue& catalogue, const ui::Value& value) {
+    for (const ui::Value& element : value.list()) checkLinks(catalogue, element);
+    for (const auto& [key, field] : value.map()) checkLinks(catalogue, field);
+    for (const char* link : {"opens", "seeAll"}) {
+        std::string address = value[link].text().value_or("charts");
+        if (address == "charts") continue;  // these have all podcasts
+        const Entry* page = catalogue.written(address);
+        Names found = page ? productsIn(page->value) : Names{address};
+        if (auto category = catalogue.find<Category>(address))
+            for (const Podcast& podcast : category->podcasts) found.insert(podcast.address());
+        for (const std::string& product : productsIn(value))
+            EXPECT_TRUE(found.contains(product) || product == address) << address << " lacks " << product;
+    }
+}
 
 class CatalogueTest : public ui::ClockedTest {
 protected:
@@ -182,6 +219,12 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
     for (ShelfContentType type : visitor.types) unseen.erase(type);
     EXPECT_EQ(unseen,
               (ShelfContentTypeSet{swipeableEpisodeWithArtwork, swipeableEpisode, editableLockup, editableAction}));
+}
+
+TEST_F(CatalogueTest, PagesHaveWhatTheLinksToThemShow) {
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(ui::Bundle::sharedFolder() / "host/catalogue"))
+        if (file.path().extension() == ".json") checkLinks(*Catalogue::shared(), *ui::Value::readFile(file.path()));
 }
 
 TEST_F(CatalogueTest, WhatIsWrongIsNamedAndLeftOut) {
