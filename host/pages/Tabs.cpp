@@ -42,8 +42,8 @@ void Tabs::showPlayer() {
             [this] { view().setNeedsLayout(); });
 }
 
-// Whoever is about to tap the bar as it goes would tap what lies below it, and as it comes it would get the second tap
-// of a double tap on the page.
+// Ignores taps that were meant for what was there before. When the player closes, a late tap on its bar or its page
+// would reach the page below. When the bar appears, it would receive the second tap of a double tap on the page.
 void Tabs::keepTapsApart() {
     constexpr double reactionTime = 0.5, time = barAnimationDuration + reactionTime;
     if (playerBar_->isInUse()) {
@@ -51,8 +51,8 @@ void Tabs::keepTapsApart() {
         MainQueue::after(time, [bar = playerBar_] { bar->setAbsorbsDoubleTaps(false); });
         return;
     }
-    auto shield = ui::make<View>(playerBar_->frame());
-    view().insertSubviewBelow(shield, *playerBar_);
+    auto shield = ui::make<View>(presentedViewController() ? view().bounds() : playerBar_->frame());
+    view().addSubview(shield);
     MainQueue::after(time, [shield] { shield->removeFromSuperview(); });
 }
 

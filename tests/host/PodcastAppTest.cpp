@@ -5,6 +5,7 @@
 
 #include "host/FolderLock.h"
 #include "host/pages/Tabs.h"
+#include "host/screens/SampleScreen.h"
 #include "kit/actions/AppActions.h"
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
@@ -512,6 +513,31 @@ TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     ui::MainQueue::runFor(0.5);
     EXPECT_FALSE(isPageTapped());
     ui::MainQueue::runFor(0.5);
+    EXPECT_TRUE(isPageTapped());
+}
+
+// "+30" is above an episode of the page below.
+TEST_F(PodcastAppTest, ASecondTapOnThePlayerAsItClosesIsIgnored) {
+    ui::Screen::main().setBounds({0, 0, 1024, 768});
+    startInLibrary();
+    auto& player = *app->episodes()->player();
+    const Episode& last = episode("owl-hours/1");
+    player.play({&last});
+    player.skip(last.duration() - 20);
+    app->episodes()->presentNowPlaying();
+    ui::MainQueue::runFor(1);
+    ui::Point ahead = placeOf("Ahead 30 Seconds");
+    tap(ahead);
+    EXPECT_FALSE(player.episode());
+    auto isPageTapped = [&] {
+        ui::View* tapped = window->hitTest(ahead);
+        return tapped && tapped->isDescendantOf(app->tabs().selectedViewController()->view());
+    };
+    for (int i = 0; i < 6; ++i) {
+        ui::MainQueue::runFor(0.1);
+        EXPECT_FALSE(isPageTapped()) << i;
+    }
+    ui::MainQueue::runFor(1);
     EXPECT_TRUE(isPageTapped());
 }
 
