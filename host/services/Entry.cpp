@@ -1,6 +1,5 @@
 #include "host/services/Entry.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "kit/base/VLKLog.h"
@@ -49,12 +48,6 @@ void read(const Entry& entry, bool& truth) {
     auto value = entry.value.number();
     if (value != 0 && value != 1) entry.fail("is neither true nor false");
     truth = entry.value.truth();
-}
-
-int readCase(const Entry& entry, std::span<const std::string_view> names) {
-    auto found = std::ranges::find(names, entry.text());
-    if (found == names.end()) entry.fail("is none of the possible names");
-    return int(found - names.begin());
 }
 
 }  // namespace host

@@ -1,8 +1,8 @@
 #pragma once
 
+#include <cstddef>
 #include <optional>
 #include <set>
-#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/base/EnumTable.h"
 #include "platform/base/UserDefaults.h"
 #include "platform/base/Value.h"
 
@@ -67,14 +68,15 @@ void read(const Entry& entry, int& number);
 void read(const Entry& entry, bool& truth);
 inline void read(const Entry& entry, std::optional<Entry>& unread) { unread = entry; }
 
-// An enumeration is written by name. These are its cases, in order.
-template <class Case>
-inline constexpr std::string_view caseNames[] = {""};
-int readCase(const Entry& entry, std::span<const std::string_view> names);
-
-template <class Case>
-requires std::is_enum_v<Case>
-void read(const Entry& entry, Case& field) { field = Case(readCase(entry, caseNames<Case>)); }
+// Reads an enum by the names of its cases, up to `last`.
+template <auto last>
+decltype(last) readCase(const Entry& entry, const ui::EnumTable<std::string_view, last>& names) {
+    using Case = decltype(last);
+    const std::string name = entry.text();
+    for (std::size_t i = 0; i < names.count; ++i)
+        if (names[Case(i)] == name) return Case(i);
+    entry.fail("is none of the possible names");
+}
 
 // A record, or a model, is what has a table of its fields.
 template <class Record>

@@ -11,16 +11,25 @@
 
 namespace host {
 
-template <>
-inline constexpr std::string_view caseNames<velmora::InAppPurchaseTheme>[] = {"standard", "light", "shaded",
-                                                                              "spotlight"};
+static void read(const Entry& entry, velmora::InAppPurchaseTheme& theme) {
+    using enum velmora::InAppPurchaseTheme;
+    theme = readCase<spotlight>(
+        entry, {{{standard, "standard"}, {light, "light"}, {shaded, "shaded"}, {spotlight, "spotlight"}}});
+}
 
-template <>
-inline constexpr std::string_view caseNames<velmora::ArtworkStyle>[] = {"roundedRect", "round", "pill", "iap"};
+static void read(const Entry& entry, velmora::ArtworkStyle& style) {
+    using enum velmora::ArtworkStyle;
+    style = readCase<iap>(entry, {{{roundedRect, "roundedRect"}, {round, "round"}, {pill, "pill"}, {iap, "iap"}}});
+}
 
-template <>
-inline constexpr std::string_view caseNames<velmora::BadgeKind>[] = {"rating", "contentRating", "chartPosition",
-                                                                     "editorsChoice", "other"};
+static void read(const Entry& entry, velmora::BadgeKind& kind) {
+    using enum velmora::BadgeKind;
+    kind = readCase<other>(entry, {{{rating, "rating"},
+                                    {contentRating, "contentRating"},
+                                    {chartPosition, "chartPosition"},
+                                    {editorsChoice, "editorsChoice"},
+                                    {other, "other"}}});
+}
 
 void read(const Entry& entry, PictureName& name) {
     name.text = entry.text();

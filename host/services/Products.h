@@ -12,9 +12,12 @@
 
 namespace host {
 
-template <>
-inline constexpr std::string_view caseNames<velmora::AppPlatform>[] = {"phone", "pad", "messages",
-                                                                       "watch", "tv",  "desktop"};
+inline void read(const Entry& entry, velmora::AppPlatform& platform) {
+    using enum velmora::AppPlatform;
+    platform = readCase<desktop>(
+        entry,
+        {{{phone, "phone"}, {pad, "pad"}, {messages, "messages"}, {watch, "watch"}, {tv, "tv"}, {desktop, "desktop"}}});
+}
 
 // A picture that the catalogue has: "scenes/harbour".
 struct PictureName {
@@ -90,7 +93,7 @@ struct Category {
 // One of the things said of an app in a few signs. What its ratings say follows from them.
 struct AppBadge {
     velmora::BadgeKind kind = velmora::BadgeKind::other;
-    std::string caption;
+    std::string caption;  // {} stands for the number of ratings
     std::optional<std::string> compactCaption, value;
 };
 

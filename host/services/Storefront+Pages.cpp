@@ -59,7 +59,7 @@ constexpr ui::Color groundBelowApps{241 / 255.0, 241 / 255.0, 248 / 255.0};
 Ref<Badge> badgeOf(const AppBadge& written, const App& app) {
     auto badge = make<Badge>();
     badge->kind = written.kind;
-    badge->caption = written.caption;
+    badge->caption = ui::fill(written.caption, ui::numberText(app.ratingCount()));
     badge->compactCaption = written.compactCaption;
     badge->contentRating = badge->chartPosition = written.value;
     badge->rating = app.averageRating();

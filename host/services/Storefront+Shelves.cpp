@@ -35,23 +35,45 @@ namespace host {
 
 using namespace velmora;
 
-template <>
-inline constexpr std::string_view caseNames<AppShowcaseType>[] = {"large", "compact", "compactLeading"};
-template <>
-inline constexpr std::string_view caseNames<EditorialKind>[] = {"story", "collection", "interview", "category"};
-template <>
-inline constexpr std::string_view caseNames<GridType>[] = {"small", "large", "mixed"};
-template <>
-inline constexpr std::string_view caseNames<LoadError::Kind>[] = {"offline", "notFound", "unreadable", "empty"};
-template <>
-inline constexpr std::string_view caseNames<Paragraph::Style>[] = {"standard", "alternate"};
-template <>
-inline constexpr std::string_view caseNames<ui::TextAlignment>[] = {"natural", "left", "center", "right", "justified"};
-template <>
-inline constexpr std::string_view caseNames<ProductPageLink::Kind>[] = {"developerWebsite", "privacyPolicy",
-                                                                        "licenseAgreement"};
-template <>
-inline constexpr std::string_view caseNames<TodayCard::Style>[] = {"white", "dark", "light"};
+static void read(const Entry& entry, AppShowcaseType& type) {
+    using enum AppShowcaseType;
+    type =
+        readCase<compactLeading>(entry, {{{large, "large"}, {compact, "compact"}, {compactLeading, "compactLeading"}}});
+}
+static void read(const Entry& entry, EditorialKind& kind) {
+    using enum EditorialKind;
+    kind = readCase<category>(
+        entry, {{{story, "story"}, {collection, "collection"}, {interview, "interview"}, {category, "category"}}});
+}
+static void read(const Entry& entry, GridType& type) {
+    using enum GridType;
+    type = readCase<mixed>(entry, {{{small, "small"}, {large, "large"}, {mixed, "mixed"}}});
+}
+static void read(const Entry& entry, LoadError::Kind& kind) {
+    using enum LoadError::Kind;
+    kind = readCase<empty>(
+        entry, {{{offline, "offline"}, {notFound, "notFound"}, {unreadable, "unreadable"}, {empty, "empty"}}});
+}
+static void read(const Entry& entry, Paragraph::Style& style) {
+    using enum Paragraph::Style;
+    style = readCase<alternate>(entry, {{{standard, "standard"}, {alternate, "alternate"}}});
+}
+static void read(const Entry& entry, ui::TextAlignment& alignment) {
+    using enum ui::TextAlignment;
+    alignment = readCase<justified>(
+        entry,
+        {{{natural, "natural"}, {left, "left"}, {center, "center"}, {right, "right"}, {justified, "justified"}}});
+}
+static void read(const Entry& entry, ProductPageLink::Kind& kind) {
+    using enum ProductPageLink::Kind;
+    kind = readCase<licenseAgreement>(entry, {{{developerWebsite, "developerWebsite"},
+                                               {privacyPolicy, "privacyPolicy"},
+                                               {licenseAgreement, "licenseAgreement"}}});
+}
+static void read(const Entry& entry, TodayCard::Style& style) {
+    using enum TodayCard::Style;
+    style = readCase<light>(entry, {{{white, "white"}, {dark, "dark"}, {light, "light"}}});
+}
 
 // What fields are made of. An address must lead somewhere.
 

@@ -9,9 +9,11 @@
 #include "kit/models/Page.h"
 #include "kit/models/Podcast.h"
 #include "kit/models/PodcastProductPage.h"
+#include "kit/models/ProductPage.h"
 #include "kit/models/Review.h"
 #include "kit/models/Shelf.h"
 #include "kit/models/StationDetail.h"
+#include "platform/base/Text.h"
 #include "platform/services/OwnReviews.h"
 #include "tests/support/ClockedTest.h"
 
@@ -36,6 +38,12 @@ protected:
     const Ref<SampleLibrary> library = make<SampleLibrary>(connection);
     const Ref<SampleStore> store = make<SampleStore>(connection, Catalogue::shared(), library);
 };
+
+TEST_F(ServicesTest, ABadgeFormatsTheNumberOfRatingsForTheUser) {
+    ui::LocaleGuard german("de_DE");
+    auto page = Storefront(Catalogue::shared()).appPage("app/keeper-of-small-lights");
+    EXPECT_EQ(page->badges[0]->caption, "10.000 Ratings");
+}
 
 TEST_F(ServicesTest, AConnectionCanBeSlowOrFail) {
     auto askAll = [&] {
