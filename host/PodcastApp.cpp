@@ -71,6 +71,7 @@ void PodcastApp::openIn(ui::Window& window) {
     bootstrap_->installDebugGesture(this, [](ui::GestureRecognizer& gesture) {
         if (gesture.state() == ui::GestureRecognizer::State::began) openDebug();
     });
+    // installDebugGesture() has added its recognizer after all others.
     bootstrap_->rootViewController()->view().gestureRecognizers().back()->setDelegate(this);
     window.setHidden(false);
     statusBar_ = make<ui::StatusBarWindow>();

@@ -2,7 +2,6 @@
 
 #include "host/player/EpisodeController.h"
 #include "host/services/KeptDevice.h"
-#include "host/services/SampleDevice.h"
 #include "host/services/SampleStore.h"
 #include "platform/services/PurchaseIntent.h"
 #include "quellan/shell/AppBootstrap.h"
@@ -42,7 +41,6 @@ private:
     void showAlert(const std::string& title, const std::string& message) const;
     void tellThatNothingIsSaved();
 
-    const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<KeptDevice> keptDevice_;
     const ui::Ref<SampleLibrary> library_;
     const ui::Ref<Player> player_;

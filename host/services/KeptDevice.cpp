@@ -1,7 +1,6 @@
 #include "host/services/KeptDevice.h"
 
 #include "host/services/Entry.h"
-#include "host/services/SampleDevice.h"
 #include "kit/base/VLKPurchasesDatabase.h"
 #include "platform/base/Application.h"
 #include "platform/base/NotificationCenter.h"

@@ -2,21 +2,23 @@
 
 #include <vector>
 
+#include "host/services/SampleDevice.h"
 #include "platform/base/Observable.h"
 #include "platform/base/UserDefaults.h"
 
 namespace host {
 
-// Keeps in a file what the user does with the device: its apps, what was bought, who is signed in to the store, and
-// what they have said about its products.
+// The sample device with the user's changes, which are saved in a file: installed apps, purchases, the account that is
+// signed in to the store, and reviews.
 class KeptDevice : public ui::Object {
 public:
-    explicit KeptDevice(ui::Ref<ui::UserDefaults> file);  // brings the device back to how it was
+    explicit KeptDevice(ui::Ref<ui::UserDefaults> file);
 
 private:
     void bringBack() const;
     void keep() const;
 
+    const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<ui::UserDefaults> file_;
     std::vector<ui::Subscription> changes_;
 };

@@ -107,7 +107,6 @@ TEST_F(OwnFilesTest, TheDeviceOfALaterVersionIsKept) {
         "reviews": [{"address": "write-review/snail-regatta", "stars": 4, "likes": 2}]})";
     write("device", file);
     ui::OutputCapture output;
-    auto device = make<SampleDevice>(*Catalogue::shared());
     auto kept = make<KeptDevice>(make<ui::UserDefaults>(path("device")));
     EXPECT_EQ(ui::SoftwareLibrary::shared().installed().size(), 1u);
     EXPECT_EQ(ui::OwnReviews::shared().review(Catalogue::url("write-review/snail-regatta"))->stars, 4);
