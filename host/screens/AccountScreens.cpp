@@ -25,27 +25,10 @@ Act opening(velmora::FlowPage page) {
 
 void signOut(Window&) { signIn({}); }
 
-Act afterwards(Act first, Act then) {
-    return [first = std::move(first), then = std::move(then)](Window& window) {
-        first(window);
-        MainQueue::runFor(SampleScreen::timeToSettle);
-        then(window);
-    };
-}
-
-void fieldsIn(const View& view, std::vector<TextField*>& fields) {
-    for (const auto& subview : view.subviews()) {
-        if (auto* field = dynamic_cast<TextField*>(subview.get())) fields.push_back(field);
-        fieldsIn(*subview, fields);
-    }
-}
-
 // Into one of the page's fields.
 Act typingInto(size_t number, const std::string& text) {
     return [=](Window& window) {
-        std::vector<TextField*> fields;
-        fieldsIn(window, fields);
-        fields.at(number)->becomeFirstResponder();
+        viewsIn<TextField>(window).at(number)->becomeFirstResponder();
         typing(text)(window);
     };
 }
@@ -57,11 +40,7 @@ SampleScreen failing(std::string name, velmora::FlowPage page) {
         connection->failure = velmora::LoadError::Kind::failed;
         open(window);
     };
-    auto retry = [connection, tap = tapping("Retry")](Window& window) {
-        connection->failure.reset();
-        tap(window);
-    };
-    return visit(std::move(name), {.way = {fail}, .connection = connection}, {{"retry", retry}});
+    return visit(std::move(name), {.way = {fail}, .connection = connection}, {{"retry", retrying(connection)}});
 }
 
 }  // namespace
@@ -71,22 +50,23 @@ std::vector<SampleScreen> accountScreens() {
     using enum velmora::FlowPage;
     constexpr double underWay = 1.5, timeToUpdateAll = 20, timeToAnswer = 1;
     auto connection = ui::make<Connection>();
-    auto signInSlowly = [connection, tap = tapping("Sign In")](Window& window) {
-        connection->delay = timeToAnswer;
-        tap(window);
-    };
     auto signOutInVain = [connection, tap = tapping("Sign Out")](Window& window) {
         connection->failure = velmora::LoadError::Kind::failed;
         tap(window);
     };
-    auto fillIn = afterwards(typingInto(0, "Clara Lindqvist"), typingInto(1, "wrong"));
-    auto correctAndSignIn = afterwards(typingInto(1, "ly not"), signInSlowly);
+    auto fillIn = inOrder({typingInto(0, "Clara Lindqvist"), typingInto(1, "wrong")});
+    auto correctAndSignIn = [connection, correct = inOrder({typingInto(1, "ly not")}),
+                             signIn = tapping("Sign In")](Window& window) {
+        correct(window);
+        connection->delay = timeToAnswer;
+        signIn(window);
+    };
     return {
         inAllWays(visit("updates", {{opening(updates)}},
                         {scrolledTo("end", 1),
                          scrolledTo("start", 0),
                          {"updating", tapping("Update All"), underWay},
-                         {"done", [](Window&) {}, timeToUpdateAll}})),
+                         {"done", wait, timeToUpdateAll}})),
         visit("updates-notes", {{opening(updates)}}, {{"open", tapping("more")}}),
         failing("updates-error", updates),
         inAllWays(visit("purchases", {{opening(purchases)}}, {scrolledTo("end", 1)})),
@@ -100,7 +80,7 @@ std::vector<SampleScreen> accountScreens() {
                         {{"filled-in", fillIn},
                          {"refused", tapping("Sign In")},
                          {"signing-in", correctAndSignIn, timeToAnswer / 2},
-                         {"signed-in", [](Window&) {}}})),
+                         {"signed-in", wait}})),
         failing("store-account-error", account),
     };
 }

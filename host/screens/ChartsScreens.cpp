@@ -20,10 +20,6 @@ SampleScreen::Step resized(std::string name, Size size) {
 std::vector<SampleScreen> chartsScreens() {
     const SampleScreen::Step narrow = resized("narrow", {375, 1024}), wide = resized("wide-again", {1024, 768});
     auto connection = ui::make<Connection>();
-    auto retry = [connection](Window& window) {
-        connection->failure.reset();
-        tapping("Retry")(window);
-    };
     auto chooseInVain = [connection](Window& window) {
         connection->failure = LoadError::Kind::unreadable;
         tapping("Business")(window);
@@ -45,7 +41,7 @@ std::vector<SampleScreen> chartsScreens() {
                         {.way = {tapping("All Categories")}, .address = "charts", .connection = connection},
                         {{"chosen", tapping("Fiction")}, {"again", tapping("Fiction")}, {"broken", chooseInVain}})),
         visit("charts-error", {.address = "charts", .failure = LoadError::Kind::failed, .connection = connection},
-              {{"retry", retry}}),
+              {{"retry", retrying(connection)}}),
         inAllWays(visit("editors-choice", {.address = "page/samples"},
                         {scrolledToText("closed", "editorsChoice"), {"opened", tapping("Kept for a bad day")}})),
     };

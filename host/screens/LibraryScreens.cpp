@@ -37,8 +37,8 @@ void toOtherPage(Window& window) {
 
 // One row above another: further down a title says the same.
 void toRecentlyUpdated(Window&) {
-    Point next = placeOf("Unplayed"), row{next.x, 2 * next.y - placeOf("In Progress").y};
-    Window::touchUp(Window::touchDown(row), row);
+    Point next = placeOf("Unplayed");
+    tap({next.x, 2 * next.y - placeOf("In Progress").y});
 }
 
 // A page while it is loaded, and when that fails.

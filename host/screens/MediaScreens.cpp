@@ -1,5 +1,3 @@
-#include <stdexcept>
-
 #include "host/screens/Visit.h"
 #include "quellan/product/ScreenshotRow.h"
 
@@ -11,19 +9,7 @@ using quellan::ScreenshotRow;
 
 namespace {
 
-// Those in sight, from top to bottom.
-template <class Kind>
-void collect(const View& view, std::vector<Kind*>& found) {
-    if (auto* wanted = dynamic_cast<Kind*>(const_cast<View*>(&view))) found.push_back(wanted);
-    for (const auto& subview : view.subviews()) collect(*subview, found);
-}
-
-ScreenshotRow& row(Window& window, size_t number) {
-    std::vector<ScreenshotRow*> rows;
-    collect(window, rows);
-    if (number >= rows.size()) throw std::runtime_error("There is no such row of screenshots");
-    return *rows[number];
-}
+ScreenshotRow& row(Window& window, size_t number) { return *viewsIn<ScreenshotRow>(window).at(number); }
 
 // By a finger that lets go between two screenshots.
 void dragFirstRow(Window& window) {
@@ -40,19 +26,14 @@ SampleScreen::Act firstRowAt(double part) {
 
 SampleScreen::Act tappingScreenshotOf(size_t rowNumber) {
     return [rowNumber](Window& window) {
-        std::vector<ScreenshotCollectionViewCell*> screenshots;
-        collect(row(window, rowNumber), screenshots);
+        auto* screenshot = viewsIn<ScreenshotCollectionViewCell>(row(window, rowNumber)).at(0);
         constexpr double bars = 90;
-        Rect seen = convertRect(screenshots.at(0)->bounds(), screenshots[0], nullptr)
-                        .intersection(window.bounds().inset(0, bars));
-        Window::touchUp(Window::touchDown(seen.center()), seen.center());
+        Rect frame = convertRect(screenshot->bounds(), screenshot, nullptr);
+        tap(frame.intersection(window.bounds().inset(0, bars)).center());
     };
 }
 
-void tapMiddle(Window& window) {
-    Point middle = window.bounds().center();
-    Window::touchUp(Window::touchDown(middle), middle);
-}
+void tapMiddle(Window& window) { tap(window.bounds().center()); }
 
 void page(Window& window) { dragOn(window, window.bounds().center()); }
 
@@ -63,7 +44,7 @@ std::vector<SampleScreen> mediaScreens() {
     return {
         inAllWays(visit("screenshots", {.address = "page/media"},
                         {{"moving", dragFirstRow, 0.05},
-                         {"at-rest", [](Window&) {}},
+                         {"at-rest", wait},
                          {"last", firstRowAt(1)},
                          scrolledToText("sideways", "Wide"),
                          scrolledToText("mixed", "Mixed"),

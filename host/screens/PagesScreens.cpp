@@ -98,8 +98,6 @@ Act network(bool isReachable, bool isAirplaneModeOn) {
     return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
 }
 
-void wait(Window&) {}
-
 // A finger rests on something below this heading, and thinks better of it once the picture is taken.
 SampleScreen::Step touched(std::string name, const std::string& heading, const std::string& text) {
     constexpr double untilPicture = 0.3, moment = 0.01;
@@ -131,16 +129,14 @@ std::vector<SampleScreen> pagesScreens() {
     constexpr double underWay = 0.12;
     const Act toBrowse = tapping("Browse");
     auto connection = ui::make<Connection>();
-    auto retry = [connection, tap = tapping("Retry")](Window& window) {
-        connection->failure.reset();
-        tap(window);
-    };
     return {
         inAllWays(visit("browse", {{toBrowse}},
                         {scrolledTo("middle", 0.5), scrolledTo("end", 1), scrolledTo("last-page", 1)})),
         visit("browse-loading", {.way = {toBrowse}, .delay = 60}),
         visit("browse-error", {.way = {toBrowse}, .failure = LoadError::Kind::failed, .connection = connection},
-              {{"airplane", network(false, true)}, {"network-back", network(true, false)}, {"retry", retry}}),
+              {{"airplane", network(false, true)},
+               {"network-back", network(true, false)},
+               {"retry", retrying(connection)}}),
         visit("preview", {{toBrowse, pressing("Night Listening")}}),
         inAllWays(visit("page", {.address = "page/long-evenings", .connection = connection},
                         {{"pulled-down", scrollingBy(-80)},

@@ -8,8 +8,6 @@ using namespace ui;
 
 namespace {
 
-void nothing(Window&) {}
-
 // Past the end at which the page is.
 SampleScreen::Act pulledBy(double way) {
     return [way](Window& window) {
@@ -52,7 +50,7 @@ std::vector<SampleScreen> productScreens() {
         visit("app-plain", {.address = "app/marble-municipality"}, {{"pulled-down", pulledBy(-120)}}),
         visit("app-loading", {.address = "app/tidepool-tactics", .delay = 1.5}),
         inAllWays(visit("purchase", {.address = "purchase/tidepool-tactics/crab"},
-                        {{"installing", tapping("Get"), 1.5}, {"done", nothing, 4}})),
+                        {{"installing", tapping("Get"), 1.5}, {"done", wait, 4}})),
         visit("purchase-of-paid-app", {.address = "purchase/grumpy-vegetables/cellar"}),
         visit("purchase-installed", {.address = "purchase/snail-regatta/turbo"}),
     };

@@ -14,37 +14,18 @@ namespace {
 
 constexpr const char* longReview = "How I lost eleven glasses and found out what is the matter with ice";
 
-template <class Kind>
-Kind& find(const View& view, const std::function<bool(const Kind&)>& isMeant) {
-    std::function<Kind*(const View&)> search = [&](const View& view) -> Kind* {
-        for (const auto& subview : view.subviews()) {
-            auto* found = dynamic_cast<Kind*>(subview.get());
-            if (!found || !isMeant(*found)) found = search(*subview);
-            if (found) return found;
-        }
-        return nullptr;
-    };
-    if (Kind* found = search(view)) return *found;
-    throw std::runtime_error("There is none to touch");
-}
-
-void touch(const View& view, Point point) {
-    Point inWindow = convertPoint(point, &view, nullptr);
-    Window::touchUp(Window::touchDown(inWindow), inWindow);
-}
-
 void giveFourStars(Window& window) {
-    auto& stars = find<StarRatingControl>(window, [](const auto&) { return true; });
-    touch(stars, {stars.bounds().width * 0.7, stars.bounds().midY()});
+    auto* stars = viewsIn<StarRatingControl>(window).at(0);
+    tap(convertPoint({stars->bounds().width * 0.7, stars->bounds().midY()}, stars, nullptr));
 }
 
-// Of the long review.
+// Taps a button of the long review.
 SampleScreen::Act tappingMore(quellan::FadeInDynamicTypeButton& (ProductReviewCollectionViewCell::*button)() const) {
     return [button](Window& window) {
-        auto& cell = find<ProductReviewCollectionViewCell>(
-            window, [](const auto& cell) { return cell.titleLabel().text() == longReview; });
-        auto& more = (cell.*button)();
-        touch(more, more.bounds().center());
+        auto cells = viewsIn<ProductReviewCollectionViewCell>(window);
+        std::erase_if(cells, [](const auto* cell) { return cell->titleLabel().text() != longReview; });
+        auto& more = (cells.at(0)->*button)();
+        tap(convertPoint(more.bounds().center(), &more, nullptr));
     };
 }
 
@@ -64,13 +45,9 @@ std::vector<SampleScreen> reviewsScreens() {
                                     scrolledTo("end", 1)}));
     inPlace.sizes = {SampleScreen::phone};
     constexpr double halfWay = 0.15;
-    auto onCard = visit(
-        "review-card", {.address = reviews},
-        {{"half-way", openText, halfWay}, {"open", [](Window&) {}}, {"closed", [](Window&) {
-                                                                         Point besideIt(10, 400);
-                                                                         Window::touchUp(Window::touchDown(besideIt),
-                                                                                         besideIt);
-                                                                     }}});
+    auto tapBesideCard = [](Window&) { tap({10, 400}); };
+    auto onCard = visit("review-card", {.address = reviews},
+                        {{"half-way", openText, halfWay}, {"open", wait}, {"closed", tapBesideCard}});
     onCard.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
     auto connection = ui::make<Connection>();
     return {

@@ -52,6 +52,19 @@ SampleScreen::Act findingInStore(std::string term);  // what the store has besid
 // Where the middle of what has this text is. It must be in sight.
 ui::Point placeOf(const std::string& text);
 
+// The views of a kind inside a view, each before its subviews.
+template <class Kind>
+std::vector<Kind*> viewsIn(const ui::View& view) {
+    std::vector<Kind*> found;
+    for (const auto& subview : view.subviews()) {
+        if (auto* wanted = dynamic_cast<Kind*>(subview.get())) found.push_back(wanted);
+        for (Kind* inner : viewsIn<Kind>(*subview)) found.push_back(inner);
+    }
+    return found;
+}
+
+void wait(ui::Window&);  // does nothing, for steps in which only time passes
+void tap(ui::Point point);
 void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
 
 // About this point, towards what was read before, so that what follows comes into sight.

@@ -129,6 +129,9 @@ SampleScreen::Act typing(std::string text) {
     };
 }
 
+void wait(Window&) {}
+void tap(Point point) { Window::touchUp(Window::touchDown(point), point); }
+
 void drag(Point from, Point to) {
     constexpr int frames = 20;
     Touch& touch = Window::touchDown(from);

@@ -21,22 +21,12 @@ using Act = SampleScreen::Act;
 
 const Act tapField = tapping("Podcasts and Episodes");
 
-SegmentedControl* sources(const View& view) {
-    for (const auto& subview : view.subviews()) {
-        auto* control = dynamic_cast<SegmentedControl*>(subview.get());
-        if (!control) control = sources(*subview);
-        if (control) return control;
-    }
-    return nullptr;
-}
-
 // By its place: a tab has the same name.
 void searchInLibrary(Window& window) {
-    SegmentedControl* control = sources(window);
+    SegmentedControl* control = viewsIn<SegmentedControl>(window).at(0);
     Rect bounds = control->bounds();
     double place = control->layoutDirection() == LayoutDirection::rightToLeft ? 0.25 : 0.75;
-    Point library = convertPoint({bounds.width * place, bounds.midY()}, control, nullptr);
-    Window::touchUp(Window::touchDown(library), library);
+    tap(convertPoint({bounds.width * place, bounds.midY()}, control, nullptr));
 }
 
 Act searchingFor(const std::string& term) { return inOrder({tapField, typing(term + "\n")}); }
@@ -102,10 +92,6 @@ std::vector<SampleScreen> searchScreens() {
         connection->failure = velmora::LoadError::Kind::failed;
         search(window);
     };
-    auto retry = [connection, tap = tapping("Retry")](Window& window) {
-        connection->failure.reset();
-        tap(window);
-    };
     auto loseStore = [](Window&) { velmora::NetworkObserver::report(false, false, false); };
     return {
         inAllWays(visit("search", {{toSearch}},
@@ -117,7 +103,7 @@ std::vector<SampleScreen> searchScreens() {
         visit("search-from-page", {.address = "page/samples"},
               {{"results", tappingFurtherDown("Search for “moon”")}, {"pushed", pushSearchPage}}),
         visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
-        visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retry}}),
+        visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retrying(connection)}}),
         visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),
         inAllWays(visit("store-search", {{findingInStore("the")}},
                         {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("further", 0.75),

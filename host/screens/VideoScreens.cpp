@@ -1,5 +1,3 @@
-#include <stdexcept>
-
 #include "host/screens/OpenScreen.h"
 #include "host/screens/Visit.h"
 #include "platform/base/MainQueue.h"
@@ -14,28 +12,16 @@ namespace {
 
 using Act = SampleScreen::Act;
 
-void wait(Window&) {}
-
 Act settingVolume(double volume) {
     return [=](Window&) { AudioOutput::setVolume(volume); };
 }
 
-quellan::VideoView* playingVideo(const View& view) {
-    for (const auto& subview : view.subviews()) {
-        auto video = dynamic_cast<quellan::VideoView*>(subview.get());
-        if (!video || !video->isPlaying()) video = playingVideo(*subview);
-        if (video) return video;
-    }
-    return nullptr;
-}
-
-// Beside its buttons.
+// Taps the first video that plays, above its buttons.
 void tappingVideo(Window& window) {
-    const View* video = playingVideo(window);
-    if (!video) throw std::runtime_error("No video plays");
-    Size size = video->bounds().size();
-    Point point = convertPoint({size.width / 2, size.height / 4}, video, nullptr);
-    Window::touchUp(Window::touchDown(point), point);
+    auto videos = viewsIn<quellan::VideoView>(window);
+    std::erase_if(videos, [](const auto* video) { return !video->isPlaying(); });
+    Size size = videos.at(0)->bounds().size();
+    tap(convertPoint({size.width / 2, size.height / 4}, videos[0], nullptr));
 }
 
 // A finger that rests half way is lifted by the next step.

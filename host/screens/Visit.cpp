@@ -20,12 +20,18 @@ SampleScreen visit(std::string name, Visit visit, std::vector<SampleScreen::Step
         (*app)->openIn(window);
         if (!visit.address.empty()) (*app)->open(Catalogue::url(visit.address));
         for (const auto& act : visit.way) {
-            constexpr double timeToSettle = 2;
-            MainQueue::runFor(timeToSettle);
+            MainQueue::runFor(SampleScreen::timeToSettle);
             act(window);
         }
     };
     return {.name = std::move(name), .open = open, .steps = std::move(steps), .close = [app] { *app = nullptr; }};
+}
+
+SampleScreen::Act retrying(Ref<Connection> connection) {
+    return [connection = std::move(connection), retry = tapping("Retry")](Window& window) {
+        connection->failure.reset();
+        retry(window);
+    };
 }
 
 SampleScreen inAllWays(SampleScreen screen) {

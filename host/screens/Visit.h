@@ -18,6 +18,8 @@ struct Visit {
 
 SampleScreen visit(std::string name, Visit visit, std::vector<SampleScreen::Step> steps = {});
 
+SampleScreen::Act retrying(ui::Ref<Connection> connection);  // repairs it, then taps "Retry"
+
 extern const ui::Value::Map emptyLibrary;
 
 SampleScreen inAllWays(SampleScreen screen);  // small and large texts, and from right to left
