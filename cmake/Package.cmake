@@ -1,9 +1,6 @@
 # What a host app links: all layers in one library. `cmake --install` puts it in place with its headers and resources.
 foreach(layer platform kit quellan)
-    get_target_property(type ${layer} TYPE)
-    if(NOT type STREQUAL INTERFACE_LIBRARY)
-        list(APPEND objects $<TARGET_OBJECTS:${layer}>)
-    endif()
+    list(APPEND objects $<TARGET_OBJECTS:${layer}>)
     file(GLOB_RECURSE headers_of_layer CONFIGURE_DEPENDS ${layer}/*.h)
     list(APPEND headers ${headers_of_layer})
 endforeach()
