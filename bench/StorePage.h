@@ -1,8 +1,6 @@
 #pragma once
 
-#include <algorithm>
-#include <chrono>
-
+#include "bench/Timing.h"
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/Page.h"
@@ -42,15 +40,15 @@ struct StorePage {
         ui::MainQueue::runFor(0);
     }
 
-    // One frame further down, and at the end from the top again. Answers how many milliseconds it took.
+    // Scrolls down by a step, or from the end back to the top. Returns the milliseconds that the frame took.
     double scroll(double step = 40) {
         ui::CollectionView& list = page->collectionView();
         double y = list.contentOffset().y + step;
         if (y + list.bounds().height > list.contentSize().height) y = 0;
-        auto start = std::chrono::steady_clock::now();
-        list.setContentOffset({0, y});
-        window->layoutIfNeeded();
-        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        return milliseconds([&] {
+            list.setContentOffset({0, y});
+            window->layoutIfNeeded();
+        });
     }
 
     const Ref<Page> content;
@@ -60,10 +58,5 @@ struct StorePage {
     const Ref<PageViewController> page = make<PageViewController>(presenter, loader);
     const Ref<ui::Window> window = make<ui::Window>();
 };
-
-inline double median(std::vector<double> values) {
-    std::ranges::nth_element(values, values.begin() + values.size() / 2);
-    return values[values.size() / 2];
-}
 
 }  // namespace quellan

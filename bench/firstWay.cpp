@@ -1,9 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <ctime>
-
 #include "bench/Memory.h"
+#include "bench/Timing.h"
 #include "platform/base/MainQueue.h"
 #include "platform/layers/GradientLayer.h"
 #include "platform/layers/ScreenPicture.h"
@@ -156,14 +154,8 @@ private:
     Pictures onShelves_{{ShelfRow::side, ShelfRow::side}}, onCards_{CardRow::frame.size()};
 };
 
-// Of this thread alone, in ms: the longest frame would else be the one in which another program ran.
-double processorTime() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
-}
-
-// From the new offset to the last pixel.
+// Milliseconds of a frame, from the new offset to the last pixel. Only this thread's time counts: otherwise the longest
+// frame would be one in which another program ran.
 void firstWayDown(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     for (auto _ : state) {
@@ -191,16 +183,15 @@ void firstWayDown(benchmark::State& state) {
         double memoryBefore = residentMegabytes();
         std::vector<double> frames;
         while (list->contentOffset().y < list->offsetRange().maxY()) {
-            double start = processorTime();
-            list->setContentOffset({0, list->contentOffset().y + step});
-            window->layoutIfNeeded();
-            paint();
-            frames.push_back(processorTime() - start);
+            frames.push_back(threadMilliseconds([&] {
+                list->setContentOffset({0, list->contentOffset().y + step});
+                window->layoutIfNeeded();
+                paint();
+            }));
             MainQueue::runFor(1 / 60.0);
         }
-        std::ranges::sort(frames);
-        state.counters["median"] = frames[frames.size() / 2];
-        state.counters["longest"] = frames.back();
+        state.counters["median"] = median(frames);
+        state.counters["longest"] = std::ranges::max(frames);
         state.counters["MB"] = residentMegabytes() - memoryBefore;
     }
     MainQueue::clear();

@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <chrono>
 #include <set>
 
+#include "bench/Timing.h"
 #include "kit/models/EpisodeList.h"
 #include "kit/models/StationDetail.h"
 #include "kit/presenters/StationActionsPresenter.h"
@@ -19,7 +18,6 @@
 namespace {
 
 using namespace quellan;
-using Clock = std::chrono::steady_clock;
 
 constexpr int episodeCount = 10'000, showCount = 1'000;
 
@@ -121,9 +119,7 @@ template <class Page>
 void openingList(benchmark::State& state) {
     for (auto _ : state) {
         Page open;
-        auto start = Clock::now();
-        open.load();
-        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+        state.SetIterationTime(milliseconds([&] { open.load(); }) / 1000);
         std::set<const ui::View*> cells;
         addCells(open.list(), cells);
         state.counters["cells"] = double(cells.size());
@@ -144,17 +140,15 @@ void scrollingList(benchmark::State& state) {
     for (auto _ : state) {
         double y = open.list().contentOffset().y + step;
         if (y + 667 > open.list().contentSize().height) y = 0;
-        auto start = Clock::now();
-        open.list().setContentOffset({0, y});
-        open.window->layoutIfNeeded();
-        std::chrono::duration<double, std::milli> frame = Clock::now() - start;
-        frames.push_back(frame.count());
-        state.SetIterationTime(frame.count() / 1000);
+        frames.push_back(milliseconds([&] {
+            open.list().setContentOffset({0, y});
+            open.window->layoutIfNeeded();
+        }));
+        state.SetIterationTime(frames.back() / 1000);
         addCells(open.list(), cells);
         ui::MainQueue::runFor(0);
     }
-    std::ranges::nth_element(frames, frames.begin() + frames.size() / 2);
-    state.counters["median"] = frames[frames.size() / 2];
+    state.counters["median"] = median(frames);
     state.counters["cells"] = double(cells.size());
 }
 BENCHMARK(scrollingList<EpisodesPage>)->UseManualTime()->Iterations(3000)->Unit(benchmark::kMillisecond);

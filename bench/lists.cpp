@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-
 #include "bench/Memory.h"
+#include "bench/Timing.h"
 #include "platform/base/MainQueue.h"
 #include "platform/layers/ScreenPicture.h"
 #include "platform/lists/FlowLayout.h"
@@ -142,13 +141,12 @@ void scroll(benchmark::State& state, Phone& phone) {
     std::vector<double> times;
     for (auto _ : state) {
         offset = offset + 40 > last ? 0 : offset + 40;
-        auto start = std::chrono::steady_clock::now();
-        phone.list->setContentOffset({0, offset});
-        MainQueue::runFor(0);
-        times.push_back(std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
+        times.push_back(milliseconds([&] {
+            phone.list->setContentOffset({0, offset});
+            MainQueue::runFor(0);
+        }));
     }
-    std::ranges::nth_element(times, times.begin() + times.size() / 2);
-    state.counters["median us"] = times[times.size() / 2];
+    state.counters["median us"] = median(times) * 1000;
 }
 
 void listsScroll(benchmark::State& state) {

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
+#include "bench/Timing.h"
 #include "platform/base/Bundle.h"
 #include "platform/base/MainQueue.h"
 #include "platform/layers/ScreenPicture.h"
@@ -12,12 +11,6 @@
 namespace {
 
 using namespace ui;
-
-double millisecondsOfThread() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
-}
 
 const Url video = *Url::parse(
     "file://" + (Bundle::sharedFolder() / "host/catalogue/clips/trailers/keeper-of-small-lights.webm").string());
@@ -52,31 +45,26 @@ void playingVideo(benchmark::State& state) {
     waitUntil([&] { return phone.layer->readyForDisplay().get(); });
     int pictures = 0;
     auto picture = phone.player->picture().observe([&](const Ref<Image>&) { ++pictures; });
-    double start = millisecondsOfThread();
-    for (auto _ : state) MainQueue::runFor(5);
-    state.counters["frame"] = (millisecondsOfThread() - start) / pictures;
+    double time = 0;
+    for (auto _ : state) time += threadMilliseconds([] { MainQueue::runFor(5); });
+    state.counters["frame"] = time / pictures;
 }
 BENCHMARK(playingVideo)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 // "start" and "release": the longest that either has held the main thread, in milliseconds.
 void startingVideo(benchmark::State& state) {
     VideoScreen phone;
-    double start = 0, release = 0;
-    auto measure = [](double& longest, const auto& work) {
-        double before = millisecondsOfThread();
-        work();
-        longest = std::max(longest, millisecondsOfThread() - before);
-    };
+    std::vector<double> starts, releases;
     for (auto _ : state) {
-        measure(start, [&] {
+        starts.push_back(threadMilliseconds([&] {
             phone.player->setCurrentItem(make<PlayerItem>(make<UrlAsset>(video)));
             phone.player->play();
-        });
+        }));
         waitUntil([&] { return phone.layer->readyForDisplay().get(); });
-        measure(release, [&] { phone.player->setCurrentItem(nullptr); });
+        releases.push_back(threadMilliseconds([&] { phone.player->setCurrentItem(nullptr); }));
     }
-    state.counters["start"] = start;
-    state.counters["release"] = release;
+    state.counters["start"] = std::ranges::max(starts);
+    state.counters["release"] = std::ranges::max(releases);
 }
 BENCHMARK(startingVideo)->Iterations(20)->Unit(benchmark::kMillisecond);
 

@@ -56,10 +56,11 @@ void openingReviews(benchmark::State& state) {
     for (auto _ : state) {
         OpenReviewsPage opened;
         auto content = newReviews();
-        auto start = std::chrono::steady_clock::now();
-        opened.store->answer.resolve(content);
-        ui::MainQueue::runFor(0);
-        state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        double time = milliseconds([&] {
+            opened.store->answer.resolve(content);
+            ui::MainQueue::runFor(0);
+        });
+        state.SetIterationTime(time / 1000);
         if (opened.page->collectionView().visibleCells().empty()) state.SkipWithError("There are no reviews");
     }
 }

@@ -1,9 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-#include <algorithm>
-#include <chrono>
-
+#include "bench/Timing.h"
 #include "platform/lists/FlowLayout.h"
 #include "platform/text/Label.h"
 #include "platform/views/ImageView.h"
@@ -124,17 +122,6 @@ struct PhoneScreen {
     const Ref<CollectionView> list = make<CollectionView>(make<FlowLayout>());
 };
 
-double microsecondsSince(std::chrono::steady_clock::time_point start) {
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
-}
-
-double median(std::vector<double>& values) {
-    if (values.empty()) return 0;
-    auto middle = values.begin() + values.size() / 2;
-    std::nth_element(values.begin(), middle, values.end());
-    return *middle;
-}
-
 // "moving": painting a frame in which every row has been seen before. "arriving": a frame with a new row from the
 // step to the last pixel, with its cell filled, its texts shaped and its picture fitted. Both medians in µs.
 void scrollingScreen(benchmark::State& state) {
@@ -143,17 +130,15 @@ void scrollingScreen(benchmark::State& state) {
     std::vector<double> moving, arriving;
     for (auto _ : state) {
         int rows = phone.episodes->shownRows;
-        auto start = std::chrono::steady_clock::now();
-        phone.scroll();
-        auto laidOut = std::chrono::steady_clock::now();
-        Window::drawAll(canvas);
+        double layout = milliseconds([&] { phone.scroll(); });
+        double painting = milliseconds([&] { Window::drawAll(canvas); });
         if (phone.episodes->shownRows == rows)
-            moving.push_back(microsecondsSince(laidOut));
+            moving.push_back(painting);
         else
-            arriving.push_back(microsecondsSince(start));
+            arriving.push_back(layout + painting);
     }
-    state.counters["moving"] = median(moving);
-    state.counters["arriving"] = median(arriving);
+    state.counters["moving"] = median(moving) * 1000;
+    state.counters["arriving"] = median(arriving) * 1000;
 }
 BENCHMARK(scrollingScreen)->ArgName("bar")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 

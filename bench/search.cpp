@@ -1,8 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <chrono>
-
+#include "bench/Timing.h"
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Lockup.h"
 #include "kit/providers/SearchAdsDataProvider.h"
@@ -17,7 +15,6 @@
 namespace {
 
 using namespace quellan;
-using Clock = std::chrono::steady_clock;
 
 class Store : public ui::Object, public virtual StoreDataProviderProtocol {
 public:
@@ -62,16 +59,8 @@ struct Screen {
 
 template <class Work>
 void measure(benchmark::State& state, std::vector<double>& times, const Work& work) {
-    auto start = Clock::now();
-    work();
-    std::chrono::duration<double, std::milli> time = Clock::now() - start;
-    times.push_back(time.count());
-    state.SetIterationTime(time.count() / 1000);
-}
-
-void reportMedian(benchmark::State& state, std::vector<double>& times) {
-    std::ranges::nth_element(times, times.begin() + times.size() / 2);
-    state.counters["median ms"] = times[times.size() / 2];
+    times.push_back(milliseconds(work));
+    state.SetIterationTime(times.back() / 1000);
 }
 
 // Until its 20 hints are laid out.
@@ -95,7 +84,7 @@ void typedLetter(benchmark::State& state) {
         });
         ui::MainQueue::runFor(1);
     }
-    reportMedian(state, times);
+    state.counters["median ms"] = median(times);
 }
 BENCHMARK(typedLetter)->UseManualTime()->Unit(benchmark::kMillisecond);
 
@@ -121,7 +110,7 @@ void nextSearchResults(benchmark::State& state) {
         });
         ui::MainQueue::runFor(1);
     }
-    reportMedian(state, times);
+    state.counters["median ms"] = median(times);
 }
 BENCHMARK(nextSearchResults)->UseManualTime()->Unit(benchmark::kMillisecond);
 

@@ -12,7 +12,6 @@
 namespace {
 
 using namespace quellan;
-using Clock = std::chrono::steady_clock;
 
 constexpr int shelfCount = 200, itemCount = 50;
 
@@ -54,9 +53,7 @@ Ref<Page> newPage() {
 void openingShelfPage(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());
-        auto start = Clock::now();
-        open.load();
-        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+        state.SetIterationTime(milliseconds([&] { open.load(); }) / 1000);
     }
 }
 BENCHMARK(openingShelfPage)->UseManualTime()->Unit(benchmark::kMillisecond);

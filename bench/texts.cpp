@@ -1,19 +1,13 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
-#include "kit/artwork/ArtworkLoader.h"
+#include "bench/StorePage.h"
 #include "kit/models/Paragraph.h"
-#include "kit/presenters/PagePresenter.h"
-#include "kit/providers/StoreDataProviderFactory.h"
-#include "quellan/shelves/PageViewController.h"
 
 // A page of the store with 100 paragraphs of 600 letters, each cut to its first lines.
 
 namespace {
 
 using namespace quellan;
-using Clock = std::chrono::steady_clock;
 
 // No two texts are the same.
 Ref<ModelProtocol> newParagraph(int number) {
@@ -27,47 +21,24 @@ Ref<ModelProtocol> newParagraph(int number) {
     return paragraph;
 }
 
-class Store : public ui::Object, public virtual StoreDataProviderProtocol {
-public:
-    Promise<Ref<Page>> page(ui::Url) override { return answer; }
-
-    Promise<Ref<Page>> answer;
-};
-
-struct OpenPage {
-    OpenPage() {
-        static int lastNumber = 0;
-        auto shelf = make<Shelf>(ShelfContentType::paragraph);
-        for (int i = 0; i < 100; ++i) shelf->items.push_back(newParagraph(++lastNumber));
-        content->shelves = {shelf};
-        window->setHidden(false);
-        window->setRootViewController(page);
-        ui::MainQueue::runFor(0);
-    }
-
-    const Ref<Page> content = make<Page>();
-    const Ref<Store> store = make<Store>();
-    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
-    const Ref<PagePresenter> presenter = make<PagePresenter>(store, nullptr, ui::Url::parse("store:/texts"));
-    const Ref<PageViewController> page = make<PageViewController>(presenter, loader);
-    const Ref<ui::Window> window = make<ui::Window>();
-};
-
-void measure(benchmark::State& state, const std::function<void()>& work) {
-    auto start = Clock::now();
-    work();
-    state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+Ref<Page> newPage() {
+    static int lastNumber = 0;
+    auto shelf = make<Shelf>(ShelfContentType::paragraph);
+    for (int i = 0; i < 100; ++i) shelf->items.push_back(newParagraph(++lastNumber));
+    auto page = make<Page>();
+    page->shelves = {shelf};
+    return page;
 }
 
 // From the store's answer until the first frame is laid out.
 void openingPageOfTexts(benchmark::State& state) {
     for (auto _ : state) {
-        OpenPage open;
-        measure(state, [&] {
-            open.store->answer.resolve(open.content);
-            ui::MainQueue::runFor(0);
+        StorePage open(newPage());
+        double time = milliseconds([&] {
+            open.load();
             open.window->layoutIfNeeded();
         });
+        state.SetIterationTime(time / 1000);
     }
 }
 BENCHMARK(openingPageOfTexts)->UseManualTime()->Unit(benchmark::kMillisecond);
@@ -75,15 +46,15 @@ BENCHMARK(openingPageOfTexts)->UseManualTime()->Unit(benchmark::kMillisecond);
 // From a tap on "more" until the whole text stands there.
 void openingText(benchmark::State& state) {
     for (auto _ : state) {
-        OpenPage open;
-        open.store->answer.resolve(open.content);
-        ui::MainQueue::runFor(0);
+        StorePage open(newPage());
+        open.load();
         open.window->layoutIfNeeded();
         ui::CollectionView& list = open.page->collectionView();
-        measure(state, [&] {
+        double time = milliseconds([&] {
             open.page->didSelectItem(list, {0, 1});
             open.window->layoutIfNeeded();
         });
+        state.SetIterationTime(time / 1000);
         if (list.cellForItem({0, 1})->bounds().height < 200) state.SkipWithError("the text is still cut");
     }
 }

@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "bench/StorePage.h"
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/TodayCardOverlay.h"
@@ -104,10 +102,6 @@ Ref<Page> newContent() {
     return content;
 }
 
-double millisecondsSince(std::chrono::steady_clock::time_point start) {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
 // 40 points a frame. "layout" is the median of laying out and filling cards, "painting" that of the whole window.
 void scrollingTodayCards(benchmark::State& state) {
     constexpr double step = 40;
@@ -127,15 +121,12 @@ void scrollingTodayCards(benchmark::State& state) {
     for (auto _ : state) {
         double y = list.contentOffset().y + step;
         if (y + list.bounds().height > list.contentSize().height) y = 0;
-        auto start = std::chrono::steady_clock::now();
-        list.setContentOffset({0, y});
-        window->layoutIfNeeded();
-        layout.push_back(millisecondsSince(start));
+        layout.push_back(milliseconds([&] {
+            list.setContentOffset({0, y});
+            window->layoutIfNeeded();
+        }));
         ui::MainQueue::runFor(1 / 60.0);
-
-        start = std::chrono::steady_clock::now();
-        ui::Window::drawAll(canvas);
-        painting.push_back(millisecondsSince(start));
+        painting.push_back(milliseconds([&] { ui::Window::drawAll(canvas); }));
         state.SetIterationTime((layout.back() + painting.back()) / 1000);
     }
     state.counters["layout"] = median(layout);
