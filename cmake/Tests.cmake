@@ -44,8 +44,8 @@ add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
 # Every screen of the sample app opens and can be drawn.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 
-# The host app of the README and the example find the installed package, link it and show their first tab. The package is
-# inside the app's project, where CMake adds no folder of a library to the rpath of an installed program.
+# The host app of the README and the example find the installed package, link it and show their first tab. The package
+# is inside the app's project: INSTALL_RPATH_USE_LINK_PATH leaves out libraries from there.
 set(app ${PROJECT_BINARY_DIR}/app)
 set(installed ${app}/installed)
 list(JOIN sanitizers " " flags)
