@@ -4,15 +4,14 @@
 
 namespace ui {
 
-// What happens to the running app as a whole. Window, host and tests report it; it is posted to the notification
-// centre.
+// Posts events of the app as a whole to NotificationCenter::main(). The window, the host and tests report them here.
 class Application {
 public:
     static constexpr const char* willEnterForeground = "Application.willEnterForeground";
     static constexpr const char* didEnterBackground = "Application.didEnterBackground";
     static constexpr const char* lowMemory = "Application.lowMemory";
 
-    // An app came or went: posted to the system's centre by the software library.
+    // Posted to NotificationCenter::system() by SoftwareLibrary when an app was installed or removed.
     static constexpr const char* registered = "Application.registered";
     static constexpr const char* unregistered = "Application.unregistered";
 
@@ -20,12 +19,12 @@ public:
     static void enterBackground();
     static void reportLowMemory();
 
-    // Whether the keyboard is the app's. On a desktop another program may have it.
+    // Whether the app receives the keyboard's input. On a desktop another program may receive it.
     static const Observable<bool>& hasFocus();
     static void setHasFocus(bool hasFocus);
 
     static bool isRunningTests();
-    static void setRunningTests(bool isRunningTests);  // by the host
+    static void setRunningTests(bool isRunningTests);  // called by the host
 };
 
 }  // namespace ui

@@ -12,13 +12,13 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The sample host's files serve every host that has none of its own.
+// Used by hosts that have not called setMain().
 const Bundle& sampleHost() {
     static const auto& bundle = *new Bundle(Bundle::sharedFolder() / "host/resources", &Bundle::framework());
     return bundle;
 }
 
-// The last one is in use. The others, and all of them at exit, may still be read by workers.
+// Bundles passed to setMain(); the last one is in use. They are never destroyed, since workers may still read them.
 std::list<Bundle>& bundlesOfHost() {
     static auto& bundles = *new std::list<Bundle>;
     return bundles;
@@ -26,7 +26,8 @@ std::list<Bundle>& bundlesOfHost() {
 
 }  // namespace
 
-// What belongs to the libraries lies in share/quellan beside them. In a build folder that is the source folder.
+// Searches the folders above the library, then those above the program, for share/quellan. In a build folder, this is
+// a link to the source folder.
 fs::path Bundle::sharedFolder() {
     Dl_info library{};
     dladdr(reinterpret_cast<void*>(&Bundle::sharedFolder), &library);
@@ -55,7 +56,7 @@ void Bundle::setMain(const fs::path& folder) {
 }
 
 Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
-    std::error_code error;  // a folder that is not there holds nothing
+    std::error_code error;  // a missing folder counts as empty
     for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error))
         if (entry->is_regular_file(error))
             files_.emplace(entry->path().lexically_relative(folder).string(), entry->path());

@@ -10,29 +10,29 @@
 
 namespace ui {
 
-// A catalogue of the resource files in a folder, read once. Names that come from content are safe to look up: what is
-// not in the catalogue is not found.
+// The resource files of a folder, listed once. Safe for names that come from content: only listed files are found, so a
+// name like "../secret" finds nothing.
 class Bundle {
 public:
     static const Bundle& framework();
-    static const Bundle& main();  // the host's own files, then the framework's
+    static const Bundle& main();  // the host's files, and the framework's where the host has none
 
-    // By a host with files of its own, before it makes a page. Its texts.json translates the framework's texts: it
-    // gives them by the names that share/quellan/resources/texts.json has, and as LANGUAGE its own: "de".
+    // Call before creating a page if the host has files of its own. Its texts.json can translate the framework's texts:
+    // use the keys of share/quellan/resources/texts.json, and set LANGUAGE to the language's code, such as "de".
     static void setMain(const std::filesystem::path& folder);
-    static std::filesystem::path sharedFolder();  // holds the framework's and the sample host's files
+    static std::filesystem::path sharedFolder();  // share/quellan, with the files of the framework and the sample host
 
     explicit Bundle(const std::filesystem::path& folder, const Bundle* next = nullptr);
 
-    std::optional<std::filesystem::path> file(std::string_view name) const;  // "images/Chevron.svg"
+    std::optional<std::filesystem::path> file(std::string_view name) const;  // name: "images/Chevron.svg"
 
-    // From texts.json, where an empty one counts as missing. An unknown name answers itself.
+    // The text with this key in texts.json, or the key itself if it is unknown. Empty texts count as missing.
     std::string text(std::string_view name) const;
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> files_;
     Value texts_;
-    const Bundle* next_;  // asked for what this one lacks
+    const Bundle* next_;  // searched for names that this bundle lacks; may be null
 };
 
 }  // namespace ui

@@ -4,15 +4,16 @@
 
 namespace ui {
 
-// A closure for each case of a variant: std::visit(Cases{[](int number) { … }, [](const auto& other) { … }}, variant)
+// Combines a closure for each case of a variant:
+//     std::visit(Cases{[](int number) { … }, [](const auto& other) { … }}, variant)
 template <typename... Closures>
 struct Cases : Closures... {
     using Closures::operator()...;
 };
 template <typename... Closures>
-Cases(Closures...) -> Cases<Closures...>;  // older compilers need to be told
+Cases(Closures...) -> Cases<Closures...>;  // older compilers cannot deduce this
 
-// Whether the variant holds any of these: holdsAny<int, double>(variant)
+// Whether the variant holds one of the types: holdsAny<int, double>(variant)
 template <typename... Types, typename Variant>
 bool holdsAny(const Variant& variant) {
     return (std::holds_alternative<Types>(variant) || ...);

@@ -11,15 +11,16 @@
 
 namespace ui {
 
-// The one clock that drives tasks, frames, animations and simulated services.
+// The time by which MainQueue runs tasks, frames, animations and simulated services.
 class Clock : public Object {
 public:
-    virtual double time() const = 0;  // seconds since its start, in whole microseconds; from any thread
-    virtual Date date() const = 0;    // from any thread
+    // Callable from any thread.
+    virtual double time() const = 0;  // seconds since the clock was started, in whole microseconds
+    virtual Date date() const = 0;
 
-    // Waits on the main thread. False when it was woken before the time came.
+    // Blocks the main thread until the given time. Returns false if wake() ended the wait earlier.
     virtual bool waitUntil(double time) = 0;
-    virtual void wake();  // ends the wait, or the next one; from any thread
+    virtual void wake();  // ends the current wait, else the next one; callable from any thread
 
 protected:
     std::mutex mutex_;
@@ -27,7 +28,7 @@ protected:
     bool isWoken_ = false;
 };
 
-// Real time. The window's clock extends it to wait for input as well.
+// Real time. Display has a subclass that also waits for input.
 class SystemClock : public Clock {
 public:
     double time() const override;
@@ -38,22 +39,22 @@ private:
     const std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
 };
 
-// Time that passes only when somebody waits for it: at once, but never while a worker is busy.
+// For tests: time stands still until waitUntil() is called, which advances it without delay once all workers are idle.
 class ManualClock : public Clock {
 public:
     double time() const override;
     Date date() const override;
     bool waitUntil(double time) override;
 
-    void setDate(Date date);    // what the calendar reads now; it goes on from there
-    void skip(double seconds);  // passes without frames or tasks, as when the device sleeps
+    void setDate(Date date);    // sets the current date, which then advances with time()
+    void skip(double seconds);  // advances the time without running frames or tasks, as when the device sleeps
 
 private:
     std::atomic<int64_t> microseconds_ = 0;
-    std::atomic<double> dateAtStart_ = 1'577'880'000;  // 1 January 2020, noon, so that pictures repeat
+    std::atomic<double> dateAtStart_ = 1'577'880'000;  // noon of 1 January 2020, so that screenshots are reproducible
 };
 
-// Seconds in whole microseconds; endless and senseless ones are kept within what can be added up.
+// Converts seconds to whole microseconds. Infinity is clamped and NaN becomes 0, so that sums don't overflow.
 int64_t toMicroseconds(double seconds);
 
 }  // namespace ui

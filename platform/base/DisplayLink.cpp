@@ -23,7 +23,7 @@ void DisplayLink::invalidate() {
 void DisplayLink::show(double timestamp, double targetTimestamp) {
     timestamp_ = timestamp;
     targetTimestamp_ = targetTimestamp;
-    auto onFrame = onFrame_;  // it may invalidate the link
+    auto onFrame = onFrame_;  // a copy, since the closure may invalidate the link
     onFrame(*this);
 }
 

@@ -6,19 +6,19 @@
 
 namespace ui {
 
-// Calls its closure once per display frame, from its creation until it is invalidated or released. The closure holds
-// its target weakly.
+// Calls its closure once per display frame, from its creation until it is invalidated or released. Capture the link's
+// owner weakly in the closure.
 class DisplayLink : public Object {
 public:
     explicit DisplayLink(std::function<void(DisplayLink&)> onFrame);
     ~DisplayLink() override;
 
-    double timestamp() const { return timestamp_; }              // of the frame last shown
-    double targetTimestamp() const { return targetTimestamp_; }  // of the coming frame
+    double timestamp() const { return timestamp_; }              // when the last frame was shown
+    double targetTimestamp() const { return targetTimestamp_; }  // when the next frame will be shown
 
     bool isPaused() const { return isPaused_; }
     void setPaused(bool isPaused);
-    void invalidate();  // for good
+    void invalidate();  // stops the link permanently
 
 private:
     friend class MainQueue;
@@ -26,7 +26,7 @@ private:
     bool isRunning() const { return onFrame_ && !isPaused_; }
     void show(double timestamp, double targetTimestamp);
 
-    std::function<void(DisplayLink&)> onFrame_;  // none once it is invalidated
+    std::function<void(DisplayLink&)> onFrame_;  // null after invalidate()
     double timestamp_ = 0;
     double targetTimestamp_ = 0;
     bool isPaused_ = false;

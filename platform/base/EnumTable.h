@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// What belongs to each case of an enum, from its first to the last one. Each row begins with its case: the compiler
-// refuses a table that lacks one or has them in another order.
+// Maps each case of an enum, up to `last`, to a value. Each row begins with its case: the compiler rejects a table in
+// which a case is missing or out of order.
 template <class Value, auto last>
 class EnumTable {
 public:

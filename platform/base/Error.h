@@ -7,17 +7,17 @@
 
 namespace ui {
 
-// What went wrong. An empty Ref<Error> means that nothing did.
+// Describes a failure. A null Ref<Error> means success.
 class Error : public Object {
 public:
     explicit Error(std::string description, std::optional<std::string> localizedText = {})
         : description_(std::move(description)), localizedText_(std::move(localizedText)) {}
 
     std::string description() const override { return description_; }  // for logs
-    // To show to the user. Where the store has one, the log shows it, too, in place of the description.
+    // The text for the user. Errors of the store that have one are logged with it instead of the description.
     const std::optional<std::string>& localizedText() const { return localizedText_; }
 
-    // Whoever passes it on may have told the log. Those who get it later leave that out.
+    // Set once the error has been logged, so that it isn't logged again where it is handled.
     bool isLogged() const { return isLogged_; }
     void setLogged() { isLogged_ = true; }
 

@@ -16,7 +16,7 @@ struct Capture {
 };
 
 std::mutex outputMutex;
-std::vector<Capture> captures;  // nested ones: the innermost takes the lines
+std::vector<Capture> captures;  // one for each OutputCapture; the last one collects the lines
 
 void writeLine(std::string_view text, std::FILE* file, std::vector<std::string> Capture::*lines) {
     std::lock_guard lock(outputMutex);

@@ -14,7 +14,7 @@ struct FatalError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// While one lives, tests can catch what would stop the program.
+// While a guard exists, fatal() throws, so that tests can catch the error.
 class FatalGuard {
 public:
     FatalGuard();
@@ -27,9 +27,9 @@ void printLine(std::string_view text);  // one whole line to standard output
 void logLine(std::string_view text);    // one whole line to the platform's log, on standard error
 
 constexpr std::string_view faultMark = "Fault: ";
-void logFault(std::string_view text);  // what must not happen, whatever the host or a server does
+void logFault(std::string_view text);  // logs a fault of the framework itself, not of the host or a server
 
-// While one lives, printed and logged lines are kept here instead of being written.
+// Collects printed and logged lines, instead of writing them, while it exists.
 class OutputCapture {
 public:
     OutputCapture();

@@ -5,12 +5,12 @@
 
 namespace ui {
 
-// The place of an item in a list: its section, and its place there.
+// The position of an item in a list.
 struct IndexPath {
     int section = 0;
     int item = 0;
 
-    // A path of one index, for what belongs to the list as a whole.
+    // A path without an item, for supplementary views of the whole list.
     static constexpr IndexPath single(int index) { return {index, -1}; }
 
     auto operator<=>(const IndexPath&) const = default;

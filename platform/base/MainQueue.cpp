@@ -22,7 +22,7 @@ constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
 double toSeconds(int64_t microseconds) { return microseconds / 1e6; }
 
-// Frames come sixty times a second, counted from the first one after the screen stood still.
+// Schedules frames sixty times a second, counted from the first frame after a pause.
 class FrameClock {
 public:
     bool isDue(int64_t now) const { return isWanted_ && nextFrame() <= now; }
@@ -59,10 +59,10 @@ private:
 
 }  // namespace
 
-// One for the whole run of the program, never destroyed: workers and late destructors use it to the end.
+// Never destroyed, since workers and destructors of static objects use it until the program ends.
 class MainQueue::State {
 public:
-    // From any thread.
+    // Callable from any thread.
     Ref<Task> add(Ref<Task> task, double seconds);
     void cancel(Task& task) { take(task); }
     bool isPending(const Task& task);
@@ -70,7 +70,7 @@ public:
     Ref<Clock> clock();
     void stop();
 
-    // On the main thread.
+    // Main thread only.
     void runFor(double seconds);
     void run();
     void setClock(Ref<Clock> clock);
@@ -95,7 +95,7 @@ private:
     void enter(Phase phase);
     std::vector<std::function<void()>> dueTasks();
     std::vector<std::function<void()>> dueLinks();
-    std::function<void()> take(Task& task);  // out of the queue, with what it was to do
+    std::function<void()> take(Task& task);  // removes the task from the queue and returns its closure
     void perform(Task& task);
     void destroyObjects();
     void requestFrameForLinks();
@@ -107,7 +107,7 @@ private:
     Ref<Clock> clock_ = make<SystemClock>();
 
     Phase phase_ = Phase::none;
-    std::deque<std::function<void()>> rest_;  // what is left of the phase
+    std::deque<std::function<void()>> rest_;  // remaining closures of the current phase
     int64_t turnTime_ = 0;
     bool isTurnDue_ = false;
     std::atomic<bool> isStopped_ = false;
@@ -130,7 +130,7 @@ Ref<Task> MainQueue::State::add(Ref<Task> task, double seconds) {
 }
 
 std::function<void()> MainQueue::State::take(Task& task) {
-    // Both are let go of outside the lock, since that may run anything.
+    // Both are destroyed after the lock is released, since their destructors may run any code.
     std::function<void()> closure;
     decltype(tasks_)::node_type owner;
     std::lock_guard lock(mutex_);
@@ -220,7 +220,7 @@ void MainQueue::State::runFor(double seconds) {
             clock()->waitUntil(toSeconds(due));
         }
     }
-    isTurnDue_ = isInsideTurn;  // for what the interrupted closure does from here on
+    isTurnDue_ = isInsideTurn;  // the interrupted closure may still mark views for layout
 }
 
 void MainQueue::State::run() {
@@ -249,8 +249,8 @@ void MainQueue::State::runTurn() {
     finishTurn();
 }
 
-// Goes on where the turn stands. A closure may call runFor, which finishes the turn from inside; then nothing is left
-// here.
+// Runs the remaining phases of the current turn. A closure may call runFor(), which finishes the turn itself; then
+// nothing is left to do here.
 void MainQueue::State::finishTurn() {
     try {
         while (phase_ != Phase::none) {
@@ -382,7 +382,7 @@ Subscription MainQueue::addStep(Step step, std::function<void()> closure) {
     return state().step(step).add(std::move(closure));
 }
 
-// Every change of a view comes by here.
+// Called by every change of a view.
 void MainQueue::refuseWorkers() {
     if (!isCurrent()) fatal("Views belong to the main thread; a worker goes there by MainQueue::post");
 }

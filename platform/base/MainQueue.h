@@ -16,35 +16,37 @@ namespace ui {
 
 class DisplayLink;
 
-// A closure that waits for its time on the main queue, which owns it until it has run or was cancelled.
+// A closure that was passed to MainQueue::after(), which retains it until it has run or was cancelled.
 class Task : public Object {
 public:
     explicit Task(std::function<void()> closure) : closure_(std::move(closure)) {}
 
-    void cancel();  // harmless once it has run
+    void cancel();  // no-op if it has run
     bool isPending() const;
 
 private:
     friend class MainQueue;
 
-    std::function<void()> closure_;  // none once it runs or was cancelled
-    int64_t due_ = 0;                // microseconds of the clock
-    uint64_t number_ = 0;            // in the order of posting
-    bool mustRun_ = false;           // also when the queue is cleared
+    std::function<void()> closure_;  // null once it runs or was cancelled
+    int64_t due_ = 0;                // in microseconds of the clock
+    uint64_t number_ = 0;            // ascending in the order of posting
+    bool mustRun_ = false;           // MainQueue::clear() runs the closure instead of dropping it
 };
 
-// The main thread's work, in turns. A turn is: input; the tasks due now; then, when a frame is due, the display links;
-// animations that have ended; layout; the closing of the turn's transaction; and, when a frame is due, drawing.
+// Runs the work of the main thread in turns. Each turn: input; due tasks; display links, if a frame is due; completion
+// of finished animations; layout; the end of the turn's transaction; drawing, if a frame is due.
 class MainQueue {
 public:
-    static void post(std::function<void()> closure);  // runs in the next turn; from any thread
-    // Runs after the completions that the current turn posts, such as those of an animation or a dismissal that ends
-    // in it, and after whatever these post: a page closed by a button first runs the button's handler.
-    static void postAfterCompletions(std::function<void()> closure);
-    static Ref<Task> after(double seconds, std::function<void()> closure);  // from any thread
+    // Run the closure in the next turn, or after a delay. Callable from any thread.
+    static void post(std::function<void()> closure);
+    static Ref<Task> after(double seconds, std::function<void()> closure);
 
-    // From a worker: waits until the closure has run on the main thread. On the main thread it runs at once. The main
-    // thread must not wait meanwhile for the worker's queue (WorkerQueue::sync), or both would wait forever.
+    // Runs the closure after all that is posted in the current turn, such as the completion of an animation or the
+    // handler of the button that has closed a page.
+    static void postAfterCompletions(std::function<void()> closure);
+
+    // Runs the closure on the main thread and returns its result. On a worker, this waits: the main thread must not
+    // call sync() on the worker's queue meanwhile, or both would wait forever.
     template <class Closure>
     static std::invoke_result_t<Closure&> call(Closure&& closure) {
         if (isCurrent()) return closure();
@@ -55,25 +57,26 @@ public:
         return result.get();
     }
 
-    static bool isCurrent();  // on the main thread
+    static bool isCurrent();  // whether the calling thread is the main thread
 
-    // Runs whole turns until the time is up and nothing is due any more. Inside a task it first closes the turn it
-    // interrupts. Never from inside layout or drawing.
+    // Runs turns for this time, and until nothing is due. If called by a task, the current turn is finished first.
+    // Fatal during layout or drawing.
     static void runFor(double seconds);
 
-    static void run();   // the host's event loop: turns until somebody calls stop
-    static void stop();  // from any thread
+    static void run();   // the host's event loop; returns after stop()
+    static void stop();  // callable from any thread
 
-    static Ref<Clock> clock();               // from any thread
-    static void setClock(Ref<Clock> clock);  // what waits goes on waiting for the rest of its time
-    static void clear();                     // between tests: lets the workers finish and forgets every task
+    static Ref<Clock> clock();               // callable from any thread
+    static void setClock(Ref<Clock> clock);  // the remaining times of waiting tasks stay the same
+    static void clear();                     // between tests: waits for the workers and drops all tasks
 
     enum class Step { input, animations, layout, transaction, drawing };
     [[nodiscard]] static Subscription addStep(Step step, std::function<void()> closure);
 
-    // On the main thread alone, as everything that changes a view.
-    static void requestFrame();  // something moves or needs drawing
-    static void requestTurn();  // something was marked for layout; if this turn's is over, the next turn is due at once
+    // Fatal on workers. Every change of a view calls one of these.
+    static void requestFrame();  // call when something moves or needs drawing
+    static void requestTurn();   // call when a view needs layout: if the turn's layout is over, the next turn starts at
+                                 // once
 
 private:
     friend class DisplayLink;
@@ -83,7 +86,7 @@ private:
     static State& state();
 
     static void refuseWorkers();
-    static void postForWorker(std::function<void()> closure);  // not even clear forgets it
+    static void postForWorker(std::function<void()> closure);  // not dropped by clear()
     static void destroyLater(Object* object);
     static void addLink(DisplayLink& link);
     static void removeLink(DisplayLink& link);

@@ -13,10 +13,10 @@ namespace ui {
 
 struct Notification {
     std::string name;
-    Ref<Object> sender;  // may be empty
+    Ref<Object> sender;  // may be null
     std::map<std::string, std::any> info;
 
-    // None when the key is missing or its value has another type.
+    // nullopt if the key is missing or its value has another type.
     template <class T>
     std::optional<T> value(const std::string& key) const {
         auto found = info.find(key);
@@ -25,14 +25,14 @@ struct Notification {
     }
 };
 
-// Tells observers on the main thread, inside post and in order of registration. What a worker posts arrives by the main
-// queue. It keeps neither observers nor senders alive.
+// Calls observers on the main thread, in order of registration, before post() returns. Notifications from workers are
+// delivered asynchronously. Retains neither observers nor senders.
 class NotificationCenter {
 public:
     using Handler = std::function<void(const Notification&)>;
 
     static NotificationCenter& main();
-    static NotificationCenter& system();  // the device-wide one
+    static NotificationCenter& system();  // for notifications of the device
 
     [[nodiscard]] Subscription observe(const std::string& name, Handler handler);
     [[nodiscard]] Subscription observeFrom(const Ref<Object>& sender, const std::string& name, Handler handler);

@@ -9,7 +9,7 @@ namespace ui {
 
 namespace {
 
-// The count of an object whose last Ref has gone. Its destructor may still make and drop Refs to it.
+// The reference count of an object during its destructor, which may still create and destroy Refs to it.
 constexpr int gone = 1 << 30;
 
 }  // namespace
@@ -20,7 +20,7 @@ Object::~Object() {
         link->release();
     }
     bool isHeld = isMade_ ? count_ != gone : count_ != 1;
-    if (isHeld) fatal("An object went while a Ref made in its constructor or destructor still holds it");
+    if (isHeld) fatal("An object was destroyed while a Ref created in its constructor or destructor still exists");
 }
 
 std::string Object::description() const { return className(*this); }

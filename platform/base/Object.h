@@ -16,20 +16,21 @@ template <class X>
 class Ref;
 class WeakLink;
 
-// The base of all reference types: made by make<X>(…), kept alive by Ref, watched by Weak.
+// The base of all reference-counted types. Create objects by make<X>(…), retain them by Ref, and refer to them without
+// retaining by Weak.
 class Object {
 public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
     virtual ~Object();
 
-    virtual std::string description() const;  // the name of its class
-    bool isMade() const { return isMade_; }   // false while its constructors run
+    virtual std::string description() const;  // by default the name of the class
+    bool isMade() const { return isMade_; }   // false during its constructors
 
 protected:
     Object() = default;
 
-    // Runs as soon as the whole object exists, before make returns. Overrides call the base first.
+    // Called by make() after all constructors. Overrides must call the base first.
     virtual void didMake() {}
 
 private:
@@ -49,12 +50,12 @@ private:
     bool retainUnlessGone();
     WeakLink* weakLink();
 
-    std::atomic<int> count_ = 1;  // the first one belongs to make
+    std::atomic<int> count_ = 1;  // the initial reference belongs to make()
     bool isMade_ = false;
-    std::atomic<WeakLink*> weakLink_ = nullptr;  // made with the first Weak
+    std::atomic<WeakLink*> weakLink_ = nullptr;  // created with the first Weak
 };
 
-// What all Weaks to one object share. It outlives the object.
+// The shared state of all Weaks to an object, which outlives the object.
 class WeakLink {
 public:
     explicit WeakLink(Object* object) : object_(object) {}
@@ -63,7 +64,7 @@ public:
     void release() {
         if (count_.fetch_sub(1, std::memory_order_acq_rel) == 1) delete this;
     }
-    Object* retainObject();  // null when its last Ref has gone
+    Object* retainObject();  // null after the object's last Ref was released
     void cut();
 
 private:
@@ -80,19 +81,20 @@ inline constexpr bool isRef = false;
 template <class X>
 inline constexpr bool isRef<Ref<X>> = true;
 
-// A pointer to Y can be held as X: it converts, or X is Object and Y a class or protocol whose Object can be found.
+// Whether a Ref<X> or Weak<X> can be made from a Y*: the pointer converts to X*, or X is Object and Y is polymorphic,
+// so that objectBehind() finds the Object.
 template <class Y, class X>
 concept HeldAs =
     !isRef<std::remove_cv_t<Y>> &&
     (std::is_convertible_v<Y*, X*> || (std::same_as<std::remove_cv_t<X>, Object> && std::is_polymorphic_v<Y> &&
                                        (std::is_const_v<X> || !std::is_const_v<Y>)));
 
-// The same between Refs, which know their Object even where Y is only declared.
+// Whether a Ref<Y> converts to Ref<X>. Y may be an incomplete type, since the Ref stores its Object.
 template <class Y, class X>
 concept RefHeldAs = std::is_convertible_v<Y*, X*> ||
     (std::same_as<std::remove_cv_t<X>, Object> && (std::is_const_v<X> || !std::is_const_v<Y>));
 
-// The Object behind a class or protocol.
+// The Object that a pointer to a class or protocol belongs to.
 template <class Y>
 Object* objectBehind(Y* pointer) {
     using Plain = std::remove_cv_t<Y>;
@@ -107,8 +109,8 @@ Object* objectBehind(Y* pointer) {
     }
 }
 
-// Keeps an object alive. X may be a class, or a protocol that the object's class adopts; declaring it is enough to
-// hold, copy and drop the Ref. Equality is identity.
+// A strong reference, possibly null. X is a class, or a protocol that the object's class implements; an incomplete type
+// is enough to store, copy and destroy the Ref. Refs are equal if they refer to the same object.
 template <class X>
 class Ref {
 public:
@@ -158,7 +160,7 @@ private:
     template <class Y, class... Arguments>
     friend Ref<Y> make(Arguments&&... arguments);
 
-    // Takes over a count that the object already has.
+    // Adopts a reference that was already counted.
     template <class Y>
     Ref(Y* pointer, Object* object) : object_(object) {
         if constexpr (std::same_as<std::remove_cv_t<X>, Object>) {
@@ -172,7 +174,7 @@ private:
     Object* object_ = nullptr;
 };
 
-// Watches an object without keeping it. Reads empty from the moment its last Ref goes:
+// A weak reference. lock() returns null once the object's last Ref was released:
 //     if (auto delegate = delegate_.lock()) delegate->didScroll(*this);
 template <class X>
 class Weak {
@@ -187,7 +189,7 @@ public:
     Weak(const Ref<Y>& object) : Weak(object.pointer_, object.object_) {}
     template <RefHeldAs<X> Y>
     requires(!std::same_as<X, Y>) Weak(const Weak<Y>& other)
-        : Weak(other.lock()) {}  // finding a base needs the living object
+        : Weak(other.lock()) {}  // a pointer to a virtual base can only be converted while the object exists
 
     Weak(const Weak& other) : pointer_(other.pointer_), link_(other.link_) {
         if (link_) link_->retain();
@@ -208,7 +210,7 @@ public:
         return object ? Ref<X>(pointer_, object) : Ref<X>();
     }
 
-    // Identity, also after the object has gone.
+    // Whether both refer to the same object, even if it no longer exists.
     friend bool operator==(const Weak& a, const Weak& b) { return a.link_ == b.link_; }
 
 private:
@@ -243,7 +245,7 @@ bool operator==(const Ref<X>& a, std::nullptr_t) {
     return !a;
 }
 
-// The only way to create an object.
+// Creates an object. Objects are never created in another way.
 template <class X, class... Arguments>
 Ref<X> make(Arguments&&... arguments) {
     X* pointer = new X(std::forward<Arguments>(arguments)...);
@@ -253,15 +255,15 @@ Ref<X> make(Arguments&&... arguments) {
     return made;
 }
 
-// The object as a T, class or protocol; empty unless it is one.
+// Casts to a class or protocol. Returns null if the object is not a T.
 template <class T>
 Ref<T> as(const Ref<Object>& object) {
     return dynamic_cast<T*>(object.get());
 }
 
-// The name of the object's class without its namespace, for log lines.
+// The name of the object's class without its namespace, for logs.
 std::string className(const Object& object);
-std::string className(const Ref<Object>& object);  // "none" when empty
+std::string className(const Ref<Object>& object);  // "none" if null
 
 }  // namespace ui
 

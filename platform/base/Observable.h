@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// Keeps an observation going. The observation ends with it, also inside its own handler.
+// Ends an observation when it is destroyed or reset, which is allowed inside the observation's own handler.
 class Subscription {
 public:
     Subscription() = default;
@@ -32,8 +32,8 @@ private:
     std::function<void()> end_;
 };
 
-// Handlers called in order of registration. One that is removed meanwhile is not called, one that is added meanwhile
-// waits for the next call. The list may go while it is being called.
+// Handlers in order of registration. During a call, handlers may be removed, which takes effect at once, or added,
+// which takes effect with the next call, and the list itself may be destroyed.
 template <class... Arguments>
 class HandlerList {
 public:
@@ -59,7 +59,7 @@ public:
         });
     }
 
-    // The handlers of this moment, each to be called once. One whose observation has ended by then does nothing.
+    // The current handlers, for calling each once. A handler that is removed before it is called does nothing.
     std::vector<Handler> current() const {
         std::vector<Handler> handlers;
         if (!entries_) return handlers;
@@ -80,11 +80,11 @@ private:
     };
     using Entries = std::vector<std::shared_ptr<Entry>>;
 
-    std::shared_ptr<Entries> entries_;  // none before the first handler: most lists are never watched
+    std::shared_ptr<Entries> entries_;  // null until the first handler is added, as most lists never get one
 };
 
-// A value that can be watched. Handlers run inside every set, equal values included. The owner hands out a const
-// reference: observing is const, only the owner sets.
+// A value with observers, which set() calls even if the value is the same. The owner returns a const reference, so that
+// others can observe but not set the value.
 template <class T>
 class Observable {
 public:
@@ -101,11 +101,11 @@ public:
     }
 
     [[nodiscard]] Subscription observe(Handler handler) const {
-        // A handler may set the value again or let go of its owner, so it gets a copy.
+        // The handler gets a copy, since it may set the value again or destroy this object.
         return handlers_.add([this, handler = std::move(handler)] { handler(T(value_)); });
     }
 
-    // Also runs once inside the registration.
+    // Also calls the handler once before returning.
     [[nodiscard]] Subscription observeNow(Handler handler) const {
         Subscription subscription = observe(handler);
         handler(T(value_));

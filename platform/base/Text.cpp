@@ -25,7 +25,7 @@
 namespace ui {
 
 struct LocaleFormats {
-    const Bundle* bundle;  // whose language they have; null for those of a LocaleGuard
+    const Bundle* bundle;  // the bundle that `locale` was read from; null if set by a LocaleGuard
     icu::Locale locale;
     std::unique_ptr<const icu::TimeZone> timeZone;
     icu::Locale localeOfNumbers = locale;
@@ -35,10 +35,10 @@ struct LocaleFormats {
 
 namespace {
 
-// Days are named in the language of the texts around them, numbers written as the user does.
+// Days are named in the language of the interface, numbers are formatted for the user's region.
 std::shared_ptr<const LocaleFormats> usersFormats() {
     icu::Locale user = icu::Locale::getDefault();
-    // What a machine without any language setting reports: it would write 1234567 without separators.
+    // The default without any language setting. It would format 1234567 without separators.
     if (std::string_view(user.getName()) == "en_US_POSIX") user = icu::Locale::getUS();
     const Bundle& bundle = Bundle::main();
     return std::make_shared<LocaleFormats>(&bundle, icu::Locale(bundle.text("LANGUAGE").c_str(), user.getCountry()),
@@ -72,7 +72,7 @@ std::string utf8(const icu::UnicodeString& text) {
     return text.toUTF8String(result);
 }
 
-// Calls visit(character, start) for each character of the text; broken sequences come as U+FFFD.
+// Calls visit(character, start) for each character of the text, with U+FFFD for invalid sequences.
 template <typename Visit>
 void forEachCharacter(std::string_view text, Visit visit) {
     for (size_t next = 0; next < text.size();) {
@@ -150,12 +150,12 @@ std::optional<TextRange> firstMatch(std::string_view term, std::string_view text
     static auto& letters = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '", status);
     static auto& words = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
     icu::UnicodeString wanted = utf16(term), content = utf16(text);
-    if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // "-" is no word
+    if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // only punctuation
     for (icu::RuleBasedCollator* rules : {&letters, &words}) {
         icu::StringSearch search(wanted, content, rules, nullptr, status);
         int32_t start = search.first(status);
         if (U_FAILURE(status) || start == USEARCH_DONE) continue;
-        std::vector<size_t> bytes;  // where each unit of UTF-16 comes from
+        std::vector<size_t> bytes;  // position in `text` of each UTF-16 unit
         forEachCharacter(
             text, [&](UChar32 character, size_t byte) { bytes.resize(bytes.size() + U16_LENGTH(character), byte); });
         bytes.push_back(text.size());

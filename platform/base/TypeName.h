@@ -5,6 +5,6 @@
 
 namespace ui {
 
-std::string typeName(const std::type_info& type);  // without its namespace, for log lines
+std::string typeName(const std::type_info& type);  // without its namespace, for logs
 
 }  // namespace ui

@@ -20,7 +20,7 @@ std::optional<std::string> Url::host() const {
     if (scheme == 0 || scheme == rest.npos || !rest.substr(scheme).starts_with("://")) return {};
     rest.remove_prefix(scheme + 3);
     rest = rest.substr(0, rest.find_first_of("/?#"));
-    rest.remove_prefix(rest.rfind('@') + 1);  // a user's name
+    rest.remove_prefix(rest.rfind('@') + 1);  // drops the user's name and password
     size_t port = rest.find(':', rest.starts_with('[') ? rest.find(']') : 0);
     rest = rest.substr(0, port);
     if (rest.empty()) return {};

@@ -8,14 +8,14 @@
 
 namespace ui {
 
-// An address. Its text stays as it was given, letter case included.
+// A URL. Its text is stored unchanged.
 class Url {
 public:
-    Url() = default;                                         // the empty placeholder
-    static std::optional<Url> parse(std::string_view text);  // none when empty, or with spaces or control characters
+    Url() = default;                                         // empty
+    static std::optional<Url> parse(std::string_view text);  // nullopt if empty or with spaces or control characters
 
     const std::string& text() const { return text_; }
-    std::optional<std::string> host() const;  // none for "file:///clip.mp4", "app:/today" or a bare path
+    std::optional<std::string> host() const;  // nullopt for "file:///clip.mp4", "app:/today" or a path
 
     bool operator==(const Url&) const = default;
 
@@ -23,7 +23,7 @@ private:
     std::string text_;
 };
 
-Url fileUrl(const std::filesystem::path& path);  // of a file, with whatever characters its name has
+Url fileUrl(const std::filesystem::path& path);  // a file:// URL; special characters are encoded
 
 }  // namespace ui
 

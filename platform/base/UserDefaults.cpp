@@ -20,21 +20,21 @@ Ref<UserDefaults>& standardDefaults() {
     return defaults;
 }
 
-// All files are written here, one after the other.
+// The serial queue that writes all files.
 WorkerQueue& files() {
     static auto& queue = *new Ref<WorkerQueue>(make<WorkerQueue>("ui.UserDefaults", WorkerQueue::serial));
     return *queue;
 }
 
-// The program's end waits for them, as some stores are never destroyed: the standard one, and those that a notice on
-// its way to the main thread still holds. This runs before any object is made, so that the wait comes after all
+// At exit, waits until all files are written: destructors don't ensure this for standard(), nor for objects that a
+// queued notification still retains. Registered before any static object is created, so that it runs after their
 // destructors, which may save something, too.
 [[gnu::constructor(101)]] void awaitFilesAtEnd() {
     std::atexit([] { files().sync([] {}); });
 }
 
-// Until then a power cut could leave it empty. False: it failed.
-bool bringToDisk(const std::filesystem::path& file) {
+// Writes the file's cached data to the disk, or a power cut could leave the file empty. Returns false on failure.
+bool flushToDisk(const std::filesystem::path& file) {
     int descriptor = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
     if (descriptor < 0) return false;
     bool isDone = ::fsync(descriptor) == 0;
@@ -42,7 +42,7 @@ bool bringToDisk(const std::filesystem::path& file) {
     return isDone;
 }
 
-// The name for what cannot be read, since somebody may want to mend it. What was kept before stays.
+// An unused name for the copy of a file that cannot be read, so that the user may repair it.
 std::filesystem::path nameForBroken(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::path name = file.string() + ".broken";
@@ -51,11 +51,11 @@ std::filesystem::path nameForBroken(const std::filesystem::path& file) {
     return name;
 }
 
-// False: it could not be copied.
-bool keepBroken(const std::filesystem::path& file) {
+// Copies a file that cannot be read. Returns false on failure.
+bool copyBroken(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::path copy = nameForBroken(file);
-    if (std::filesystem::copy_file(file, copy, error) && bringToDisk(copy)) return true;
+    if (std::filesystem::copy_file(file, copy, error) && flushToDisk(copy)) return true;
     std::filesystem::remove(copy, error);
     return !std::filesystem::exists(file, error);
 }
@@ -107,7 +107,7 @@ void UserDefaults::set(Value::Map values) {
     NotificationCenter::main().post(didChange, *this);
 }
 
-// A new file takes the old one's place, so that a crash leaves one or the other whole.
+// Writes a new file and then renames it, so that a crash leaves the old or the new one intact.
 void UserDefaults::save() {
     Value::Map values;
     {
@@ -122,8 +122,8 @@ void UserDefaults::save() {
     std::ofstream output(fresh, std::ios::binary);
     output << Value(std::move(values)).json() << '\n';
     output.close();
-    bool isWritten = output && bringToDisk(fresh);
-    if (isWritten && isOriginalWanted_) isOriginalWanted_ = !keepBroken(file_);
+    bool isWritten = output && flushToDisk(fresh);
+    if (isWritten && isOriginalWanted_) isOriginalWanted_ = !copyBroken(file_);
     isWritten = isWritten && !isOriginalWanted_;
     if (isWritten) std::filesystem::rename(fresh, file_, error);
     if (isWritten && !error) return;

@@ -11,25 +11,25 @@
 
 namespace ui {
 
-// Settings by key, kept in a JSON file. It is written on a worker, and is whole on the disk once the store is gone
-// or the program has ended. Every set posts didChange with the store as sender. Usable from any thread.
+// Settings by key, saved to a JSON file by a worker. Destroying this object, or exiting the program, waits until the
+// file is written. Each set() posts didChange with this object as the sender. Thread-safe.
 class UserDefaults : public Object {
 public:
     static constexpr const char* didChange = "UserDefaults.didChange";
-    static constexpr const char* didNotSave = "UserDefaults.didNotSave";  // changes last until the app ends
+    static constexpr const char* didNotSave = "UserDefaults.didNotSave";  // changes will be lost when the app quits
 
-    static UserDefaults& standard();                      // in memory until the host gives it a file
-    static void setStandard(Ref<UserDefaults> defaults);  // at the start of the program or of a test
+    static UserDefaults& standard();                      // in memory unless the host has called setStandard()
+    static void setStandard(Ref<UserDefaults> defaults);  // call at the start of the program or of a test
 
-    UserDefaults() = default;  // in memory
+    UserDefaults() = default;  // not saved
     explicit UserDefaults(std::filesystem::path file);
     ~UserDefaults() override;
 
     std::optional<Value> value(std::string_view key) const;
-    void set(std::string_view key, Value value);  // null takes the key away
-    void set(Value::Map values);                  // several at once: they are saved together, or none is
+    void set(std::string_view key, Value value);  // null removes the key
+    void set(Value::Map values);                  // saves all of the values together, or none
 
-    // Not all that the file holds could be understood: a copy stays beside it before it is written over.
+    // Call when parts of the file couldn't be understood: the next save first copies it to FILE.broken.
     void keepOriginal() { isOriginalWanted_ = true; }
 
 private:

@@ -19,7 +19,7 @@ namespace {
 
 using Json = nlohmann::json;
 
-// Takes what the JSON parser reads, value by value.
+// Builds a Value from the events of the JSON parser.
 class Reader : public nlohmann::json_sax<Json> {
 public:
     Value result;
@@ -32,7 +32,7 @@ public:
     }
     bool number_float(double number, const std::string&) override { return add(number); }
     bool string(std::string& text) override { return add(std::move(text)); }
-    bool binary(Json::binary_t&) override { return false; }  // not in JSON texts
+    bool binary(Json::binary_t&) override { return false; }  // does not occur in JSON texts
 
     bool start_object(size_t) override { return open(Value::Map()); }
     bool key(std::string& key) override {
@@ -48,10 +48,10 @@ public:
 private:
     struct Container {
         std::variant<Value::List, Value::Map> content;
-        std::string key;  // of the next value of a map
+        std::string key;  // if this is a map: the key of the next value
     };
 
-    // Deeper than any real document: whoever walks a value may do so by recursion.
+    // Deeper documents are rejected, so that functions may visit values recursively.
     static constexpr size_t greatestDepth = 200;
 
     bool open(std::variant<Value::List, Value::Map> content) {
@@ -78,7 +78,7 @@ private:
     std::vector<Container> open_;
 };
 
-// "2024-05-01T09:30:00.250Z"; empty for dates far outside the calendar.
+// "2024-05-01T09:30:00.250Z", or empty for dates some 3,000 years away.
 std::string textOf(Date date) {
     using namespace std::chrono;
     if (!(std::abs(date.secondsSince1970) < 1e11)) return {};

@@ -16,7 +16,7 @@
 
 namespace ui {
 
-// Data whose kind is known only at run time: what JSON holds, settings, fields of events. Copies share lists and maps.
+// A value whose type is known only at run time: JSON, settings, fields of events. Copies share lists and maps.
 class Value {
 public:
     using List = std::vector<Value>;
@@ -37,30 +37,30 @@ public:
     Value(Map map);
     Value(Ref<Object> object);
     template <typename T>
-    Value(const T*) = delete;  // would read as a truth
+    Value(const T*) = delete;  // would convert to bool
 
-    static std::optional<Value> parse(std::string_view json);       // none when it is not JSON
-    static std::optional<Value> readFile(const std::string& file);  // none when there is none, or other than JSON in it
-    std::string json() const;                                       // dates as text; objects by their description
+    static std::optional<Value> parse(std::string_view json);       // nullopt if invalid
+    static std::optional<Value> readFile(const std::string& file);  // nullopt if the file is missing or invalid
+    std::string json() const;                                       // with dates as ISO 8601, objects as description()
 
     Kind kind() const;
-    std::string kindName() const;  // "Number", "Text", …, an object's class
+    std::string kindName() const;  // "Number", "Text", …, or the class of an object
     bool isNull() const { return kind() == Kind::null; }
     bool isNumber() const { return kind() == Kind::number; }
 
-    // Each is none, or empty, for values of another kind.
+    // nullopt, null or empty for values of another kind.
     std::optional<double> number() const;
-    bool truth() const;  // a number other than 0
+    bool truth() const;  // whether this is a number other than 0
     std::optional<std::string> text() const;
     std::optional<Date> date() const;  // also from a text in ISO 8601: "2024-05-01T09:30:00Z"
     const List& list() const;
     const Map& map() const;
     Ref<Object> object() const;
 
-    const Value& operator[](std::string_view key) const;  // of a map; null when it has no such key
+    const Value& operator[](std::string_view key) const;  // the value in a map, or a null value
 
-    std::string description() const;            // for people to read
-    bool operator==(const Value& other) const;  // by content; objects by identity
+    std::string description() const;            // for logs and debug pages
+    bool operator==(const Value& other) const;  // compares contents, and objects by identity
 
 private:
     void writeJson(std::string& text) const;

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Sets a flag while it lives.
+// Sets a flag to true until the end of the scope, then restores it.
 class Within {
 public:
     explicit Within(bool& flag) : flag_(flag), before_(std::exchange(flag, true)) {}

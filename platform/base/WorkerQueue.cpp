@@ -16,8 +16,7 @@ namespace {
 std::atomic<int> busyBlocks = 0;
 thread_local bool isWorker = false;
 
-// The threads behind all queues. Its mutex guards the queues' states too. Never destroyed, since workers may outlive
-// main().
+// The threads of all queues. Its mutex also guards the queues' states. Never destroyed: workers may outlive main().
 class Pool {
 public:
     static Pool& shared() {
@@ -26,9 +25,9 @@ public:
     }
 
     std::mutex mutex;
-    std::condition_variable placeCame;  // for those who wait to run a block on their own thread
+    std::condition_variable placeCame;  // notified when a thread that waits in waitForPlace() may be able to start
 
-    // All with the mutex held.
+    // Call these with the mutex locked.
     void add(std::function<void()> work) {
         ready_.push_back(std::move(work));
         startThread();
@@ -50,7 +49,7 @@ private:
         }
     }
 
-    // As many at once as there are cores; those that wait for others do not count, or all could wait for ever.
+    // Limits the running blocks to `most_`. Waiting ones don't count, or all could wait for blocks that never start.
     bool mayRunMore() const { return threads_ - idle_ - waiting_ < most_; }
 
     void work() {
@@ -117,7 +116,7 @@ void WorkerQueue::waitForPlace(bool isAlone) {
     if (isWorker) pool.endWaiting();
 }
 
-// With the pool's mutex held.
+// Call with the pool's mutex locked.
 void WorkerQueue::startWhatMay() {
     while (!waiting_.empty() && (waiting_.front().isAlone ? running_ == 0 : !isAloneRunning_)) {
         Entry entry = std::move(waiting_.front());

@@ -10,25 +10,24 @@
 
 namespace ui {
 
-// Blocks of work away from the main thread. They start in the order they were submitted; on a concurrent queue they
-// overlap, except for barriers, which run alone and hold back all that come after them. All queues share
-// their threads with the framework, one for each core and at least eight: a block that waits for the network says so by
-// a Waiting.
+// Runs blocks on worker threads, in the order in which they were submitted. On a concurrent queue they overlap, except
+// for barriers, which run alone, before all later blocks. All queues share as many threads as there are cores, at least
+// eight: create a Waiting in a block that waits for the network, or it delays the work of others.
 class WorkerQueue : public Object {
 public:
     enum Kind { serial, concurrent };
 
     WorkerQueue(std::string label, Kind kind) : label_(std::move(label)), kind_(kind) {}
 
-    static Ref<WorkerQueue> global();  // concurrent; the main thread never waits for it
+    static Ref<WorkerQueue> global();  // concurrent; calling sync() on it from the main thread is fatal
 
     const std::string& label() const { return label_; }
 
     void async(std::function<void()> block) { submit(std::move(block), kind_ == serial); }
     void asyncBarrier(std::function<void()> block) { submit(std::move(block), true); }
 
-    // These run the block on the calling thread as soon as it may start, and return its result. Waiting for a queue
-    // from one of its own blocks is fatal.
+    // Run the block on the calling thread when the queue reaches it, and return its result. Fatal if called by a block
+    // of the same queue, which would wait forever.
     template <class Block>
     std::invoke_result_t<Block&> sync(Block&& block) {
         waitForPlace(kind_ == serial);
@@ -42,7 +41,7 @@ public:
         return block();
     }
 
-    // Lets another worker start while this one waits: for the main thread, for an answer from outside.
+    // Create one while a block waits, for the main thread or for the network: another worker may start meanwhile.
     class Waiting {
     public:
         Waiting();
@@ -51,7 +50,7 @@ public:
         Waiting& operator=(const Waiting&) = delete;
     };
 
-    static bool isAnyBusy();  // a block is running or waiting to run
+    static bool isAnyBusy();  // whether any submitted block has not finished yet
 
 private:
     // Exists while a thread runs a block of the queue. Blocks that run inside each other are linked.
@@ -63,7 +62,7 @@ private:
 
         const Ref<WorkerQueue> queue;
         Place* const outer;
-        static thread_local Place* innermost;  // of the calling thread
+        static thread_local Place* innermost;  // the calling thread's innermost block; null outside of blocks
     };
 
     struct Entry {

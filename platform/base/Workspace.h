@@ -9,8 +9,8 @@
 
 namespace ui {
 
-// The system round the app. The host says what opening an address does. If it has not, a Display leaves it to the
-// desktop's programs, and without one each address prints a line.
+// Opens URLs outside of the app, by the host's openers. Without these, Display opens URLs in the desktop's programs,
+// and without a Display they are only printed.
 class Workspace {
 public:
     using Opener = std::function<void(const Url&)>;
@@ -18,11 +18,11 @@ public:
     static Workspace& shared();
 
     void open(const Url& url) const;
-    void openSensitive(const Url& url) const;  // such as a page of the system's settings
+    void openSensitive(const Url& url) const;  // for pages of the system's settings and the like; not printed
     void setOpeners(Opener ordinary, Opener sensitive);
     bool hasOpeners() const { return open_ || openSensitive_; }
 
-    bool removedSystemApp(std::string_view bundleId) const;  // one that came with the system and was removed
+    bool removedSystemApp(std::string_view bundleId) const;  // whether the user has removed this preinstalled app
     void setRemovedSystemApp(std::string_view bundleId, bool isRemoved);
 
 private:
