@@ -12,7 +12,7 @@ namespace ui {
 
 namespace {
 
-// A picture, a name and what there is to say about it, one below the other.
+// A column with an image, the account's name and number, and a button.
 class AccountCard : public View {
 public:
     AccountCard(const std::optional<StoreAccount>& account, const std::optional<Url>& url) {
@@ -61,7 +61,7 @@ private:
 
     struct Row {
         Ref<View> view;
-        double space;  // above it
+        double space;  // above the view
     };
 
     void add(Ref<View> view, double space) {

@@ -7,10 +7,10 @@
 
 namespace ui {
 
-// Who is signed in to the store. Its Done button closes it.
+// Shows the user who is signed in to the store. The Done button closes the page.
 class AccountPage : public StorePage {
 public:
-    explicit AccountPage(std::optional<Url> url = {});  // of the store's own page about the account
+    explicit AccountPage(std::optional<Url> url = {});  // url: the store's website for managing the account
 
 protected:
     Ref<View> makeContent() override;

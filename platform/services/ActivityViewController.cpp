@@ -36,7 +36,7 @@ std::vector<ActivityViewController::Activity>& offeredActivities() {
     return activities;
 }
 
-// Every provider learns what was chosen before it is asked.
+// Sets the activity's type on all providers before calling item() on any of them.
 void share(const std::vector<Ref<ActivityItemProvider>>& providers, const ActivityViewController::Activity& activity) {
     Items items;
     for (const auto& provider : providers) {

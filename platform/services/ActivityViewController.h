@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Ways to share something, by name.
+// The identifiers of the built-in activities.
 struct ActivityType {
     static constexpr const char* nearbySharing = "nearbySharing";
     static constexpr const char* mail = "mail";
@@ -16,13 +16,13 @@ struct ActivityType {
     static constexpr const char* saveToCameraRoll = "saveToCameraRoll";
 };
 
-// Something to share. It may take another form for each activity.
+// An item to share, which can differ between activities.
 class ActivityItemProvider : public Object {
 public:
-    const std::optional<std::string>& activityType() const { return activityType_; }  // set once the user has chosen
+    const std::optional<std::string>& activityType() const { return activityType_; }  // nullopt until the user chooses
     void setActivityType(std::optional<std::string> type) { activityType_ = std::move(type); }
 
-    virtual std::string item() = 0;  // an address as its text; empty: nothing for this activity
+    virtual std::string item() = 0;  // text or URL; empty if there is nothing to share by this activity
 
 private:
     std::optional<std::string> activityType_;
@@ -32,7 +32,7 @@ private:
 class ActivityViewController : public AlertController {
 public:
     struct Activity {
-        std::string type, title;  // as it is, or the name of a text
+        std::string type, title;  // title: the text itself, or its key in texts.json
         std::function<void(const std::vector<std::string>& items)> perform;
     };
 
@@ -42,9 +42,10 @@ public:
     const std::vector<std::string>& excludedActivityTypes() const { return excludedActivityTypes_; }
     void setExcludedActivityTypes(std::vector<std::string> types) { excludedActivityTypes_ = std::move(types); }
 
-    virtual std::optional<std::string> titleForActivity(const std::optional<std::string>& type);  // none: its own
+    virtual std::optional<std::string> titleForActivity(
+        const std::optional<std::string>& type);  // nullopt: the default
 
-    static void offer(Activity activity);  // by the host, besides mail and copy
+    static void offer(Activity activity);  // adds an activity of the host to the built-in ones, mail and copy
 
     void loadView() override;
 

@@ -14,10 +14,10 @@ class ComposeReviewPageDelegate {
 public:
     virtual ~ComposeReviewPageDelegate() = default;
 
-    virtual void didFinish(ComposeReviewPage& page) = 0;  // sent or given up: the delegate closes it
+    virtual void didFinish(ComposeReviewPage& page) = 0;  // the user sent the review or cancelled: close the page
 };
 
-// A form for the user's own review of a product. It begins with what was written before.
+// A form for the user's own review of a product, filled in with an earlier review.
 class ComposeReviewPage : public StorePage, public InputPage {
 public:
     explicit ComposeReviewPage(Url url);
@@ -25,14 +25,14 @@ public:
     const Weak<ComposeReviewPageDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<ComposeReviewPageDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    bool holdsUnsentInput() const override;  // other than what was written before
+    bool holdsUnsentInput() const override;  // whether the form differs from the earlier review
 
 protected:
     Ref<View> makeContent() override;
 
 private:
     Review formerReview() const;
-    void allowSending();  // as soon as there are stars
+    void allowSending();  // enables the Send button if stars were chosen
     void send();
     void finish();
 

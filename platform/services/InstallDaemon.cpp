@@ -11,7 +11,7 @@ namespace ui {
 
 namespace {
 
-constexpr int reportsOfDownload = 30;  // in three seconds
+constexpr int reportsOfDownload = 30;
 constexpr double timeBetweenReports = 0.1;
 
 }  // namespace
@@ -21,7 +21,7 @@ InstallDaemon& InstallDaemon::shared() {
     return daemon;
 }
 
-// What host and tests say.
+// Control by host and tests.
 
 void InstallDaemon::setAnswerTime(double seconds) { answerTime_ = seconds; }
 
@@ -40,8 +40,8 @@ void InstallDaemon::setJobs(const VLDJobs& jobs) {
         lastId_ = std::max(lastId_, job.persistentID);
         (job.isOver() ? over : changed).push_back(job);
     }
-    tell(&VLDJobManagerObserver::changedJobs, changed);
-    tell(&VLDJobManagerObserver::completedJobs, over);
+    notify(&VLDJobManagerObserver::changedJobs, changed);
+    notify(&VLDJobManagerObserver::completedJobs, over);
 }
 
 void InstallDaemon::setUpdates(VLDSoftwareUpdates known) {
@@ -69,7 +69,7 @@ Ref<Error> InstallDaemon::reasonToRefuse(Request request) {
     return error;
 }
 
-// Its work.
+// Jobs.
 
 VLDJobs InstallDaemon::jobs() const {
     VLDJobs jobs;
@@ -77,7 +77,7 @@ VLDJobs InstallDaemon::jobs() const {
     return jobs;
 }
 
-void InstallDaemon::tell(VLDJobReport report, const VLDJobs& jobs) {
+void InstallDaemon::notify(VLDJobReport report, const VLDJobs& jobs) {
     if (jobs.empty()) return;
     for (const auto& observer : observers_.current()) observer(report, jobs);
 }
@@ -88,32 +88,32 @@ void InstallDaemon::fetch(int64_t storeId, std::optional<std::string> bundleId) 
     if (isUnderWay) return;
     VLDJob job{storeId, VLDJob::downloading, ++lastId_, 0};
     works_.push_back({job, std::move(bundleId)});
-    goOnLater(works_.back());
-    tell(&VLDJobManagerObserver::changedJobs, {job});
+    scheduleProgress(works_.back());
+    notify(&VLDJobManagerObserver::changedJobs, {job});
 }
 
-void InstallDaemon::goOnLater(Work& work) {
-    work.next = MainQueue::after(timeBetweenReports, [this, id = work.job.persistentID] { goOn(id); });
+void InstallDaemon::scheduleProgress(Work& work) {
+    work.next = MainQueue::after(timeBetweenReports, [this, id = work.job.persistentID] { progress(id); });
 }
 
-void InstallDaemon::goOn(int64_t persistentId) {
+void InstallDaemon::progress(int64_t persistentId) {
     Work& work = *find(persistentId);
     VLDJob& job = work.job;
     if (job.phase == VLDJob::installing) {
-        tell(&VLDJobManagerObserver::completedJobs, {end(work, VLDJob::finished)});
+        notify(&VLDJobManagerObserver::completedJobs, {end(work, VLDJob::finished)});
         return;
     }
     job.percentComplete = double(++work.reports) / reportsOfDownload;
     if (work.reports < reportsOfDownload) {
-        goOnLater(work);
-        tell(&VLDJobManagerObserver::updatedProgressOfJobs, {job});
+        scheduleProgress(work);
+        notify(&VLDJobManagerObserver::updatedProgressOfJobs, {job});
         return;
     }
     job.phase = VLDJob::installing;
-    goOnLater(work);
+    scheduleProgress(work);
     auto storeId = job.storeItemID;
     auto bundleId = work.bundleId;
-    tell(&VLDJobManagerObserver::updatedStateOfJobs, {job});
+    notify(&VLDJobManagerObserver::updatedStateOfJobs, {job});
     install(storeId, bundleId);
 }
 
@@ -125,7 +125,7 @@ void InstallDaemon::install(int64_t storeId, const std::optional<std::string>& b
     SoftwareLibraryItem item = former == installed.end() ? SoftwareLibraryItem() : *former;
     item.storeItemId = storeId;
     item.isPlaceholder = false;
-    if (!item.bundleId) item.bundleId = bundleId.value_or("app" + std::to_string(storeId));  // not every purchase says
+    if (!item.bundleId) item.bundleId = bundleId.value_or("app" + std::to_string(storeId));  // some purchases have none
     Workspace::shared().setRemovedSystemApp(*item.bundleId, false);
     SoftwareLibrary::shared().install(item);
     forgetUpdate(storeId);
@@ -137,7 +137,7 @@ bool InstallDaemon::cancel(const std::vector<int64_t>& persistentIds) {
         Work* work = find(id);
         if (work && work->job.isDownload()) cancelled.push_back(end(*work, VLDJob::cancelled));
     }
-    tell(&VLDJobManagerObserver::completedJobs, cancelled);
+    notify(&VLDJobManagerObserver::completedJobs, cancelled);
     return cancelled.size() == persistentIds.size();
 }
 

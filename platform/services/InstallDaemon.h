@@ -11,9 +11,9 @@ namespace ui {
 
 class Task;
 
-// What installs apps on this device, simulated: an app is downloaded in three seconds of the clock and then stands in
-// the software library, and nobody is asked or pays. The app uses it through the VLD types; host and tests say what it
-// has to do and what fails. A host that wants it switches it on before the app is built.
+// Simulates the service that installs apps on this device: a download takes three seconds, then SoftwareLibrary has the
+// app. Nothing is really bought or installed. The framework uses the service through the VLD types; the host and tests
+// control it here. Call setEntitled(true) before AppBootstrap builds the app.
 class InstallDaemon {
 public:
     enum class Request { purchase, systemApp, cancel, updateAll, reload };
@@ -21,13 +21,13 @@ public:
     static InstallDaemon& shared();
 
     bool isEntitled() const { return isEntitled_; }
-    void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }  // off to begin with: nothing can be installed
-    void setAnswerTime(double seconds);                  // of the store, to whoever wants an app; none to begin with
-    void setJobs(const VLDJobs& jobs);                   // in place of all others; they stay as they are
-    void setUpdates(VLDSoftwareUpdates known);           // what this device knows of
-    void forgetUpdate(int64_t storeId);                  // the app is up to date, or gone
-    void setUpdatesOnServer(VLDSoftwareUpdates latest);  // what the next reload finds
-    void failNext(Request request, Ref<Error> error);    // one more with each call
+    void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }  // false by default: all requests fail
+    void setAnswerTime(double seconds);                  // how long the store takes to accept a purchase; 0 by default
+    void setJobs(const VLDJobs& jobs);                   // replaces all jobs by these, which don't progress
+    void setUpdates(VLDSoftwareUpdates known);           // updates that this device knows of
+    void forgetUpdate(int64_t storeId);                  // call when the app was updated or removed
+    void setUpdatesOnServer(VLDSoftwareUpdates latest);  // updates that the next reload finds
+    void failNext(Request request, Ref<Error> error);    // each call makes one more request of this kind fail
 
 private:
     friend class VLDJobManager;
@@ -39,16 +39,16 @@ private:
         VLDJob job;
         std::optional<std::string> bundleId;
         int reports = 0;
-        Ref<Task> next;  // none for a job that stays as it is
+        Ref<Task> next;  // null for jobs set by setJobs(), which don't progress
     };
 
     Ref<Error> reasonToRefuse(Request request);
     VLDJobs jobs() const;
-    void tell(VLDJobReport report, const VLDJobs& jobs);
+    void notify(VLDJobReport report, const VLDJobs& jobs);
 
     void fetch(int64_t storeId, std::optional<std::string> bundleId);
-    void goOnLater(Work& work);
-    void goOn(int64_t persistentId);
+    void scheduleProgress(Work& work);
+    void progress(int64_t persistentId);
     void install(int64_t storeId, const std::optional<std::string>& bundleId);
     bool cancel(const std::vector<int64_t>& persistentIds);
     Work* find(int64_t persistentId);

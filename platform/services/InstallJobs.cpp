@@ -9,7 +9,7 @@ namespace ui {
 
 VLDJobManager::VLDJobManager()
     : reports_(InstallDaemon::shared().observers_.add(
-          [this](VLDJobReport report, const VLDJobs& jobs) { tell(report, jobs); })) {}
+          [this](VLDJobReport report, const VLDJobs& jobs) { notify(report, jobs); })) {}
 
 void VLDJobManager::addObserver(Weak<VLDJobManagerObserver> observer) { observers_.push_back(std::move(observer)); }
 
@@ -20,8 +20,8 @@ void VLDJobManager::invalidate() {
     observers_.clear();
 }
 
-// Observers may go, or end the reports, while others are told.
-void VLDJobManager::tell(VLDJobReport report, const VLDJobs& jobs) {
+// Observers may be removed, or call invalidate(), during the loop.
+void VLDJobManager::notify(VLDJobReport report, const VLDJobs& jobs) {
     Ref<VLDJobManager> self = this;
     for (const auto& observer : std::vector(observers_)) {
         if (std::ranges::find(observers_, observer) == observers_.end()) continue;

@@ -11,7 +11,7 @@ namespace ui {
 
 class VLDJobManager;
 
-// The install daemon's work on one app, as it stood when this was reported.
+// A snapshot of the install daemon's job for one app.
 struct VLDJob {
     enum Phase { stopped = 0, waiting = 1, downloading = 2, cancelled = 3, finished = 4, installing = 5 };
 
@@ -20,27 +20,27 @@ struct VLDJob {
     int64_t persistentID = 0;
     double percentComplete = 0;  // 0…1
 
-    bool isDownload() const { return phase == waiting || phase == downloading; }  // under way or soon to be
+    bool isDownload() const { return phase == waiting || phase == downloading; }
     bool isOver() const { return phase == stopped || phase == cancelled || phase == finished; }
     bool operator==(const VLDJob&) const = default;
 };
 
 using VLDJobs = std::vector<VLDJob>;
 
-// Hears of every change of a job, by one of these.
+// Called for every change of jobs. Each change calls one of the functions.
 class VLDJobManagerObserver {
 public:
     virtual ~VLDJobManagerObserver() = default;
 
-    virtual void changedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // new ones
+    virtual void changedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // these jobs are new
     virtual void updatedStateOfJobs(VLDJobManager& manager, const VLDJobs& jobs) {}
     virtual void updatedProgressOfJobs(VLDJobManager& manager, const VLDJobs& jobs) {}
-    virtual void completedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // in whichever way
+    virtual void completedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // finished, stopped or cancelled
 };
 
 using VLDJobReport = void (VLDJobManagerObserver::*)(VLDJobManager&, const VLDJobs&);
 
-// The way to the install daemon's jobs.
+// Gives access to the install daemon's jobs.
 class VLDJobManager : public Object {
 public:
     VLDJobManager();
@@ -49,12 +49,13 @@ public:
     void removeObserver(const Weak<VLDJobManagerObserver>& observer);
     void jobs(std::function<void(std::optional<VLDJobs> jobs)> completion) const;
 
-    // Only downloads can be cancelled. The completion comes also after invalidate().
+    // Cancels jobs that are still waiting or downloading; `success` is false if others were among them. The completion
+    // is called even after invalidate().
     void cancel(std::vector<int64_t> persistentIds, std::function<void(bool success, Ref<Error> error)> completion);
-    void invalidate();  // its observers hear nothing more
+    void invalidate();  // stops notifying observers
 
 private:
-    void tell(VLDJobReport report, const VLDJobs& jobs);
+    void notify(VLDJobReport report, const VLDJobs& jobs);
 
     std::vector<Weak<VLDJobManagerObserver>> observers_;
     Subscription reports_;

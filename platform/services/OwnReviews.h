@@ -11,23 +11,23 @@
 namespace ui {
 
 struct Review {
-    int stars = 0;  // 1…5; 0: none chosen yet
+    int stars = 0;  // 1…5, or 0 until the user has chosen
     std::string title, text;
 
     bool operator==(const Review&) const = default;
 };
 
-// What users have written about products, each under the address for writing it. A host may show it with the others'.
+// Reviews written on this device, by the URL of the page for writing them. A host can show them among other reviews.
 class OwnReviews {
 public:
     using Reviews = std::unordered_map<Url, Review>;
 
     static OwnReviews& shared();
-    static std::string currentUser();  // the name of who is signed in to the store; empty: nobody
+    static std::string currentUser();  // name of the user signed in to the store; empty if nobody is
 
-    std::optional<Review> review(const Url& url) const;  // the current user's
+    std::optional<Review> review(const Url& url) const;  // written by the current user
     void setReview(const Url& url, Review review, const std::string& user = currentUser());
-    const std::map<std::string, Reviews>& all() const { return reviews_; }  // by user
+    const std::map<std::string, Reviews>& all() const { return reviews_; }  // by the user's name
     [[nodiscard]] Subscription observeChanges(std::function<void()> handler);
 
 private:

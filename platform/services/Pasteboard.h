@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// What was copied last. With a window on the screen it is shared with all other programs.
+// The clipboard: that of the desktop if a Display exists, else one of the app's own.
 class Pasteboard {
 public:
     static Pasteboard& general();

@@ -8,13 +8,14 @@
 
 namespace ui {
 
-// Asks an installed app to sell one of its products.
+// A request to an installed app to sell one of its products.
 class PurchaseIntent {
 public:
     using Receiver = std::function<void(const PurchaseIntent&)>;
 
-    static std::optional<PurchaseIntent> create(std::string bundleId, std::string productId);  // none without either
-    static void setReceiver(Receiver receiver);  // the host says what such an app does
+    static std::optional<PurchaseIntent> create(std::string bundleId,
+                                                std::string productId);  // nullopt if one is empty
+    static void setReceiver(Receiver receiver);                          // called by the host, to handle all requests
 
     const std::string& bundleId() const { return bundleId_; }
     const std::string& productId() const { return productId_; }

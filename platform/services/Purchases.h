@@ -12,7 +12,7 @@ namespace ui {
 
 // An app to buy, to update or to download again.
 struct VLDPurchase {
-    static std::optional<VLDPurchase> create();  // none when this app may not install others
+    static std::optional<VLDPurchase> create();  // nullopt if this app may not install others
 
     int64_t itemID = 0;
     std::string buyParameters, vendorName, itemName;
@@ -21,14 +21,14 @@ struct VLDPurchase {
     bool extensionsToEnable = false;
 };
 
-// Has the install daemon fetch apps. It completes when their downloads have begun.
+// Asks the install daemon to download apps. Completes when the downloads have started.
 struct VLDPurchaseRequest {
     std::vector<VLDPurchase> purchases;
 
     void start(std::function<void(bool success, Ref<Error> error)> completion) const;
 };
 
-// Brings back an app that came with the system and was removed.
+// Reinstalls a preinstalled app that the user has removed.
 struct VLDSystemAppRequest {
     std::string bundleID;
     int64_t storeItemID = 0;

@@ -15,9 +15,9 @@ namespace ui {
 namespace {
 
 constexpr double margin = 16, space = 12;
-constexpr double leastTextHeight = 160;  // to tap on
+constexpr double leastTextHeight = 160;  // so that an empty text can be tapped
 
-// Its return key goes on to the text.
+// The return key moves to the next field, the review's text.
 class TitleField : public TextField {
 protected:
     void finishLine() override { Window::editNextField(); }
@@ -81,11 +81,11 @@ ReviewForm::ReviewForm()
     hint_->setTextAlignment(TextAlignment::center);
     title_->setPlaceholder(AttributedString(Bundle::main().text("REVIEW_TITLE")));
     text_->setPlaceholder(AttributedString(Bundle::main().text("REVIEW_TEXT")));
-    auto tell = [this](Control&) {
+    auto notify = [this](Control&) {
         if (onChange_) onChange_();
     };
-    stars_->addTarget(this, ControlEvent::valueChanged, tell);
-    text_->addTarget(this, ControlEvent::editingChanged, tell);
+    stars_->addTarget(this, ControlEvent::valueChanged, notify);
+    text_->addTarget(this, ControlEvent::editingChanged, notify);
     addSubviews({stars_, hint_, title_, text_});
     for (auto& line : lines_) {
         line = make<View>();
@@ -114,7 +114,7 @@ void ReviewForm::traitCollectionDidChange(const TraitCollection* previous) {
     showFonts();
 }
 
-// Places.
+// Layout.
 
 ReviewForm::Plan ReviewForm::plan(double width) const {
     Rect room{margin, 0, width - 2 * margin, 0};

@@ -13,14 +13,14 @@ class StarPicker;
 class TextEditor;
 class TextField;
 
-// Stars to tap, a title and a text.
+// The input fields of a review: stars, a title and a text.
 class ReviewForm : public View {
 public:
     ReviewForm();
 
     Review review() const;
     void setReview(const Review& review);
-    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }  // of stars or text
+    void setOnChange(std::function<void()> onChange) { onChange_ = std::move(onChange); }  // called for stars and text
 
     Size sizeThatFits(Size available) override;
     void layoutSubviews() override;
@@ -29,7 +29,7 @@ public:
 private:
     struct Plan {
         Rect stars, hint, title, text;
-        std::array<double, 2> lines;  // below the stars and below the title
+        std::array<double, 2> lines;  // y of the separators below the stars and below the title
         double height;
     };
     Plan plan(double width) const;

@@ -13,7 +13,7 @@ namespace ui {
 // A newer version of an installed app.
 struct VLDSoftwareUpdate {
     int64_t storeItemIdentifier = 0;
-    int updateState = 0;  // 0, 3 and 4: it can be installed
+    int updateState = 0;
     std::optional<std::string> buyParams;
 
     bool canBeInstalled() const { return updateState == 0 || updateState == 3 || updateState == 4; }
@@ -22,7 +22,7 @@ struct VLDSoftwareUpdate {
 
 using VLDSoftwareUpdates = std::vector<VLDSoftwareUpdate>;
 
-// The updates that the install daemon knows of. Several requests may be under way at once.
+// The updates that the install daemon knows of. Requests may overlap.
 class VLDSoftwareUpdatesStore {
 public:
     static constexpr const char* didChange = "VLDSoftwareUpdatesStore.didChange";

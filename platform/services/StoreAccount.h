@@ -8,10 +8,10 @@
 
 namespace ui {
 
-// Who is signed in to the store on this device. The host says it; on the main thread, as all of this.
+// The user's account at the store, set by the host. Use the types of this file on the main thread only.
 struct StoreAccount {
     std::optional<int64_t> identifier;
-    std::string name;  // as the user knows it; may be empty
+    std::string name;  // displayed to the user; may be empty
 };
 
 class AccountStore {
@@ -25,14 +25,14 @@ private:
     std::optional<StoreAccount> activeAccount_;
 };
 
-// What the store has noted on this device about its users.
+// The store's cookies for each user of this device.
 class CookieStorage {
 public:
     struct Cookie {
         std::string name, value;
     };
 
-    static constexpr int64_t nobody = -1;  // whoever uses the store without an account
+    static constexpr int64_t nobody = -1;  // the user ID without an account
 
     static CookieStorage& shared();
 

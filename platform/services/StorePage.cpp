@@ -10,7 +10,7 @@ namespace ui {
 StorePage::StorePage() {
     setModalPresentationStyle(ModalPresentationStyle::formSheet);
     auto follow = [this](const Notification& keyboard) {
-        if (isViewLoaded()) keepAbove(keyboard.value<Rect>("endFrame").value_or(Rect::null()));
+        if (isViewLoaded()) adjustForKeyboard(keyboard.value<Rect>("endFrame").value_or(Rect::null()));
     };
     keyboardShows_ = NotificationCenter::main().observe(std::string(Keyboard::willShow), follow);
     keyboardHides_ = NotificationCenter::main().observe(std::string(Keyboard::willHide), follow);
@@ -60,7 +60,7 @@ void StorePage::layOutBar() {
     setBarInsets({size.height, 0, 0, 0});
 }
 
-void StorePage::keepAbove(const Rect& keyboard) {
+void StorePage::adjustForKeyboard(const Rect& keyboard) {
     double covered = convertRect(view().bounds(), &view(), nullptr).intersection(keyboard).height;
     scrollView_->setContentInset({0, 0, covered, 0});
     content_->setNeedsLayout();

@@ -6,13 +6,14 @@ namespace ui {
 
 class NavigationBar;
 
-// A page of the store that scrolls as a whole, above the keyboard too. Outside a stack of pages it brings its own bar.
+// Base of pages that scroll as a whole and stay above the keyboard. Has a navigation bar of its own unless the page is
+// in a NavigationController.
 class StorePage : public ViewController {
 public:
     StorePage();
 
-    void prepare() { loadViewIfNeeded(); }  // so that it is ready when it is shown
-    void close();                           // goes back in its stack, else ends its presentation
+    void prepare() { loadViewIfNeeded(); }  // creates the content before the page is shown
+    void close();                           // pops or dismisses the page
 
     void loadView() override;
     void viewWillAppear(bool animated) override;
@@ -20,11 +21,11 @@ public:
     ScrollView* contentScrollView() override { return scrollView_.get(); }
 
 protected:
-    virtual Ref<View> makeContent() = 0;  // as high as it needs at the page's width
+    virtual Ref<View> makeContent() = 0;  // sizeThatFits() of the view determines its height
 
 private:
     void layOutBar();
-    void keepAbove(const Rect& keyboard);
+    void adjustForKeyboard(const Rect& keyboard);
 
     Ref<ScrollView> scrollView_;
     Ref<View> content_;

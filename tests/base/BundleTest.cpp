@@ -10,7 +10,7 @@ using namespace ui;
 
 namespace fs = std::filesystem;
 
-TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
+TEST(Bundle, FindsOnlyListedFiles) {
     fs::path folder = fs::path(testing::TempDir()) / ("bundle-" + std::to_string(getpid()));
     for (const char* name : {"app/images/Play.svg", "app/texts.json", "framework/images/Play.svg",
                              "framework/images/Pause.svg", "secret.svg"}) {
@@ -27,7 +27,7 @@ TEST(Bundle, KnowsOnlyWhatIsInItsCatalogue) {
         EXPECT_EQ(app.file(name), std::nullopt) << name;
     EXPECT_EQ(Bundle(folder / "nowhere").file("texts.json"), std::nullopt);
 
-    // A host brings what it likes; the rest is there.
+    // Files that the host lacks come from the framework.
     ASSERT_TRUE(Bundle::framework().file("images/Chevron.svg"));
     Bundle::setMain(folder / "app");
     EXPECT_EQ(Bundle::main().file("images/Play.svg"), folder / "app/images/Play.svg");
@@ -50,7 +50,7 @@ TEST(Bundle, FindsTextsByName) {
     std::ofstream(folder / "texts.json") << R"({"ACTION_DONE": "Fertig", "ACTION_EDIT": ""})";
     Bundle app(folder, &Bundle::framework());
     EXPECT_EQ(app.text("ACTION_DONE"), "Fertig");
-    EXPECT_EQ(app.text("ACTION_EDIT"), "Edit");  // still to be translated
+    EXPECT_EQ(app.text("ACTION_EDIT"), "Edit");  // an empty text counts as missing
     EXPECT_EQ(app.text("ACTION_CANCEL"), "Cancel");
     EXPECT_EQ(app.text("Not a name"), "Not a name");
     fs::remove_all(folder);

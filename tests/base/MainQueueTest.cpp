@@ -21,7 +21,7 @@ protected:
     std::string notes;
 };
 
-TEST_F(MainQueueTest, TakesTheStepsOfATurnInOrder) {
+TEST_F(MainQueueTest, RunsTheStepsOfATurnInOrder) {
     Subscription steps[] = {
         MainQueue::addStep(Step::drawing, note("drawing")),
         MainQueue::addStep(Step::transaction, note("closing")),
@@ -43,7 +43,7 @@ TEST_F(MainQueueTest, TakesTheStepsOfATurnInOrder) {
               "input task link animations layout closing drawing "
               "input second animations layout closing ");
 
-    // What is marked once layout is over makes another turn due at once; before, this turn's layout takes it.
+    // requestTurn() during layout or earlier is served by this turn; afterwards it makes another turn due at once.
     int marks = 0;
     auto marking = MainQueue::addStep(Step::transaction, [&] {
         if (marks++ == 0) MainQueue::requestTurn();
@@ -75,7 +75,7 @@ TEST_F(MainQueueTest, RunsTasksByDueTimeThenByOrderOfPosting) {
     EXPECT_FALSE(watcher.lock());
     EXPECT_EQ(taken(), "now too first second third ");
     EXPECT_TRUE(late->isPending());
-    MainQueue::runFor(0.1);  // three steps of 0.1 are one of 0.3
+    MainQueue::runFor(0.1);  // 0.1 + 0.1 + 0.1 counts as 0.3
     EXPECT_EQ(taken(), "late ");
     EXPECT_FALSE(late->isPending());
     late->cancel();
@@ -92,12 +92,12 @@ TEST_F(MainQueueTest, RunsInsideATask) {
     });
     MainQueue::post(note("waiting"));
     MainQueue::runFor(0.2);
-    // The interrupted turn is closed first; what the task does at its end gets a turn of its own.
+    // runFor() finishes the interrupted turn first. What the task does afterwards gets another turn.
     EXPECT_EQ(taken(), "start waiting layout layout inner layout end layout ");
     EXPECT_EQ(clock->time(), 1);
 }
 
-TEST_F(MainQueueTest, RefusesWhatWouldNeverEnd) {
+TEST_F(MainQueueTest, StopsOnEndlessTurns) {
     FatalGuard guard;
     for (Step step : {Step::layout, Step::drawing}) {
         MainQueue::requestFrame();
@@ -111,7 +111,7 @@ TEST_F(MainQueueTest, RefusesWhatWouldNeverEnd) {
     EXPECT_EQ(taken(), "kept ");
 }
 
-TEST_F(MainQueueTest, StopsWorkersThatChangeWhatIsSeen) {
+TEST_F(MainQueueTest, StopsWorkersThatChangeViews) {
     FatalGuard guard;
     int refused = 0;
     std::thread worker([&] {
@@ -136,7 +136,7 @@ TEST_F(MainQueueTest, KeepsTheOtherTasksWhenOneFails) {
     EXPECT_EQ(taken(), "next ");
 }
 
-TEST_F(MainQueueTest, LetsTimePassAsleep) {
+TEST_F(MainQueueTest, SkipsTimeDuringSleep) {
     clock->setDate({1'000'000});
     MainQueue::after(5, note("five"));
     MainQueue::after(2, note("two"));
@@ -165,7 +165,7 @@ TEST_F(MainQueueTest, MovesWaitingTasksToANewClock) {
     EXPECT_EQ(taken(), "task ");
 }
 
-TEST_F(MainQueueTest, ShowsFramesOnlyWhenAsked) {
+TEST_F(MainQueueTest, ShowsFramesOnlyOnRequest) {
     int drawn = 0;
     auto drawing = MainQueue::addStep(Step::drawing, [&] { ++drawn; });
     MainQueue::runFor(1);
@@ -214,7 +214,7 @@ TEST_F(MainQueueTest, CallsLinksInOrderOfCreationUntilTheyEnd) {
     EXPECT_EQ(taken(), "first third first ");
 }
 
-TEST_F(MainQueueTest, WaitsForWorkersBeforeTimePasses) {
+TEST_F(MainQueueTest, WaitsForWorkersBeforeTimeAdvances) {
     MainQueue::after(0.1, note("timer"));
     WorkerQueue::global()->async([&] {
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
@@ -254,7 +254,7 @@ TEST_F(MainQueueTest, RunsUntilStoppedInRealTime) {
     MainQueue::runFor(0.05);
     double took = MainQueue::clock()->time() - start;
     EXPECT_GE(took, 0.05);
-    EXPECT_LT(took, 1);  // a busy machine may be late
+    EXPECT_LT(took, 1);  // tolerates a busy machine
 }
 
 }  // namespace

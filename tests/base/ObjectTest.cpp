@@ -13,7 +13,7 @@ namespace {
 
 class Undefined;
 
-// Where Undefined is only declared, it can be held, copied and dropped.
+// A Ref to an incomplete type can be stored, copied and destroyed.
 struct Holder {
     Ref<Undefined> owner;
     Weak<Undefined> watcher;
@@ -50,7 +50,7 @@ public:
     int page() const override { return 3; }
 };
 
-TEST(ObjectTest, HoldsWhatIsOnlyDeclared) {
+TEST(ObjectTest, RefsMayHaveIncompleteTypes) {
     Holder holder{make<Undefined>(), {}};
     holder.watcher = holder.owner;
     Holder copy = copyOf(holder);
@@ -99,7 +99,7 @@ TEST(ObjectTest, NamesItsClass) {
     EXPECT_EQ(className(nullptr), "none");
 }
 
-// Registers itself as somebody's delegate in its constructor, and is called from there and from its destructor.
+// Makes a Weak to itself in its constructor, and locks it there and in its destructor.
 class Player : public Object {
 public:
     explicit Player(Weak<Player>& delegate, std::string& calls) : delegate_(delegate), calls_(calls) {
@@ -123,7 +123,7 @@ private:
     std::string& calls_;
 };
 
-TEST(ObjectTest, IsWatchedFromItsConstructorUntilItsLastRefGoes) {
+TEST(ObjectTest, WeakWorksFromTheConstructorUntilTheLastRefIsReleased) {
     Weak<Player> delegate;
     std::string calls;
     make<Player>(delegate, calls);
@@ -144,7 +144,7 @@ public:
     void didMake() override { fatal("no"); }
 };
 
-TEST(ObjectTest, LeavesNothingBehindWhenItCannotBeMade) {
+TEST(ObjectTest, LeaksNothingIfItsConstructorThrows) {
     FatalGuard guard;
     Weak<Object> watcher;
     EXPECT_THROW(make<Unmakeable>(watcher), FatalError);
@@ -153,7 +153,7 @@ TEST(ObjectTest, LeavesNothingBehindWhenItCannotBeMade) {
     EXPECT_EQ(Undefined::living, 0);
 }
 
-TEST(ObjectTest, IsDestroyedOnTheMainThreadWhileOthersWatch) {
+TEST(ObjectTest, IsDestroyedOnTheMainThreadWhileWorkersLockIt) {
     struct Witness : Object {
         explicit Witness(std::atomic<int>& elsewhere) : elsewhere(elsewhere) {}
         ~Witness() override { elsewhere += !MainQueue::isCurrent(); }

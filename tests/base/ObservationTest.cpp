@@ -6,7 +6,7 @@
 namespace ui {
 namespace {
 
-TEST(ObservableTest, TellsEverySet) {
+TEST(ObservableTest, NotifiesOfEverySet) {
     Observable<int> rate(1);
     std::vector<int> seen;
     auto subscription = std::as_const(rate).observeNow([&](int value) { seen.push_back(value); });
@@ -19,7 +19,7 @@ TEST(ObservableTest, TellsEverySet) {
     EXPECT_EQ(seen, std::vector({1, 1, 2, 3}));
 }
 
-TEST(ObservableTest, SurvivesWhatItsHandlersDo) {
+TEST(ObservableTest, HandlersMayChangeOrDestroyIt) {
     auto title = std::make_unique<Observable<std::string>>();
     std::string seen;
     Subscription first, second, third, added;
@@ -51,7 +51,7 @@ protected:
     NotificationCenter& center = NotificationCenter::main();
 };
 
-TEST_F(NotificationCenterTest, TellsObserversOfTheNameAndSender) {
+TEST_F(NotificationCenterTest, NotifiesObserversOfTheNameAndSender) {
     struct Sender : Object {};
     auto player = make<Sender>(), other = make<Sender>();
     std::string seen;
@@ -75,7 +75,7 @@ TEST_F(NotificationCenterTest, TellsObserversOfTheNameAndSender) {
     EXPECT_FALSE(watcher.lock());
 }
 
-TEST_F(NotificationCenterTest, BringsWhatWorkersPostToTheMainThread) {
+TEST_F(NotificationCenterTest, DeliversNotificationsOfWorkersOnTheMainThread) {
     int calls = 0;
     auto subscription = center.observe(Application::lowMemory, [&](const Notification&) {
         EXPECT_TRUE(MainQueue::isCurrent());

@@ -16,7 +16,7 @@ namespace {
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 constexpr double infinity = std::numeric_limits<double>::infinity();
 
-const std::string broken = "ab\xC3(\xF0\x9F";  // a sequence without its second byte, and one cut short
+const std::string broken = "ab\xC3(\xF0\x9F";  // two incomplete UTF-8 sequences
 
 std::string found(std::optional<TextRange> range, std::string_view text) {
     return range ? std::string(text.substr(range->start, range->length)) : "none";
@@ -35,7 +35,7 @@ TEST(Text, ChangesLetterCase) {
     EXPECT_EQ(lowerCased("TITLE ÉCLAIR"), "title éclair");
 }
 
-TEST(Text, CountsCharactersAsReadersDo) {
+TEST(Text, CountsVisibleCharacters) {
     struct {
         const char* text;
         size_t characters, utf16;
@@ -62,7 +62,7 @@ TEST(Text, FindsRanges) {
     }
 }
 
-TEST(Text, FindsWhatPeopleSearchFor) {
+TEST(Text, FindsSearchTerms) {
     struct {
         const char *term, *text, *found;
     } cases[] = {
@@ -72,7 +72,7 @@ TEST(Text, FindsWhatPeopleSearchFor) {
         {"ÄRZTE", "Die Ärzte live", "Ärzte"},
         {"μουσική", "ΜΟΥΣΙΚΉ σήμερα", "ΜΟΥΣΙΚΉ"},
         {"STRASSE", "Straße 7", "Straße"},
-        {"s", "Groß, so", "s"},  // not half of the ß
+        {"s", "Groß, so", "s"},  // the ß matches "ss", but not "s"
         {"wake up", "The Wake-Up Call", "Wake-Up"},
         {"wakeup", "The Wake-Up Call", "Wake-Up"},
         {"forty-five", "Forty five shows", "Forty five"},
@@ -84,7 +84,7 @@ TEST(Text, FindsWhatPeopleSearchFor) {
     for (auto& [term, text, range] : cases) EXPECT_EQ(found(firstMatch(term, text), text), range) << term;
 }
 
-TEST(Text, SurvivesBrokenSequences) {
+TEST(Text, AcceptsInvalidSequences) {
     EXPECT_EQ(characterCount(broken), 5);
     EXPECT_EQ(utf16Length(broken), 5);
     EXPECT_EQ(upperCased(broken), "AB\xC3(\xF0\x9F");
@@ -94,7 +94,7 @@ TEST(Text, SurvivesBrokenSequences) {
     EXPECT_EQ(percentEncodedForHost(broken), std::nullopt);
 }
 
-TEST(Text, FillsPlacesAndNothingElse) {
+TEST(Text, FillsOnlyPlaceholders) {
     EXPECT_EQ(fill("100 % {}", "50 %d"), "100 % 50 %d");
     EXPECT_EQ(fill("No place", "text"), "No place");
     EXPECT_EQ(fill("{} of {}", "1"), "1 of {}");
@@ -108,7 +108,7 @@ TEST(Text, EncodesForOtherSystems) {
     EXPECT_EQ(latin1("é, ÿ, €, 👍"), "\xE9, \xFF, ?, ?");
 }
 
-TEST(Text, WritesNumbersForTheUser) {
+TEST(Text, FormatsNumbersForTheRegion) {
     {
         LocaleGuard german("de_DE");
         EXPECT_EQ(numberText(2.5), "2,5");
@@ -120,8 +120,8 @@ TEST(Text, WritesNumbersForTheUser) {
     EXPECT_EQ(numberText(int64_t{-9007199254740993}), "-9,007,199,254,740,993");
 }
 
-TEST(Text, NamesDaysInTheLanguageOfItsTexts) {
-    testing::FLAGS_gtest_death_test_style = "threadsafe";  // a process that has not written anything yet
+TEST(Text, NamesDaysInTheLanguageOfTheInterface) {
+    testing::FLAGS_gtest_death_test_style = "threadsafe";  // starts a process that has not formatted anything yet
     auto writeOnDesktopIn = [](const char* locale) {
         setenv("LC_ALL", locale, 1);
         std::cerr << dateText(Date{1714555800}, "EEEE, MMMM d") << ", " << numberText(1234.5);
@@ -139,7 +139,7 @@ TEST(Text, NamesDaysInTheLanguageOfTheHostSetAfterTheFirstText) {
     EXPECT_EQ(dateText(Date{1714555800}, "EEEE, d. MMMM"), "Mittwoch, 1. Mai");
 }
 
-TEST(Text, WritesNumbersForEveryone) {
+TEST(Text, FormatsNumbersIndependentlyOfTheRegion) {
     LocaleGuard german("de_DE");
     EXPECT_EQ(fixedText(4.46, 1), "4.5");
     EXPECT_EQ(fixedText(3, 0), "3");
@@ -161,7 +161,7 @@ TEST(Text, WritesNumbersForEveryone) {
     for (auto& [number, text] : cases) EXPECT_EQ(shortestText(number), text);
 }
 
-TEST(Text, WritesClockTimes) {
+TEST(Text, FormatsClockTimes) {
     struct {
         double seconds;
         std::optional<std::string> text;
@@ -170,11 +170,11 @@ TEST(Text, WritesClockTimes) {
     for (auto& [seconds, text] : cases) EXPECT_EQ(clockText(seconds), text) << seconds;
 }
 
-TEST(Text, WritesDates) {
+TEST(Text, FormatsDates) {
     Date date{1714555800.25};
     LocaleGuard berlin("de_DE", "Europe/Berlin");
     EXPECT_EQ(dateText(date, "dd/MM HH:mm:ss.SS"), "01/05 11:30:00.25");
     EXPECT_EQ(dateText(date, "d. MMMM yyyy"), "1. Mai 2024");
-    dateText(Date{infinity}, "dd/MM");  // no date, no crash
+    dateText(Date{infinity}, "dd/MM");  // must not crash
     dateText(Date{notANumber}, "dd/MM");
 }

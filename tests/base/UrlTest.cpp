@@ -27,13 +27,13 @@ TEST(Url, FindsTheHost) {
     EXPECT_EQ(Url().host(), std::nullopt);
 }
 
-TEST(Url, RefusesWhatIsNoAddress) {
+TEST(Url, RejectsInvalidUrls) {
     for (std::string text : {std::string(), std::string("a b"), std::string("https://example.com/\r\nHost: other"),
                              std::string("a\0b", 3)})
         EXPECT_EQ(Url::parse(text), std::nullopt) << text;
 }
 
-TEST(Url, NamesAFileWhateverItIsCalled) {
+TEST(Url, EncodesFileNames) {
     EXPECT_EQ(fileUrl("/home/ada/My Podcasts/100 % #1?.mp3").text(),
               "file:///home/ada/My%20Podcasts/100%20%25%20%231%3F.mp3");
     EXPECT_EQ(fileUrl("clip.mp4"), fileUrl(std::filesystem::current_path() / "clip.mp4"));

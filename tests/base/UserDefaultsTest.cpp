@@ -20,7 +20,7 @@ struct UserDefaultsTest : ClockedTest {
     ~UserDefaultsTest() override { fs::remove_all(folder); }
 };
 
-TEST_F(UserDefaultsTest, KeepsSettingsInItsFile) {
+TEST_F(UserDefaultsTest, SavesSettingsToItsFile) {
     {
         auto defaults = make<UserDefaults>(file);
         EXPECT_EQ(defaults->value("demoMode"), std::nullopt);
@@ -36,7 +36,7 @@ TEST_F(UserDefaultsTest, KeepsSettingsInItsFile) {
     EXPECT_EQ(defaults->value("mostRecentTabIdentifier"), Value("search"));
     EXPECT_EQ(defaults->value("lastShown")->date(), Date{12.5});
     EXPECT_EQ(defaults->value("gone"), std::nullopt);
-    EXPECT_EQ(std::distance(fs::directory_iterator(file.parent_path()), {}), 1);  // no half-written files
+    EXPECT_EQ(std::distance(fs::directory_iterator(file.parent_path()), {}), 1);  // no temporary files are left
 }
 
 TEST_F(UserDefaultsTest, StartsEmptyWithABrokenFile) {
@@ -52,8 +52,8 @@ TEST_F(UserDefaultsTest, StartsEmptyWithABrokenFile) {
     }
 }
 
-TEST_F(UserDefaultsTest, WorksOnWhenItCannotSave) {
-    fs::create_directories(file / "taken");  // a folder has the file's name
+TEST_F(UserDefaultsTest, KeepsChangesInMemoryIfSavingFails) {
+    fs::create_directories(file / "taken");  // `file` is now a folder
     OutputCapture output;
     int failures = 0;
     auto subscription =
@@ -97,7 +97,7 @@ TEST_F(UserDefaultsTest, SavesOverAFileWithoutPermissionToWrite) {
 TEST_F(UserDefaultsTest, TheLastChangesOfAllThreadsAreSavedWhileTheProgramEnds) {
     testing::FLAGS_gtest_death_test_style = "threadsafe";
     fs::path file = fs::path(testing::TempDir()) / "defaults-of-another-process.json";
-    const std::string longText(2'000'000, 'x');  // takes longer to write than the program to end
+    const std::string longText(2'000'000, 'x');  // takes longer to write than the program takes to exit
     auto changeAndEnd = [&] {
         static struct Last {
             std::string text;

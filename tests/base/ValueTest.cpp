@@ -24,14 +24,14 @@ TEST(Value, ReadsJson) {
     EXPECT_TRUE((*value)["artwork"]["height"]["of"].isNull());
 }
 
-TEST(Value, RefusesWhatIsNotJson) {
+TEST(Value, RejectsInvalidJson) {
     for (std::string text : {"", " ", "{", "[1,]", "{\"a\" 1}", "[1] 2", "nul", "'a'", "\"\xC3(\"", "1e999", "// 1"})
         EXPECT_EQ(Value::parse(text), std::nullopt) << text;
     EXPECT_EQ(Value::parse(std::string(1'000'000, '[')), std::nullopt);
     EXPECT_EQ(Value::parse("null"), Value());
 }
 
-TEST(Value, WritesJsonThatReadsBack) {
+TEST(Value, WritesJsonThatItCanRead) {
     Value value = Value::Map{{"text", "\"quoted\"\n\u0001é"},
                              {"numbers", Value::List{0, -1, 0.1, 1.7e12, true, int64_t{9007199254740993}}},
                              {"none", Value()},
@@ -69,7 +69,7 @@ TEST(Value, ReadsTheUsualFormsOfDates) {
     }
 }
 
-TEST(Value, AnswersOnlyForItsKind) {
+TEST(Value, ConvertsOnlyToItsKind) {
     auto error = make<Error>("It failed");
     struct {
         Value value;

@@ -12,7 +12,7 @@ class WorkerQueueTest : public ClockedTest {};
 
 TEST_F(WorkerQueueTest, RunsSerialBlocksInOrderAndOneAtATime) {
     auto queue = make<WorkerQueue>("test", WorkerQueue::serial);
-    std::vector<int> numbers;  // unguarded: blocks never overlap
+    std::vector<int> numbers;  // needs no mutex, since the blocks never overlap
     for (int i = 0; i < 200; ++i) queue->async([&, i] { numbers.push_back(i); });
     int size = queue->sync([&] {
         EXPECT_TRUE(MainQueue::isCurrent());
@@ -35,7 +35,7 @@ TEST_F(WorkerQueueTest, KeepsItsBlocksWhenItIsReleased) {
 
 TEST_F(WorkerQueueTest, BarriersRunAlone) {
     auto queue = make<WorkerQueue>("test", WorkerQueue::concurrent);
-    std::latch overlap(3);  // passes only if three blocks run at once
+    std::latch overlap(3);  // released only if three blocks run at the same time
     int value = 0;
     std::atomic<int> reading = 0;
     auto read = [&](int expected) {
@@ -60,7 +60,7 @@ TEST_F(WorkerQueueTest, BarriersRunAlone) {
     EXPECT_EQ(queue->sync([&] { return value; }), 100);
 }
 
-TEST_F(WorkerQueueTest, WaitingBlocksLeaveRoomForOthers) {
+TEST_F(WorkerQueueTest, WaitingBlocksLetOthersRun) {
     auto state = make<WorkerQueue>("state", WorkerQueue::serial);
     std::atomic<int> done = 0;
     state->async([] { MainQueue::call([] {}); });
@@ -74,7 +74,7 @@ TEST_F(WorkerQueueTest, WaitingBlocksLeaveRoomForOthers) {
     EXPECT_EQ(done, 100);
 }
 
-TEST_F(WorkerQueueTest, RefusesToWaitForItself) {
+TEST_F(WorkerQueueTest, WaitingForItselfIsFatal) {
     FatalGuard guard;
     for (auto kind : {WorkerQueue::serial, WorkerQueue::concurrent}) {
         auto queue = make<WorkerQueue>("test", kind);

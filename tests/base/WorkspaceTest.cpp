@@ -6,7 +6,7 @@
 
 using namespace ui;
 
-TEST(Workspace, OpensAsTheHostSays) {
+TEST(Workspace, OpensUrlsByTheHostsOpeners) {
     Workspace workspace;
     Url page = *Url::parse("https://example.com"), settings = *Url::parse("settings:account?token=1");
     {

@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Another form for each activity, and none for mail.
+// Shares a different text for each activity, and nothing by mail.
 class TestItem : public ActivityItemProvider {
 public:
     explicit TestItem(std::string name) : name_(std::move(name)) {}
@@ -79,7 +79,7 @@ TEST_F(ActivityViewControllerTest, ItemsAreReadForTheActivityThatWasChosen) {
     EXPECT_EQ(opened, std::vector<std::string>{"mailto:?body=https%3A%2F%2Fexample.com%2F%3Fa%3D1%26b%3D%C3%BC"});
 }
 
-TEST_F(ActivityViewControllerTest, TheHostOffersMoreAndAPageLess) {
+TEST_F(ActivityViewControllerTest, TheHostAddsActivitiesAndAPageExcludesThem) {
     auto printed = std::make_shared<std::vector<std::string>>();
     ActivityViewController::offer(
         {ActivityType::print, "Print", [printed](const std::vector<std::string>& items) { *printed = items; }});
@@ -93,7 +93,7 @@ TEST_F(ActivityViewControllerTest, TheHostOffersMoreAndAPageLess) {
     EXPECT_EQ(*printed, (std::vector<std::string>{"text for print", "https://example.com/?a=1&b=ü"}));
 }
 
-TEST_F(ActivityViewControllerTest, TheHostTranslates) {
+TEST_F(ActivityViewControllerTest, TheHostTranslatesTitles) {
     HostTexts german(R"({"SHARE_SHEET_MAIL": "E-Mail", "ACTION_CANCEL": "Abbrechen"})");
     present();
     EXPECT_TRUE(button("E-Mail"));

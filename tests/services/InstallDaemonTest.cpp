@@ -11,7 +11,7 @@ namespace ui {
 
 using Record = std::vector<std::string>;
 
-// Writes down every report with its time.
+// Records every call with its time.
 class JobRecorder : public Object, public virtual VLDJobManagerObserver {
 public:
     explicit JobRecorder(Record& record) : record_(record) {}
@@ -85,7 +85,7 @@ TEST_F(InstallDaemonTest, APurchaseIsDownloadedInThreeSecondsAndThenInstalled) {
     MainQueue::runFor(0);
     EXPECT_EQ(told(), (Record{"0.0 changed 7 in 2 at 0.0", "purchase done"}));
 
-    buy(7);  // it is on its way already
+    buy(7);  // already downloading
     MainQueue::runFor(1.5);
     EXPECT_EQ(jobs().size(), 1u);
     Record reports = told();
@@ -136,7 +136,7 @@ TEST_F(InstallDaemonTest, AnInvalidatedManagerReportsNothingMoreButStillAnswers)
     EXPECT_EQ(told(), Record{"cancel done"});
 }
 
-TEST_F(InstallDaemonTest, RequestsFailAsToldAndInTheOrderAsked) {
+TEST_F(InstallDaemonTest, RequestsFailInTheOrderOfFailNext) {
     using Request = InstallDaemon::Request;
     daemon.failNext(Request::purchase, make<Error>("no money"));
     daemon.failNext(Request::systemApp, make<Error>("no such app"));
@@ -189,7 +189,7 @@ TEST_F(InstallDaemonTest, UpdatesLeaveTheListWhenTheyAreInstalled) {
     MainQueue::runFor(0);
 }
 
-TEST_F(InstallDaemonTest, ARemovedSystemAppComesBack) {
+TEST_F(InstallDaemonTest, ARemovedSystemAppIsReinstalled) {
     Workspace::shared().setRemovedSystemApp("com.example.notes", true);
     VLDSystemAppRequest{"com.example.notes", 9, true}.start([](const Ref<Error>& error) { EXPECT_FALSE(error); });
     MainQueue::runFor(5);
@@ -197,7 +197,7 @@ TEST_F(InstallDaemonTest, ARemovedSystemAppComesBack) {
     EXPECT_EQ(SoftwareLibrary::shared().installed(), (SoftwareLibrary::Items{{"com.example.notes", 9}}));
 }
 
-TEST_F(InstallDaemonTest, JobsThatAreSetAreReportedAndStayAsTheyAre) {
+TEST_F(InstallDaemonTest, JobsSetByTheHostAreReportedAndDoNotProgress) {
     buy(1);
     MainQueue::runFor(1);
     told();
@@ -208,7 +208,7 @@ TEST_F(InstallDaemonTest, JobsThatAreSetAreReportedAndStayAsTheyAre) {
     EXPECT_EQ(jobs().size(), 2u);
 }
 
-TEST_F(InstallDaemonTest, TheLibraryAnswersForSomeAppsOrAll) {
+TEST_F(InstallDaemonTest, TheLibraryListsSomeOrAllApps) {
     auto& library = SoftwareLibrary::shared();
     const SoftwareLibraryItem one{"one", 1}, prohibited{"two", 2, {}, false, false, true};
     library.install(one);

@@ -11,7 +11,7 @@
 
 namespace ui {
 
-// Closes a form that was presented.
+// Dismisses the page, and records that it was finished.
 class ReviewDelegate : public Object, public virtual ComposeReviewPageDelegate {
 public:
     void didFinish(ComposeReviewPage& page) override {
@@ -74,9 +74,9 @@ TEST_F(StorePagesTest, AReviewIsSentOnceItHasStars) {
     tapStar(4);
     WindowTest::tap(Point{100, 150});
     Window::insertText("Good");
-    Window::pressReturn();  // on to the text
+    Window::pressReturn();  // moves to the text field
     Window::insertText("Tw");
-    WindowTest::tap(Point{100, 300});  // the text's room is larger than its line
+    WindowTest::tap(Point{100, 300});  // inside the text field, below its first line
     Window::insertText("o");
     Window::pressReturn();
     Window::insertText("lines");
@@ -86,14 +86,14 @@ TEST_F(StorePagesTest, AReviewIsSentOnceItHasStars) {
     EXPECT_FALSE(root->presentedViewController());
     EXPECT_FALSE(freed.lock());
 
-    present(reviewPage());  // begins with what was sent
+    present(reviewPage());  // is filled in with the sent review
     tapStar(1);
     tap("Cancel");
     EXPECT_EQ(delegate->finished, 2);
     EXPECT_EQ(OwnReviews::shared().review(url)->stars, 4);
 }
 
-TEST_F(StorePagesTest, TheTextBeingWrittenStaysAboveTheKeyboard) {
+TEST_F(StorePagesTest, TheEditedTextStaysAboveTheKeyboard) {
     Keyboard::setHeight(300);
     auto page = reviewPage();
     present(page);
@@ -107,7 +107,7 @@ TEST_F(StorePagesTest, TheTextBeingWrittenStaysAboveTheKeyboard) {
     EXPECT_NEAR(scrollView.contentSize().height - lowest, visibleEnd, 0.1);
 }
 
-TEST_F(StorePagesTest, TheAccountPageClosesItselfHoweverItWasShown) {
+TEST_F(StorePagesTest, TheAccountPageClosesItselfWhetherPresentedOrPushed) {
     AccountStore::shared().setActiveAccount(StoreAccount{12, "Ada"});
     std::vector<std::string> opened;
     Workspace::shared().setOpeners([&](const Url& address) { opened.push_back(address.text()); }, {});
