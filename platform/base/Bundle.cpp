@@ -38,7 +38,7 @@ fs::path Bundle::sharedFolder() {
             if (fs::exists(folder / "share/quellan/resources", error)) return folder / "share/quellan";
         }
     }
-    fatal("The framework's resources are missing: share/quellan must lie beside its library");
+    fatal("The framework's resources are missing: install share/quellan beside its library");
 }
 
 const Bundle& Bundle::framework() {
@@ -51,7 +51,7 @@ const Bundle& Bundle::main() { return bundlesOfHost().empty() ? sampleHost() : b
 void Bundle::setMain(const fs::path& folder) {
     std::error_code error;
     if (!fs::is_directory(folder, error))
-        logLine("The app has no files of its own: there is no folder \"" + fs::absolute(folder, error).string() + "\"");
+        logLine("Bundle::setMain: there is no folder \"" + fs::absolute(folder, error).string() + "\"");
     bundlesOfHost().emplace_back(folder, &sampleHost());
 }
 
@@ -64,7 +64,7 @@ Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
     auto texts = files_.find("texts.json");
     if (texts == files_.end()) return;
     auto read = Value::readFile(texts->second);
-    if (!read) fatal("The texts in " + folder.string() + " cannot be read");
+    if (!read) fatal(texts->second.string() + " is not valid JSON");
     texts_ = *std::move(read);
 }
 

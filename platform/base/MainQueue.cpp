@@ -201,8 +201,9 @@ void MainQueue::State::requestFrame() { frames_.request(phase_ > Phase::input ? 
 
 void MainQueue::State::runFor(double seconds) {
     constexpr int mostTurnsAtOnce = 1000;
-    if (!isCurrent()) fatal("Only the main thread runs the main queue");
-    if (phase_ == Phase::layout || phase_ == Phase::drawing) fatal("Layout and drawing cannot wait for later turns");
+    if (!isCurrent()) fatal("MainQueue::runFor can only be called on the main thread");
+    if (phase_ == Phase::layout || phase_ == Phase::drawing)
+        fatal("MainQueue::runFor cannot be called during layout or drawing");
 
     int64_t end = now() + toMicroseconds(seconds);
     bool isInsideTurn = phase_ != Phase::none;
@@ -211,7 +212,8 @@ void MainQueue::State::runFor(double seconds) {
         int64_t before = turnTime_;
         runTurn();
         turnsAtOnce = turnTime_ == before && !WorkerQueue::isAnyBusy() ? turnsAtOnce + 1 : 0;
-        if (turnsAtOnce > mostTurnsAtOnce) fatal("A thousand turns have passed without time passing");
+        if (turnsAtOnce > mostTurnsAtOnce)
+            fatal("Endless loop: a closure or a layout requests another turn at once, a thousand times in a row");
 
         int64_t due = nextDue();
         if (due > end) {
@@ -384,7 +386,7 @@ Subscription MainQueue::addStep(Step step, std::function<void()> closure) {
 
 // Called by every change of a view.
 void MainQueue::refuseWorkers() {
-    if (!isCurrent()) fatal("Views belong to the main thread; a worker goes there by MainQueue::post");
+    if (!isCurrent()) fatal("Views can only be changed on the main thread: use MainQueue::post");
 }
 
 void MainQueue::requestFrame() {

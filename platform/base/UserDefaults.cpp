@@ -81,7 +81,7 @@ void UserDefaults::read() {
         values_ = stored->map();
         return;
     }
-    logLine(file_.filename().string() + " cannot be read; starting without it.");
+    logLine(file_.filename().string() + " is not valid JSON: it was renamed, and the settings start empty.");
     if (std::filesystem::is_regular_file(file_, error)) std::filesystem::rename(file_, nameForBroken(file_), error);
 }
 
@@ -127,7 +127,7 @@ void UserDefaults::save() {
     isWritten = isWritten && !isOriginalWanted_;
     if (isWritten) std::filesystem::rename(fresh, file_, error);
     if (isWritten && !error) return;
-    logLine(file_.filename().string() + " could not be saved; changes last until the app ends.");
+    logLine(file_.filename().string() + " could not be saved: changes will be lost when the app quits.");
     NotificationCenter::main().post(didNotSave);
 }
 

@@ -102,8 +102,10 @@ void WorkerQueue::submit(std::function<void()> block, bool isAlone) {
 
 void WorkerQueue::waitForPlace(bool isAlone) {
     for (const Place* place = Place::innermost; place; place = place->outer)
-        if (place->queue == this) fatal("A block waits for its own queue " + label_);
-    if (MainQueue::isCurrent() && this == global().get()) fatal("The main thread waits for the global queue");
+        if (place->queue == this)
+            fatal("A block calls sync() on its own queue \"" + label_ + "\" and would wait forever");
+    if (MainQueue::isCurrent() && this == global().get())
+        fatal("The main thread cannot call sync() on the global queue: use async()");
 
     bool mayStart = false;
     Pool& pool = Pool::shared();

@@ -61,7 +61,7 @@ void InstallDaemon::setUpdatesOnServer(VLDSoftwareUpdates latest) { updatesOnSer
 void InstallDaemon::failNext(Request request, Ref<Error> error) { failures_[request].push_back(std::move(error)); }
 
 Ref<Error> InstallDaemon::reasonToRefuse(Request request) {
-    if (!isEntitled_) return make<Error>("This app may not install others");
+    if (!isEntitled_) return make<Error>("This app may not install others: call InstallDaemon::setEntitled(true)");
     auto& failures = failures_[request];
     if (failures.empty()) return {};
     Ref<Error> error = failures.front();

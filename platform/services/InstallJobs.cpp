@@ -40,7 +40,8 @@ void VLDJobManager::cancel(std::vector<int64_t> persistentIds, std::function<voi
     MainQueue::post([ids = std::move(persistentIds), completion = std::move(completion)] {
         auto& daemon = InstallDaemon::shared();
         Ref<Error> error = daemon.reasonToRefuse(InstallDaemon::Request::cancel);
-        if (!error && !daemon.cancel(ids)) error = make<Error>("Not all of these downloads were under way");
+        if (!error && !daemon.cancel(ids))
+            error = make<Error>("Some of these jobs were not downloading and could not be cancelled");
         completion(!error, error);
     });
 }

@@ -27,7 +27,9 @@ void PurchaseIntent::send(std::function<void(Ref<Error>)> completion) const {
     MainQueue::post([intent = *this, completion = std::move(completion)] {
         Receiver receiver = hostsReceiver();
         if (receiver) receiver(intent);
-        completion(receiver ? nullptr : make<Error>("Nobody takes purchases for " + intent.bundleId()));
+        completion(receiver ? nullptr
+                            : make<Error>("The app has no receiver for purchases from " + intent.bundleId() +
+                                          ": call PurchaseIntent::setReceiver"));
     });
 }
 

@@ -38,7 +38,7 @@ TEST(Bundle, FindsOnlyListedFiles) {
     Bundle::setMain(folder / "app");
     std::vector<std::string> lines;
     for (std::string wrong : {(folder / "nowhere").string(), (folder / "secret.svg").string(), std::string()})
-        lines.push_back("The app has no files of its own: there is no folder \"" + wrong + "\"");
+        lines.push_back("Bundle::setMain: there is no folder \"" + wrong + "\"");
     EXPECT_EQ(output.logged(), lines);
 
     fs::remove_all(folder);

@@ -115,7 +115,7 @@ TEST_F(InstallDaemonTest, OnlyADownloadCanBeCancelled) {
     manager->cancel({under[1].persistentID}, note("cancel"));
     manager->cancel({under[1].persistentID}, note("cancel again"));
     MainQueue::runFor(5);
-    const std::string refused = " failed: Not all of these downloads were under way";
+    const std::string refused = " failed: Some of these jobs were not downloading and could not be cancelled";
     EXPECT_EQ(told(), (Record{"cancel the installed one" + refused, "3.0 completed 2 in 3 at 0.3", "cancel done",
                               "cancel again" + refused, "3.1 completed 1 in 4 at 1.0"}));
     ASSERT_EQ(SoftwareLibrary::shared().installed().size(), 1u);
@@ -157,7 +157,7 @@ TEST_F(InstallDaemonTest, RequestsFailInTheOrderOfFailNext) {
     VLDSoftwareUpdatesStore().updates([&](const auto& updates) { EXPECT_FALSE(updates); });
     VLDSoftwareUpdatesStore().updateAll(note("update"));
     MainQueue::runFor(0);
-    EXPECT_EQ(told(), Record{"update failed: This app may not install others"});
+    EXPECT_EQ(told(), Record{"update failed: This app may not install others: call InstallDaemon::setEntitled(true)"});
 }
 
 TEST_F(InstallDaemonTest, UpdatesLeaveTheListWhenTheyAreInstalled) {

@@ -148,7 +148,10 @@ TEST_F(StorePagesTest, APurchaseIntentReachesItsApp) {
     EXPECT_EQ(record.size(), 1u);
     MainQueue::runFor(0);
     PurchaseIntent::setReceiver({});
-    EXPECT_EQ(record, (std::vector<std::string>{"Nobody takes purchases for com.example.game", "coins", "sent"}));
+    EXPECT_EQ(record,
+              (std::vector<std::string>{
+                  "The app has no receiver for purchases from com.example.game: call PurchaseIntent::setReceiver",
+                  "coins", "sent"}));
 }
 
 }  // namespace ui
