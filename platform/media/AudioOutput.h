@@ -2,7 +2,7 @@
 
 namespace ui {
 
-// The loudness of everything that plays, from 0 to 1.
+// The app's volume, from 0 to 1.
 class AudioOutput {
 public:
     static constexpr const char* didChange = "AudioOutput.didChange";  // posted with "volume", a double

@@ -4,12 +4,12 @@
 
 namespace ui {
 
-// Takes controls away that nobody has used for a while. It ends with its owner.
+// Hides controls after some time without use. Its destructor stops it.
 class HideTimer {
 public:
     ~HideTimer() { stop(); }
 
-    void start(double seconds, std::function<void()> hide) {  // over again, if it runs
+    void start(double seconds, std::function<void()> hide) {  // restarts a running timer
         stop();
         task_ = MainQueue::after(seconds, std::move(hide));
     }

@@ -11,18 +11,20 @@
 
 namespace ui {
 
-// What a simulated video or sound is like.
+// Properties of a video or sound.
 struct MediaFacts {
-    std::optional<double> duration;  // seconds; none: it never ends
-    Size size;                       // of its picture; empty for sound
+    std::optional<double> duration;  // in seconds; nullopt for an endless stream
+    Size size;                       // of the video; empty for sound
     bool isPlayable = true;
-    std::set<std::string> failedKeys;  // of its asset
-    std::vector<double> stalls;        // at these times it has to wait for data, once each
-    std::vector<double> errors;        // at these times a passing fault is logged
-    double loadTime = 0.1;  // until an asset's keys are loaded, again until an item is ready, and after a stall
+    std::set<std::string> failedKeys;  // keys of UrlAsset that fail to load
+
+    // Simulated media only.
+    std::vector<double> stalls;  // times at which playback waits for data, once each
+    std::vector<double> errors;  // times at which a recoverable error is logged
+    double loadTime = 0.1;       // duration of loading an asset, of loading an item, and of each stall
 };
 
-// Videos and sounds that play by the clock instead of from a file, so that tests and pictures repeat.
+// The videos and sounds that are simulated by MainQueue's clock, so that tests and screenshots are reproducible.
 class MediaCatalogue {
 public:
     static MediaCatalogue& shared();

@@ -4,16 +4,16 @@
 
 namespace ui {
 
-// The course of one item while a player holds it: by the clock, or for real. It starts to load at once and reports to
-// the item, on the main thread and never inside a call. It stops when it is released.
+// Plays one item for a player, from a real stream or simulated. Starts to load when it is created, and stops when it is
+// released. Reports to the item asynchronously, on the main thread.
 class Playback : public Object {
 public:
-    virtual void play() = 0;  // only once it has loaded
+    virtual void play() = 0;  // call only after reportReady()
     virtual void pause() = 0;
     virtual void seek(double time) = 0;
     virtual double time() const = 0;
-    virtual double duration() const = 0;     // not a number while unknown
-    virtual Ref<Image> picture() const = 0;  // of this moment; none for sound
+    virtual double duration() const = 0;     // NaN while unknown
+    virtual Ref<Image> picture() const = 0;  // the current video frame; null for sound
     virtual void setMuted(bool isMuted) = 0;
 };
 

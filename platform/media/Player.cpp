@@ -23,12 +23,12 @@ Ref<Error> Player::error() const { return item_ ? item_->error_ : Ref<Error>(); 
 void Player::setMuted(bool isMuted) {
     isMuted_ = isMuted;
     if (item_) item_->playback_->setMuted(isMuted);
-    if (!isMuted && rate_.get() > 0) pauseOther();
+    if (!isMuted && rate_.get() > 0) pauseAudiblePlayer();
 }
 
 void Player::setCurrentItem(Ref<PlayerItem> item) {
     if (item == item_) return;
-    // First, since it notifies observers, who may use this player.
+    // The other player goes first, since it notifies observers, which may use this player.
     if (auto other = item ? item->player_.lock() : nullptr) other->setCurrentItem(nullptr);
     if (item_) item_->unload();
     item_ = std::move(item);
@@ -43,7 +43,7 @@ void Player::setCurrentItem(Ref<PlayerItem> item) {
 
 void Player::play() {
     if (!item_ || item_->error_ || rate_.get() > 0) return;
-    if (!isMuted_) pauseOther();
+    if (!isMuted_) pauseAudiblePlayer();
     setRate(1);
 }
 
@@ -54,12 +54,12 @@ void Player::seek(double time) {
 }
 
 Subscription Player::keepStill() {
-    ++keepers_;
+    ++holds_;
     follow();
     return Subscription([self = Weak<Player>(this)] {
         auto player = self.lock();
         if (!player) return;
-        --player->keepers_;
+        --player->holds_;
         player->follow();
     });
 }
@@ -71,15 +71,15 @@ void Player::setRate(double rate) {
     follow();
 }
 
-// Item and frames do what the rate says, unless it is kept still.
+// Plays or pauses the item and the display link, according to the rate and keepStill().
 void Player::follow() {
-    bool hasStarted = item_ && item_->hasStarted_, isPlaying = hasStarted && rate_.get() > 0 && keepers_ == 0;
+    bool hasStarted = item_ && item_->hasStarted_, isPlaying = hasStarted && rate_.get() > 0 && holds_ == 0;
     if (hasStarted) isPlaying ? item_->playback_->play() : item_->playback_->pause();
     if (frames_) frames_->setPaused(!isPlaying);
 }
 
-// Only one player is heard.
-void Player::pauseOther() {
+// Pauses the player that was audible until now.
+void Player::pauseAudiblePlayer() {
     static auto& heard = *new Weak<Player>;
     auto other = std::exchange(heard, this).lock();
     if (other && other != this && !other->isMuted()) other->pause();
@@ -87,30 +87,30 @@ void Player::pauseOther() {
 
 Subscription Player::observeTime(std::function<void(double)> handler) {
     watchFrames();
-    return passing_.add([handler = std::move(handler)](double from, double to) { handler(to); });
+    return timeHandlers_.add([handler = std::move(handler)](double from, double to) { handler(to); });
 }
 
 Subscription Player::observeReaching(double time, std::function<void()> handler) {
     if (!std::isfinite(time)) return {};
     watchFrames();
-    return passing_.add([time, handler = std::move(handler)](double from, double to) {
+    return timeHandlers_.add([time, handler = std::move(handler)](double from, double to) {
         if (from < time && time <= to) handler();
     });
 }
 
 void Player::watchFrames() {
     if (frames_) return;
-    frames_ = make<DisplayLink>([this](DisplayLink&) { pass(item_->currentTime()); });
+    frames_ = make<DisplayLink>([this](DisplayLink&) { reportTime(item_->currentTime()); });
     follow();
 }
 
-void Player::pass(double time) {
-    double from = passed_;
-    passed_ = std::max(passed_, time);  // it may have been ahead by the width of a picture
-    for (const auto& handler : passing_.current()) handler(from, time);
+void Player::reportTime(double time) {
+    double from = reportedTime_;
+    reportedTime_ = std::max(reportedTime_, time);  // the time may go back by the length of a video frame
+    for (const auto& handler : timeHandlers_.current()) handler(from, time);
 }
 
-// The new place itself is still to come.
-void Player::didSeek(double time) { passed_ = std::nextafter(time, -std::numeric_limits<double>::infinity()); }
+// Handlers for exactly this time are still to be called.
+void Player::didSeek(double time) { reportedTime_ = std::nextafter(time, -std::numeric_limits<double>::infinity()); }
 
 }  // namespace ui

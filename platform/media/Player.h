@@ -9,56 +9,55 @@ namespace ui {
 
 class DisplayLink;
 
-// Plays one item at a time, with sound unless it is muted. Only one player is heard: one that begins to sound pauses
-// the other. A player without an item costs nothing, and one that is released stops.
+// Plays one item at a time, until it is released. Only one player is audible: starting or unmuting another pauses it.
 class Player : public Object {
 public:
     Player();
-    explicit Player(const Url& url);  // holds its item at once
+    explicit Player(const Url& url);  // with a new item for the URL
     ~Player() override;
 
-    const Observable<double>& rate() const { return rate_; }  // 1 from play() on, also while its item loads; else 0
-    Ref<Error> error() const;                                 // of the present item
+    const Observable<double>& rate() const { return rate_; }  // 1 after play(), even while the item is loading, else 0
+    Ref<Error> error() const;                                 // why the current item failed, else null
 
     bool isMuted() const { return isMuted_; }
     void setMuted(bool isMuted);
 
     const Ref<PlayerItem>& currentItem() const { return item_; }
-    void setCurrentItem(Ref<PlayerItem> item);                          // goes on playing, unless there is none
-    const Observable<Ref<Image>>& picture() const { return picture_; }  // what its layers show; none before it is ready
+    void setCurrentItem(Ref<PlayerItem> item);                          // keeps the rate, unless `item` is null
+    const Observable<Ref<Image>>& picture() const { return picture_; }  // the current video frame; null until ready
 
-    void play();  // without an item, or after its error, nothing happens; after its end, seek first
+    void play();  // no-op without an item or if it has failed; at the end of the item, seek first
     void pause();
     void seek(double time);
-    // For a finger that looks for a place: as long as this lasts, the item neither moves on nor ends. The rate stays.
+    // For scrubbing: while the subscription exists, playback stands still and cannot end. The rate stays the same.
     [[nodiscard]] Subscription keepStill();
 
-    // Once a frame while it plays.
+    // Calls the handler once per display frame during playback.
     [[nodiscard]] Subscription observeTime(std::function<void(double seconds)> handler);
-    // Each time playback gets there, the very end included. Empty when the time is not finite.
+    // Calls the handler each time playback reaches this time, which may be the end. No-op if the time is not finite.
     [[nodiscard]] Subscription observeReaching(double time, std::function<void()> handler);
 
 private:
     friend class PlayerItem;
 
     void setRate(double rate);
-    void pauseOther();
+    void pauseAudiblePlayer();
 
     void follow();
 
     void watchFrames();
-    void pass(double time);
+    void reportTime(double time);
     void didSeek(double time);
 
     Ref<PlayerItem> item_;
     Observable<double> rate_;
     Observable<Ref<Image>> picture_;
     bool isMuted_ = false;
-    int keepers_ = 0;  // that want it to stand still
+    int holds_ = 0;  // existing subscriptions of keepStill()
 
-    HandlerList<double, double> passing_;  // from a time, up to another
-    double passed_ = 0;                    // they have been told up to here
-    Ref<DisplayLink> frames_;              // made for the first who observes
+    HandlerList<double, double> timeHandlers_;  // called with the previous and the current time
+    double reportedTime_ = 0;                   // the last time passed to these handlers
+    Ref<DisplayLink> frames_;                   // null until the time is observed
 };
 
 }  // namespace ui

@@ -12,7 +12,7 @@ namespace {
 
 constexpr Size glyphSize{13, 16};
 constexpr double trackThickness = 4, knobSize = 12;
-constexpr VisualEffect darkGlass{17.5, 1.8, Color::white(0.23, 0.6)};  // seen on black too
+constexpr VisualEffect darkGlass{17.5, 1.8, Color::white(0.23, 0.6)};  // light enough to be visible on black
 
 }  // namespace
 
@@ -51,7 +51,7 @@ SeekBar::SeekBar() {
 }
 
 void SeekBar::setFraction(double fraction) {
-    fraction_ = fraction > 0 ? std::min(fraction, 1.0) : 0;  // what is no number is 0
+    fraction_ = fraction > 0 ? std::min(fraction, 1.0) : 0;  // NaN becomes 0
     setNeedsLayout();
 }
 

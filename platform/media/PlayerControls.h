@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Shows what a tap on it will do: play or pause.
+// A button with a play or a pause symbol.
 class PlayButton : public Control {
 public:
     bool isPlaying() const { return isPlaying_; }
@@ -18,7 +18,7 @@ private:
     bool isPlaying_ = false;
 };
 
-// How far a video has come. A finger on it sets that anew. Each move is a changed value, and so is letting go.
+// Shows the position in a video, and changes it by dragging. Sends valueChanged for each movement and at the end.
 class SeekBar : public Control {
 public:
     SeekBar();
@@ -39,7 +39,7 @@ private:
     double fraction_ = 0;
 };
 
-// Dark glass that keeps white controls readable over any picture.
+// A dark blurred background that keeps white controls readable on any video.
 class PlayerPane : public VisualEffectView {
 public:
     static constexpr double height = 47;
@@ -47,14 +47,14 @@ public:
     PlayerPane();
 };
 
-// What stands below a video: the button, the time that has gone by, the bar and how long the video is.
+// The controls below a video: play button, elapsed time, seek bar and duration.
 class PlayerBar : public PlayerPane {
 public:
     PlayerBar();
 
     PlayButton& playButton() const { return *playButton_; }
     SeekBar& seekBar() const { return *seekBar_; }
-    void setTimes(double now, double total);  // seconds; what is not finite is not known
+    void setTimes(double now, double total);  // in seconds; values that are not finite are shown as unknown
 
     void layoutSubviews() override;
 

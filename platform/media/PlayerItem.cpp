@@ -20,8 +20,8 @@ double PlayerItem::currentTime() const { return playback_ ? playback_->time() : 
 
 double PlayerItem::duration() const {
     bool isReady = playback_ && status_.get() == Status::ready;
-    double told = isReady ? playback_->duration() : asset_->duration();
-    return std::max(std::isnan(told) ? asset_->duration() : told, currentTime());
+    double reported = isReady ? playback_->duration() : asset_->duration();
+    return std::max(std::isnan(reported) ? asset_->duration() : reported, currentTime());
 }
 
 void PlayerItem::seek(double time, std::function<void()> completion) {
@@ -33,7 +33,7 @@ void PlayerItem::seek(double time, std::function<void()> completion) {
     if (completion) MainQueue::post(std::move(completion));
 }
 
-// By its player.
+// Loading.
 
 void PlayerItem::load(Player& player) {
     player_ = player;
@@ -53,15 +53,15 @@ void PlayerItem::unload() {
     hasStarted_ = isShown_ = false;
 }
 
-// By its playback.
+// Reports of the playback.
 
 void PlayerItem::reportReady() {
-    later(&PlayerItem::start);
+    runNextTurn(&PlayerItem::start);
     status_.set(Status::ready);
 }
 
 void PlayerItem::start() {
-    later(&PlayerItem::show);
+    runNextTurn(&PlayerItem::show);
     hasStarted_ = true;
     if (auto player = player_.lock()) player->follow();
     likelyToKeepUp_.set(true);
@@ -72,8 +72,8 @@ void PlayerItem::show() {
     reportPicture();
 }
 
-// In the next turn, unless the player has put the item away by then.
-void PlayerItem::later(void (PlayerItem::*step)()) {
+// Calls `step` in the next turn, unless the item was unloaded by then.
+void PlayerItem::runNextTurn(void (PlayerItem::*step)()) {
     MainQueue::post([self = Weak<PlayerItem>(this), playback = Weak<Playback>(playback_), step] {
         auto item = self.lock();
         auto present = playback.lock();
@@ -99,7 +99,7 @@ void PlayerItem::reportData() {
 
 void PlayerItem::reportEnd() {
     if (auto player = player_.lock()) {
-        player->pass(currentTime());
+        player->reportTime(currentTime());
         player->pause();
     }
     NotificationCenter::main().post(didPlayToEnd, this);

@@ -13,7 +13,7 @@ namespace ui {
 class Playback;
 class Player;
 
-// One asset as a player plays it. It loads once a player holds it.
+// The playback state of an asset. Loads when it is assigned to a player.
 class PlayerItem : public Object {
 public:
     enum class Status { unknown = 0, ready, failed };
@@ -26,7 +26,7 @@ public:
         bool operator==(const ErrorLogEntry&) const = default;
     };
 
-    // Posted by the item, which is their sender.
+    // Notifications with the item as the sender.
     static constexpr const char* didPlayToEnd = "PlayerItem.didPlayToEnd";
     static constexpr const char* didStall = "PlayerItem.didStall";
     static constexpr const char* failedToPlayToEnd = "PlayerItem.failedToPlayToEnd";
@@ -40,10 +40,10 @@ public:
     const Observable<bool>& likelyToKeepUp() const { return likelyToKeepUp_; }
     const Observable<bool>& bufferEmpty() const { return bufferEmpty_; }
 
-    double currentTime() const;  // reads the new time right after a seek
-    double duration() const;     // not a number while unknown
+    double currentTime() const;  // after seek(), this is the new time at once
+    double duration() const;     // NaN while unknown
 
-    // Before it has loaded: where it will start. The completion comes in a later turn.
+    // Before the item has loaded, this sets the start time. The completion is called asynchronously.
     void seek(double time, std::function<void()> completion = nullptr);
 
     const std::vector<ErrorLogEntry>& errorLog() const { return errorLog_; }
@@ -53,20 +53,20 @@ private:
     friend class SimulatedPlayback;
     friend class StreamPlayback;
 
-    // By its player.
+    // Called by the player.
     void load(Player& player);
-    void unload();  // keeps the position
+    void unload();  // retains the current time
 
-    // By its playback, on the main thread and never inside a call.
+    // Called by the playback, asynchronously and on the main thread.
     void reportReady();
-    void reportPicture();  // another one
+    void reportPicture();  // there is a new video frame
     void reportStall();
-    void reportData();  // the stall is over
+    void reportData();  // a stall has ended
     void reportEnd();
-    void reportFault(ErrorLogEntry entry);    // that passes
-    void reportFailure(ErrorLogEntry entry);  // that ends it
+    void reportFault(ErrorLogEntry entry);    // playback continues
+    void reportFailure(ErrorLogEntry entry);  // playback has ended
 
-    void later(void (PlayerItem::*step)());
+    void runNextTurn(void (PlayerItem::*step)());
     void start();
     void show();
 
@@ -76,9 +76,9 @@ private:
     std::vector<ErrorLogEntry> errorLog_;
     Ref<Error> error_;
 
-    Weak<Player> player_;     // that holds it
-    Ref<Playback> playback_;  // as long as a player does
-    double position_ = 0;     // without one
+    Weak<Player> player_;     // the player that this item is assigned to
+    Ref<Playback> playback_;  // null unless assigned to a player
+    double position_ = 0;     // the current time while there is no playback
     bool hasStarted_ = false, isShown_ = false;
 };
 

@@ -7,7 +7,7 @@ namespace ui {
 
 enum class VideoGravity { fit, fill };
 
-// Shows the picture of a player.
+// Shows the video of a player.
 class PlayerLayer : public Layer {
 public:
     PlayerLayer();
@@ -15,10 +15,10 @@ public:
     const Ref<Player>& player() const { return player_; }
     void setPlayer(Ref<Player> player);
 
-    VideoGravity videoGravity() const { return videoGravity_; }  // fit, at first
+    VideoGravity videoGravity() const { return videoGravity_; }
     void setVideoGravity(VideoGravity gravity);
 
-    const Observable<bool>& readyForDisplay() const { return readyForDisplay_; }  // there is a picture to show
+    const Observable<bool>& readyForDisplay() const { return readyForDisplay_; }  // whether there is a video frame
 
 private:
     void show(const Ref<Image>& picture);

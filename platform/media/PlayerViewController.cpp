@@ -44,7 +44,7 @@ void PlayerViewController::viewWillAppear(bool animated) {
     donePane_->setHidden(!presentingViewController());
 }
 
-// What it plays.
+// Playback.
 
 void PlayerViewController::observePlayer() {
     observations_.clear();
@@ -85,31 +85,31 @@ void PlayerViewController::togglePlaying() {
     player_->play();
 }
 
-// The video waits for the finger, or it could end under it.
+// Playback is held during the drag, or the video could end meanwhile.
 void PlayerViewController::seek() {
     startControlsTimer();
-    if (!bar_->seekBar().isTracking()) return stillness_.reset();
-    if (player_ && !stillness_) stillness_ = player_->keepStill();
-    soughtFraction_ = bar_->seekBar().fraction();
-    if (!isSeeking_) goToSoughtPlace();
+    if (!bar_->seekBar().isTracking()) return heldPlayback_.reset();
+    if (player_ && !heldPlayback_) heldPlayback_ = player_->keepStill();
+    requestedFraction_ = bar_->seekBar().fraction();
+    if (!isSeeking_) seekToRequestedPosition();
 }
 
-// The picture follows the finger as fast as it can, one place after the other.
-void PlayerViewController::goToSoughtPlace() {
-    auto fraction = std::exchange(soughtFraction_, std::nullopt);
+// Seeks to the latest position on the seek bar, then again if the user has moved on meanwhile.
+void PlayerViewController::seekToRequestedPosition() {
+    auto fraction = std::exchange(requestedFraction_, std::nullopt);
     Ref<PlayerItem> item = this->item();
     isSeeking_ = fraction && item && std::isfinite(item->duration());
     if (!isSeeking_) return;
     hasEnded_ = false;
-    constexpr double lastPicture = 0.25;  // at the very end there is none
+    constexpr double lastPicture = 0.25;  // seeking to the very end would show no video frame
     double place = std::min(*fraction * item->duration(), item->duration() - lastPicture);
     item->seek(place, [self = Weak<PlayerViewController>(this)] {
-        if (auto page = self.lock()) page->goToSoughtPlace();
+        if (auto page = self.lock()) page->seekToRequestedPosition();
     });
     showProgress();
 }
 
-// The controls.
+// Controls.
 
 void PlayerViewController::showControls(bool shows) {
     constexpr double fadeDuration = 0.2;

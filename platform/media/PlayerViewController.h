@@ -8,14 +8,14 @@
 
 namespace ui {
 
-// A page for one video on black. Its controls come with a tap, and go by themselves while it plays. It has a way out
-// where somebody presents it.
+// Shows a video on a black page. A tap shows or hides the controls, which also hide automatically during playback. If
+// the page is presented, it has a Done button.
 class PlayerViewController : public ViewController {
 public:
     PlayerViewController();
 
     const Ref<Player>& player() const { return player_; }
-    void setPlayer(Ref<Player> player);  // none: an empty page
+    void setPlayer(Ref<Player> player);  // null empties the page
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
@@ -34,7 +34,7 @@ private:
     void didPlayToEnd() { hasEnded_ = true; }
     void togglePlaying();
     void seek();
-    void goToSoughtPlace();
+    void seekToRequestedPosition();
 
     bool isShowingControls() const { return controls_->alpha() > 0; }
     void showControls(bool shows);
@@ -44,8 +44,8 @@ private:
     std::vector<Subscription> observations_;
     bool hasEnded_ = false;
     bool isSeeking_ = false;
-    std::optional<double> soughtFraction_;  // asked for meanwhile
-    Subscription stillness_;                // while a finger is on the bar
+    std::optional<double> requestedFraction_;  // position on the seek bar to seek to after the running seek
+    Subscription heldPlayback_;                // holds playback while the user drags on the seek bar
 
     const Ref<PlayerLayer> pictureLayer_ = make<PlayerLayer>();
     const Ref<View> picture_ = make<View>(Rect(), pictureLayer_), controls_ = make<View>();

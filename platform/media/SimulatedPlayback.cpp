@@ -15,11 +15,11 @@ namespace {
 
 constexpr double picturesInSecond = 10;
 
-// Coloured bars, as tests of the picture have them, and a disc that fills once a second.
+// Color bars, and a disc that fills once a second.
 Ref<Image> testPicture(Size size, double time) {
     constexpr std::array bars{Color{0.75, 0.75, 0.75}, Color{0.75, 0.75, 0}, Color{0, 0.75, 0.75}, Color{0, 0.75, 0},
                               Color{0.75, 0, 0.75},    Color{0.75, 0, 0},    Color{0, 0, 0.75}};
-    constexpr double longestSide = 480;  // in pixels: enough to be told from the still
+    constexpr double longestSide = 480;  // in pixels
     double scale = longestSide / std::max(size.width, size.height);
     auto pixels = make<Bitmap>(std::max(int(size.width * scale), 1), std::max(int(size.height * scale), 1),
                                Bitmap::Format::opaque);
@@ -65,23 +65,23 @@ SimulatedPlayback::SimulatedPlayback(PlayerItem& item, MediaFacts facts, double 
 }
 
 SimulatedPlayback::~SimulatedPlayback() {
-    if (arrival_) arrival_->cancel();
+    if (eventTimer_) eventTimer_->cancel();
 }
 
 void SimulatedPlayback::play() {
     isPlaying_ = true;
-    goOn();
+    scheduleNextEvent();
 }
 
 void SimulatedPlayback::pause() {
     isPlaying_ = false;
-    goOn();
+    scheduleNextEvent();
 }
 
 void SimulatedPlayback::seek(double time) {
     position_ = std::clamp(time, 0.0, end());
     startTime_.reset();
-    goOn();
+    scheduleNextEvent();
     MainQueue::post([item = item_] {
         if (auto shown = item.lock()) shown->reportPicture();
     });
@@ -89,7 +89,7 @@ void SimulatedPlayback::seek(double time) {
 
 double SimulatedPlayback::time() const {
     if (!startTime_) return position_;
-    return std::min(position_ + MainQueue::clock()->time() - *startTime_, next_);
+    return std::min(position_ + MainQueue::clock()->time() - *startTime_, nextEvent_);
 }
 
 double SimulatedPlayback::duration() const {
@@ -103,42 +103,42 @@ Ref<Image> SimulatedPlayback::picture() const {
     return testPicture(facts_.size, time());
 }
 
-// To the next place where something happens, unless it is paused or has to wait.
-void SimulatedPlayback::goOn() {
+// Starts the timer for the next event, unless playback is paused or stalled.
+void SimulatedPlayback::scheduleNextEvent() {
     position_ = time();
     startTime_.reset();
-    if (arrival_) arrival_->cancel();
-    if (!isPlaying_ || isWaiting_) return;
+    if (eventTimer_) eventTimer_->cancel();
+    if (!isPlaying_ || isStalled_) return;
 
-    next_ = end();
+    nextEvent_ = end();
     for (const auto* times : {&facts_.stalls, &facts_.errors}) {
         for (double time : *times) {
-            if (time >= position_) next_ = std::min(next_, time);
+            if (time >= position_) nextEvent_ = std::min(nextEvent_, time);
         }
     }
     if (!Rect({}, facts_.size).isEmpty()) {
-        next_ = std::min(next_, (std::floor(position_ * picturesInSecond) + 1) / picturesInSecond);
+        nextEvent_ = std::min(nextEvent_, (std::floor(position_ * picturesInSecond) + 1) / picturesInSecond);
     }
     startTime_ = MainQueue::clock()->time();
-    arrival_ = MainQueue::after(next_ - position_, [self = Weak<SimulatedPlayback>(this)] {
-        if (auto playback = self.lock()) playback->arrive();
+    eventTimer_ = MainQueue::after(nextEvent_ - position_, [self = Weak<SimulatedPlayback>(this)] {
+        if (auto playback = self.lock()) playback->reachEvent();
     });
 }
 
-void SimulatedPlayback::arrive() {
+void SimulatedPlayback::reachEvent() {
     auto item = item_.lock();
     if (!item) return;
-    position_ = next_;
+    position_ = nextEvent_;
     startTime_.reset();
-    if (takeDue(facts_.errors)) {
+    if (removeDue(facts_.errors)) {
         item->reportFault({2, "simulated", "a passing fault"});
-    } else if (takeDue(facts_.stalls)) {
-        isWaiting_ = true;
+    } else if (removeDue(facts_.stalls)) {
+        isStalled_ = true;
         MainQueue::after(facts_.loadTime, [self = Weak<SimulatedPlayback>(this)] {
             auto playback = self.lock();
             if (!playback) return;
-            playback->isWaiting_ = false;
-            playback->goOn();
+            playback->isStalled_ = false;
+            playback->scheduleNextEvent();
             if (auto item = playback->item_.lock()) item->reportData();
         });
         item->reportStall();
@@ -148,10 +148,10 @@ void SimulatedPlayback::arrive() {
     } else {
         item->reportPicture();
     }
-    if (!startTime_) goOn();
+    if (!startTime_) scheduleNextEvent();
 }
 
-bool SimulatedPlayback::takeDue(std::vector<double>& times) const {
+bool SimulatedPlayback::removeDue(std::vector<double>& times) const {
     auto due = std::ranges::find(times, position_);
     if (due == times.end()) return false;
     times.erase(due);

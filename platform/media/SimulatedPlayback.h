@@ -10,7 +10,7 @@ namespace ui {
 class PlayerItem;
 class Task;
 
-// Plays by the clock what the media catalogue lists, with a test picture and without sound.
+// Simulates the media of MediaCatalogue by MainQueue's clock, with a test image and without sound.
 class SimulatedPlayback : public Playback {
 public:
     SimulatedPlayback(PlayerItem& item, MediaFacts facts, double start);
@@ -22,22 +22,22 @@ public:
     double time() const override;
     double duration() const override;
     Ref<Image> picture() const override;
-    void setMuted(bool isMuted) override {}  // it makes no sound
+    void setMuted(bool isMuted) override {}  // no-op: there is no sound
 
 private:
-    void goOn();
-    void arrive();
-    bool takeDue(std::vector<double>& times) const;
+    void scheduleNextEvent();
+    void reachEvent();
+    bool removeDue(std::vector<double>& times) const;
     double end() const;
 
     const Weak<PlayerItem> item_;
-    MediaFacts facts_;                 // with the stalls and errors that are still to come
-    double position_;                  // when it last started, paused or arrived somewhere
-    std::optional<double> startTime_;  // by the clock; none while it stands still
-    double next_ = 0;                  // where something happens
-    Ref<Task> arrival_;                // there
+    MediaFacts facts_;                 // without past stalls and errors
+    double position_;                  // in the media, at startTime_
+    std::optional<double> startTime_;  // when playback last continued; nullopt while it stands still
+    double nextEvent_ = 0;             // position of the next event: stall, error, video frame or end
+    Ref<Task> eventTimer_;             // the timer for this event
     bool isPlaying_ = false;
-    bool isWaiting_ = false;  // for data
+    bool isStalled_ = false;  // stalled
 };
 
 }  // namespace ui

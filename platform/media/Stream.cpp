@@ -22,36 +22,36 @@ void startLibrary() { [[maybe_unused]] static const bool isStarted = gst_init_ch
 
 double toSeconds(gint64 time) { return double(time) / GST_SECOND; }
 
-// Of the pictures, in pixels: no more than the screen shows. The window may still grow to an ordinary screen's width.
+// The maximum width and height of video frames in pixels: the screen's, at least 1920, since the window may grow.
 int longestSide() {
     constexpr double ordinary = 1920;
     Size screen = Screen::main().bounds().size();
     return int(std::max(std::max(screen.width, screen.height) * Screen::main().scale(), ordinary));
 }
 
-// The clock of PulseAudio's client, which speaks to PipeWire's server, too, runs while a stream waits for its first
-// start, and jumps by years after some seeks. Then it stands still until the sound has come as far, and so would the
-// pipeline, which follows it. As long as it is ahead, this one counts by itself.
+// Replaces the clock of PulseAudio's client, also used for PipeWire. That clock runs before a stream first starts, and
+// jumps by years after some seeks. Then it stops until the sound catches up, and so would the pipeline that follows it.
+// While the original clock is ahead, this one counts real time instead.
 struct SoundClock {
     const GstAudioClockGetTimeFunc read;
     const gpointer readData;
-    GstElement* const sink;  // which owns the clock
+    GstElement* const sink;  // owns the clock
     std::mutex mutex;
     GstClockTime time = 0;
-    GstClockTime realTime = 0;                  // of the last look at it
-    GstClockTime tolerance = 50 * GST_MSECOND;  // more once the sink's clock has proved right
+    GstClockTime realTime = 0;                  // when get() was last called
+    GstClockTime tolerance = 50 * GST_MSECOND;  // how far the original clock may be ahead; more once it was right
 
     static GstClockTime get(GstClock* clock, gpointer user) {
         auto& self = *static_cast<SoundClock*>(user);
         std::lock_guard lock(self.mutex);
         GstClockTime now = g_get_monotonic_time() * GST_USECOND, last = std::exchange(self.realTime, now);
-        GstClockTime told = self.read(clock, self.readData);
-        if (told == GST_CLOCK_TIME_NONE) return self.time;
+        GstClockTime reported = self.read(clock, self.readData);
+        if (reported == GST_CLOCK_TIME_NONE) return self.time;
         bool isPlaying = GST_STATE(self.sink) == GST_STATE_PLAYING;
         GstClockTime counted = self.time + (isPlaying ? now - last : 0);
-        if (told >= counted + self.tolerance) return self.time = counted;
+        if (reported >= counted + self.tolerance) return self.time = counted;
         if (isPlaying) self.tolerance = GST_SECOND;
-        return self.time = told;
+        return self.time = reported;
     }
 };
 
@@ -87,16 +87,16 @@ void Stream::setPlaying(bool isPlaying) {
 void Stream::seek(int number, double time) {
     perform([=, this] {
         lastSeek_ = number;
-        if (!canSeek()) return time > 0 ? playOn() : beginAnew();
+        if (!canSeek()) return time > 0 ? continuePlaying() : restart();
         isSeeking_ = true;
-        isResting_ = isPlaying_;
+        isDelayed_ = isPlaying_;
         auto flags = GstSeekFlags(GST_SEEK_FLAG_FLUSH | GST_SEEK_FLAG_ACCURATE);
-        if (!gst_element_seek_simple(player_, GST_FORMAT_TIME, flags, gint64(time * GST_SECOND))) return beginAnew();
+        if (!gst_element_seek_simple(player_, GST_FORMAT_TIME, flags, gint64(time * GST_SECOND))) return restart();
         followState();
     });
 }
 
-// Never quite 0: then the sound's sink would write nothing, and later all that it has left out at once.
+// Uses a tiny volume instead of 0: at 0 the audio sink writes nothing, and later plays all that it has skipped at once.
 void Stream::setVolume(double volume) {
     constexpr double inaudible = 1e-6;
     perform([=, this] { g_object_set(volume_, "volume", std::max(volume, inaudible), nullptr); });
@@ -108,25 +108,25 @@ void Stream::perform(std::function<void()> work) {
     });
 }
 
-void Stream::tell(std::function<void(StreamPlayback&)> report) {
+void Stream::notify(std::function<void(StreamPlayback&)> report) {
     MainQueue::post([playback = playback_, report = std::move(report)] {
-        if (auto told = playback.lock()) report(*told);
+        if (auto receiver = playback.lock()) report(*receiver);
     });
 }
 
-// On the worker queue.
+// Work on the worker queue.
 
 void Stream::start(const Url& url, int longestSide) {
     startLibrary();
     player_ = gst_element_factory_make("playbin", nullptr);
     GstElement* pictures = gst_element_factory_make("appsink", nullptr);
-    // The volume that the player itself has is the one at the sound server, which remembers it for the program, even 0.
+    // playbin's own volume is that of the sound server, which saves it for this program, even if it is 0.
     GstElement* sound = gst_parse_bin_from_description("volume name=volume ! autoaudiosink", true, nullptr);
     if (!player_ || !pictures || !sound) return fail({0, "GStreamer", "Its base plugins are missing"});
     gst_object_ref_sink(player_);
     volume_ = gst_bin_get_by_name(GST_BIN(sound), "volume");
 
-    constexpr gint64 mostLate = 20 * GST_MSECOND;  // later pictures are left out, so that the others meet the sound
+    constexpr gint64 mostLate = 20 * GST_MSECOND;  // later frames are dropped, so that video and sound stay in sync
     GstCaps* format = gst_caps_from_string("video/x-raw, format=BGRx, pixel-aspect-ratio=1/1");
     g_object_set(pictures, "caps", format, "max-buffers", 1, "drop", TRUE, "qos", TRUE, "max-lateness", mostLate,
                  nullptr);
@@ -142,7 +142,7 @@ void Stream::start(const Url& url, int longestSide) {
     };
     gst_app_sink_set_callbacks(GST_APP_SINK(pictures), &callbacks, this, nullptr);
 
-    // No larger than can be seen, and upright, however the camera was held. Turning takes long, so it comes last.
+    // Scales the video down to the screen's size, then rotates it as recorded by the camera, since rotating is slow.
     std::string range = "[1, " + std::to_string(longestSide) + "]";
     std::string steps = "videoscale ! capsfilter caps=\"video/x-raw, width=" + range + ", height=" + range +
                         ", pixel-aspect-ratio=1/1\" ! videoflip video-direction=auto";
@@ -157,8 +157,8 @@ void Stream::start(const Url& url, int longestSide) {
     auto takeMessage = [](GstBus*, GstMessage* message, gpointer user) {
         auto* stream = static_cast<Stream*>(user);
         std::shared_ptr<GstMessage> kept(message, gst_message_unref);
-        stream->perform([=, run = stream->run_.load()] {
-            if (run == stream->run_) stream->handle(*kept);
+        stream->perform([=, restarts = stream->restarts_.load()] {
+            if (restarts == stream->restarts_) stream->handle(*kept);
         });
         return GST_BUS_DROP;
     };
@@ -171,7 +171,7 @@ void Stream::stop() {
     gst_element_set_state(player_, GST_STATE_NULL);
     gst_clear_object(&player_);
     gst_clear_object(&volume_);
-    malloc_trim(0);  // decoders leave many megabytes with the allocator
+    malloc_trim(0);  // otherwise many megabytes of the decoders stay allocated
 }
 
 void Stream::handle(GstMessage& message) {
@@ -181,21 +181,22 @@ void Stream::handle(GstMessage& message) {
         case GST_MESSAGE_STATE_CHANGED: {
             GstState state;
             gst_message_parse_state_changed(&message, nullptr, &state, nullptr);
-            bool isItsOwn = GST_MESSAGE_SRC(&message) == GST_OBJECT(player_);
-            if (isItsOwn && state == GST_STATE_PLAYING) tell([](StreamPlayback& playback) { playback.didMove(); });
+            bool isFromPlayer = GST_MESSAGE_SRC(&message) == GST_OBJECT(player_);
+            if (isFromPlayer && state == GST_STATE_PLAYING)
+                notify([](StreamPlayback& playback) { playback.didMove(); });
             return;
         }
         case GST_MESSAGE_DURATION_CHANGED:
-            return tell([length = length()](StreamPlayback& playback) { playback.didMeasure(length); });
+            return notify([length = length()](StreamPlayback& playback) { playback.didMeasure(length); });
         case GST_MESSAGE_EOS:
-            return tell([seek = lastSeek_](StreamPlayback& playback) { playback.didEnd(seek); });
+            return notify([seek = lastSeek_](StreamPlayback& playback) { playback.didEnd(seek); });
         case GST_MESSAGE_BUFFERING: {
             int percent = 0;
             gst_message_parse_buffering(&message, &percent);
             bool isWaiting = percent < 100;
             if (isWaiting == std::exchange(isWaiting_, isWaiting)) return;
             followState();
-            return tell([isWaiting](StreamPlayback& playback) { playback.didWait(isWaiting); });
+            return notify([isWaiting](StreamPlayback& playback) { playback.didWait(isWaiting); });
         }
         case GST_MESSAGE_CLOCK_LOST:
             gst_element_set_state(player_, GST_STATE_PAUSED);
@@ -215,13 +216,13 @@ void Stream::handle(GstMessage& message) {
 }
 
 void Stream::followState() {
-    bool moves = isPlaying_ && !isWaiting_ && !isResting_;
+    bool moves = isPlaying_ && !isWaiting_ && !isDelayed_;
     gst_element_set_state(player_, moves ? GST_STATE_PLAYING : GST_STATE_PAUSED);
 }
 
-// Some servers tell no length, or only send a whole file, from its start.
+// Some servers don't send the file's length, or only send whole files.
 bool Stream::canSeek() {
-    if (isWholeOnly_) return false;
+    if (refusesRanges_) return false;
     GstQuery* query = gst_query_new_seeking(GST_FORMAT_TIME);
     gboolean canSeek = TRUE;
     if (gst_element_query(player_, query)) gst_query_parse_seeking(query, nullptr, &canSeek, nullptr, nullptr);
@@ -229,38 +230,38 @@ bool Stream::canSeek() {
     return canSeek;
 }
 
-void Stream::beginAnew() {
+void Stream::restart() {
     gst_element_set_state(player_, GST_STATE_READY);
-    ++run_;
+    ++restarts_;
     isSeeking_ = false;
     followState();
 }
 
-void Stream::playOn() {
+void Stream::continuePlaying() {
     settle();
-    if (GST_STATE(player_) == GST_STATE_PLAYING) tell([](StreamPlayback& playback) { playback.didMove(); });
+    if (GST_STATE(player_) == GST_STATE_PLAYING) notify([](StreamPlayback& playback) { playback.didMove(); });
 }
 
 void Stream::settle() {
     hasOpened_ = true;
     isSeeking_ = false;
-    if (isResting_) rest();
+    if (isDelayed_) delayPlaying();
     gint64 position = 0;
     gst_element_query_position(player_, GST_FORMAT_TIME, &position);
-    tell([=, seek = lastSeek_, length = length()](StreamPlayback& playback) {
+    notify([=, seek = lastSeek_, length = length()](StreamPlayback& playback) {
         playback.didMeasure(length);
         playback.didSettle(seek, toSeconds(position));
     });
 }
 
-// A finger that drags along the track soon seeks again, and each start in between would bring the sound further behind
-// the picture. What was paused or had ended, as a loop does, starts at once.
-void Stream::rest() {
+// Delays playback after a seek: during a drag on the seek bar the next seek follows soon, and each start in between
+// would put the sound further behind the video. Seeks of paused or ended streams, as in a loop, are not delayed.
+void Stream::delayPlaying() {
     constexpr double timeToNextSeek = 0.2;
     MainQueue::after(timeToNextSeek, [self = shared_from_this(), seek = lastSeek_] {
         self->perform([stream = self.get(), seek] {
             if (seek != stream->lastSeek_) return;
-            stream->isResting_ = false;
+            stream->isDelayed_ = false;
             stream->followState();
         });
     });
@@ -272,12 +273,13 @@ double Stream::length() const {
     return isKnown ? toSeconds(duration) : std::numeric_limits<double>::quiet_NaN();
 }
 
-// A server that refuses to send a part of the file is asked for one after a seek, or when the connection broke.
+// Range requests are sent after a seek, and after the connection broke. If the server refuses them after a seek, the
+// stream restarts from its beginning.
 void Stream::fail(const GError& error) {
     bool refusesParts = g_error_matches(&error, GST_RESOURCE_ERROR, GST_RESOURCE_ERROR_SEEK);
     if (refusesParts && isSeeking_) {
-        isWholeOnly_ = true;
-        return beginAnew();
+        refusesRanges_ = true;
+        return restart();
     }
     const char* reason = refusesParts && hasOpened_ ? "The connection broke" : error.message;
     fail({error.code, g_quark_to_string(error.domain), reason});
@@ -285,10 +287,10 @@ void Stream::fail(const GError& error) {
 
 void Stream::fail(PlayerItem::ErrorLogEntry reason) {
     if (player_) stop();
-    tell([reason = std::move(reason)](StreamPlayback& playback) { playback.didFail(reason); });
+    notify([reason = std::move(reason)](StreamPlayback& playback) { playback.didFail(reason); });
 }
 
-// On a thread of GStreamer's. When the main thread is slow, it gets only the newest picture.
+// Called on a thread of GStreamer. If the main thread is slow, it gets only the latest frame.
 void Stream::show(GstSample* sample) {
     if (!sample) return;
     int width = 0, height = 0;
@@ -305,7 +307,7 @@ void Stream::show(GstSample* sample) {
     bool isAnnounced = newest_ != nullptr;
     newest_ = make<Image>(Image::Content{.bitmap = pixels, .isVideoFrame = true});
     if (isAnnounced) return;
-    tell([self = shared_from_this()](StreamPlayback& playback) { playback.didShow(self->takeNewest()); });
+    notify([self = shared_from_this()](StreamPlayback& playback) { playback.didShow(self->takeNewest()); });
 }
 
 Ref<Image> Stream::takeNewest() {

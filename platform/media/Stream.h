@@ -20,35 +20,35 @@ namespace ui {
 
 class StreamPlayback;
 
-// A file or an address that GStreamer plays. Its calls return at once: opening, seeking and stopping take their time
-// and happen on a worker queue. What comes of them is told to the playback, on the main thread.
+// Plays a file or URL by GStreamer. The functions return at once, since opening, seeking and stopping can take long:
+// they restarts on a worker queue and report to the playback on the main thread.
 class Stream : public std::enable_shared_from_this<Stream> {
 public:
     static std::shared_ptr<Stream> open(const Url& url, StreamPlayback& playback);
-    void close();  // for good
+    void close();  // permanently
 
     void setPlaying(bool isPlaying);
     void seek(int number, double time);
     void setVolume(double volume);
 
-    static MediaFacts examine(const Url& url);  // on a worker: what there is to play
+    static MediaFacts examine(const Url& url);  // call on a worker, since this waits for the server
 
 private:
     explicit Stream(StreamPlayback& playback);
 
-    void perform(std::function<void()> work);  // on the worker queue, unless it was closed by then
-    void tell(std::function<void(StreamPlayback&)> report);
+    void perform(std::function<void()> work);  // on the worker queue, unless the stream is closed by then
+    void notify(std::function<void(StreamPlayback&)> report);
 
-    // On the worker queue.
+    // Called on the worker queue.
     void start(const Url& url, int longestSide);
     void stop();
     void handle(GstMessage& message);
     void followState();
     bool canSeek();
-    void beginAnew();
-    void playOn();
+    void restart();
+    void continuePlaying();
     void settle();
-    void rest();
+    void delayPlaying();
     double length() const;
     void fail(const GError& error);
     void fail(PlayerItem::ErrorLogEntry reason);
@@ -59,16 +59,16 @@ private:
     const Weak<StreamPlayback> playback_;
     const Ref<WorkerQueue> queue_ = make<WorkerQueue>("ui.Stream", WorkerQueue::serial);
     GstElement* player_ = nullptr;
-    GstElement* volume_ = nullptr;  // of its sound
+    GstElement* volume_ = nullptr;
     bool isPlaying_ = false, isWaiting_ = false;
     bool hasOpened_ = false, isSeeking_ = false;
-    bool isResting_ = false;    // stands still after a seek, though it plays
-    bool isWholeOnly_ = false;  // its server has refused to send a part of it
+    bool isDelayed_ = false;      // paused for a moment after a seek, although isPlaying_
+    bool refusesRanges_ = false;  // the server refuses range requests, so seeking is impossible
     int lastSeek_ = 0;
-    std::atomic<int> run_ = 0;  // what is told of a former one no longer counts
+    std::atomic<int> restarts_ = 0;  // number of restarts; messages from before the last one are ignored
 
     std::mutex mutex_;
-    Ref<Image> newest_;  // on its way to the main thread
+    Ref<Image> newest_;  // the latest video frame until the main thread takes it
 };
 
 }  // namespace ui

@@ -30,7 +30,7 @@ void StreamPlayback::play() {
 }
 
 void StreamPlayback::pause() {
-    standStill();
+    holdPosition();
     if (std::exchange(isPlaying_, false)) stream_->setPlaying(false);
 }
 
@@ -41,14 +41,15 @@ void StreamPlayback::seek(double time) {
     if (!isSettling_) sendSeek();
 }
 
-// One at a time, so that a picture comes of each while a finger drags along the track.
+// Sends one seek at a time, so that each shows a video frame while the user drags on the seek bar.
 void StreamPlayback::sendSeek() {
     mustSeek_ = false;
     isSettling_ = true;
     stream_->seek(++seeks_, position_);
 }
 
-// The end is told a little late. A stream that goes on after that is longer than it seemed.
+// The stream reports its end with a delay, during which the time stays at the duration. If playback continues for
+// longer, the duration was wrong.
 double StreamPlayback::time() const {
     if (!startTime_) return position_;
     constexpr double latest = 0.5;
@@ -56,7 +57,7 @@ double StreamPlayback::time() const {
     return time > duration_ && time < duration_ + latest ? duration_ : time;
 }
 
-void StreamPlayback::standStill() {
+void StreamPlayback::holdPosition() {
     position_ = time();
     startTime_.reset();
 }
@@ -68,7 +69,7 @@ void StreamPlayback::setMuted(bool isMuted) {
 
 void StreamPlayback::updateVolume() { stream_->setVolume(isMuted_ ? 0 : AudioOutput::volume()); }
 
-// Told by the stream.
+// Reports of the stream.
 
 void StreamPlayback::didSettle(int seek, double position) {
     if (seek != seeks_) return;
@@ -91,15 +92,16 @@ void StreamPlayback::didMove() {
 
 void StreamPlayback::didWait(bool isWaiting) {
     isWaiting_ = isWaiting;
-    if (isWaiting) standStill();
+    if (isWaiting) holdPosition();
     if (!isReady_) return reportReady();
     if (auto item = item_.lock()) isWaiting ? item->reportStall() : item->reportData();
 }
 
 void StreamPlayback::didEnd(int seek) {
     if (seek != seeks_ || isSettling_ || !isPlaying_) return;
-    standStill();
-    constexpr double lastPicture = 0.25;  // it may end before the sound does; a file cut short ends far before that
+    holdPosition();
+    constexpr double lastPicture =
+        0.25;  // the video may end this much earlier than the sound; truncated files end earlier
     if (std::isnan(duration_) || position_ > duration_) duration_ = position_;
     if (duration_ - position_ < lastPicture) position_ = duration_;
     if (auto item = item_.lock()) item->reportEnd();
@@ -111,7 +113,7 @@ void StreamPlayback::didShow(Ref<Image> picture) {
 }
 
 void StreamPlayback::didFail(PlayerItem::ErrorLogEntry entry) {
-    standStill();
+    holdPosition();
     if (auto item = item_.lock()) item->reportFailure(std::move(entry));
 }
 

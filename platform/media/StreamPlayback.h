@@ -11,8 +11,8 @@ namespace ui {
 
 class Stream;
 
-// Plays a file or an address for real. The stream does it on other threads and tells of it a little later; in between,
-// the clock says how far it is.
+// Plays a file or URL. The Stream works on other threads and reports with a delay, so the current time is calculated by
+// the clock in between.
 class StreamPlayback : public Playback {
 public:
     StreamPlayback(PlayerItem& item, double start);
@@ -22,14 +22,14 @@ public:
     void pause() override;
     void seek(double time) override;
     double time() const override;
-    double duration() const override { return duration_; }  // a guess, for some formats
+    double duration() const override { return duration_; }  // an estimate for some formats
     Ref<Image> picture() const override { return picture_; }
     void setMuted(bool isMuted) override;
 
 private:
     friend class Stream;
 
-    // Told by the stream, with the number of the seek that it had done last.
+    // Called by the stream. `seek` is the number of the last seek that it has executed.
     void didMeasure(double duration) { duration_ = duration; }
     void didSettle(int seek, double position);
     void didEnd(int seek);
@@ -39,7 +39,7 @@ private:
     void didFail(PlayerItem::ErrorLogEntry entry);
 
     void sendSeek();
-    void standStill();
+    void holdPosition();
     void reportReady();
     void updateVolume();
 
@@ -50,11 +50,11 @@ private:
     Subscription volumeChange_;
 
     double duration_;
-    double position_;                  // when it last started, paused or was told
-    std::optional<double> startTime_;  // by the clock; none while it stands still
-    int seeks_ = 0;                    // sent to the stream
-    bool isSettling_ = true;           // it opens or seeks
-    bool mustSeek_;                    // once it has settled
+    double position_;                  // in the media, at startTime_
+    std::optional<double> startTime_;  // when position_ was valid; nullopt while playback stands still
+    int seeks_ = 0;                    // number of seeks sent to the stream
+    bool isSettling_ = true;           // the stream is opening or seeking
+    bool mustSeek_;                    // seek again when the stream has settled
     bool isPlaying_ = false, isWaiting_ = false, isReady_ = false;
 };
 

@@ -19,7 +19,7 @@ void UrlAsset::load(std::function<void()> completion) {
     if (status == KeyStatus::loading) return;
     if (status != KeyStatus::unknown) {
         return MainQueue::post([self = Weak<UrlAsset>(this)] {
-            if (auto asset = self.lock()) asset->tellOfLoad();
+            if (auto asset = self.lock()) asset->callCompletions();
         });
     }
     for (Key& key : keys_) key.status = KeyStatus::loading;
@@ -57,10 +57,10 @@ void UrlAsset::didLoad(const MediaFacts& facts) {
     }
     isPlayable_ = facts.isPlayable && status(playableKey) == KeyStatus::loaded;
     if (facts.duration && status(durationKey) == KeyStatus::loaded) duration_ = *facts.duration;
-    tellOfLoad();
+    callCompletions();
 }
 
-void UrlAsset::tellOfLoad() {
+void UrlAsset::callCompletions() {
     Ref<UrlAsset> self = this;
     for (const auto& completion : std::exchange(completions_, {})) completion();
 }

@@ -13,7 +13,7 @@ namespace ui {
 
 struct MediaFacts;
 
-// A video or sound at an address: whether it can be played, and how long it is.
+// A video or sound at a URL. Finds out whether it can be played, and its duration.
 class UrlAsset : public Object {
 public:
     enum class KeyStatus { unknown = 0, loading, loaded, failed };
@@ -26,13 +26,13 @@ public:
 
     const Url& url() const { return url_; }
 
-    // Finds out both keys. The completion comes in a later turn, and not at all once the asset is gone.
+    // Loads both keys. Calls the completion asynchronously, unless the asset is released before.
     void load(std::function<void()> completion);
     KeyStatus status(std::string_view key) const;
-    Ref<Error> error(std::string_view key) const;  // why it failed
+    Ref<Error> error(std::string_view key) const;  // null unless the key has failed
 
     bool isPlayable() const { return isPlayable_; }
-    double duration() const { return duration_; }  // seconds; not a number while unknown
+    double duration() const { return duration_; }  // in seconds; NaN while unknown
 
 private:
     struct Key {
@@ -43,13 +43,13 @@ private:
 
     const Key* find(std::string_view key) const;
     void didLoad(const MediaFacts& facts);
-    void tellOfLoad();
+    void callCompletions();
 
     const Url url_;
     std::array<Key, 2> keys_{{{durationKey}, {playableKey}}};
     bool isPlayable_ = false;
     double duration_ = std::numeric_limits<double>::quiet_NaN();
-    std::vector<std::function<void()>> completions_;  // of those who wait for the keys
+    std::vector<std::function<void()>> completions_;  // of unfinished calls of load()
 };
 
 }  // namespace ui

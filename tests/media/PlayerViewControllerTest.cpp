@@ -35,12 +35,12 @@ protected:
     }
 };
 
-TEST_F(PlayerViewControllerTest, ControlsGoWhileItPlaysAndComeWithATap) {
+TEST_F(PlayerViewControllerTest, ControlsHideDuringPlaybackAndAppearAfterATap) {
     auto page = present({.duration = 60, .size = {1600, 900}});
     const PlayerBar& bar = this->bar(*page);
     EXPECT_TRUE(label(bar, "01:00"));
     MainQueue::runFor(5);
-    EXPECT_EQ(shownAlpha(bar), 1);  // nothing plays yet
+    EXPECT_EQ(shownAlpha(bar), 1);  // visible until playback starts
 
     tap(bar.playButton());
     EXPECT_EQ(page->player()->rate().get(), 1);
@@ -59,7 +59,7 @@ TEST_F(PlayerViewControllerTest, ControlsGoWhileItPlaysAndComeWithATap) {
     EXPECT_EQ(shownAlpha(bar), 1);
 }
 
-TEST_F(PlayerViewControllerTest, ADragOnTheBarSeeksAndAnEndedVideoStartsOver) {
+TEST_F(PlayerViewControllerTest, ADragOnTheBarSeeksAndAnEndedVideoRestarts) {
     auto page = present({.duration = 10, .size = {1600, 900}});
     const SeekBar& seekBar = bar(*page).seekBar();
     Rect track = convertRect(seekBar.bounds(), &seekBar, nullptr);
@@ -70,7 +70,7 @@ TEST_F(PlayerViewControllerTest, ADragOnTheBarSeeksAndAnEndedVideoStartsOver) {
 
     tap(bar(*page).playButton());
     MainQueue::runFor(1);
-    drag({track.midX() + 30, track.midY()}, {track.midX() + 1, track.midY()});  // also while it plays
+    drag({track.midX() + 30, track.midY()}, {track.midX() + 1, track.midY()});  // works during playback, too
     MainQueue::runFor(1);
     EXPECT_NEAR(page->player()->currentItem()->currentTime(), 6, 0.2);
     MainQueue::runFor(5);
@@ -81,7 +81,7 @@ TEST_F(PlayerViewControllerTest, ADragOnTheBarSeeksAndAnEndedVideoStartsOver) {
     EXPECT_NEAR(page->player()->currentItem()->currentTime(), 2, 0.5);
 }
 
-TEST_F(PlayerViewControllerTest, WhatCannotBePlayedIsToldAndCanBeLeft) {
+TEST_F(PlayerViewControllerTest, AnUnplayableVideoShowsAMessageAndCanBeClosed) {
     auto page = present({.isPlayable = false});
     page->player()->play();
     MainQueue::runFor(4);

@@ -42,7 +42,7 @@ protected:
     const Ref<PlayerLayer> layer = make<PlayerLayer>();
 };
 
-TEST_F(SimulatedPlayerTest, TellsOfEveryStepInOrder) {
+TEST_F(SimulatedPlayerTest, ReportsEachStepInOrder) {
     struct Case {
         std::string name;
         MediaFacts facts;
@@ -91,7 +91,7 @@ TEST_F(SimulatedPlayerTest, TellsOfEveryStepInOrder) {
     }
 }
 
-TEST_F(SimulatedPlayerTest, SeeksAtOnceAndKeepsItsPlace) {
+TEST_F(SimulatedPlayerTest, SeeksAtOnceAndRetainsItsPosition) {
     MediaCatalogue::shared().set(clip, {.duration = 10, .size = {9, 16}});
     auto item = make<PlayerItem>(make<UrlAsset>(clip));
     bool hasLanded = false;
@@ -134,7 +134,7 @@ TEST_F(SimulatedPlayerTest, SeeksAtOnceAndKeepsItsPlace) {
     EXPECT_EQ(item->currentTime(), 3);
 }
 
-TEST_F(SimulatedPlayerTest, ALoopStartsAgainInTheTurnOfTheEnd) {
+TEST_F(SimulatedPlayerTest, ALoopRestartsInTheTurnInWhichItEnds) {
     MediaCatalogue::shared().set(clip, {.duration = 1});
     auto item = make<PlayerItem>(make<UrlAsset>(clip));
     int rounds = 0;
@@ -150,7 +150,7 @@ TEST_F(SimulatedPlayerTest, ALoopStartsAgainInTheTurnOfTheEnd) {
     EXPECT_NEAR(item->currentTime(), 0.5, 1e-6);
 }
 
-TEST_F(SimulatedPlayerTest, OnlyOnePlayerIsHeard) {
+TEST_F(SimulatedPlayerTest, OnlyOnePlayerIsAudible) {
     MediaCatalogue::shared().set(clip, {.duration = 10});
     auto first = make<Player>(clip), second = make<Player>(clip), muted = make<Player>(clip);
     muted->setMuted(true);
@@ -177,7 +177,7 @@ TEST_F(SimulatedPlayerTest, ObserversMayUseAPlayerThatTakesOverAnItem) {
     EXPECT_FALSE(other->currentItem());
 }
 
-TEST_F(SimulatedPlayerTest, AnAssetTellsWhatItFoundUnlessItIsGone) {
+TEST_F(SimulatedPlayerTest, AnAssetCallsItsCompletionsUnlessItIsReleased) {
     const Url missing = *Url::parse("file:///missing.webm");
     MediaCatalogue::shared().set(clip, {.duration = 3, .failedKeys = {"duration"}});
     auto asset = make<UrlAsset>(clip), unlisted = make<UrlAsset>(missing), dropped = make<UrlAsset>(clip);
@@ -202,7 +202,7 @@ TEST_F(SimulatedPlayerTest, AnAssetTellsWhatItFoundUnlessItIsGone) {
     EXPECT_EQ(answers, 4);
 }
 
-TEST_F(SimulatedPlayerTest, TheVolumeIsToldWhenItChanges) {
+TEST_F(SimulatedPlayerTest, ChangesOfTheVolumeArePosted) {
     std::vector<double> volumes;
     auto change = NotificationCenter::main().observe(AudioOutput::didChange, [&](const Notification& notification) {
         volumes.push_back(*notification.value<double>("volume"));

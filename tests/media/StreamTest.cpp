@@ -37,7 +37,7 @@ protected:
         return url(name);
     }
 
-    // One of the sample catalogue's videos, or its beginning.
+    // The bytes of a sample video, or the first part of them.
     static std::string clip(double part = 1) {
         fs::path file = Bundle::sharedFolder() / "host/catalogue/clips/scenes/recording-the-dark.webm";
         std::string bytes(size_t(double(fs::file_size(file)) * part), 0);
@@ -56,7 +56,7 @@ protected:
     const fs::path folder = fs::temp_directory_path() / ("media-" + std::to_string(getpid()));
 };
 
-TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
+TEST_F(StreamTest, AVideoPlaysSeeksAndEnds) {
     auto asset = loaded(write("clip.webm", clip()));
     EXPECT_TRUE(asset->isPlayable());
     EXPECT_NEAR(asset->duration(), 3, 0.1);
@@ -85,7 +85,7 @@ TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
     waitUntil([&] { return pictures > before; });
     EXPECT_GT(item->currentTime(), 0.9);
     player->seek(2.5);
-    player->play();  // a slow machine may have come to the end by now
+    player->play();  // on a slow machine, the video may have ended by now
     EXPECT_EQ(item->currentTime(), 2.5);
     waitUntil([&, former = ends] { return ends > former; });
     EXPECT_EQ(reached, ends);
@@ -107,7 +107,7 @@ TEST_F(StreamTest, AVideoPlaysIsSoughtAndEnds) {
 }
 
 // As a finger that drags along the track does it.
-TEST_F(StreamTest, QuickSeeksEndInOne) {
+TEST_F(StreamTest, QuickSeeksAreCombined) {
     auto player = make<Player>(write("clip.webm", clip()));
     auto item = player->currentItem();
     int pictures = 0, ends = 0;
@@ -131,7 +131,7 @@ TEST_F(StreamTest, QuickSeeksEndInOne) {
     EXPECT_EQ(item->currentTime(), item->duration());
 }
 
-TEST_F(StreamTest, AFileCutShortEndsWhereItsDataEnd) {
+TEST_F(StreamTest, ATruncatedFileEndsWithItsData) {
     auto player = make<Player>(write("cut.webm", clip(0.5)));
     player->play();
     waitUntil([&] { return player->rate().get() == 0; });
@@ -140,7 +140,7 @@ TEST_F(StreamTest, AFileCutShortEndsWhereItsDataEnd) {
     EXPECT_LT(player->currentItem()->currentTime(), 2.9);
 }
 
-TEST_F(StreamTest, WhatIsNoVideoCannotBePlayed) {
+TEST_F(StreamTest, AFileThatIsNoVideoCannotBePlayed) {
     struct Case {
         Url url;
         UrlAsset::KeyStatus status;
