@@ -6,7 +6,7 @@ namespace ui {
 namespace {
 
 template <class Value>
-void take(std::optional<Value>& to, const std::optional<Value>& from) {
+void setIfPresent(std::optional<Value>& to, const std::optional<Value>& from) {
     if (from) to = from;
 }
 
@@ -29,7 +29,7 @@ AttributedString AttributedString::withAttachment(TextAttachment attachment) {
 
 void AttributedString::append(const AttributedString& other) {
     size_t start = text_.size();
-    std::vector<Run> added = other.runs_;  // the other may be this one
+    std::vector<Run> added = other.runs_;  // a copy, since `other` may be this object
     text_ += other.text_;
     for (Run& run : added) {
         run.range.start += start;
@@ -43,13 +43,13 @@ void AttributedString::append(const AttributedString& other) {
 
 void AttributedString::set(const TextAttributes& attributes, TextRange range) {
     change(range, [&](TextAttributes& changed) {
-        take(changed.font, attributes.font);
-        take(changed.color, attributes.color);
-        take(changed.paragraph, attributes.paragraph);
-        take(changed.kerning, attributes.kerning);
-        take(changed.baselineOffset, attributes.baselineOffset);
-        take(changed.link, attributes.link);
-        take(changed.attachment, attributes.attachment);
+        setIfPresent(changed.font, attributes.font);
+        setIfPresent(changed.color, attributes.color);
+        setIfPresent(changed.paragraph, attributes.paragraph);
+        setIfPresent(changed.kerning, attributes.kerning);
+        setIfPresent(changed.baselineOffset, attributes.baselineOffset);
+        setIfPresent(changed.link, attributes.link);
+        setIfPresent(changed.attachment, attributes.attachment);
     });
 }
 

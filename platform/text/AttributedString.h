@@ -18,18 +18,18 @@ enum class LineBreak { wordWrap, truncateTail, clip };                 // clip: 
 struct ParagraphStyle {
     TextAlignment alignment = TextAlignment::natural;
     LineBreak lineBreak = LineBreak::wordWrap;
-    double lineSpacing = 0;        // between lines only
-    double minimumLineHeight = 0;  // equal to the maximum: every line is exactly that high
+    double lineSpacing = 0;        // added between lines, not after the last one
+    double minimumLineHeight = 0;  // if equal to the maximum, every line has exactly this height
     double maximumLineHeight = 0;  // 0: no limit
     double firstLineIndent = 0;
-    double indent = 0;
+    double indent = 0;  // of the other lines
     bool isListItem = false;
 
-    double lineHeight(double natural) const;  // within the limits
+    double lineHeight(double natural) const;  // `natural`, clamped to the minimum and maximum
     bool operator==(const ParagraphStyle&) const = default;
 };
 
-// A picture among the letters. Bounds are measured from the baseline, here with y upwards; it never raises a line.
+// An image within a text. `bounds` is relative to the baseline, with y pointing up. Doesn't change the line height.
 struct TextAttachment {
     static constexpr std::string_view character = "\uFFFC";
 
@@ -51,7 +51,7 @@ struct TextAttributes {
     bool operator==(const TextAttributes&) const = default;
 };
 
-// A text with attributes over ranges of its bytes.
+// A text with attributes for ranges of its bytes, such as fonts and links.
 class AttributedString {
 public:
     struct Run {
@@ -67,10 +67,10 @@ public:
 
     const std::string& text() const { return text_; }
     bool isEmpty() const { return text_.empty(); }
-    const std::vector<Run>& runs() const { return runs_; }  // in order, covering all; equal neighbours are one
+    const std::vector<Run>& runs() const { return runs_; }  // cover the whole text; adjacent runs differ
 
     void append(const AttributedString& other);
-    void set(const TextAttributes& attributes, TextRange range);  // those given; the others stay
+    void set(const TextAttributes& attributes, TextRange range);  // only those that have a value
     void set(const TextAttributes& attributes) { set(attributes, {0, text_.size()}); }
     template <class Value>
     void remove(std::optional<Value> TextAttributes::*attribute, TextRange range) {

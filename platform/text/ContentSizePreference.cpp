@@ -11,14 +11,14 @@ ContentSizeCategory ContentSizePreference::category() const { return cap_ ? cap_
 
 void ContentSizePreference::setCategory(ContentSizeCategory category) {
     if (category == ContentSizeCategory::unspecified) category = ContentSizeCategory::large;
-    tellAfter([&] { category_ = category; });
+    notifyAfter([&] { category_ = category; });
 }
 
 void ContentSizePreference::setCap(std::function<ContentSizeCategory(ContentSizeCategory)> cap) {
-    tellAfter([&] { cap_ = std::move(cap); });
+    notifyAfter([&] { cap_ = std::move(cap); });
 }
 
-void ContentSizePreference::tellAfter(const std::function<void()>& change) {
+void ContentSizePreference::notifyAfter(const std::function<void()>& change) {
     ContentSizeCategory before = category();
     change();
     if (category() == before) return;

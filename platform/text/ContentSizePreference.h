@@ -12,21 +12,21 @@ class ContentSizePreference {
 public:
     static ContentSizePreference& shared();
 
-    ContentSizeCategory category() const;  // never above the cap
+    ContentSizeCategory category() const;  // limited by the cap
     void setCategory(ContentSizeCategory category);
-    void setCap(std::function<ContentSizeCategory(ContentSizeCategory)> cap);
+    void setCap(std::function<ContentSizeCategory(ContentSizeCategory)> cap);  // maps the user's choice to category()
 
-    // Runs after every real change of the capped category. Windows take their new traits by it.
+    // Calls the handler when category() has changed. Windows use this to update their traits.
     [[nodiscard]] Subscription observe(std::function<void()> handler) { return handlers_.add(std::move(handler)); }
 
 private:
-    void tellAfter(const std::function<void()>& change);
+    void notifyAfter(const std::function<void()>& change);
 
     ContentSizeCategory category_ = ContentSizeCategory::large;
     std::function<ContentSizeCategory(ContentSizeCategory)> cap_;
     HandlerList<> handlers_;
 };
 
-TraitCollection systemTextTraits();  // nothing but that category
+TraitCollection systemTextTraits();  // contains only the category of ContentSizePreference
 
 }  // namespace ui

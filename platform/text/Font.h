@@ -30,7 +30,7 @@ struct FontTraits {
     bool operator==(const FontTraits&) const = default;
 };
 
-// A font as a value. Its metrics are one model for measuring, fitting and baselines, never the font file's.
+// The size and style of a font. All measuring and layout uses the metrics below, not those of the font file.
 struct Font {
     double pointSize = 16;
     FontWeight weight = FontWeight::regular;
@@ -40,7 +40,7 @@ struct Font {
 
     static Font preferred(TextStyle style, const TraitCollection& traits, FontTraits fontTraits = {});
     static Font system(double size, FontWeight weight = FontWeight::regular);
-    Font adjustedTo(const TraitCollection& traits) const;  // a fixed system font stays as it is
+    Font adjustedTo(const TraitCollection& traits) const;  // at the text size of `traits`; unchanged without a style
 
     double ascender() const { return pointSize; }
     double descender() const { return -pointSize / 4; }

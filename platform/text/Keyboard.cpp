@@ -11,11 +11,11 @@ namespace {
 
 double keyboardHeight = 0;
 bool isShown = false;
-int movesOfFocus = 0;  // that are going on, one inside the other
+int runningFocusChanges = 0;  // nested calls of follow()
 
-struct MoveOfFocus {
-    MoveOfFocus() { ++movesOfFocus; }
-    ~MoveOfFocus() { --movesOfFocus; }
+struct FocusChange {
+    FocusChange() { ++runningFocusChanges; }
+    ~FocusChange() { --runningFocusChanges; }
 };
 
 }  // namespace
@@ -26,11 +26,11 @@ void Keyboard::setHeight(double height) { keyboardHeight = height; }
 
 void Keyboard::follow(const std::function<void()>& moveFocus) {
     {
-        MoveOfFocus move;
+        FocusChange change;
         moveFocus();
     }
     bool isNeeded = keyboardHeight > 0 && as<TextInput>(Responder::firstResponder());
-    if (movesOfFocus > 0 || isNeeded == isShown) return;
+    if (runningFocusChanges > 0 || isNeeded == isShown) return;
     isShown = isNeeded;
     if (isShown) {
         Rect screen = Screen::main().bounds();

@@ -5,17 +5,18 @@
 
 namespace ui {
 
-// The on-screen keyboard: there while somebody types into something. With a height, willShow (with "endFrame", a Rect
-// on the screen) is posted when editing starts and willHide when it ends.
+// The on-screen keyboard. Unless its height is 0, willShow is posted when text editing starts, with the keyboard's
+// frame on the screen as "endFrame" (a Rect), and willHide when editing ends.
 class Keyboard {
 public:
     static constexpr std::string_view willShow = "Keyboard.willShow";
     static constexpr std::string_view willHide = "Keyboard.willHide";
 
-    static double height();  // 0: the user has a real one
+    static double height();  // 0, the initial value: the user has a hardware keyboard
     static void setHeight(double height);
 
-    // Moves the focus. The keyboard follows when all of it is over, so it stays between one field and the next.
+    // Calls `moveFocus`, then shows or hides the keyboard if necessary. Nested calls leave that to the outermost one,
+    // so that the keyboard stays while the focus moves from field to field.
     static void follow(const std::function<void()>& moveFocus);
 };
 

@@ -8,8 +8,8 @@ namespace {
 constexpr double dimmedAlpha = 0.4;
 constexpr double smallestShrinkage = 0.5;
 
-// A fixed line height adds its room above the letters.
-double roomAbove(const Font& font, const std::optional<ParagraphStyle>& style) {
+// The space that a fixed line height adds above the letters.
+double spaceAbove(const Font& font, const std::optional<ParagraphStyle>& style) {
     return style ? style->lineHeight(font.lineHeight()) - font.lineHeight() : 0;
 }
 
@@ -62,16 +62,16 @@ Color Label::textColor() const { return followsTint_ ? tintColor() : textColor_;
 void Label::setTextColor(Color color) {
     followsTint_ = false;
     textColor_ = color;
-    dropOwnColors();
+    removeRunColors();
 }
 
 void Label::setFollowsTint(bool follows) {
     followsTint_ = follows;
-    dropOwnColors();
+    removeRunColors();
 }
 
-// One colour for all of the text, whatever its runs had.
-void Label::dropOwnColors() {
+// Removes the colors of the attributed text's runs, so that all of it is drawn in textColor().
+void Label::removeRunColors() {
     if (attributedText_) {
         attributedText_->remove(&TextAttributes::color, {0, attributedText_->text().size()});
         layout_.reset();
@@ -89,7 +89,7 @@ void Label::setTextAlignment(TextAlignment alignment) {
             attributedText_->set({.paragraph = style}, run.range);
         }
     }
-    lookDidChange();
+    styleDidChange();
 }
 
 void Label::setNumberOfLines(int lines) {
@@ -100,7 +100,7 @@ void Label::setNumberOfLines(int lines) {
 
 void Label::setLineBreak(LineBreak lineBreak) {
     lineBreak_ = lineBreak;
-    lookDidChange();
+    styleDidChange();
 }
 
 void Label::setEnabled(bool enabled) {
@@ -110,16 +110,16 @@ void Label::setEnabled(bool enabled) {
 
 void Label::setShrinksToFit(bool shrinks) {
     shrinksToFit_ = shrinks;
-    lookDidChange();
+    styleDidChange();
 }
 
 void Label::contentDidChange() {
     setNeedsLayout();
     invalidateIntrinsicContentSize();
-    lookDidChange();
+    styleDidChange();
 }
 
-void Label::lookDidChange() {
+void Label::styleDidChange() {
     layout_.reset();
     setNeedsDisplay();
 }
@@ -137,7 +137,7 @@ double Label::firstBaselineFromTop() {
     if (!attributedText_ || attributedText_->isEmpty()) return font_.ascender();
     const TextAttributes& first = attributedText_->runs().front().attributes;
     Font font = first.font.value_or(font_);
-    return roomAbove(font, first.paragraph) + font.ascender();
+    return spaceAbove(font, first.paragraph) + font.ascender();
 }
 
 double Label::lastBaselineFromBottom() {

@@ -6,31 +6,31 @@
 
 namespace ui {
 
-// One text in one font, or one attributed text: two views of the same content.
+// Displays a plain or an attributed text. text() and attributedText() return the same text, whichever of them was set.
 class Label : public View {
 public:
     explicit Label(const Rect& frame = {});
 
-    std::optional<std::string> text() const;  // the characters, also of an attributed text
+    std::optional<std::string> text() const;  // nullopt after setText(nullopt), and initially
     void setText(std::optional<std::string> text);
     std::optional<AttributedString> attributedText() const;
     void setAttributedText(std::optional<AttributedString> text);
 
     virtual Font font() const { return font_; }
-    virtual void setFont(const Font& font);  // runs that had the former font, or none, follow
+    virtual void setFont(const Font& font);  // also changes runs that have the previous font
     Color textColor() const;
-    void setTextColor(Color color);
-    bool followsTint() const { return followsTint_; }
+    void setTextColor(Color color);                    // removes the colors of an attributed text
+    bool followsTint() const { return followsTint_; }  // the text has the tint color
     void setFollowsTint(bool follows);
     TextAlignment textAlignment() const { return textAlignment_; }
     void setTextAlignment(TextAlignment alignment);
-    int numberOfLines() const { return numberOfLines_; }  // 0: any
+    int numberOfLines() const { return numberOfLines_; }  // 0: no limit
     void setNumberOfLines(int lines);
-    LineBreak lineBreak() const { return lineBreak_; }  // how the last allowed line ends
+    LineBreak lineBreak() const { return lineBreak_; }  // how the last line ends if the text is longer
     void setLineBreak(LineBreak lineBreak);
     bool isEnabled() const { return isEnabled_; }
     void setEnabled(bool enabled);
-    bool shrinksToFit() const { return shrinksToFit_; }  // one line, down to half its size
+    bool shrinksToFit() const { return shrinksToFit_; }  // a single line, down to half its size
     void setShrinksToFit(bool shrinks);
 
     Size sizeThatFits(Size available) override;
@@ -45,14 +45,14 @@ public:
 private:
     bool isEmpty() const { return attributedText_ ? attributedText_->isEmpty() : text_.empty(); }
     void contentDidChange();
-    void lookDidChange();
-    void dropOwnColors();
+    void styleDidChange();
+    void removeRunColors();
     double shrinkage(double width);
     const TextLayout& layoutFor(Size size);
 
     std::string text_;
     std::unique_ptr<AttributedString> attributedText_;
-    std::unique_ptr<const TextLayout> layout_;  // as last drawn
+    std::unique_ptr<const TextLayout> layout_;  // cached by layoutFor()
     Size layoutSize_;
     LayoutDirection layoutDirection_ = LayoutDirection::unspecified;
     Font font_ = Font::system(16);

@@ -6,9 +6,9 @@ namespace ui {
 namespace {
 
 constexpr std::string_view ellipsis = "…", hyphen = "-";
-constexpr double tolerance = 0.001;  // of widths that were added up and taken apart again
+constexpr double tolerance = 0.001;  // for rounding errors: a text fits into the width that was measured for it
 
-// The bytes that end a line where they stand at the given place, 0 for any other.
+// The length of the line break at this position in bytes, 0 if there is none.
 size_t lineEndLength(std::string_view text, size_t at) {
     std::string_view rest = text.substr(at);
     if (rest.starts_with("\r\n")) return 2;
@@ -30,7 +30,7 @@ public:
             addParagraph({at, end - at});
             at = end + lineEnd;
             if (isFull()) {
-                if (hasLetters(text.substr(at))) endBeforeMore();
+                if (hasLetters(text.substr(at))) truncateLastLine();
                 break;
             }
         }
@@ -48,7 +48,7 @@ private:
         bool wraps =
             paragraph.style.lineBreak == LineBreak::wordWrap && limits_.maximumLines != 1 && !limits_.isUnwrapped();
         std::string_view letters = text_.text.substr(range.start, range.length);
-        paragraph.shaped = shapeShownPart(letters, paragraph.style, wraps);
+        paragraph.shaped = shapeVisiblePart(letters, paragraph.style, wraps);
         if (!paragraph.shaped) paragraph.shaped = shape(letters, letters, paragraph.style);
         result_.paragraphs.push_back(std::move(paragraph));
         addLines(result_.paragraphs.back(), wraps);
@@ -60,23 +60,23 @@ private:
         return ShapedText::of(letters, styles_, isRightToLeft, style.indent - style.firstLineIndent);
     }
 
-    // Of a long paragraph only the first lines may be shown, and it may be a megabyte long. None when that is all of
-    // it.
-    std::shared_ptr<const ShapedText> shapeShownPart(std::string_view paragraph, const ParagraphStyle& style,
-                                                     bool wraps) const {
-        constexpr double widestLine = 10'000;  // a single line is as wide as its text, but no screen is wider than this
+    // Shapes only the part of a long paragraph that fits into the allowed lines, since paragraphs may have megabytes.
+    // Returns null if the whole paragraph must be shaped.
+    std::shared_ptr<const ShapedText> shapeVisiblePart(std::string_view paragraph, const ParagraphStyle& style,
+                                                       bool wraps) const {
+        constexpr double widestLine = 10'000;  // for unwrapped lines: no screen is wider
         if (wraps && limits_.maximumLines <= 0) return {};
         size_t lines = wraps ? size_t(limits_.maximumLines) - result_.lines.size() : 1;
         double width = wraps ? limits_.width : widestLine;
         auto pointSize = [](const LetterStyle& style) { return style.font.pointSize; };
         double narrowLetter = pointSize(std::ranges::min(styles_, {}, pointSize)) / 4;
-        double usual = double(lines) * (width / narrowLetter + 20);
-        double most = 16 * usual;  // what leaves room even then cannot be seen
-        for (double length : {usual, most}) {
+        double sufficient = double(lines) * (width / narrowLetter + 20);
+        double maximum = 16 * sufficient;  // a text that doesn't fill the lines even now has mostly invisible letters
+        for (double length : {sufficient, maximum}) {
             if (!(length < double(paragraph.size()))) return {};
-            // The end may part a letter, and is not seen.
+            // This may cut a character in two, but only beyond the visible lines.
             auto part = shape(paragraph.substr(0, size_t(length)), paragraph, style);
-            if (length == most || fills(lines, *part, style)) return part;
+            if (length == maximum || fills(lines, *part, style)) return part;
         }
         return {};
     }
@@ -113,7 +113,7 @@ private:
         } while (next < count && !isFull());
     }
 
-    // The styles of its letters, and the paragraph's own, which is that of the first letter.
+    // Sets styles_ to those of the paragraph's letters, and the paragraph's own style to that of its first letter.
     void readStyles(TextRange range, BrokenText::Paragraph& paragraph) {
         styles_.clear();
         if (text_.attributed) {
@@ -140,7 +140,7 @@ private:
         return std::int64_t(std::max(limits_.width - indent + tolerance, 0.0) / unit);
     }
 
-    // Where the next line begins. Spaces at the end need no room, and one letter always finds some.
+    // Returns the first letter of the next line. A line has at least one letter; trailing spaces may exceed `room`.
     std::uint32_t endOfLine(const ShapedText& text, std::uint32_t first, std::int64_t room) const {
         std::uint32_t count = std::uint32_t(text.letters.size());
         std::uint32_t breakAt = 0, cutAt = 0;
@@ -173,7 +173,7 @@ private:
             line.width -= text.letters[--line.end].width;
     }
 
-    // Gives the line its height and its part of the text's size.
+    // Positions the line below the previous one, and extends the text's size.
     void place(BrokenText::Line& line, const BrokenText::Paragraph& paragraph) {
         double pointSize = largestFont(line, *paragraph.shaped);
         Font font = Font::system(pointSize > 0 ? pointSize : paragraph.pointSize);
@@ -206,7 +206,7 @@ private:
         return largest;
     }
 
-    // Ends a line that can't hold all the text that is left.
+    // Shortens a line that has too little space for the rest of its paragraph.
     void cut(BrokenText::Line& line, const BrokenText::Paragraph& paragraph, LineBreak how) {
         const ShapedText& text = *paragraph.shaped;
         std::uint32_t wrapped = endOfLine(text, line.first, line.room);
@@ -216,7 +216,7 @@ private:
         }
         line.mark = nullptr;
         line.isHyphenated = false;
-        if (how == LineBreak::clip) {  // the letter on the edge is there as far as it goes
+        if (how == LineBreak::clip) {  // the letter at the edge is partly visible
             line.isClipped = true;
             return fill(line, text, nextCut(text, endWithin(text, line.first, line.room)));
         }
@@ -226,7 +226,7 @@ private:
         if (room < 0) line.mark = nullptr;
     }
 
-    // The end of the letters that the room holds, words or not.
+    // Returns the end of the letters that fit into `room`, even if this is in the middle of a word.
     static std::uint32_t endWithin(const ShapedText& text, std::uint32_t first, std::int64_t room) {
         std::uint32_t count = std::uint32_t(text.letters.size());
         for (std::uint32_t end = first; end < count;) {
@@ -245,8 +245,8 @@ private:
         return letter;
     }
 
-    // The text goes on below the last line. An ellipsis says so where it finds room; one line just ends.
-    void endBeforeMore() {
+    // Called if further paragraphs don't fit. Appends an ellipsis if it has space, unless only one line is allowed.
+    void truncateLastLine() {
         bool wasTruncated = std::exchange(result_.isTruncated, true);
         BrokenText::Line& line = result_.lines.back();
         if (wasTruncated || limits_.maximumLines == 1 || limits_.lastLine != LineBreak::truncateTail) return;
@@ -255,13 +255,13 @@ private:
         if (line.width + widthOf(*line.mark) > line.room) line.mark = nullptr;
     }
 
-    // A word that is broken at a soft hyphen shows one.
+    // Appends a hyphen if the line ends at a soft hyphen.
     void hyphenate(BrokenText::Line& line, const ShapedText& text) const {
         line.isHyphenated = line.next < text.letters.size() && text.letters[line.next].needsHyphen;
         if (line.isHyphenated) addMark(line, hyphen, text, line.next - 1);
     }
 
-    // In the style of the given letter.
+    // Appends an ellipsis or a hyphen in the style of the given letter.
     void addMark(BrokenText::Line& line, std::string_view mark, const ShapedText& text, std::uint32_t letter) const {
         line.mark = shapedMark(mark, text, letter);
         line.markStyle = text.pieces[text.pieceAt(letter)].style;
@@ -283,10 +283,10 @@ private:
     const StyledText& text_;
     const LineLimits& limits_;
     BrokenText result_;
-    std::vector<LetterStyle> styles_;  // of the last paragraph
-    double sectionTop_ = 0;            // where lines of the present height began: n lines are n times as high
+    std::vector<LetterStyle> styles_;  // of the current paragraph
+    double sectionTop_ = 0;            // top of consecutive lines of equal height: n lines are exactly n times as high
     int sectionLines_ = 0;
-    double spacing_ = 0;  // below the last line
+    double spacing_ = 0;  // after the last line
 };
 
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// A text, plain or attributed, with the look of those letters that have none of their own.
+// A plain or attributed text. `font` is for letters that have no font attribute, `lineBreak` for plain texts.
 struct StyledText {
     std::string_view text;
     Font font;
@@ -21,34 +21,34 @@ struct StyledText {
     StyledText(const AttributedString& text, const Font& font) : text(text.text()), font(font), attributed(&text) {}
 };
 
-// How much room there is, and how the last allowed line ends when there is more text.
+// The space available to a text.
 struct LineLimits {
-    double width = unlimited;  // 0 and below: as if unwrapped
-    int maximumLines = 0;      // 0: any number
-    LineBreak lastLine = LineBreak::wordWrap;
+    double width = unlimited;                  // 0 or less: unlimited
+    int maximumLines = 0;                      // 0: no limit
+    LineBreak lastLine = LineBreak::wordWrap;  // how the last allowed line ends if the text is longer
 
     bool isUnwrapped() const { return !(width > 0 && width < 1e8); }
 };
 
-// A text divided into lines: all that measuring needs, and what a layout is set from.
+// A text divided into lines, with its size. TextLayout positions the glyphs from this.
 struct BrokenText {
     struct Paragraph {
         std::shared_ptr<const ShapedText> shaped;
-        std::uint32_t start = 0;     // byte of the text
-        std::uint32_t firstRun = 0;  // of an attributed text: that of the shaped text's style 0
+        std::uint32_t start = 0;     // its first byte in the whole text
+        std::uint32_t firstRun = 0;  // index of the attributed text's run that contains this first byte
         ParagraphStyle style;
-        double pointSize = 0;  // of a line without letters
+        double pointSize = 0;  // the font size for lines without letters
     };
     struct Line {
-        std::uint32_t paragraph = 0;
-        std::uint32_t first = 0, end = 0;  // letters, without the spaces at the line's end
-        std::uint32_t next = 0;            // with them
-        std::int64_t width = 0;            // of the letters, in the shaped text's units
-        std::int64_t room = std::numeric_limits<std::int64_t>::max();
+        std::uint32_t paragraph = 0;                                   // index in `paragraphs`
+        std::uint32_t first = 0, end = 0;                              // indices of letters, without trailing spaces
+        std::uint32_t next = 0;                                        // the first letter after the trailing spaces
+        std::int64_t width = 0;                                        // from `first` to `end`, in ShapedText::unit
+        std::int64_t room = std::numeric_limits<std::int64_t>::max();  // the available width, in the same unit
         double indent = 0;
         double top = 0, height = 0, baseline = 0;
-        std::shared_ptr<const ShapedText> mark;  // behind the letters: an ellipsis, or the hyphen of a broken word
-        std::uint32_t markStyle = 0;
+        std::shared_ptr<const ShapedText> mark;  // an ellipsis or a hyphen after the last letter, or null
+        std::uint32_t markStyle = 0;             // the mark has the attributes of run firstRun + markStyle
         bool isHyphenated = false;
         bool isClipped = false;
     };
@@ -56,7 +56,7 @@ struct BrokenText {
     std::vector<Paragraph> paragraphs;
     std::vector<Line> lines;
     Size size;
-    double width = 0;  // that lines are aligned in
+    double width = 0;  // within which the lines are aligned
     bool isTruncated = false;
 };
 

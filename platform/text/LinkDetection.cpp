@@ -25,13 +25,13 @@ std::string lowerCasedAscii(std::string_view text) {
     return lower;
 }
 
-// Letters of most alphabets go on with an address. Chinese, Japanese and Korean follow one without a space.
-bool belongsToAddress(UChar32 c) {
+// Excludes Chinese, Japanese and Korean characters: they often follow an address without a space.
+bool isAllowedInAddress(UChar32 c) {
     if (c < 0x80) return c > ' ' && c != 0x7F && c != '<' && c != '>' && c != '"';
     return c < 0x2000 && !u_isUWhiteSpace(c) && !u_ispunct(c);
 }
 
-// What ends a sentence does not end an address, nor does a bracket that was opened before it.
+// Removes punctuation that belongs to the sentence, and brackets that were opened before the address.
 std::string_view withoutPunctuationAtEnd(std::string_view address) {
     constexpr std::string_view opening = "([{", closing = ")]}";
     std::array<std::ptrdiff_t, 3> unopened;
@@ -41,39 +41,39 @@ std::string_view withoutPunctuationAtEnd(std::string_view address) {
     while (!address.empty()) {
         char last = address.back();
         size_t bracket = closing.find(last);
-        bool isOver = bracket == npos ? std::string_view(".,:;!?'([{").find(last) != npos : unopened[bracket]-- > 0;
-        if (!isOver) break;
+        bool isRemoved = bracket == npos ? std::string_view(".,:;!?'([{").find(last) != npos : unopened[bracket]-- > 0;
+        if (!isRemoved) break;
         address.remove_suffix(1);
     }
     return address;
 }
 
-// "example.com", and which ending it has; none for anything else.
-std::optional<std::string> endingOfHost(std::string_view host) {
+// Returns "com" for "Example.COM", and nullopt if `host` isn't a valid host name with a dot.
+std::optional<std::string> topLevelDomain(std::string_view host) {
     size_t label = 0;
     for (size_t i = 0; i <= host.size(); ++i) {
-        bool isOver = i == host.size() || host[i] == '.';
-        if (!isOver && !isLetterOrDigit(host[i]) && host[i] != '-') return {};
-        if (!isOver) continue;
+        bool endsLabel = i == host.size() || host[i] == '.';
+        if (!endsLabel && !isLetterOrDigit(host[i]) && host[i] != '-') return {};
+        if (!endsLabel) continue;
         if (i == label || host[label] == '-' || host[i - 1] == '-') return {};
         if (i < host.size()) label = i + 1;
     }
-    std::string_view ending = host.substr(label);
-    if (label == 0 || ending.size() < 2 || !std::ranges::all_of(ending, isLetter)) return {};
-    return lowerCasedAscii(ending);
+    std::string_view domain = host.substr(label);
+    if (label == 0 || domain.size() < 2 || !std::ranges::all_of(domain, isLetter)) return {};
+    return lowerCasedAscii(domain);
 }
 
-// Without "http" before them, only names with one of the common endings are taken for addresses: a forgotten space
-// between two sentences looks the same.
-bool isCommonEnding(std::string_view ending) {
+// Hosts without "http://" or "www." count as addresses only in these domains: otherwise "the end.Next" would be one,
+// where just a space is missing.
+bool isCommonDomain(std::string_view domain) {
     constexpr std::array<std::string_view, 16> common = {"com", "net", "org", "edu", "gov", "info", "io", "fm",
                                                          "tv",  "app", "co",  "uk",  "de",  "eu",   "ly", "be"};
-    return std::ranges::find(common, ending) != common.end();
+    return std::ranges::find(common, domain) != common.end();
 }
 
 struct Address {
     std::string_view text;
-    std::string_view scheme;  // to be put before it
+    std::string_view scheme;  // must be inserted before the text to get a URL
 };
 
 std::optional<Address> addressWithScheme(std::string_view word, const std::string& lower) {
@@ -90,8 +90,8 @@ std::optional<Address> addressWithScheme(std::string_view word, const std::strin
 std::optional<Address> bareAddress(std::string_view word, const std::string& lower) {
     size_t start = size_t(std::ranges::find_if(word, isLetterOrDigit) - word.begin());
     std::string_view address = withoutPunctuationAtEnd(word.substr(start));
-    auto ending = endingOfHost(address.substr(0, address.find_first_of("/?#")));
-    if (!ending || !(isCommonEnding(*ending) || lower.compare(start, 4, "www.") == 0)) return {};
+    auto domain = topLevelDomain(address.substr(0, address.find_first_of("/?#")));
+    if (!domain || !(isCommonDomain(*domain) || lower.compare(start, 4, "www.") == 0)) return {};
     return Address{address, "https://"};
 }
 
@@ -104,7 +104,7 @@ std::optional<Address> mailAddress(std::string_view word) {
     while (start > 0 && isOfName(word[start - 1])) --start;
     while (end < word.size() && isOfHost(word[end])) ++end;
     while (word[end - 1] == '.' || word[end - 1] == '-') --end;
-    if (start == at || !endingOfHost(word.substr(at + 1, end - at - 1))) return {};
+    if (start == at || !topLevelDomain(word.substr(at + 1, end - at - 1))) return {};
     return Address{word.substr(start, end - start), "mailto:"};
 }
 
@@ -115,7 +115,7 @@ std::optional<Address> addressIn(std::string_view word) {
     return mailAddress(word);
 }
 
-// Digits in groups, as they stand in the text.
+// The digits of a possible phone number, in groups that are separated by spaces or punctuation.
 struct DigitGroups {
     size_t end = 0;  // after the last digit
     size_t digitCount = 0;
@@ -142,8 +142,8 @@ DigitGroups readDigits(std::string_view text, size_t start) {
     return groups;
 }
 
-// A number in the international form; one of three, three and four digits, with or without a 1 before it; or one that
-// begins with 0 and has its area's digits apart. Dates, prices and book numbers look otherwise.
+// Accepts international numbers ("+49 …"), groups of 3, 3 and 4 digits, also after a 1, and numbers with a 0 and a
+// separate area code. Others may be dates, prices or ISBNs.
 bool isPhoneNumber(std::string_view text, const DigitGroups& groups) {
     const auto& sizes = groups.sizes;
     if (text.starts_with('+')) return groups.digitCount >= 8 && groups.digitCount <= 15;
@@ -157,11 +157,11 @@ bool isPhoneNumber(std::string_view text, const DigitGroups& groups) {
 }
 
 std::string phoneUrl(std::string_view number) {
-    std::string dialled(number);
-    size_t onlyAtHome = dialled.find("(0)");
-    if (dialled.starts_with('+') && onlyAtHome != npos) dialled.erase(onlyAtHome, 3);
-    std::erase_if(dialled, [](char c) { return !isDigit(c) && c != '+'; });
-    return "tel:" + dialled;
+    std::string dialed(number);
+    size_t trunkPrefix = dialed.find("(0)");  // used only within the country
+    if (dialed.starts_with('+') && trunkPrefix != npos) dialed.erase(trunkPrefix, 3);
+    std::erase_if(dialed, [](char c) { return !isDigit(c) && c != '+'; });
+    return "tel:" + dialed;
 }
 
 std::vector<DetectedLink> webLinks(std::string_view text) {
@@ -171,7 +171,7 @@ std::vector<DetectedLink> webLinks(std::string_view text) {
         while (next < text.size()) {
             UChar32 character;
             U8_NEXT_OR_FFFD(text.data(), next, text.size(), character);
-            if (!belongsToAddress(character)) break;
+            if (!isAllowedInAddress(character)) break;
             end = next;
         }
         auto address = addressIn(text.substr(start, end - start));
@@ -189,8 +189,9 @@ std::vector<DetectedLink> phoneNumbers(std::string_view text) {
         DigitGroups groups = readDigits(text, i);
         if (groups.digitCount == 0) continue;
         std::string_view number = text.substr(i, groups.end - i);
-        auto goesOn = [](char c) { return isLetterOrDigit(c) || std::string_view("-./=_#$%&").find(c) != npos; };
-        bool isWhole = (i == 0 || !goesOn(text[i - 1])) && (groups.end == text.size() || !isLetter(text[groups.end]));
+        auto continuesWord = [](char c) { return isLetterOrDigit(c) || std::string_view("-./=_#$%&").find(c) != npos; };
+        bool isWhole =
+            (i == 0 || !continuesWord(text[i - 1])) && (groups.end == text.size() || !isLetter(text[groups.end]));
         if (isWhole && isPhoneNumber(number, groups)) numbers.push_back({{i, number.size()}, phoneUrl(number)});
         i = groups.end - 1;
     }
@@ -206,7 +207,7 @@ std::vector<DetectedLink> detectLinks(std::string_view text, const std::set<Text
     auto start = [](const DetectedLink& link) { return link.range.start; };
     std::ranges::merge(web, numbers, std::back_inserter(links), {}, start, start);
     size_t end = 0;
-    std::erase_if(links, [&](const DetectedLink& link) {  // digits within an address
+    std::erase_if(links, [&](const DetectedLink& link) {  // such as digits within an address
         bool overlaps = link.range.start < end;
         if (!overlaps) end = link.range.end();
         return overlaps;

@@ -9,9 +9,9 @@
 
 namespace ui {
 
-enum class TextDetection { link, phoneNumber };
+enum class TextDetection { link, phoneNumber };  // link: web and mail addresses
 
-// An address or number that stands in a text as plain letters, and what opens it.
+// An address or phone number found in a text, and the URL that opens it.
 struct DetectedLink {
     TextRange range;
     std::string url;
@@ -19,7 +19,7 @@ struct DetectedLink {
     bool operator==(const DetectedLink&) const = default;
 };
 
-// In order, apart from each other. The time it takes grows with the length of the text alone, whatever is in it.
+// Returns the links in the order of the text, without overlaps. Takes linear time, whatever the text contains.
 std::vector<DetectedLink> detectLinks(std::string_view text, const std::set<TextDetection>& kinds);
 
 }  // namespace ui

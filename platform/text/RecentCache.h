@@ -8,8 +8,8 @@
 
 namespace ui {
 
-// Keeps what was used last, up to a number of bytes. A key is a text and, after it, the bytes of whatever else decides
-// the value.
+// Caches the most recently used values, up to `capacity` bytes. Each key is a text, followed by the bytes of the other
+// parameters on which the value depends: see addToKey().
 template <class Value>
 class RecentCache {
 public:
@@ -17,14 +17,14 @@ public:
 
     const Value* find(std::string_view key) {
         if (auto found = recent_.find(key); found != recent_.end()) return &found->second.value;
-        auto found = former_.find(key);
-        if (found == former_.end()) return nullptr;
-        auto node = former_.extract(found);
+        auto found = older_.find(key);
+        if (found == older_.end()) return nullptr;
+        auto node = older_.extract(found);
         makeRoom(node.mapped().bytes);
         return &recent_.insert(std::move(node)).position->second.value;
     }
 
-    // The value takes this many bytes beside its key.
+    // bytes: the size of the value, without the key.
     const Value& insert(std::string_view key, Value value, size_t bytes) {
         bytes += key.size();
         makeRoom(bytes);
@@ -42,10 +42,10 @@ private:
     };
     using Entries = std::unordered_map<std::string, Entry, Hash, std::equal_to<>>;
 
-    // Two halves: when the recent one is full it becomes the former one, and what was not asked for since then goes.
+    // When recent_ takes half of the capacity, it replaces older_, whose entries haven't been used since the last time.
     void makeRoom(size_t bytes) {
         if (recentBytes_ > 0 && recentBytes_ + bytes > capacity_ / 2) {
-            former_ = std::exchange(recent_, {});
+            older_ = std::exchange(recent_, {});
             recentBytes_ = 0;
         }
         recentBytes_ += bytes;
@@ -53,7 +53,7 @@ private:
 
     size_t capacity_;
     size_t recentBytes_ = 0;
-    Entries recent_, former_;
+    Entries recent_, older_;
 };
 
 template <class... Values>

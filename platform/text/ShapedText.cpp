@@ -18,9 +18,9 @@
 namespace ui {
 namespace {
 
-constexpr size_t bytesKept = 4'000'000;
+constexpr size_t cacheSize = 4'000'000;  // in bytes
 
-// One context for everything: nothing is hinted and nothing rounded, so letters have the same widths at every size.
+// The context for all texts. It neither hints nor rounds, so that letters have the same proportions at every size.
 PangoContext* context() {
     static PangoContext* context = [] {
         PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_new());
@@ -57,7 +57,7 @@ PangoAttribute* pangoFont(const Font& font, double scale) {
     return attribute;
 }
 
-// Texts in the same font share its face.
+// Returns the cached face of the font, or creates it.
 std::shared_ptr<const FontFace> faceOf(PangoFont* font) {
     static std::unordered_map<cairo_scaled_font_t*, std::shared_ptr<const FontFace>> faces;
     cairo_scaled_font_t* scaled = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
@@ -70,14 +70,14 @@ bool isControl(UChar32 character) {
     return character >= 0 && character != '\t' && u_charType(character) == U_CONTROL_CHAR;
 }
 
-// Accents, letters that cannot be seen, and spaces. Only the first ones in a row tell on the screen, and thousands of
-// them would take seconds to shape, some even minutes.
-class UnseenLetters {
+// Limits the number of consecutive accents, invisible characters and spaces. Shaping thousands of them could take
+// minutes, although only the first ones affect what is visible.
+class SequenceLimit {
 public:
-    bool isTooManyWith(UChar32 next) {
+    bool isExceededBy(UChar32 next) {
         if (!hasWidth(next)) return ++withoutWidth_ > 30;  // no language writes more than a few
         spaces_ = isSpace(next) ? spaces_ + 1 : 0;
-        if (spaces_ > 1'000) return true;  // wider than any page, and they need no room at a line's end
+        if (spaces_ > 1'000) return true;  // already wider than any page
         withoutWidth_ = 0;
         return false;
     }
@@ -96,16 +96,16 @@ private:
     int withoutWidth_ = 0, spaces_ = 0;
 };
 
-// What Pango can take: broken sequences show as U+FFFD, control characters not at all.
+// A text that is safe for Pango, without invalid bytes, control characters and sequences that exceed SequenceLimit.
 struct CleanText {
     explicit CleanText(std::string_view text) : text(text) {
         if (isClean(text)) return;
-        UnseenLetters row;
+        SequenceLimit limit;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             std::int32_t start = at;
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);
-            if (row.isTooManyWith(character)) continue;
+            if (limit.isExceededBy(character)) continue;
             std::string_view clean = text.substr(start, at - start);
             if (character < 0) clean = "\uFFFD";
             if (isControl(character)) clean = "\u2060";
@@ -119,15 +119,15 @@ struct CleanText {
 
     std::string_view text;
     std::string storage;
-    std::vector<std::uint32_t> origins;
+    std::vector<std::uint32_t> origins;  // the original position of each byte; empty if the text is unchanged
 
 private:
     static bool isClean(std::string_view text) {
-        UnseenLetters row;
+        SequenceLimit limit;
         for (std::int32_t at = 0, length = std::int32_t(text.size()); at < length;) {
             UChar32 character;
             U8_NEXT(text.data(), at, length, character);
-            if (character < 0 || isControl(character) || row.isTooManyWith(character)) return false;
+            if (character < 0 || isControl(character) || limit.isExceededBy(character)) return false;
         }
         return true;
     }
@@ -171,7 +171,7 @@ public:
     }
 
 private:
-    // Neighbours in one font are shaped together, whatever else tells them apart: so they keep their kerning.
+    // Contains only fonts, not other attributes: letters of the same font are shaped together and keep their kerning.
     PangoAttrList* pangoFonts() const {
         PangoAttrList* list = pango_attr_list_new();
         std::uint32_t start = 0, length = std::uint32_t(clean_.text.size());
@@ -185,7 +185,7 @@ private:
         return list;
     }
 
-    // Where the next letter begins, when this is in the middle of one.
+    // Converts a position in the original text. A position within a character becomes the start of the next one.
     std::uint32_t cleanByte(std::uint32_t origin) const {
         if (!clean_.origins.empty())
             return std::uint32_t(std::ranges::lower_bound(clean_.origins, origin) - clean_.origins.begin());
@@ -193,7 +193,7 @@ private:
         return origin;
     }
 
-    // A cluster is what the font draws as one: letters with their accents, ligatures.
+    // Adds the item's clusters. A cluster is what the font draws as a unit: a ligature, or a letter with its accents.
     void add(const PangoItem& item, const PangoGlyphString& string) {
         bool isRightToLeft = item.analysis.level & 1;
         int count = string.num_glyphs;
@@ -213,7 +213,7 @@ private:
         }
     }
 
-    // Those places of a cluster where a caret can stand, at least one.
+    // Adds one letter for each position in the cluster at which a caret can be placed, but at least one.
     std::span<ShapedText::Letter> addLetters(int start, int end) {
         size_t first = result_.letters.size();
         const char* text = clean_.text.data();
@@ -239,7 +239,7 @@ private:
         bool isPicture = style.attachmentWidth >= 0 && clean_.text.substr(start).starts_with("\uFFFC");
         startPiece(item, result_.letters.size() - letters.size(), style, isPicture);
 
-        // The leftmost letter holds the glyphs of all.
+        // The cluster's leftmost letter has all of its glyphs.
         ShapedText::Letter& holder = item.analysis.level & 1 ? letters.back() : letters.front();
         holder.firstGlyph = std::uint32_t(result_.glyphs.size());
         std::int64_t width = 0;
@@ -273,7 +273,7 @@ private:
         return width;
     }
 
-    // A letter that no font has shows as an empty box.
+    // The glyph for a character that no font contains: an empty box.
     static PangoGlyph missingGlyph(PangoFont* font) {
         hb_codepoint_t box = 0;
         return hb_font_get_nominal_glyph(pango_font_get_hb_font(font), 0x25A1, &box) ? box : 0;
@@ -285,7 +285,7 @@ private:
         return logical.width;
     }
 
-    // Up to the stop, and beyond it as wide as the font is high.
+    // The distance to the tab stop. If the line is already longer, a tab is as wide as the font size.
     std::int64_t tabWidth(const Font& font) const {
         std::int64_t stop = units(tabStop_);
         return lineWidth_ < stop ? stop - lineWidth_ : units(font.pointSize);
@@ -319,7 +319,7 @@ private:
     std::span<const LetterStyle> styles_;
     double tabStop_;
     ShapedText result_;
-    std::vector<PangoLogAttr> attributes_;  // of each character, and of the end
+    std::vector<PangoLogAttr> attributes_;  // for each character, and one for the text's end
     bool startsItem_ = false;
     size_t character_ = 0;
     size_t style_ = 0;
@@ -331,7 +331,7 @@ private:
 std::shared_ptr<const ShapedText> ShapedText::of(std::string_view paragraph, std::span<const LetterStyle> styles,
                                                  bool isRightToLeft, double tabStop) {
     refuseTextOnWorkers();
-    static RecentCache<std::shared_ptr<const ShapedText>> shaped(bytesKept);
+    static RecentCache<std::shared_ptr<const ShapedText>> shaped(cacheSize);
     static std::string key;
     double scale = usableScale(0);
     if (paragraph.find('\t') == std::string_view::npos) tabStop = 0;

@@ -11,44 +11,44 @@
 
 namespace ui {
 
-// What decides the shapes and widths of a stretch of letters, up to this byte of its paragraph.
+// The style of a range of a paragraph's letters, which begins where the previous style ends.
 struct LetterStyle {
-    std::uint32_t end = 0;
+    std::uint32_t end = 0;  // in bytes of the paragraph
     Font font;
     double kerning = 0;
-    double attachmentWidth = -1;  // 0 and above: a picture of that width stands in the letter's place
+    double attachmentWidth = -1;  // 0 or more: an image of this width replaces the character U+FFFC
 };
 
-// The letters of one paragraph in their fonts, in the order of the text, before it is broken into lines. Lengths are
-// whole units, so that sums are exact.
+// The letters and glyphs of a paragraph with their widths, before it is divided into lines. Widths and positions are
+// integers, in multiples of `unit`, so that their sums are exact.
 struct ShapedText {
     struct Letter {
-        std::uint32_t start;  // byte of the paragraph
+        std::uint32_t start;  // first byte in the paragraph
         std::uint32_t firstGlyph;
         std::int32_t width;
         std::uint16_t glyphCount;
         bool isSpace : 1;
         bool canBreakBefore : 1;
-        bool needsHyphen : 1;      // when the line breaks before it
-        bool canCutBefore : 1;     // where a word is cut that is wider than a line
-        bool startsCharacter : 1;  // a caret can stand before it
+        bool needsHyphen : 1;      // a line break before this letter needs a hyphen
+        bool canCutBefore : 1;     // a word that is wider than a line can be broken before this letter
+        bool startsCharacter : 1;  // the caret can be placed before this letter
     };
     struct Glyph {
         std::uint32_t index;
-        std::int32_t x, y;  // from its letter's left edge, and down from the baseline
+        std::int32_t x, y;  // from the letter's left edge, and from the baseline downwards
     };
-    // Letters of one font file, style and direction.
+    // Consecutive letters with the same font file, style and direction.
     struct Piece {
         std::uint32_t firstLetter;
-        std::uint32_t style;
-        std::uint8_t level;  // odd: from right to left
+        std::uint32_t style;  // index in the styles that were passed to of()
+        std::uint8_t level;   // nesting level of the text directions; odd: right to left
         bool isAttachment;
         double pointSize;
         std::shared_ptr<const FontFace> face;
     };
 
     double unit = 0;           // in points
-    double faceScale = 1;      // pixels per point
+    double faceScale = 1;      // the resolution of the faces, in pixels per point
     std::uint32_t length = 0;  // in bytes
     bool isRightToLeft = false;
     std::vector<Letter> letters;
@@ -57,16 +57,16 @@ struct ShapedText {
 
     size_t pieceAt(size_t letter) const;
 
-    // Shapes the paragraph, or returns the cached result, on the main thread only. The styles cover the paragraph, or
-    // reach beyond it. The first tab leads to tabStop.
+    // Shapes the paragraph, or returns the cached result. Fatal on workers. The last style must not end before the
+    // paragraph does. A tab extends to tabStop, in points; beyond that position, a tab is as wide as the font size.
     static std::shared_ptr<const ShapedText> of(std::string_view paragraph, std::span<const LetterStyle> styles,
                                                 bool isRightToLeft, double tabStop);
 };
 
-// Stops the program on a worker: fonts and the caches of texts are not locked.
+// Fatal on workers, since the fonts and the caches of texts are not thread-safe.
 void refuseTextOnWorkers();
 
-// The direction of the first letter that has one.
+// The direction of the first letter that has one, else unspecified.
 LayoutDirection writingDirection(std::string_view text);
 
 }  // namespace ui

@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Where things stand.
+// Layout.
 
 double TextEditor::heightOfText(double width) const {
     return std::max(textSize(shownText(), font(), width).height, font().lineHeight());
@@ -17,7 +17,7 @@ Rect TextEditor::textRect(const Rect& bounds) { return {bounds.x, bounds.y, boun
 
 Size TextEditor::sizeThatFits(Size available) { return {available.width, heightOfText(available.width)}; }
 
-// After a line break at the end the caret stands in a line of its own, which only a letter makes.
+// After a final line break, the caret is on a line of its own. A line needs a letter, so this appends an invisible one.
 std::string TextEditor::shownText() const {
     constexpr const char* letterWithoutWidth = "\u200B";
     return text().ends_with('\n') ? text() + letterWithoutWidth : text();
@@ -48,14 +48,14 @@ void TextEditor::moveCaret(CaretMove move) {
     const TextLayout& layout = shownLayout();
     const auto& lines = layout.lines();
     size_t line = layout.caretLine(caret());
-    auto placeInLine = [&](size_t index) {
+    auto caretInLine = [&](size_t index) {
         return layout.caretAt({layout.caretX(caret()), lines[index].top + lines[index].height / 2});
     };
     switch (move) {
         case CaretMove::up:
-            return putCaret(line == 0 ? 0 : placeInLine(line - 1));
+            return putCaret(line == 0 ? 0 : caretInLine(line - 1));
         case CaretMove::down:
-            return putCaret(line + 1 == lines.size() ? text().size() : placeInLine(line + 1));
+            return putCaret(line + 1 == lines.size() ? text().size() : caretInLine(line + 1));
         case CaretMove::toStart:
             return putCaret(lines[line].start);
         case CaretMove::left:
@@ -64,7 +64,7 @@ void TextEditor::moveCaret(CaretMove move) {
             break;
     }
     size_t end = lines[line].end;
-    if (layout.caretLine(end) != line) {  // it is where the next one begins
+    if (layout.caretLine(end) != line) {  // `end` is the start of the next line
         auto bounds = characterBounds(text());
         end = *std::prev(std::ranges::lower_bound(bounds, end));
     }

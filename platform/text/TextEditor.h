@@ -4,13 +4,13 @@
 
 namespace ui {
 
-// As many lines as the user types. Its text begins at the top; the scroll view around it follows the caret.
+// A text field with any number of lines. It doesn't scroll its text: the ScrollView that contains it follows the caret.
 class TextEditor : public TextField {
 public:
     using TextField::TextField;
 
     Rect textRect(const Rect& bounds) override;
-    Size sizeThatFits(Size available) override;  // at the offered width
+    Size sizeThatFits(Size available) override;  // the text's height at the available width
 
     void insertText(std::string_view text) override;
     void pressReturn() override { insertText("\n"); }

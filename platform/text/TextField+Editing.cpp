@@ -25,11 +25,11 @@ bool TextField::becomeFirstResponder() {
         if (!Control::becomeFirstResponder()) return;
         if (auto delegate = delegate_.lock()) delegate->didBeginEditing(*this);
         if (!isEditing()) return;
-        bringToSight(0);  // as until now: from right to left, a long text begins at the other end
+        bringToSight(0);  // shows the text's start, as before editing: in right-to-left texts, that is the right end
         focus_ = Application::hasFocus().observe([this](bool) { restartCaret(); });
         putCaret(caret_);
     });
-    scrollToCaret();  // the keyboard has come
+    scrollToCaret();  // again, since the keyboard may cover the caret now
     return isEditing();
 }
 
@@ -50,15 +50,15 @@ void TextField::endTracking(Touch* touch) {
     if (!touch || !pointInside(touch->location(this))) return;
     if (!text_.empty()) {
         Rect area = shownArea();
-        Point place = touch->location(this) - Point{area.x + scroll_, area.y};
-        putCaret(fromShown(shownLayout().caretAt(place)));
+        Point point = touch->location(this) - Point{area.x + scroll_, area.y};
+        putCaret(fromShown(shownLayout().caretAt(point)));
     }
     becomeFirstResponder();
 }
 
-// What the user types.
+// Typing.
 
-// Joins the lines of a pasted text by spaces.
+// Joins the lines of a pasted text with spaces.
 void TextField::insertText(std::string_view text) {
     std::string line;
     bool isBetweenLines = false;
@@ -110,22 +110,22 @@ void TextField::pressReturn() {
 void TextField::moveCaret(CaretMove move) {
     if (text_.empty()) return;
     auto bounds = characterBounds(text_);
-    auto place = std::ranges::lower_bound(bounds, caret_);
+    auto target = std::ranges::lower_bound(bounds, caret_);
     const TextLayout& layout = shownLayout();
     bool readsToLeft = layout.caretX(0) > layout.caretX(toShown(text_.size()));
     if (move == CaretMove::toStart || move == CaretMove::up) {
-        place = bounds.begin();
+        target = bounds.begin();
     } else if (move == CaretMove::toEnd || move == CaretMove::down) {
-        place = bounds.end() - 1;
+        target = bounds.end() - 1;
     } else if ((move == CaretMove::left) == readsToLeft) {
-        if (*place < text_.size()) ++place;
-    } else if (place != bounds.begin()) {
-        --place;
+        if (*target < text_.size()) ++target;
+    } else if (target != bounds.begin()) {
+        --target;
     }
-    putCaret(*place);
+    putCaret(*target);
 }
 
-// Never inside a character: what was typed may have joined those around it.
+// Moves to the next character boundary: the typed text may have merged with the characters beside it.
 void TextField::putCaret(size_t offset) {
     auto bounds = characterBounds(text_);
     caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));
@@ -134,9 +134,9 @@ void TextField::putCaret(size_t offset) {
     restartCaret();
 }
 
-// It rests while another window has the keyboard.
+// Shows the caret and starts its blinking, or hides the caret if the app or the field doesn't have the focus.
 void TextField::restartCaret() {
-    if (blinking_) blinking_->cancel();
+    if (nextBlink_) nextBlink_->cancel();
     isCaretShown_ = false;
     setNeedsDisplay();
     if (isEditing() && Application::hasFocus().get()) blink();
@@ -145,7 +145,7 @@ void TextField::restartCaret() {
 void TextField::blink() {
     isCaretShown_ = !isCaretShown_;
     setNeedsDisplay();
-    blinking_ = MainQueue::after(blinkTime, [field = Weak<TextField>(this)] {
+    nextBlink_ = MainQueue::after(blinkTime, [field = Weak<TextField>(this)] {
         if (auto self = field.lock()) self->blink();
     });
 }
@@ -158,7 +158,7 @@ void TextField::bringToSight(size_t offset) {
     const TextLayout& layout = shownLayout();
     double room = std::max(0.0, shownArea().width);
     double x = layout.caretX(toShown(offset)), end = layout.caretX(toShown(text_.size()));
-    double left = std::min(0.0, end), right = std::max(layout.size().width, end);  // with spaces at the end
+    double left = std::min(0.0, end), right = std::max(layout.size().width, end);  // including trailing spaces
     if (right - left <= room) {
         scroll_ = layoutDirection() == LayoutDirection::rightToLeft ? room - right : -left;
     } else {
@@ -167,17 +167,17 @@ void TextField::bringToSight(size_t offset) {
     }
 }
 
-// Typing is seen, wherever the user has scrolled meanwhile.
+// Makes the caret visible, also if the user has scrolled away from it.
 void TextField::scrollToCaret() {
     if (!isEditing()) return;
-    View* around = superview();
-    while (around && !dynamic_cast<ScrollView*>(around)) around = around->superview();
-    auto* page = dynamic_cast<ScrollView*>(around);
-    if (!page) return;
-    Rect caret = convertRect(caretRect(), this, page);
-    Rect shown = page->bounds().inset(page->effectiveContentInset());
-    double way = std::min(caret.y - shown.y, 0.0) + std::max(caret.maxY() - shown.maxY(), 0.0);
-    if (way != 0) page->setContentOffset(page->contentOffset() + Point{0, way});
+    View* ancestor = superview();
+    while (ancestor && !dynamic_cast<ScrollView*>(ancestor)) ancestor = ancestor->superview();
+    auto* scrollView = dynamic_cast<ScrollView*>(ancestor);
+    if (!scrollView) return;
+    Rect caret = convertRect(caretRect(), this, scrollView);
+    Rect visible = scrollView->bounds().inset(scrollView->effectiveContentInset());
+    double distance = std::min(caret.y - visible.y, 0.0) + std::max(caret.maxY() - visible.maxY(), 0.0);
+    if (distance != 0) scrollView->setContentOffset(scrollView->contentOffset() + Point{0, distance});
 }
 
 }  // namespace ui

@@ -10,11 +10,11 @@ namespace ui {
 
 namespace {
 
-constexpr std::string_view dot = "\u2022";  // for each character of a secret
+constexpr std::string_view dot = "\u2022";  // replaces each character of a secure text
 constexpr double caretWidth = 2;
 constexpr double leastShrinkage = 0.5;
 constexpr double disabledAlpha = 0.4;
-constexpr double roundingOfLetters = 0.1;  // smaller ones do not come out smaller by exactly as much
+constexpr double shrinkingTolerance = 0.1;  // a text's width doesn't shrink exactly in proportion to its font size
 
 }  // namespace
 
@@ -58,15 +58,15 @@ void TextField::setEnabled(bool enabled) {
     setNeedsDisplay();
 }
 
-void TextField::setLeftView(Ref<View> view) { putBeside(leftView_, std::move(view)); }
+void TextField::setLeftView(Ref<View> view) { replaceSideView(leftView_, std::move(view)); }
 
-void TextField::setRightView(Ref<View> view) { putBeside(rightView_, std::move(view)); }
+void TextField::setRightView(Ref<View> view) { replaceSideView(rightView_, std::move(view)); }
 
-void TextField::putBeside(Ref<View>& place, Ref<View> view) {
-    if (place == view) return;
-    if (place && place->superview() == this) place->removeFromSuperview();
-    place = std::move(view);
-    if (place) addSubview(place);
+void TextField::replaceSideView(Ref<View>& current, Ref<View> view) {
+    if (current == view) return;
+    if (current && current->superview() == this) current->removeFromSuperview();
+    current = std::move(view);
+    if (current) addSubview(current);
     setNeedsLayout();
 }
 
@@ -76,7 +76,7 @@ void TextField::contentDidChange() {
     setNeedsDisplay();
 }
 
-// Where things stand.
+// Layout.
 
 Rect TextField::textRect(const Rect& bounds) {
     double left = leftView_ ? leftViewRect(bounds).maxX() : bounds.x;
@@ -106,13 +106,13 @@ Size TextField::sizeThatFits(Size available) {
 }
 
 void TextField::layoutSubviews() {
-    if (leftView_) leftView_->setFrame(placed(leftViewRect(bounds())));
-    if (rightView_) rightView_->setFrame(placed(rightViewRect(bounds())));
+    if (leftView_) leftView_->setFrame(inLayoutDirection(leftViewRect(bounds())));
+    if (rightView_) rightView_->setFrame(inLayoutDirection(rightViewRect(bounds())));
     bringToSight(caret_);
     setNeedsDisplay();
 }
 
-// The text as it is seen: one line, or dots. Offsets count the bytes of one or the other.
+// The displayed text.
 
 std::string TextField::shownText() const {
     std::string shown;
@@ -133,11 +133,11 @@ size_t TextField::fromShown(size_t offset) const {
 }
 
 Rect TextField::shownArea() {
-    if (text_.empty()) return placed(placeholderRect(bounds()));
-    return placed(isEditing() ? editingRect(bounds()) : textRect(bounds()));
+    if (text_.empty()) return inLayoutDirection(placeholderRect(bounds()));
+    return inLayoutDirection(isEditing() ? editingRect(bounds()) : textRect(bounds()));
 }
 
-Rect TextField::placed(const Rect& rect) const { return mirrored(rect, bounds(), layoutDirection()); }
+Rect TextField::inLayoutDirection(const Rect& rect) const { return mirrored(rect, bounds(), layoutDirection()); }
 
 TextLayoutOptions TextField::layoutOptions(double room) const {
     TextLayoutOptions options;
@@ -155,7 +155,7 @@ const TextLayout& TextField::shownLayout() {
     Font font = font_;
     if (shrinksToFit_ && !text_.empty()) {
         double needed = lineSize(shownText(), font_).width;
-        if (needed > room) font.pointSize *= std::max((room - roundingOfLetters) / needed, leastShrinkage);
+        if (needed > room) font.pointSize *= std::max((room - shrinkingTolerance) / needed, leastShrinkage);
     }
     if (!layout_ || options != layoutOptions_ || font != layoutFont_) {
         bool showsPlaceholder = text_.empty() && placeholder_;
@@ -184,15 +184,15 @@ void TextField::draw(Canvas& canvas) {
 }
 
 Rect TextField::caretRect() {
-    Rect bounds = this->bounds(), area = placed(editingRect(bounds));
+    Rect bounds = this->bounds(), area = inLayoutDirection(editingRect(bounds));
     double x = layoutDirection() == LayoutDirection::rightToLeft ? area.width : 0;
     double height = font_.lineHeight(), y = area.midY() - height / 2;
     if (!text_.empty()) {
         const TextLayout& layout = shownLayout();
-        size_t place = toShown(caret_);
-        x = scroll_ + layout.caretX(place);
+        size_t offset = toShown(caret_);
+        x = scroll_ + layout.caretX(offset);
         height = layoutFont_.lineHeight();
-        y = area.midY() - layout.size().height / 2 + layout.lines()[layout.caretLine(place)].top;
+        y = area.midY() - layout.size().height / 2 + layout.lines()[layout.caretLine(offset)].top;
     }
     double left = std::max(bounds.x, std::min(area.x + x - caretWidth / 2, bounds.maxX() - caretWidth));
     return {left, y, caretWidth, height};

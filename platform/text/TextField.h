@@ -17,19 +17,19 @@ public:
 
     virtual void didBeginEditing(TextField& field) {}
     virtual void didEndEditing(TextField& field) {}
-    virtual bool shouldReturn(TextField& field) { return true; }  // true: editing ends
+    virtual bool shouldReturn(TextField& field) { return true; }  // true: the return key ends editing
     virtual bool shouldChange(TextField& field, TextRange range, const std::string& replacement) { return true; }
 };
 
 enum class KeyboardKind { standard, url, email, phone, decimal };
 
-// One line the user can edit.
+// A single line of text that the user can edit.
 class TextField : public Control, public virtual TextInput {
 public:
     explicit TextField(const Rect& frame = {});
 
     virtual const std::string& text() const { return text_; }
-    virtual void setText(const std::string& text);  // never called for what the user types
+    virtual void setText(const std::string& text);  // not called when the user edits the text
     const std::optional<AttributedString>& placeholder() const { return placeholder_; }
     void setPlaceholder(std::optional<AttributedString> placeholder);
     Font font() const { return font_; }
@@ -40,9 +40,9 @@ public:
     void setSecure(bool secure);
     KeyboardKind keyboard() const { return keyboard_; }
     void setKeyboard(KeyboardKind keyboard) { keyboard_ = keyboard; }
-    bool returnKeyNeedsText() const { return returnKeyNeedsText_; }
+    bool returnKeyNeedsText() const { return returnKeyNeedsText_; }  // ignores the return key while the text is empty
     void setReturnKeyNeedsText(bool needs) { returnKeyNeedsText_ = needs; }
-    bool shrinksToFit() const { return shrinksToFit_; }  // down to half its size
+    bool shrinksToFit() const { return shrinksToFit_; }  // a long text, down to half its size
     void setShrinksToFit(bool shrinks);
     Ref<View> leftView() const { return leftView_; }  // always shown
     void setLeftView(Ref<View> view);
@@ -52,14 +52,14 @@ public:
     void setDelegate(Weak<TextFieldDelegate> delegate) { delegate_ = std::move(delegate); }
     void setEnabled(bool enabled) override;
 
-    // Where things stand within given bounds. From right to left all of it is mirrored.
+    // The layout for these bounds, from left to right. In a right-to-left layout, the results are mirrored.
     virtual Rect textRect(const Rect& bounds);
     virtual Rect editingRect(const Rect& bounds) { return textRect(bounds); }
     virtual Rect placeholderRect(const Rect& bounds) { return textRect(bounds); }
     virtual Rect leftViewRect(const Rect& bounds);
     virtual Rect rightViewRect(const Rect& bounds);
 
-    // Editing: the former field ends completely before this one's delegate hears of its beginning.
+    // Editing. If another field was being edited, its didEndEditing() is called before this field's didBeginEditing().
     bool isEditing() const { return isFirstResponder(); }
     bool canBecomeFirstResponder() override { return isEnabled() && window(); }
     bool becomeFirstResponder() override;
@@ -79,30 +79,30 @@ public:
 protected:
     void endTracking(Touch* touch) override;
 
-    // How the text is set.
-    virtual std::string shownText() const;
+    // Text layout.
+    virtual std::string shownText() const;  // the text as displayed, with a dot for each character if isSecure()
     virtual TextLayoutOptions layoutOptions(double room) const;
     const TextLayout& shownLayout();
 
-    // The byte that the caret stands before.
+    // The caret. Its offset is that of the following byte in text().
     size_t caret() const { return caret_; }
     void putCaret(size_t offset);
-    virtual void bringToSight(size_t offset);
-    void scrollToCaret();  // the scroll view around
+    virtual void bringToSight(size_t offset);  // scrolls the text within the field
+    void scrollToCaret();                      // scrolls the scroll view that contains the field
     Rect caretRect();
 
-    static bool isControlCharacter(char byte);                      // line breaks included
-    void replace(TextRange range, const std::string& replacement);  // as the user does
-    virtual void finishLine() { resignFirstResponder(); }           // after the return key
+    static bool isControlCharacter(char byte);                      // including line breaks
+    void replace(TextRange range, const std::string& replacement);  // asks the delegate, and sends editingChanged
+    virtual void finishLine() { resignFirstResponder(); }           // called by pressReturn(), if the delegate agrees
 
 private:
-    void putBeside(Ref<View>& place, Ref<View> view);
+    void replaceSideView(Ref<View>& current, Ref<View> view);
     void contentDidChange();
 
-    size_t toShown(size_t offset) const;
-    size_t fromShown(size_t offset) const;
+    size_t toShown(size_t offset) const;    // converts an offset in text() to one in shownText()
+    size_t fromShown(size_t offset) const;  // the inverse
     Rect shownArea();
-    Rect placed(const Rect& rect) const;
+    Rect inLayoutDirection(const Rect& rect) const;
     void restartCaret();
     void blink();
 
@@ -119,10 +119,10 @@ private:
     Ref<View> leftView_, rightView_;
 
     size_t caret_ = 0;
-    double scroll_ = 0;  // how far a long text has moved to the right, while it is edited
-    Ref<Task> blinking_;
-    Subscription focus_;                        // while it is edited
-    std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, as last shown
+    double scroll_ = 0;  // x of the displayed text in its area, changed while the user edits a long text
+    Ref<Task> nextBlink_;
+    Subscription focus_;                        // to Application::hasFocus(), while the text is being edited
+    std::unique_ptr<const TextLayout> layout_;  // of the text or the placeholder, cached by shownLayout()
     TextLayoutOptions layoutOptions_;
     Font layoutFont_;
 };

@@ -7,12 +7,12 @@
 
 namespace ui {
 
-// Glyphs of one face and colour on one height of a line.
+// Glyphs of a line that have the same face, color and baseline.
 struct TextLayout::Run {
     std::shared_ptr<const FontFace> face;
     float left, baseline;
     std::uint32_t firstGlyph, glyphCount;
-    std::uint32_t color;  // 0: the one given for drawing, else that of the extras before it
+    std::uint32_t color;  // 0: the color passed to draw(), else Extras::colors[color - 1]
 };
 
 struct TextLayout::Extras {
@@ -22,19 +22,19 @@ struct TextLayout::Extras {
         std::uint32_t color;
     };
     struct Letter {
-        std::uint32_t start, end;  // bytes
+        std::uint32_t start, end;  // in bytes of the text
         std::uint32_t line;
-        float from, to;  // where it begins and ends, as it reads
+        float from, to;  // x of its leading and its trailing edge
         bool startsCharacter;
     };
 
     std::vector<Color> colors;
     std::vector<Picture> pictures;
     std::vector<Letter> letters;  // in the order of the text
-    double clipWidth = -1;
+    double clipWidth = -1;        // 0 or more: text beyond this width is hidden
 };
 
-// Puts the letters of broken lines in their places.
+// Fills a TextLayout with the glyphs of a BrokenText and their positions.
 class Typesetter {
 public:
     Typesetter(TextLayout& layout, const StyledText& text, const BrokenText& broken, const TextLayoutOptions& options)
@@ -51,7 +51,7 @@ public:
 private:
     using Letter = ShapedText::Letter;
 
-    // Neighbours that read in one direction, from the paragraph or the mark behind it.
+    // Consecutive letters of a line that have the same style and direction, or its ellipsis or hyphen.
     struct Segment {
         const ShapedText* text;
         const ShapedText::Piece* piece;
@@ -59,7 +59,7 @@ private:
         std::uint32_t style;
         int level;
     };
-    struct Place {
+    struct PlacedGlyph {
         std::uint32_t run;
         GlyphRun::Glyph glyph;
     };
@@ -86,7 +86,7 @@ private:
                                   float(left), float(width), float(line.top), float(line.height),
                                   float(line.baseline)});
         firstRun_ = layout_.runs_.size();
-        places_.clear();
+        placedGlyphs_.clear();
         pen_ = 0;
         for (const Segment& segment : segments_) setSegment(segment);
         addGlyphs();
@@ -105,7 +105,8 @@ private:
         }
     }
 
-    // From the order of the text to that on the line: whatever is nested deeper is turned round first.
+    // Sorts the segments from left to right: for each nesting level of text directions, from the deepest one, this
+    // reverses the sequences of segments that have at least this level.
     void orderSegments() {
         int highest = 0;
         for (const Segment& segment : segments_) highest = std::max(highest, segment.level);
@@ -172,11 +173,11 @@ private:
             for (std::uint32_t g = letter.firstGlyph; g < letter.firstGlyph + letter.glyphCount; g++) {
                 const ShapedText::Glyph& glyph = segment.text->glyphs[g];
                 std::uint32_t run = runFor(segment.piece->face, color, glyph.y * unit_ - rise);
-                places_.push_back({run, {glyph.index, float(double(pen_ + glyph.x) * unit_)}});
+                placedGlyphs_.push_back({run, {glyph.index, float(double(pen_ + glyph.x) * unit_)}});
             }
             std::int64_t width = letter.width + (letter.isSpace ? spaceGrowth_ : 0);
             if (options_.keepsLetters && segment.text == paragraph_->shaped.get()) {
-                keepLetter(letter, pen_, pen_ + width, isRightToLeft);
+                addLetter(letter, pen_, pen_ + width, isRightToLeft);
             }
             pen_ += width;
         }
@@ -193,7 +194,7 @@ private:
         return std::uint32_t(found - colors.begin()) + 1;
     }
 
-    // Bounds count upwards from the baseline.
+    // In attachment.bounds, y is the distance from the baseline upwards.
     void addPicture(const TextAttachment& attachment, std::uint32_t color, double rise) {
         const TextLayout::Line& line = layout_.lines_.back();
         const Rect& bounds = attachment.bounds;
@@ -214,15 +215,15 @@ private:
     }
 
     void addGlyphs() {
-        if (layout_.runs_.size() > firstRun_ + 1) std::ranges::stable_sort(places_, {}, &Place::run);
-        for (const Place& place : places_) {
-            TextLayout::Run& run = layout_.runs_[place.run];
+        if (layout_.runs_.size() > firstRun_ + 1) std::ranges::stable_sort(placedGlyphs_, {}, &PlacedGlyph::run);
+        for (const PlacedGlyph& placed : placedGlyphs_) {
+            TextLayout::Run& run = layout_.runs_[placed.run];
             if (run.glyphCount++ == 0) run.firstGlyph = std::uint32_t(layout_.glyphs_.size());
-            layout_.glyphs_.push_back(place.glyph);
+            layout_.glyphs_.push_back(placed.glyph);
         }
     }
 
-    void keepLetter(const Letter& letter, std::int64_t left, std::int64_t right, bool isRightToLeft) {
+    void addLetter(const Letter& letter, std::int64_t left, std::int64_t right, bool isRightToLeft) {
         const auto& letters = paragraph_->shaped->letters;
         std::uint32_t next = std::uint32_t(&letter - letters.data()) + 1;
         float lineLeft = layout_.lines_.back().left;
@@ -232,7 +233,7 @@ private:
                                     std::uint32_t(layout_.lines_.size() - 1), from, to, letter.startsCharacter});
     }
 
-    // They hang over the edge where the next line's text would go on.
+    // Trailing spaces extend beyond the end of the line's text, if necessary beyond the layout's edge.
     void addSpacesAtEnd(const BrokenText::Line& line, double width) {
         if (line.mark) return;
         bool isRightToLeft = paragraph_->shaped->isRightToLeft;
@@ -240,12 +241,12 @@ private:
         for (std::uint32_t i = line.end; i < line.next; i++) {
             const Letter& letter = paragraph_->shaped->letters[i];
             if (isRightToLeft) pen -= letter.width;
-            keepLetter(letter, pen, pen + letter.width, isRightToLeft);
+            addLetter(letter, pen, pen + letter.width, isRightToLeft);
             if (!isRightToLeft) pen += letter.width;
         }
     }
 
-    // From the order on the line back to that of the text; what belongs to one character becomes one.
+    // Sorts the letters by their position in the text, and merges those that belong to one character.
     void sortLetters() {
         auto& letters = extras().letters;
         std::ranges::stable_sort(letters, {}, &TextLayout::Extras::Letter::start);
@@ -262,7 +263,7 @@ private:
         letters.shrink_to_fit();
     }
 
-    // Of the paragraph.
+    // Returns the letter's position in the paragraph.
     std::uint32_t byteAt(std::uint32_t letter) const {
         const ShapedText& text = *paragraph_->shaped;
         return letter < text.letters.size() ? text.letters[letter].start : text.length;
@@ -278,21 +279,21 @@ private:
     const BrokenText& broken_;
     const TextLayoutOptions& options_;
 
-    // Of the line at hand.
+    // State of the current line.
     const BrokenText::Paragraph* paragraph_ = nullptr;
     std::vector<Segment> segments_;
-    std::vector<Place> places_;
+    std::vector<PlacedGlyph> placedGlyphs_;
     size_t firstRun_ = 0;
-    std::int64_t pen_ = 0;
-    std::int64_t spaceGrowth_ = 0;  // of a justified line
+    std::int64_t pen_ = 0;          // the end of the glyphs so far, relative to the line's left edge
+    std::int64_t spaceGrowth_ = 0;  // the width added to each space of a justified line
     double unit_ = 0;
 };
 
 TextLayout::TextLayout(const StyledText& text, const TextLayoutOptions& options) {
     LineLimits limits{options.width, options.maximumLines, options.lastLine};
     BrokenText broken = breakLines(text, limits);
-    auto stands = [&](const BrokenText::Line& line) { return line.baseline < options.height + 1; };
-    auto lines = std::ranges::count_if(broken.lines, stands);
+    auto fits = [&](const BrokenText::Line& line) { return line.baseline < options.height + 1; };
+    auto lines = std::ranges::count_if(broken.lines, fits);
     if (lines < std::ssize(broken.lines)) {
         limits.maximumLines = std::max(int(lines), 1);
         broken = breakLines(text, limits);
@@ -351,7 +352,7 @@ size_t TextLayout::caretAt(Point point) const {
     double distance = unlimited;
     auto consider = [&](size_t offset, double x, const Line& line) {
         double above = std::max({0.0, line.top - point.y, point.y - line.top - line.height});
-        double away = 1e6 * above + std::abs(point.x - x);  // the line decides first
+        double away = 1e6 * above + std::abs(point.x - x);  // prefers the nearest line
         if (away >= distance) return;
         distance = away;
         nearest = offset;
@@ -367,7 +368,7 @@ size_t TextLayout::caretAt(Point point) const {
     return nearest;
 }
 
-// Where one line ends and the next begins, it stands in the next.
+// An offset between two lines belongs to the second one.
 size_t TextLayout::caretLine(size_t offset) const {
     auto next = std::ranges::upper_bound(lines_, offset, {}, &Line::start);
     return next == lines_.begin() ? 0 : size_t(next - lines_.begin()) - 1;

@@ -12,27 +12,25 @@ namespace ui {
 struct BrokenText;
 struct StyledText;
 
-// How a text is to be set.
 struct TextLayoutOptions {
-    double width = unlimited;                                  // 0 and below: as if unwrapped
-    int maximumLines = 0;                                      // 0: any number
-    LineBreak lastLine = LineBreak::truncateTail;              // how the last allowed line ends when there is more
-    TextAlignment alignment = TextAlignment::natural;          // of paragraphs that have none of their own
-    LayoutDirection direction = LayoutDirection::unspecified;  // where natural lines begin; unspecified: as they read
-    double height = unlimited;                                 // too low for all lines: those whose letters stand in it
-    bool keepsLetters = false;                                 // for the questions about letters
+    double width = unlimited;                                  // 0 or less: unlimited
+    int maximumLines = 0;                                      // 0: no limit
+    LineBreak lastLine = LineBreak::truncateTail;              // how the last line ends if the text is longer
+    TextAlignment alignment = TextAlignment::natural;          // of paragraphs with natural alignment
+    LayoutDirection direction = LayoutDirection::unspecified;  // of natural alignment; unspecified: the text's own
+    double height = unlimited;                                 // omits lines whose baseline is further down
+    bool keepsLetters = false;                                 // needed by letterAt(), caretAt() and caretX()
 
     bool operator==(const TextLayoutOptions&) const = default;
 };
 
-// A text set in lines: its glyphs and their positions. What is measured is what is drawn. Make and draw it on the main
-// thread: on a worker both stop the program.
+// A text with the positions of its lines and glyphs, ready to be drawn. Creating and drawing it is fatal on workers.
 class TextLayout {
 public:
     struct Line {
-        std::uint32_t start, end;  // bytes of the text
-        float left, width;
-        float top, height, baseline;  // from the layout's top
+        std::uint32_t start, end;     // in bytes of the text, including trailing spaces
+        float left, width;            // without trailing spaces
+        float top, height, baseline;  // `top` and `baseline` are distances from the layout's top
     };
 
     static std::unique_ptr<const TextLayout> make(std::string_view text, const Font& font,
@@ -45,18 +43,18 @@ public:
     const std::vector<Line>& lines() const { return lines_; }
     bool isTruncated() const { return isTruncated_; }
 
-    void draw(Canvas& canvas, Point origin, Color color) const;  // for letters without a colour of their own
+    void draw(Canvas& canvas, Point origin, Color color) const;  // color: for text without a color attribute
 
-    // Of a layout that keeps its letters. Offsets count the text's bytes.
-    std::optional<size_t> letterAt(Point point) const;  // none beside the text
-    size_t caretAt(Point point) const;                  // the nearest place for a caret
-    size_t caretLine(size_t offset) const;              // the index of the line it stands in there
+    // Positions of letters and carets. Requires TextLayoutOptions::keepsLetters. Offsets are in bytes of the text.
+    std::optional<size_t> letterAt(Point point) const;  // nullopt if there is no letter at this point
+    size_t caretAt(Point point) const;                  // the nearest offset at which a caret can be placed
+    size_t caretLine(size_t offset) const;              // the index of the line that contains a caret at this offset
     double caretX(size_t offset) const;
 
 private:
     friend class Typesetter;
     struct Run;
-    struct Extras;  // what plain texts have none of
+    struct Extras;  // data that most layouts don't have
 
     TextLayout(const StyledText& text, const TextLayoutOptions& options);
 

@@ -10,7 +10,7 @@ Size textSize(std::string_view text, const Font& font, double width, int maximum
     refuseTextOnWorkers();
     static RecentCache<Size> sizes(1'000'000);
     static std::string key;
-    if (maximumLines == 1) text = text.substr(0, 20'000);  // wider than any screen, and still a quick key
+    if (maximumLines == 1) text = text.substr(0, 20'000);  // already wider than any screen
     key = text;
     addToKey(key, font.pointSize, font.weight, font.italic, width, maximumLines, lineBreak, Screen::main().scale());
     if (auto* found = sizes.find(key)) return *found;

@@ -61,7 +61,7 @@ void TextView::contentDidChange() {
     setNeedsDisplay();
 }
 
-// The laid-out text.
+// Layout.
 
 EdgeInsets TextView::insets() const {
     EdgeInsets insets = textContainerInset_;

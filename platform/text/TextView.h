@@ -13,7 +13,7 @@ class TextViewDelegate {
 public:
     virtual ~TextViewDelegate() = default;
 
-    virtual bool shouldOpenLink(TextView& view, const std::string& url) = 0;  // true: the text view opens it
+    virtual bool shouldOpenLink(TextView& view, const std::string& url) = 0;  // true: the text view opens the link
 };
 
 // Read-only text whose links can be tapped.
@@ -22,26 +22,26 @@ public:
     explicit TextView(const Rect& frame = {});
 
     std::optional<std::string> text() const;
-    void setText(std::optional<std::string> text);  // drops all links
+    void setText(std::optional<std::string> text);  // without attributes, such as links
     const std::optional<AttributedString>& attributedText() const { return text_; }
     void setAttributedText(std::optional<AttributedString> text);
     virtual Font font() const { return font_; }
-    virtual void setFont(const Font& font);  // of the whole text
+    virtual void setFont(const Font& font);  // replaces the fonts of an attributed text
     Color textColor() const { return textColor_; }
     void setTextColor(Color color);
     EdgeInsets textContainerInset() const { return textContainerInset_; }
     void setTextContainerInset(const EdgeInsets& inset);
-    double lineFragmentPadding() const { return lineFragmentPadding_; }
+    double lineFragmentPadding() const { return lineFragmentPadding_; }  // added to the left and right insets
     void setLineFragmentPadding(double padding);
-    LineBreak lineBreak() const { return lineBreak_; }  // how a text too high for the view ends
+    LineBreak lineBreak() const { return lineBreak_; }  // how the text ends if it is too high for the view
     void setLineBreak(LineBreak lineBreak);
-    const std::set<TextDetection>& detects() const { return detects_; }
+    const std::set<TextDetection>& detects() const { return detects_; }  // kinds of text that become links
     void setDetects(std::set<TextDetection> kinds);
     const Weak<TextViewDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<TextViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
     Size sizeThatFits(Size available) override;
-    View* hitTest(Point point) override;  // itself only on a link: what lies beside one belongs to the cell below
+    View* hitTest(Point point) override;  // itself only at a link, so that other taps reach the cell behind it
     bool keepsTaps() const override { return true; }
     void touchesBegan(const Touches& touches) override;
     void touchesMoved(const Touches& touches) override {}
@@ -66,9 +66,9 @@ private:
     LineBreak lineBreak_ = LineBreak::wordWrap;
     std::set<TextDetection> detects_;
     Weak<TextViewDelegate> delegate_;
-    std::optional<std::string> touchedLink_;
+    std::optional<std::string> touchedLink_;  // at which the current touch began
 
-    AttributedString shownText_;  // with the links that were found in it, in their colour
+    AttributedString shownText_;  // text_ with the detected links, and the tint color for all links
     std::unique_ptr<const TextLayout> layout_;
     Size layoutSize_;
     LayoutDirection layoutDirection_ = LayoutDirection::unspecified;
