@@ -4,7 +4,7 @@
 
 using namespace ui;
 
-TEST(AttributedString, AttributesLieOverRanges) {
+TEST(AttributedString, AttributesApplyToRanges) {
     Font bold = Font::system(16, FontWeight::bold);
     AttributedString text("All about music");
     text.set({.color = Color::tintRed()}, {4, 5});
@@ -16,7 +16,7 @@ TEST(AttributedString, AttributesLieOverRanges) {
     EXPECT_EQ(text.runs()[2], (AttributedString::Run{{9, 6}, {}}));
 
     text.remove(&TextAttributes::color, {0, 15});
-    ASSERT_EQ(text.runs().size(), 2u) << "equal neighbours are one";
+    ASSERT_EQ(text.runs().size(), 2u) << "adjacent runs with equal attributes are merged";
     text.remove(&TextAttributes::font, {0, 15});
     EXPECT_EQ(text, AttributedString("All about music"));
 
@@ -27,7 +27,7 @@ TEST(AttributedString, AttributesLieOverRanges) {
     EXPECT_EQ(text.runs().size(), 2u);
 }
 
-TEST(AttributedString, Appends) {
+TEST(AttributedString, AppendingKeepsAttributes) {
     AttributedString text("a", {.kerning = 1});
     text.append(text);
     EXPECT_EQ(text, AttributedString("aa", {.kerning = 1}));

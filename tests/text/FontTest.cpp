@@ -41,7 +41,7 @@ TEST_F(FontTest, PreferredFontsFollowTheCategory) {
     EXPECT_EQ(Font::system(13.5).adjustedTo(TraitCollection::of(extraLarge)), Font::system(13.5));
 }
 
-TEST_F(FontTest, TheDeviceCategoryIsCappedAndCountsWhereNoneIsGiven) {
+TEST_F(FontTest, TheDeviceCategoryIsCappedAndIsTheDefault) {
     using enum ContentSizeCategory;
     auto& preference = ContentSizePreference::shared();
     int changes = 0;
@@ -56,5 +56,5 @@ TEST_F(FontTest, TheDeviceCategoryIsCappedAndCountsWhereNoneIsGiven) {
     EXPECT_EQ(changes, 2);
 
     preference.setCategory(accessibilityMedium);
-    EXPECT_EQ(changes, 2) << "nothing to see above the cap";
+    EXPECT_EQ(changes, 2) << "the capped category is the same";
 }

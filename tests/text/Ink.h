@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// The rectangle with something dark in it where a text of this size was drawn. A wide margin around it counts too.
+// Returns the bounds of the drawn pixels. Also finds those outside the text's size, within a wide margin.
 inline Rect inkOf(Size size, const std::function<void(Canvas&)>& draw) {
     constexpr double margin = 200;
     auto image = render({size.width + 2 * margin, size.height + 2 * margin}, 1, [&](Canvas& canvas) {

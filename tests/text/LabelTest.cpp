@@ -18,7 +18,7 @@ Rect inkOf(Label& label) {
 
 }  // namespace
 
-TEST(Label, FitsAsItsTextMeasures) {
+TEST(Label, SizeThatFitsIsThatOfTheText) {
     auto label = make<Label>();
     label->setFont(Font::system(13));
     for (const std::string& text : sampleTexts()) {
@@ -39,7 +39,7 @@ TEST(Label, FitsAsItsTextMeasures) {
     EXPECT_EQ(label->sizeThatFits({100, 100}), Size());
 }
 
-TEST(Label, BaselinesComeFromTheFontAlone) {
+TEST(Label, BaselinesDependOnlyOnTheFont) {
     auto label = make<Label>();
     label->setFont(Font::system(20));
     for (auto text :
@@ -56,7 +56,7 @@ TEST(Label, BaselinesComeFromTheFontAlone) {
     EXPECT_EQ(label->lastBaselineFromBottom(), 3);
 }
 
-TEST(Label, TextAndAttributedTextAreOneContent) {
+TEST(Label, TextAndAttributedTextReplaceEachOther) {
     auto label = make<Label>();
     EXPECT_EQ(label->text(), std::nullopt);
     EXPECT_EQ(label->attributedText(), std::nullopt);
@@ -68,14 +68,15 @@ TEST(Label, TextAndAttributedTextAreOneContent) {
     EXPECT_EQ(label->textColor(), Color::black());
 
     label->setTextColor(Color::gray());
-    EXPECT_EQ(label->attributedText()->runs()[0].attributes.color, std::nullopt) << "one colour for all of it";
+    EXPECT_EQ(label->attributedText()->runs()[0].attributes.color, std::nullopt)
+        << "the new color replaces that of the run";
     label->setText("");
     EXPECT_EQ(label->attributedText(), AttributedString());
     label->setAttributedText({});
     EXPECT_EQ(label->text(), std::nullopt);
 }
 
-TEST(Label, ANewFontReachesTheRunsThatHadTheFormerOne) {
+TEST(Label, ANewFontReplacesThePreviousOneInRuns) {
     auto fontsAt = [](ContentSizeCategory category) {
         return std::pair(Font::preferred(TextStyle::body, TraitCollection::of(category)),
                          Font::preferred(TextStyle::footnote, TraitCollection::of(category)));
@@ -97,7 +98,7 @@ TEST(Label, ANewFontReachesTheRunsThatHadTheFormerOne) {
     EXPECT_EQ(label->sizeThatFits({}).height, larger.lineHeight());
 }
 
-TEST(Label, MarksItsSuperviewOnlyForARealChange) {
+TEST(Label, SuperviewIsLaidOutOnlyIfTheSizeMayChange) {
     struct Card : View {
         Ref<Label> label = make<Label>();
         int passes = 0;
@@ -116,7 +117,7 @@ TEST(Label, MarksItsSuperviewOnlyForARealChange) {
         card->layoutIfNeeded();
         return card->passes - before;
     };
-    EXPECT_EQ(passesAfter([](Label&) {}), 0) << "what the pass itself sets marks nobody";
+    EXPECT_EQ(passesAfter([](Label&) {}), 0) << "changes during layout don't request another one";
     EXPECT_EQ(passesAfter([](Label& label) { label.setText("Title"); }), 1);
     EXPECT_EQ(passesAfter([](Label& label) { label.setText("Title"); }), 0);
     EXPECT_EQ(passesAfter([](Label& label) { label.setAttributedText(AttributedString("Title", {.kerning = 1})); }), 1);
@@ -132,13 +133,13 @@ TEST(Label, DrawsWithinItsFrame) {
     Font font = label->font();
     label->setText("HHH");
     Rect ink = inkOf(*label);
-    EXPECT_NEAR(ink.y, 50 - font.lineHeight() / 2 + font.ascender() - font.capHeight(), 1.5) << "in the middle";
+    EXPECT_NEAR(ink.y, 50 - font.lineHeight() / 2 + font.ascender() - font.capHeight(), 1.5) << "vertically centered";
     EXPECT_NEAR(ink.x, 0, 3);
 
     label->setTextAlignment(TextAlignment::right);
     EXPECT_NEAR(inkOf(*label).maxX(), 200, 3);
 
-    // Too low for three lines: two are shown, and the letters of a single one are never cut.
+    // If the label is too low for three lines, it shows two, and a single line always entirely.
     label->setText("HHH\nHHH\nHHH");
     label->setNumberOfLines(0);
     label->setFrame({0, 0, 200, 2 * font.lineHeight() - 1});

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Texts that measuring, setting and labels must all cope with.
+// Difficult texts for the tests of measuring, layouts and labels: several scripts, line breaks, invalid bytes.
 inline const std::vector<std::string>& sampleTexts() {
     using namespace std::string_literals;
     static const std::vector<std::string> texts = {

@@ -6,7 +6,7 @@
 namespace ui {
 namespace {
 
-// Tells where its caret stands.
+// Makes caretRect() public.
 class TestEditor : public TextEditor {
 public:
     using TextEditor::caretRect;
@@ -31,7 +31,7 @@ protected:
 TEST_F(TextEditorTest, TheCaretMovesThroughLines) {
     constexpr auto up = CaretMove::up, down = CaretMove::down, left = CaretMove::left;
     constexpr auto toStart = CaretMove::toStart, toEnd = CaretMove::toEnd;
-    const std::string wrapped = "These words take more than one line";  // which begins with "than"
+    const std::string wrapped = "These words take more than one line";  // the second line begins with "than"
     struct Case {
         std::string text;
         std::vector<CaretMove> moves;
@@ -77,7 +77,7 @@ TEST_F(TextEditorTest, ATapPlacesTheCaretInItsLine) {
     }
 }
 
-TEST_F(TextEditorTest, ItGrowsWithItsTextAndThePageFollowsTheCaret) {
+TEST_F(TextEditorTest, TheSizeGrowsWithTheTextAndTheScrollViewFollowsTheCaret) {
     double line = editor->font().lineHeight();
     EXPECT_EQ(editor->sizeThatFits({200, 0}), Size(200, line));
     Window::insertText("a\r\nb\tc\rd");
@@ -92,7 +92,7 @@ TEST_F(TextEditorTest, ItGrowsWithItsTextAndThePageFollowsTheCaret) {
     EXPECT_EQ(page->contentOffset().y, 0);
 }
 
-TEST_F(TextEditorTest, APageMayEndTypingAsItScrolls) {
+TEST_F(TextEditorTest, TheDelegateMayEndEditingWhileTheScrollViewFollows) {
     struct Ender : Object, ScrollViewDelegate, TextFieldDelegate {
         void didScroll(ScrollView&) override { Responder::firstResponder()->resignFirstResponder(); }
         void didBeginEditing(TextField&) override { calls += "begins "; }
@@ -107,7 +107,7 @@ TEST_F(TextEditorTest, APageMayEndTypingAsItScrolls) {
     page->setDelegate(ender);
     EXPECT_FALSE(editor->becomeFirstResponder());
     EXPECT_EQ(ender->calls, "begins ends ");
-    EXPECT_TRUE(editor->becomeFirstResponder()) << "the caret is in sight";
+    EXPECT_TRUE(editor->becomeFirstResponder()) << "the caret is already visible, so nothing scrolls";
     Window::insertText("\n");
     EXPECT_EQ(ender->calls, "begins ends begins ends ");
 }

@@ -10,7 +10,7 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-// Writes down what a field tells its delegate and its targets.
+// Records the calls of a field's delegate and targets.
 class Form : public Object, public virtual TextFieldDelegate {
 public:
     void watch(TextField& field) {
@@ -72,7 +72,7 @@ protected:
     }
     ~TextFieldTest() override { Keyboard::setHeight(0); }
 
-    // Where something blue is, as the caret, in the field's coordinates.
+    // Returns the bounds of the blue pixels, such as the caret's, in the field's coordinates.
     static Rect blueOf(TextField& field) {
         Rect blue = Rect::null();
         auto image = ui::render(field.bounds().size(), 1, [&](Canvas& canvas) { field.draw(canvas); });
@@ -93,7 +93,7 @@ protected:
     const Ref<CountingField> second = make<CountingField>(Rect(20, 80, 200, 40));
 };
 
-TEST_F(TextFieldTest, TellsOfEachStepInOrder) {
+TEST_F(TextFieldTest, DelegateTargetsAndKeyboardObserversAreCalledInOrder) {
     Keyboard::setHeight(250);
     Rect keyboard;
     auto shows = NotificationCenter::main().observe(std::string(Keyboard::willShow), [&](const Notification& shown) {
@@ -127,7 +127,7 @@ TEST_F(TextFieldTest, TellsOfEachStepInOrder) {
     EXPECT_EQ(form->takeCalls(), (Calls{"1 begins", "keyboard comes", "1 ends at rest", "2 begins"}));
 }
 
-TEST_F(TextFieldTest, EndsEditingWhenItCanNoLongerBeTypedInto) {
+TEST_F(TextFieldTest, EditingEndsWhenTheFieldIsDisabledOrRemoved) {
     EXPECT_FALSE(make<TextField>()->becomeFirstResponder());
     first->becomeFirstResponder();
     first->setEnabled(false);
@@ -152,7 +152,7 @@ TEST_F(TextFieldTest, ReturnKeyMayNeedText) {
     EXPECT_FALSE(first->isEditing());
 }
 
-TEST_F(TextFieldTest, ChangesNothingThatIsRefused) {
+TEST_F(TextFieldTest, TheDelegateCanRejectChanges) {
     first->setText("abc");
     first->becomeFirstResponder();
     form->takeCalls();
@@ -175,7 +175,7 @@ TEST_F(TextFieldTest, EditsWholeCharactersAtTheCaret) {
     struct Case {
         std::string text;
         std::vector<CaretMove> moves;
-        std::string typed;  // < and > delete
+        std::string typed;  // < and > delete a character backward and forward
         std::string result;
     };
     for (const Case& each : std::vector<Case>{
@@ -193,7 +193,7 @@ TEST_F(TextFieldTest, EditsWholeCharactersAtTheCaret) {
              {"a", {}, "two\r\nlines\n", "atwo lines"},
          }) {
         for (bool isSecure : {false, true}) {
-            if (isSecure && each.text == "שלום") continue;  // its dots read from the left
+            if (isSecure && each.text == "שלום") continue;  // the dots of a secure text run from left to right
             SCOPED_TRACE(each.text + (isSecure ? ", secure" : ""));
             first->setSecure(isSecure);
             first->setText("");
@@ -209,7 +209,7 @@ TEST_F(TextFieldTest, EditsWholeCharactersAtTheCaret) {
     }
 }
 
-TEST_F(TextFieldTest, TapPlacesTheCaret) {
+TEST_F(TextFieldTest, ATapPlacesTheCaret) {
     first->setText("iiiiWWWW");
     tap({20 + 100, 40});
     type({"!"});
@@ -223,7 +223,7 @@ TEST_F(TextFieldTest, TapPlacesTheCaret) {
     EXPECT_FALSE(second->isEditing());
 }
 
-TEST_F(TextFieldTest, CaretBlinksAndStaysInSight) {
+TEST_F(TextFieldTest, CaretBlinksAndStaysVisible) {
     first->setText("A text that is far too long for the field it stands in");
     EXPECT_TRUE(blueOf(*first).isNull());
     first->becomeFirstResponder();
@@ -245,14 +245,14 @@ TEST_F(TextFieldTest, CaretBlinksAndStaysInSight) {
         Application::setHasFocus(hasFocus);
         EXPECT_EQ(blueOf(*first).isNull(), !hasFocus);
         MainQueue::runFor(0.6);
-        EXPECT_TRUE(blueOf(*first).isNull()) << "another window has the keyboard, or it blinks";
+        EXPECT_TRUE(blueOf(*first).isNull()) << "another window has the focus, or the caret blinks";
     }
     first->resignFirstResponder();
     MainQueue::runFor(1);
     EXPECT_TRUE(blueOf(*first).isNull());
 }
 
-TEST_F(TextFieldTest, ShrinksALongTextUntilItFits) {
+TEST_F(TextFieldTest, ALongTextShrinksUntilItFits) {
     first->setShrinksToFit(true);
     first->setTextColor({0, 0, 1});
     first->setText("iiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiiii iiiiiiiiiiiiiiiiiiii|");
@@ -260,12 +260,12 @@ TEST_F(TextFieldTest, ShrinksALongTextUntilItFits) {
     for (double width = needed * 0.6; width < needed; width += 1.7) {
         first->setFrame({20, 20, width, 40});
         Rect ink = blueOf(*first);
-        EXPECT_GT(ink.height, 16 * width / needed) << width;  // the last letter is there, and the highest
+        EXPECT_GT(ink.height, 16 * width / needed) << width;  // the last letter, the highest one, is visible
         EXPECT_LT(ink.maxX(), width + 1);
     }
 }
 
-TEST_F(TextFieldTest, PlacesWhatStandsBesideTheText) {
+TEST_F(TextFieldTest, TheTextIsBetweenTheLeftAndTheRightView) {
     auto icon = make<View>(Rect(0, 0, 22, 22)), button = make<View>(Rect(0, 0, 30, 10));
     first->setLeftView(icon);
     first->setRightView(button);

@@ -19,7 +19,7 @@ Rect inkOf(const TextLayout& layout) {
 
 }  // namespace
 
-TEST(TextLayout, TakesTheRoomItMeasures) {
+TEST(TextLayout, HasTheMeasuredSize) {
     for (const std::string& text : sampleTexts()) {
         for (double width : {0.0, 0.001, 60.0, 200.0}) {
             for (int limit : {0, 1, 2}) {
@@ -40,8 +40,9 @@ TEST(TextLayout, TakesTheRoomItMeasures) {
     }
 }
 
-TEST(TextLayout, TheLastAllowedLineTellsOfMore) {
+TEST(TextLayout, TheLastAllowedLineShowsThatTheTextContinues) {
     double width = lineSize("one two…", font).width;
+    // Returns the displayed text of the last line, with "!" at the end if the layout isn't truncated.
     auto lastLine = [&](std::string_view text, int limit, LineBreak last) {
         auto layout = TextLayout::make(text, font, {width, limit, last});
         const auto& line = layout->lines().back();
@@ -59,10 +60,11 @@ TEST(TextLayout, TheLastAllowedLineTellsOfMore) {
 
     EXPECT_EQ(lastLine("one\ntwo\nthree", 2, LineBreak::truncateTail), "two…");
     EXPECT_EQ(lastLine("one\ntwo\n \n", 2, LineBreak::truncateTail), "two!");
-    EXPECT_EQ(lastLine("one\ntwo", 1, LineBreak::truncateTail), "one") << "a line feed ends a single line";
+    EXPECT_EQ(lastLine("one\ntwo", 1, LineBreak::truncateTail), "one")
+        << "a single line ends at the line feed, without an ellipsis";
 }
 
-TEST(TextLayout, AlignsInItsWidth) {
+TEST(TextLayout, LinesAreAlignedWithinTheWidth) {
     auto leftOf = [](std::string_view text, TextAlignment alignment, LayoutDirection direction) {
         return TextLayout::make(text, font, {.width = 200, .alignment = alignment, .direction = direction})
             ->lines()[0]
@@ -77,7 +79,7 @@ TEST(TextLayout, AlignsInItsWidth) {
     EXPECT_NEAR(leftOf("word", right, leftToRight), spare, 0.01);
     EXPECT_EQ(leftOf("word", justified, leftToRight), 0);
     EXPECT_EQ(leftOf("שלום", natural, leftToRight), 0);
-    EXPECT_GT(leftOf("שלום", natural, unspecified), 100) << "a text on its own begins where it is read from";
+    EXPECT_GT(leftOf("שלום", natural, unspecified), 100) << "the text's own direction is used if none is given";
 
     for (LayoutDirection direction : {leftToRight, rightToLeft}) {
         auto lines = TextLayout::make("some words that fill a few lines", font,
@@ -88,7 +90,7 @@ TEST(TextLayout, AlignsInItsWidth) {
     }
 }
 
-TEST(TextLayout, CaretsStandBetweenCharacters) {
+TEST(TextLayout, CaretsArePlacedBetweenCharacters) {
     for (const std::string& text : sampleTexts()) {
         SCOPED_TRACE(text);
         auto layout = TextLayout::make(text, font, {.keepsLetters = true});
@@ -105,12 +107,12 @@ TEST(TextLayout, CaretsStandBetweenCharacters) {
     EXPECT_EQ(layout->caretAt({-100, 0}), 0u);
     EXPECT_EQ(layout->caretAt({5, middle}), 3u) << "an accent belongs to its letter";
     EXPECT_EQ(layout->letterAt({layout->caretX(3) + 1, middle}), 3u);
-    EXPECT_EQ(layout->letterAt({layout->caretX(21) + 1, middle}), 21u) << "joined emoji are one letter";
+    EXPECT_EQ(layout->letterAt({layout->caretX(21) + 1, middle}), 21u) << "joined emoji are a single letter";
     EXPECT_EQ(layout->letterAt({layout->size().width + 1, middle}), std::nullopt);
-    EXPECT_GT(layout->caretX(23), layout->caretX(25)) << "from right to left";
+    EXPECT_GT(layout->caretX(23), layout->caretX(25)) << "Hebrew runs from right to left";
 }
 
-TEST(TextLayout, DrawsOnItsLines) {
+TEST(TextLayout, TextAndImagesAreDrawnOnTheBaseline) {
     Rect ink = inkOf(*TextLayout::make("HHH\nHHH", font, {}));
     EXPECT_NEAR(ink.y, font.ascender() - font.capHeight(), 1.5);
     EXPECT_NEAR(ink.maxY(), font.lineHeight() + font.ascender(), 1.5);
@@ -119,7 +121,7 @@ TEST(TextLayout, DrawsOnItsLines) {
     Rect raised = inkOf(*TextLayout::make(AttributedString("HHH", {.baselineOffset = 5}), {}, font));
     EXPECT_NEAR(raised.y, ink.y - 5, 0.1);
 
-    // A picture stands on the baseline, moved by its bounds.
+    // An image is placed on the baseline and moved by the origin of its bounds.
     auto square = render({10, 10}, 1, [](Canvas& canvas) { canvas.fill(Rect(0, 0, 10, 10)); });
     AttributedString text(" ");
     text.append(AttributedString::withAttachment({square, {2, -5, 10, 10}}));
@@ -128,7 +130,7 @@ TEST(TextLayout, DrawsOnItsLines) {
     EXPECT_NEAR(picture.x, space + 2, 1);
     EXPECT_NEAR(picture.maxY(), font.ascender() + 5, 1);
 
-    // What is clipped ends at the edge.
+    // A clipped line ends at the layout's edge.
     Rect clipped = inkOf(*TextLayout::make("HHHHHHHHHHHHHH", font, {50, 1, LineBreak::clip}));
     EXPECT_NEAR(clipped.maxX(), 50, 2);
 }

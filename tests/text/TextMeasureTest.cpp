@@ -14,7 +14,7 @@
 
 using namespace ui;
 
-TEST(TextMeasure, EveryTextFitsWhatItMeasures) {
+TEST(TextMeasure, EveryTextFitsIntoItsMeasuredSize) {
     Font font = Font::system(15);
     for (const std::string& text : sampleTexts()) {
         for (double width : {-5.0, 0.0, 0.001, 12.0, 61.3, 140.0, 1000.0, unlimited, double(INFINITY), double(NAN)}) {
@@ -28,7 +28,7 @@ TEST(TextMeasure, EveryTextFitsWhatItMeasures) {
                 EXPECT_TRUE(std::isfinite(size.width) && size.width >= 0);
                 EXPECT_TRUE(!(width > 0) || limit == 1 || size.width <= width);
 
-                // Given exactly its own width, it stays as it is.
+                // In exactly the measured width, the text has the same size.
                 EXPECT_EQ(textSize(text, font, size.width, limit), size);
                 EXPECT_EQ(textSize(AttributedString(text), width, limit, font), size);
             }
@@ -36,8 +36,8 @@ TEST(TextMeasure, EveryTextFitsWhatItMeasures) {
     }
 }
 
-// Colours and links take no room, even where they begin in the middle of a letter.
-TEST(TextMeasure, PiecesOfATextMeasureLikeTheWhole) {
+// Even if the attribute's range begins in the middle of a character.
+TEST(TextMeasure, ColorsAndLinksDoNotChangeTheSize) {
     Font font = Font::system(16);
     auto widthInBoldFrom = [&](const std::string& text, size_t start) {
         AttributedString pieces(text);
@@ -61,7 +61,7 @@ TEST(TextMeasure, PiecesOfATextMeasureLikeTheWhole) {
     }
 }
 
-TEST(TextMeasure, LinesBreakWhereReadersExpectThem) {
+TEST(TextMeasure, LinesBreakBetweenWordsAndAtHyphens) {
     Font font = Font::system(16);
     auto width = [&](std::string_view text) { return lineSize(text, font).width; };
     auto lines = [&](std::string_view text, double room, int limit = 0) {
@@ -69,28 +69,29 @@ TEST(TextMeasure, LinesBreakWhereReadersExpectThem) {
     };
     EXPECT_EQ(lines("one two", width("one two")), 1);
     EXPECT_EQ(lines("one two", width("one two") - 0.1), 2);
-    EXPECT_EQ(lines("one two   ", width("one two")), 1) << "spaces at the end need no room";
-    EXPECT_EQ(lines("one\u00A0two", width("one two") - 0.1), 2) << "too long for a line, so it is cut";
+    EXPECT_EQ(lines("one two   ", width("one two")), 1) << "trailing spaces take no width";
+    EXPECT_EQ(lines("one\u00A0two", width("one two") - 0.1), 2)
+        << "too long for a line, so the text is broken anywhere";
     EXPECT_EQ(textSize("a wide-ranging one", font, width("a wide-")).width, width("a wide-"));
     EXPECT_EQ(lines("incomprehensible", width("incomprehensible") / 2), 3) << "a word as wide as two lines";
     EXPECT_EQ(lines("日本語日本語", width("日本語日")), 2);
     EXPECT_EQ(textSize("steam\u00ADboat", font, width("steam-")), (Size{width("steam-"), 2 * font.lineHeight()}));
-    EXPECT_EQ(lines("a steam\u00ADboat", width("a steam")), 3) << "the hyphen finds no room";
+    EXPECT_EQ(lines("a steam\u00ADboat", width("a steam")), 3) << "there is no space for the hyphen";
     EXPECT_EQ(textSize("steam\u00ADboat", font, 0).width, width("steamboat"));
 
-    EXPECT_EQ(lines("a\nb\r\nc\u2028d", 0), 4) << "without a width only line feeds count";
-    EXPECT_EQ(lines("a\nb\n", 0), 2) << "the last one begins no line";
+    EXPECT_EQ(lines("a\nb\r\nc\u2028d", 0), 4) << "without a width, lines break only at line feeds";
+    EXPECT_EQ(lines("a\nb\n", 0), 2) << "a final line feed doesn't add a line";
     EXPECT_EQ(lines("a\n\nb", 0), 3);
     EXPECT_EQ(lines("a\nb\nc", 0, 2), 2);
 
-    // One line is as wide as its text needs, and ends with its paragraph.
+    // A single line is as wide as its text, and ends at the first line feed.
     EXPECT_EQ(textSize("one two three\nfour", font, 10, 1), (Size{width("one two three"), font.lineHeight()}));
     EXPECT_GT(lineSize("one two\nthree", font).width, width("one two three") - 1);
     EXPECT_EQ(lineSize("", font), (Size{0, font.lineHeight()}));
     EXPECT_EQ(textSize("one two three\nfour", font, 30, 0, LineBreak::truncateTail), (Size{30, 2 * font.lineHeight()}));
 }
 
-TEST(TextMeasure, TheStartOfALongTextBreaksAsTheWhole) {
+TEST(TextMeasure, TheLineLimitDoesNotChangeLineBreaks) {
     std::string text;
     for (int i = 0; i < 400; i++) text += std::string(i * 7 % 11 + 1, "iWo"[i % 3]) + ' ';
     Font font = Font::system(12);
@@ -105,8 +106,8 @@ TEST(TextMeasure, TheStartOfALongTextBreaksAsTheWhole) {
     }
 }
 
-// As a broken feed may send it: all of it would take minutes.
-TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
+// A broken feed may contain such a title. Shaping all of it would take minutes.
+TEST(TextMeasure, OnlyTheVisiblePartOfAnEndlessTitleIsShaped) {
     for (std::string part : {"no end ", "withoutspaces", "ليل", "夜", "\u200B", "\u00AD", "\u0301"}) {
         bool isVisible = part != "\u200B" && part != "\u00AD" && part != "\u0301";
         std::string text = "A";
@@ -119,7 +120,7 @@ TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
         EXPECT_EQ(lineSize(text, Font::system(12)).width > 10'000, isVisible) << part;
         EXPECT_EQ(textSize(text, Font::system(12), 0, 2).width > 10'000, isVisible) << part;
         if (isVisible) continue;
-        text += "B";  // is still seen behind what has no width
+        text += "B";  // must be visible after the characters without a width
         auto whole = TextLayout::make(text, Font::system(12), {.width = 100});
         EXPECT_EQ(whole->lines().size(), 1u) << part;
         EXPECT_EQ(whole->lines().back().end, text.size()) << part;
@@ -127,8 +128,8 @@ TEST(TextMeasure, OfAnEndlessTitleOnlyWhatIsSeenIsShaped) {
     }
 }
 
-// They hang over the end of their line, and what comes next begins another.
-TEST(TextMeasure, OfEndlessSpacesOnlyTheFirstAreShaped) {
+// The spaces stay on the first line, beyond its end, and the next letter begins a new line.
+TEST(TextMeasure, OnlyTheFirstOfEndlessSpacesAreShaped) {
     Font font = Font::system(12);
     for (std::string part : {" ", "\t", "\u3000"}) {
         std::string text = "A";
@@ -142,7 +143,7 @@ TEST(TextMeasure, OfEndlessSpacesOnlyTheFirstAreShaped) {
     }
 }
 
-TEST(TextMeasureDeathTest, ASystemWithoutFontsSaysSo) {
+TEST(TextMeasureDeathTest, ASystemWithoutFontsIsReported) {
     testing::FLAGS_gtest_death_test_style = "threadsafe";
     std::string file = testing::TempDir() + "no-fonts.conf";
     std::ofstream(file) << "<fontconfig/>";
@@ -150,7 +151,7 @@ TEST(TextMeasureDeathTest, ASystemWithoutFontsSaysSo) {
     std::filesystem::remove(file);
 }
 
-TEST(TextMeasure, AttributesDecideTheSize) {
+TEST(TextMeasure, FontsKerningImagesAndParagraphStylesChangeTheSize) {
     Font small = Font::system(12), large = Font::system(24);
     AttributedString text("small ", {.font = small});
     text.append(AttributedString("large", {.font = large}));
@@ -162,7 +163,7 @@ TEST(TextMeasure, AttributesDecideTheSize) {
     double natural = lineSize("4.5", large).width;
     EXPECT_NEAR(textSize(AttributedString("4.5", {.font = large, .kerning = -1}), 0).width, natural - 3, 0.01);
 
-    // A picture has its width and never raises a line; U+2060 keeps it on the line of the last word.
+    // An image adds its width, but doesn't change the line height. U+2060 keeps it on the line of the last word.
     AttributedString quote("So good", {.font = small});
     quote.append(AttributedString("\u2060", {.font = small}));
     quote.append(AttributedString::withAttachment({{}, {0, -5, 20, 90}}));
@@ -180,7 +181,7 @@ TEST(TextMeasure, AttributesDecideTheSize) {
     EXPECT_EQ(textSize(AttributedString("one two three four", {.paragraph = style}), 50), (Size{50, 30}));
 }
 
-TEST(TextMeasure, WorkersAreRefused) {
+TEST(TextMeasure, TextOnWorkersIsFatal) {
     Font font = Font::system(16);
     auto layout = TextLayout::make("Title", font, {});
     Canvas canvas(make<Bitmap>(50, 20), 1);

@@ -28,8 +28,8 @@ protected:
     }
     ~TextViewTest() override { Workspace::shared().setOpeners({}, {}); }
 
-    // The middle of the first letters in the window that are these, when the text stands in one line.
-    Point placeOf(const std::string& letters) {
+    // Returns the center of the first occurrence of these letters, in the window. Requires a text of a single line.
+    Point centerOf(const std::string& letters) {
         std::string text = *view->text();
         size_t start = text.find(letters);
         double before = lineSize(text.substr(0, start), view->font()).width;
@@ -40,51 +40,51 @@ protected:
     const Ref<TextView> view = make<TextView>(Rect(20, 20, 330, 60));
 };
 
-TEST_F(TextViewTest, OpensTappedLinksUnlessTheDelegateRefuses) {
+TEST_F(TextViewTest, TappedLinksOpenUnlessTheDelegateRefuses) {
     AttributedString text("Read the terms or example.com today");
     text.set({.link = "app:terms"}, {9, 5});
     view->setDetects({TextDetection::link});
     view->setAttributedText(text);
 
-    tap(placeOf("terms"));
+    tap(centerOf("terms"));
     EXPECT_EQ(opened, Texts{"app:terms"});
     auto reader = make<Reader>();
     view->setDelegate(reader);
-    tap(placeOf("example.com"));
+    tap(centerOf("example.com"));
     reader->allows = false;
-    tap(placeOf("terms"));
-    tap(placeOf("today"));
+    tap(centerOf("terms"));
+    tap(centerOf("today"));
     EXPECT_EQ(reader->asked, (Texts{"https://example.com", "app:terms"}));
     EXPECT_EQ(opened, (Texts{"app:terms", "https://example.com"}));
 
-    Touch& touch = Window::touchDown(placeOf("terms"));
-    Window::touchUp(touch, placeOf("today"));
-    Touch& exchanged = Window::touchDown(placeOf("terms"));
+    Touch& touch = Window::touchDown(centerOf("terms"));
+    Window::touchUp(touch, centerOf("today"));
+    Touch& exchanged = Window::touchDown(centerOf("terms"));
     view->setAttributedText(text);
-    Window::touchUp(exchanged, placeOf("terms"));
+    Window::touchUp(exchanged, centerOf("terms"));
     EXPECT_EQ(reader->asked.size(), 2u);
 
     view->setText(text.text());
-    tap(placeOf("terms"));
+    tap(centerOf("terms"));
     EXPECT_EQ(reader->asked.size(), 2u);
 }
 
-TEST_F(TextViewTest, TakesTouchesOnlyOnLinks) {
+TEST_F(TextViewTest, OnlyLinksReceiveTouches) {
     view->setDetects({TextDetection::link});
     view->setText("Go to example.com now");
-    EXPECT_EQ(window->hitTest(placeOf("example.com")), view);
-    EXPECT_EQ(window->hitTest(placeOf("now")), window);
+    EXPECT_EQ(window->hitTest(centerOf("example.com")), view);
+    EXPECT_EQ(window->hitTest(centerOf("now")), window);
     EXPECT_EQ(window->hitTest({300, 30}), window);
 
     view->setTextContainerInset({30, 0, 0, 0});
-    EXPECT_EQ(window->hitTest(placeOf("example.com")), window);
-    view->setFrame({20, 20, 100, 20});  // the link has gone to a line that is not shown
+    EXPECT_EQ(window->hitTest(centerOf("example.com")), window);
+    view->setFrame({20, 20, 100, 20});  // the link moves to a line that doesn't fit
     view->setTextContainerInset({});
     view->setText("Somewhere else: example.com");
     for (double x = 21; x < 120; x += 3) EXPECT_EQ(window->hitTest({x, 30}), window) << x;
 }
 
-TEST_F(TextViewTest, FitsItsTextAndInsets) {
+TEST_F(TextViewTest, SizeIncludesInsets) {
     EXPECT_EQ(view->sizeThatFits({100, 100}), Size());
     view->setText("A text of more than just one line, for certain");
     view->setFont(Font::system(20));
@@ -96,7 +96,7 @@ TEST_F(TextViewTest, FitsItsTextAndInsets) {
     EXPECT_EQ(view->sizeThatFits({0, 0}).height, 25 + 4);
 }
 
-TEST_F(TextViewTest, OneFontForTheWholeText) {
+TEST_F(TextViewTest, SetFontReplacesTheFontsOfTheText) {
     AttributedString text("Big");
     text.set({.font = Font::system(40)});
     view->setAttributedText(text);
@@ -109,7 +109,7 @@ TEST_F(TextViewTest, OneFontForTheWholeText) {
 TEST(LinkDetection, FindsAddressesAndNumbers) {
     struct Case {
         std::string text;
-        std::vector<std::pair<std::string, std::string>> links;  // as written, and what opens them
+        std::vector<std::pair<std::string, std::string>> links;  // as written, and the URL
     };
     for (const Case& each : std::vector<Case>{
              {"See https://example.com/a?b=1&c=2.",
