@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A page whose runner only notes what it is to perform.
+// A page whose action runner only records the actions.
 class ActionPage : public ui::ViewController, public virtual ActionRunnerProvider {
 public:
     struct Runner : ActionRunner {

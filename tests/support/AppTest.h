@@ -10,10 +10,10 @@
 
 namespace quellan {
 
-// A test of the whole app: a window with its four tabs.
+// Fixture for tests of the whole app, in a window.
 class AppTest : public ui::WindowTest {
 protected:
-    // A new app in the window. It can be started again.
+    // Creates the app and shows it in the window. Call start() again to restart the app.
     void start() {
         tabs = make<FlowTabBarController>();
         app = make<AppBootstrap>(host, library, host, tabs, host);

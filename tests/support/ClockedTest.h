@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// A test on a clock of its own, which starts at 0. What it leaves on the main queue does not reach the next one.
+// Fixture with a manual clock that starts at 0. Tasks that a test leaves on the main queue are dropped.
 class ClockedTest : public testing::Test {
 protected:
     ClockedTest() {

@@ -8,13 +8,13 @@
 
 namespace ui {
 
-// What the QR code in a grey picture says, dark on light.
-inline std::string readCode(const Bitmap& picture) {
+// Returns the text of a QR code. The bitmap must be gray, and the code dark on a light background.
+inline std::string readCode(const Bitmap& bitmap) {
     std::string gray;
-    for (int y = 0; y < picture.height(); ++y) {
-        for (int x = 0; x < picture.width(); ++x) gray += char(picture.row(y)[x] & 255);
+    for (int y = 0; y < bitmap.height(); ++y) {
+        for (int x = 0; x < bitmap.width(); ++x) gray += char(bitmap.row(y)[x] & 255);
     }
-    zbar::Image image(unsigned(picture.width()), unsigned(picture.height()), "Y800", gray.data(), gray.size());
+    zbar::Image image(unsigned(bitmap.width()), unsigned(bitmap.height()), "Y800", gray.data(), gray.size());
     zbar::ImageScanner scanner;
     if (scanner.scan(image) != 1) return "unreadable";
     return image.symbol_begin()->get_data();

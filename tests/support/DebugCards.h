@@ -7,7 +7,8 @@
 
 namespace quellan {
 
-// The cards above the app. It begins and ends without any, and with new settings.
+// Gives access to the debug cards in front of the app. Removes all cards at the end of a test, and resets the settings
+// at the start and the end.
 class DebugCards {
 public:
     DebugCards() { ui::UserDefaults::setStandard(make<ui::UserDefaults>()); }
@@ -17,13 +18,13 @@ public:
         ui::UserDefaults::setStandard(make<ui::UserDefaults>());
     }
 
-    static Ref<ui::Window> window() {  // none while it is hidden
+    static Ref<ui::Window> window() {  // null while it is hidden
         for (const auto& window : ui::Window::all())
             if (window->level() == ui::WindowLevel::statusBar && !window->isHidden()) return window;
         return nullptr;
     }
 
-    // Those that are not on their way out.
+    // The labels of all cards, except those that are fading out.
     static std::vector<Ref<ui::Label>> labels() {
         std::vector<Ref<ui::Label>> labels;
         if (auto window = DebugCards::window()) collect(*window, labels);

@@ -10,23 +10,23 @@
 
 namespace velmora {
 
-// Requests that a test answers by hand: in any order, late, wrongly or never. They are numbered as they come.
+// Records requests, which the test answers when and how it likes: in any order, late, with an error, or never.
 class HandSettled {
 public:
-    std::vector<std::string> asked;  // such as "page app:/today"
+    std::vector<std::string> asked;  // all requests so far, such as "page app:/today"; their index is their number
 
-    // Answers a request, the last one unless told otherwise. The value has exactly the type that was promised:
-    // answer<Ref<Page>>(make<ArticlePage>()).
+    // Answers the last request, or that with the given number. Specify T if the promised type differs from that of the
+    // value: answer<Ref<Page>>(make<ArticlePage>()).
     template <class T>
     void answer(T value, size_t number = last) {
-        auto promise = std::any_cast<Promise<T>>(&requests_.at(place(number)).promise);
-        if (!promise) ui::fatal("\"" + asked.at(place(number)) + "\" is answered with a value of another type");
+        auto promise = std::any_cast<Promise<T>>(&requests_.at(index(number)).promise);
+        if (!promise) ui::fatal("\"" + asked.at(index(number)) + "\" is answered with a value of another type");
         promise->resolve(std::move(value));
     }
     void fail(LoadError::Kind kind = LoadError::Kind::failed, size_t number = last) {
         fail(make<LoadError>(kind), number);
     }
-    void fail(const Ref<ui::Error>& error, size_t number = last) { requests_.at(place(number)).reject(error); }
+    void fail(const Ref<ui::Error>& error, size_t number = last) { requests_.at(index(number)).reject(error); }
 
 protected:
     template <class T>
@@ -45,7 +45,7 @@ private:
         std::function<void(Ref<ui::Error>)> reject;
     };
 
-    size_t place(size_t number) const { return number == last ? requests_.size() - 1 : number; }
+    size_t index(size_t number) const { return number == last ? requests_.size() - 1 : number; }
 
     std::vector<Request> requests_;
 };

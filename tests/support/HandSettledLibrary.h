@@ -6,11 +6,11 @@
 
 namespace velmora {
 
-// A library that answers when the test says so. Its states are fed through its controllers. Its first function stands
-// in the .cpp file: only there is the class compiled.
+// A library whose requests the test answers. The states of podcasts and episodes are set through the state controllers.
+// menu() is in the .cpp file, so that the class is compiled only there.
 class HandSettledLibrary : public ui::Object, public virtual LibraryDataProviderProtocol, public HandSettled {
 public:
-    std::vector<std::string> offers;  // what offer buttons asked for, such as "subscribe show-1"
+    std::vector<std::string> offers;  // requests of offer buttons, such as "subscribe show-1"
 
     Promise<std::vector<Ref<Action>>> menu() override;
     Promise<Done> setMenu(std::vector<Ref<Action>> actions) override { return ask<Done>("setMenu"); }

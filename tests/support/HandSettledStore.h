@@ -9,8 +9,7 @@
 
 namespace velmora {
 
-// A store that answers when the test says so. Its first function stands in the .cpp file: only there is the class
-// compiled.
+// A store whose requests the test answers. resolve() is in the .cpp file, so that the class is compiled only there.
 class HandSettledStore : public ui::Object, public virtual StoreDataProviderProtocol, public HandSettled {
 public:
     const Ref<InMemoryMetricsRecorder> recorder = make<InMemoryMetricsRecorder>();

@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// While one lives, the host has these texts of its own, as in texts.json.
+// Gives the host a texts.json with this content, as long as the object exists.
 class HostTexts {
 public:
     explicit HostTexts(std::string_view json) {

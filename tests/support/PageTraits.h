@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A page of this size on the device as it is now.
+// Returns the traits of a page with this size on the current device.
 inline Ref<SnapshotPageTraitEnvironment> pageTraits(ui::Size size = {375, 667}) {
     return make<SnapshotPageTraitEnvironment>(size, ui::DirectionalEdgeInsets(),
                                               ui::Device::current().traitsOfWindow(size.width));

@@ -9,12 +9,12 @@
 
 namespace velmora {
 
-// A presenter between a page that notes everything and providers that answer when the test says so.
+// Fixture for tests of presenters, with a view that records all calls and providers whose requests the test answers.
 class PresenterTest : public ui::ClockedTest {
 protected:
     using Calls = RecordingPresenterView::Calls;
 
-    // Makes a presenter with the page as its view.
+    // Creates a presenter and connects it with `view`.
     template <class Presenter, class... Arguments>
     Ref<Presenter> present(Arguments&&... arguments) {
         auto presenter = make<Presenter>(std::forward<Arguments>(arguments)...);
@@ -23,7 +23,7 @@ protected:
         return presenter;
     }
 
-    // What the page was told until the next turn was over.
+    // Runs the due turns of the main queue, and returns the view's calls since the last time.
     Calls callsAfterTurn() {
         ui::MainQueue::runFor(0);
         return view->takeCalls();

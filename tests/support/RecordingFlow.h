@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A flow controller that notes what it is to show. Only ready-made pages, such as dialogs, come on the screen.
+// A flow controller that only records the destinations. It shows those that contain a view controller, such as dialogs.
 class RecordingFlow : public ui::Object, public virtual FlowController {
 public:
     explicit RecordingFlow(Weak<ui::ViewController> root) : root_(std::move(root)) {}
@@ -16,7 +16,7 @@ public:
     std::vector<std::string> calls;
     const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
     const Ref<RecordingPlayer> player = make<RecordingPlayer>();
-    Ref<ui::ViewController> nextPage;  // for a destination, in place of an empty one
+    Ref<ui::ViewController> nextPage;  // the result of viewController(); null: an empty page
 
     const Ref<LibraryDataProviderProtocol>& libraryDataProvider() const override { return library_; }
     const Ref<EpisodeControllerProtocol>& episodeController() const override { return player_; }
@@ -27,11 +27,11 @@ public:
     }
     void show(const FlowDestination& destination, const FlowPresentationHints& hints) override {
         calls.push_back("show " + text(destination) + text(hints.context));
-        auto* ready = std::get_if<FlowDestination::ViewController>(&destination.value);
-        if (!ready) return;
+        auto* page = std::get_if<FlowDestination::ViewController>(&destination.value);
+        if (!page) return;
         Ref<ui::ViewController> presenter = root_.lock();
         while (auto* presented = presenter->presentedViewController()) presenter = presented;
-        presenter->present(ready->controller, true);
+        presenter->present(page->controller, true);
     }
     void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) override {
         calls.push_back("change to " + std::string(pageContext(tab)) + " with " + std::to_string(actions.size()));
@@ -58,7 +58,7 @@ private:
     const Ref<EpisodeControllerProtocol> player_ = player;
 };
 
-// A container with such a flow controller, and with whatever runner the test gives it.
+// A container with a RecordingFlow. The test can set an action runner.
 class FlowContainer : public ui::ViewController, public virtual FlowControllerProvider {
 public:
     Ref<ActionRunner> actionRunner() override { return runner; }

@@ -8,7 +8,7 @@
 
 namespace velmora {
 
-// An image view that notes what it is given.
+// An image view that records the size of each image that it displays.
 class RecordingImageView : public ui::Object, public virtual ImageViewProtocol {
 public:
     std::vector<std::string> notes;  // such as "set 62x62", "animate none"

@@ -9,11 +9,11 @@
 
 namespace quellan {
 
-// The host's player under test: notes what it is asked for, and answers with empty pages that are named after it.
+// A player that records all calls. It returns empty pages whose titles describe the request.
 class RecordingPlayer : public ui::Object, public virtual EpisodeControllerProtocol {
 public:
     std::vector<std::string> calls;
-    Ref<ui::View> lastView;  // that actions were shown or registered for
+    Ref<ui::View> lastView;  // the view that was passed to the last call, or null
 
     static Ref<ui::ViewController> page(const std::string& title) {
         auto page = make<ui::ViewController>();

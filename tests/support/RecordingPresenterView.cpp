@@ -3,7 +3,7 @@
 namespace velmora {
 
 void RecordingPresenterView::showLoading() {
-    EXPECT_FALSE(std::exchange(isLoading_, true)) << "is told twice that it is loading";
+    EXPECT_FALSE(std::exchange(isLoading_, true)) << "showLoading() is called twice";
     note("showLoading");
 }
 

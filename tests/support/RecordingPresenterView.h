@@ -22,9 +22,9 @@
 
 namespace velmora {
 
-// A page that notes what its presenter tells it. At every call it looks at the presenter as a real page would, and
-// fails the test if that would not do: loading that does not end, sections without the models they count, content whose
-// cells it does not know. Its first function stands in the .cpp file: only there is the class compiled.
+// A page that records the calls of its presenter. Each call also checks what a real page relies on: loading starts and
+// ends in turn, sections have as many models as rows, and prepareToDisplay() has announced their content types.
+// showLoading() is in the .cpp file, so that the class is compiled only there.
 class RecordingPresenterView : public ui::Object,
                                public virtual ArticlePagePresenterView,
                                public virtual RecentlyUpdatedPresenterView,
@@ -42,10 +42,10 @@ public:
     using Calls = std::vector<std::string>;
 
     Calls calls;                     // such as "showLoading", "prepareToDisplay artwork brick", "reloadItem 0.1"
-    Weak<ShelfPresenter> presenter;  // whose sections it shows, if it has any
-    Sender cell;                     // that shows every item
+    Weak<ShelfPresenter> presenter;  // its sections are checked, unless it is null
+    Sender cell;                     // returned by senderAt()
     Ref<Action> lastAction;
-    Ref<ui::Object> lastSender;  // of that action
+    Ref<ui::Object> lastSender;  // the sender of lastAction
     bool isEditing = false;
     std::function<void()> whenProcessingLockup;
 
@@ -53,7 +53,7 @@ public:
 
     void showLoading() override;
     void hideLoading() override {
-        EXPECT_TRUE(std::exchange(isLoading_, false)) << "was not told that it is loading";
+        EXPECT_TRUE(std::exchange(isLoading_, false)) << "hideLoading() is called without showLoading()";
         note("hideLoading");
     }
     void showUpdateError(const Ref<ui::Error>& error) override {
@@ -176,27 +176,27 @@ private:
     }
 
     void expectSoundSections() const {
-        auto shown = presenter.lock();
-        if (!shown) return;
-        int sections = shown->sectionCount();
+        auto source = presenter.lock();
+        if (!source) return;
+        int sections = source->sectionCount();
         for (int section = 0; section < sections; ++section) {
-            int rows = shown->numberOfRows(section);
+            int rows = source->numberOfRows(section);
             for (int row = 0; row < rows; ++row) {
-                EXPECT_TRUE(accepts(shown->contentType(section), shown->model({section, row})));
+                EXPECT_TRUE(accepts(source->contentType(section), source->model({section, row})));
             }
-            EXPECT_FALSE(shown->model({section, rows}));
-            EXPECT_TRUE(rows > 0 || shown->isShelfHidden(section));
-            EXPECT_GE(shown->rowsPerColumn(section), 1);
+            EXPECT_FALSE(source->model({section, rows}));
+            EXPECT_TRUE(rows > 0 || source->isShelfHidden(section));
+            EXPECT_GE(source->rowsPerColumn(section), 1);
         }
-        EXPECT_EQ(shown->numberOfRows(sections), 0);
-        EXPECT_FALSE(shown->model({sections, 0}));
+        EXPECT_EQ(source->numberOfRows(sections), 0);
+        EXPECT_FALSE(source->model({sections, 0}));
     }
 
     void expectPreparedTypes() const {
-        auto shown = presenter.lock();
-        for (int section = 0; shown && section < shown->sectionCount(); ++section) {
-            if (!shown->shelf(section)) continue;
-            EXPECT_TRUE(preparedTypes_.contains(shown->contentType(section))) << name(shown->contentType(section));
+        auto source = presenter.lock();
+        for (int section = 0; source && section < source->sectionCount(); ++section) {
+            if (!source->shelf(section)) continue;
+            EXPECT_TRUE(preparedTypes_.contains(source->contentType(section))) << name(source->contentType(section));
         }
     }
 

@@ -6,7 +6,8 @@
 
 namespace quellan {
 
-// A test of a runner: that of a container with a flow controller, on a page whose own runner notes what reaches it.
+// Fixture for tests of action runners. Set the runner of `container`, which has a flow controller. The actions that it
+// passes on are recorded by the page `above`.
 class RunnerTest : public ui::WindowTest {
 protected:
     RunnerTest() {
@@ -18,7 +19,7 @@ protected:
     }
     ~RunnerTest() override { window->setRootViewController({}); }
 
-    // What the flow controller and the player were told.
+    // Returns the calls of the flow controller and the player since the last time.
     std::vector<std::string> takeCalls() {
         std::vector<std::string> calls = std::exchange(flow->calls, {});
         std::ranges::move(std::exchange(flow->player->calls, {}), std::back_inserter(calls));
@@ -26,7 +27,7 @@ protected:
     }
     static ui::Url url(const std::string& text) { return *ui::Url::parse(text); }
 
-    // An action with these fields.
+    // Creates an action, whose fields are set by the closure.
     template <class Kind, class Fill>
     static Ref<Kind> action(Fill fill) {
         auto action = make<Kind>();

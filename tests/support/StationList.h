@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-// The stations of the library, which the user can move and delete.
+// The presenter of a list with the library's stations, which the user can move and delete.
 class StationList : public EditingShelfPresenter {
 public:
     explicit StationList(Ref<LibraryDataProviderProtocol> library) : library_(std::move(library)) {

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A page of today cards, as a host app brings it.
+// A page of today cards, such as a host app may have.
 struct TodayPage : BaseShelfViewController {
     TodayPage(const Ref<TodayPagePresenter>& presenter, Ref<ArtworkLoader> loader)
         : BaseShelfViewController(presenter, std::move(loader), make<TodayCardDataSource>(presenter)) {}

@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// Gives the device back as it was at the start: a phone.
+// Resets the device at the end of a test: to a phone with the default text size, direction and tint color.
 struct DeviceRestorer {
     ~DeviceRestorer() {
         Screen::main().setBounds({0, 0, 375, 667});
@@ -23,11 +23,11 @@ struct DeviceRestorer {
     const Color tint = View::defaultTintColor();
 };
 
-// A test with a window on the screen, and a finger.
+// Fixture with a visible window. Its functions simulate touches.
 class WindowTest : public ClockedTest {
 protected:
     WindowTest() {
-        TouchDelivery::shared() = TouchDelivery();  // the last test may have ended while a finger or a page moved
+        TouchDelivery::shared() = TouchDelivery();  // the previous test may have ended during a touch
         window->setHidden(false);
         window->makeKey();
     }
