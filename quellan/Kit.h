@@ -2,7 +2,7 @@
 
 #include "kit/base/Object.h"
 
-// The framework speaks of the kit's models, actions and presenters by their plain names.
+// Makes the names of the kit available in the framework, without "velmora::".
 namespace quellan {
 
 using namespace velmora;

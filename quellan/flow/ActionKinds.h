@@ -5,13 +5,13 @@
 
 namespace quellan {
 
-// Hands the action on as the first of these kinds that it is. False: it is none of them.
+// Calls `carryOut` with the action as the first of these types that matches. Returns false if none matches.
 template <class... Kinds, class CarryOut>
 bool carryOutAsFirstOf(const Ref<Action>& action, const CarryOut& carryOut) {
     auto isA = [&]<class Kind>(std::type_identity<Kind>) {
-        auto known = dynamic_cast<const Kind*>(action.get());
-        if (known) carryOut(*known);
-        return known != nullptr;
+        auto match = dynamic_cast<const Kind*>(action.get());
+        if (match) carryOut(*match);
+        return match != nullptr;
     };
     return (isA(std::type_identity<Kinds>()) || ...);
 }

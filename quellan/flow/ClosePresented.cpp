@@ -5,24 +5,24 @@
 
 namespace quellan {
 
-// The page itself, one inside it, or one over it.
+// Returns the page itself, one inside it, one presented over it, or null.
 static ui::ViewController* pageWithUnsentInput(ui::ViewController& page) {
     auto* form = dynamic_cast<ui::InputPage*>(&page);
     if (form && form->holdsUnsentInput()) return &page;
     for (const auto& child : page.children()) {
         if (auto* inside = pageWithUnsentInput(*child)) return inside;
     }
-    ui::ViewController* over = page.parent() ? nullptr : page.presentedViewController();
-    return over ? pageWithUnsentInput(*over) : nullptr;
+    ui::ViewController* presented = page.parent() ? nullptr : page.presentedViewController();
+    return presented ? pageWithUnsentInput(*presented) : nullptr;
 }
 
-void closePresented(ui::ViewController& page, std::function<void()> goOn) {
+void closePresented(ui::ViewController& page, std::function<void()> completion) {
     ui::ViewController* presented = page.presentedViewController();
-    if (!presented) return goOn();
+    if (!presented) return completion();
     ui::ViewController* form = pageWithUnsentInput(*presented);
-    if (!form) return page.dismiss(true, std::move(goOn));
-    form->whenGone([page = ui::Weak<ui::ViewController>(page), goOn = std::move(goOn)] {
-        if (auto open = page.lock()) closePresented(*open, goOn);
+    if (!form) return page.dismiss(true, std::move(completion));
+    form->whenGone([weakPage = ui::Weak<ui::ViewController>(page), completion = std::move(completion)] {
+        if (auto page = weakPage.lock()) closePresented(*page, completion);
     });
 }
 

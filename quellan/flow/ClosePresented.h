@@ -8,8 +8,8 @@ class ViewController;
 
 namespace quellan {
 
-// Closes all that the page presents, then goes on. Open dialogs and forms with unsent text are left to the user first:
-// nobody shall lose what they are typing because another page arrives.
-void closePresented(ui::ViewController& page, std::function<void()> goOn);
+// Dismisses everything that the page presents, then calls `completion`. If this includes a dialog or form with unsent
+// input, first waits until the user has closed it, so that the input isn't lost.
+void closePresented(ui::ViewController& page, std::function<void()> completion);
 
 }  // namespace quellan

@@ -6,7 +6,7 @@ class SplitViewController;
 
 namespace quellan {
 
-// A page that is told when the columns it stands in fold into one, and when they unfold.
+// A page in a split view that is notified when the columns collapse into one, and when they expand.
 class CollapsingExpandingNotifiable {
 public:
     virtual ~CollapsingExpandingNotifiable() = default;

@@ -2,9 +2,9 @@
 
 namespace quellan {
 
-bool DebugSettings::isOn(std::string_view key, bool otherwise) const {
+bool DebugSettings::isOn(std::string_view key, bool defaultValue) const {
     auto stored = store_->value(key);
-    return stored && stored->isNumber() ? stored->truth() : otherwise;
+    return stored && stored->isNumber() ? stored->truth() : defaultValue;
 }
 
 std::optional<StoreTab::Identifier> DebugSettings::mostRecentTabIdentifier() const {

@@ -9,8 +9,8 @@
 
 namespace quellan {
 
-// Switches for engineers and demonstrations, and the tab the user was in last. They lie in the app's settings, where
-// the host can read and write them too.
+// Settings for debugging and demonstrations, and the last tab that the user selected. They are stored in the app's
+// UserDefaults, so the host can read and write them, too.
 class DebugSettings {
 public:
     struct Keys {
@@ -24,8 +24,7 @@ public:
 
     explicit DebugSettings(Ref<ui::UserDefaults> store = ui::UserDefaults::standard()) : store_(std::move(store)) {}
 
-    // A switch counts only where a number is stored.
-    bool isOn(std::string_view key, bool otherwise = false) const;
+    bool isOn(std::string_view key, bool defaultValue = false) const;  // the default unless a number is stored
     void setOn(std::string_view key, bool isOn) { store_->set(key, isOn); }
 
     bool debugNotificationsEnabled() const { return isOn(Keys::debugNotificationsEnabled); }
@@ -37,7 +36,7 @@ public:
     void setDemoMode(bool isOn) { setOn(Keys::demoMode, isOn); }
 
     std::optional<StoreTab::Identifier> mostRecentTabIdentifier() const;
-    void setMostRecentTabIdentifier(std::optional<StoreTab::Identifier> identifier);  // none leaves the stored one
+    void setMostRecentTabIdentifier(std::optional<StoreTab::Identifier> identifier);  // no-op for nullopt
 
 private:
     Ref<ui::UserDefaults> store_;

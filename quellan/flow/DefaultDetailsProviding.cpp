@@ -6,12 +6,12 @@
 namespace quellan {
 
 bool giveWayToDefaultDetails(ui::ViewController& page) {
-    ui::SplitViewController* columns = page.splitViewController();
-    auto* details = dynamic_cast<DefaultDetailsProviding*>(columns);
+    ui::SplitViewController* split = page.splitViewController();
+    auto* provider = dynamic_cast<DefaultDetailsProviding*>(split);
     ui::NavigationController* stack = page.navigationController();
-    if (!details || columns->isCollapsed() || columns->viewControllers().back() != stack) return false;
+    if (!provider || split->isCollapsed() || split->viewControllers().back() != stack) return false;
     if (stack->topViewController() != &page) return false;
-    details->showDefaultDetails();
+    provider->showDefaultDetails();
     return true;
 }
 

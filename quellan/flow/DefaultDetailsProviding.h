@@ -6,7 +6,7 @@ class ViewController;
 
 namespace quellan {
 
-// Columns that know what to show in the second one when nothing was chosen.
+// A split view that has a default page for its second column.
 class DefaultDetailsProviding {
 public:
     virtual ~DefaultDetailsProviding() = default;
@@ -14,7 +14,7 @@ public:
     virtual void showDefaultDetails() = 0;
 };
 
-// For the page on top of such a column when there is nothing left for it to show. False: it stands elsewhere.
+// Replaces a page that has become empty by the default page. Returns false unless it is on top of the second column.
 bool giveWayToDefaultDetails(ui::ViewController& page);
 
 }  // namespace quellan

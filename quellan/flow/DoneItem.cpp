@@ -17,8 +17,8 @@ Ref<ui::BarButtonItem> doneItem(ui::ViewController& page) {
 
 void addDoneItem(ui::ViewController& page, ui::ViewController& presented) {
     if (doneItem(page)) return;
-    auto close = [presented = Weak<ui::ViewController>(presented)](ui::BarButtonItem&) {
-        if (auto open = presented.lock()) open->dismissAnimated(true);
+    auto close = [weakPage = Weak<ui::ViewController>(presented)](ui::BarButtonItem&) {
+        if (auto page = weakPage.lock()) page->dismissAnimated(true);
     };
     auto items = page.navigationItem().rightItems();
     items.push_back(make<ui::BarButtonItem>(ui::BarButtonItem::Kind::done, close));

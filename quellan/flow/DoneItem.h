@@ -11,20 +11,20 @@ class ViewController;
 
 namespace quellan {
 
-// The way out of a presented stack: a Done button on its first page.
+// The Done button on the first page of a presented navigation stack, which closes the stack.
 
-Ref<ui::BarButtonItem> doneItem(ui::ViewController& page);  // none: it has none
+Ref<ui::BarButtonItem> doneItem(ui::ViewController& page);  // null if the page has no Done button
 
-// The last button on the right, which closes what is presented. A page that has a Done button gets no other.
+// Adds a Done button that dismisses `presented`, to the right of the other buttons. No-op if the page already has one.
 void addDoneItem(ui::ViewController& page, ui::ViewController& presented);
 
-// The page's own buttons on the right, in place of the former ones. A Done button that is there stays.
+// Replaces the page's buttons on the right, except the Done button.
 void setRightItems(ui::ViewController& page, std::vector<Ref<ui::BarButtonItem>> items);
 
-// While the user edits the page's list, its own button says Done.
+// Hides the Done button while the user edits the page's list, since the Edit button says Done then.
 void setListEdited(ui::ViewController& page, bool isEdited);
 
-// For the page that takes the place of the first one.
+// Call when `page` replaces `former` as the first page of the stack: adds a Done button if `former` has one.
 void passDoneItemOn(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack);
 
 }  // namespace quellan

@@ -19,9 +19,9 @@ struct ShareSheetData;
 
 namespace quellan {
 
-// The host's player: plays episodes, and offers what else can be done with them. Whatever it does not support is logged
-// and changes nothing. Library episodes and stations go by the names that the library gives them, those of the store
-// come with their offer.
+// The host's player, which also shows menus for episodes and podcasts. Functions that the host doesn't override have no
+// effect, and most of them log this. Episodes and stations of the library are identified by their uuid there, episodes
+// of the store by their offer.
 class EpisodeControllerProtocol {
 public:
     virtual ~EpisodeControllerProtocol() = default;
@@ -31,25 +31,27 @@ public:
     virtual void playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid);
     virtual void presentNowPlaying();
 
-    // None: in its place the user reads that the page is to come.
+    // If this returns null, the framework shows a page that says "Coming Soon".
     virtual Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
                                                                  const std::optional<std::string>& stationUuid);
 
-    // Menus over the controller, anchored at the view. The last is behind the "…" beside LibraryPodcast::quickPlay.
+    // Present a menu over the controller, anchored at the view. presentContextActions() is called for the "…" button
+    // next to LibraryPodcast::quickPlay.
     virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<EpisodeOffer> offer);
     virtual void showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<PodcastOffer> offer);
     virtual void presentContextActions(ui::ViewController& controller, ui::View& sourceView,
                                        const std::string& episodeUuid);
 
-    // What a long press on the view offers, until it is unregistered. Only items with an offer action are registered.
+    // Let a long press on the view open the item's menu, until unregisterPreview(). Called only for items that have an
+    // offer action or a context action.
     virtual void registerOfferPreview(ui::ViewController& controller, ui::View& view, Ref<EpisodeOffer> offer) {}
     virtual void registerEpisodePreview(ui::ViewController& controller, ui::View& view, const std::string& episodeUuid,
                                         const std::optional<std::string>& stationUuid) {}
     virtual void registerStationShowPreview(ui::ViewController& controller, ui::View& view,
                                             const std::string& stationUuid, const std::string& showUuid) {}
-    virtual void unregisterPreview(ui::ViewController& controller, ui::View* view) {}  // none: all its views
+    virtual void unregisterPreview(ui::ViewController& controller, ui::View* view) {}  // null: all views
 
-    // None: the framework shows a sheet of its own.
+    // If this returns null, the framework presents its own sheet.
     virtual Ref<ui::ViewController> makeShareViewController(const ShareSheetData& data, Ref<ui::Image> image);
 };
 

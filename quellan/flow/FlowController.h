@@ -22,7 +22,7 @@ class EpisodeControllerProtocol;
 struct FlowDestination;
 struct FlowPresentationHints;
 
-// Shows the places that actions lead to, or hands them on to who can.
+// Shows the pages to which actions lead, or passes the request on to another flow controller.
 class FlowController {
 public:
     virtual ~FlowController() = default;
@@ -30,51 +30,52 @@ public:
     virtual const Ref<LibraryDataProviderProtocol>& libraryDataProvider() const = 0;
     virtual const Ref<EpisodeControllerProtocol>& episodeController() const = 0;
 
-    virtual Ref<ui::ViewController> viewController(const FlowDestination& destination) = 0;  // always one
+    virtual Ref<ui::ViewController> viewController(const FlowDestination& destination) = 0;  // never null
     virtual void show(const FlowDestination& destination, const FlowPresentationHints& hints) = 0;
-    virtual void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) = 0;  // performs them there
+    virtual void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) = 0;  // performs them in the tab
 
-    // Shows for good what was previewed.
+    // Opens a page that has been shown as a preview.
     virtual void commit(Ref<ui::ViewController> preview, FlowPresentationContext context,
                         bool requiresNavigationController) = 0;
 };
 
-// A container whose runner serves all that is in it.
+// A container whose action runner performs the actions of everything inside it.
 class ActionRunnerProvider {
 public:
     virtual ~ActionRunnerProvider() = default;
 
-    virtual Ref<ActionRunner> actionRunner() = 0;  // none: the next container's serves
+    virtual Ref<ActionRunner> actionRunner() = 0;  // null: the next container's runner is used
 };
 
-// A container whose flow controller serves all that is in it.
+// A container whose flow controller opens the pages for everything inside it.
 class FlowControllerProvider : public virtual ActionRunnerProvider {
 public:
-    virtual Ref<FlowController> flowController() = 0;  // none: the next container's serves
+    virtual Ref<FlowController> flowController() = 0;  // null: the next container's flow controller is used
 };
 
-// A page that can take a destination over itself, so that no new page is needed.
+// A page that can show a new destination itself, so that no other page is opened.
 class ReusableFlowViewController {
 public:
     virtual ~ReusableFlowViewController() = default;
 
-    virtual bool reuse(const FlowDestination& destination) = 0;
+    virtual bool reuse(const FlowDestination& destination) = 0;  // false if the page can't show this destination
 };
 
-// The one that serves the whole app, told by its shell. What it shows is presented over the app; to push a page, ask
-// the nearest one. It changes no tab: perform a TabChangeAction.
+// The app's flow controller, set by AppBootstrap, else null. It presents pages over the app: to push a page, use
+// nearestFlowController(). It can't change the tab: perform a TabChangeAction.
 Ref<FlowController> rootFlowController();
 void setRootFlowController(Ref<FlowController> controller);
 
-// The host's library, also where nothing is on the screen yet. None: there is no app.
+// The host's library, also for views that aren't in a window yet. Null if there is no AppBootstrap.
 Ref<LibraryDataProviderProtocol> hostLibrary();
 
-Ref<FlowController> nearestFlowController(ui::Responder& responder);  // at the end of the chain the app's root
+// The first one up the responder chain, beginning with the responder itself.
+Ref<FlowController> nearestFlowController(ui::Responder& responder);  // else rootFlowController()
 Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);
-Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target);  // for the runner that acts for the target
+Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target);  // begins with the target's next responder
 
-// The action runner nearest to the responder performs the action. Where there is none, nothing happens. A menu points
-// at the sender, if that is a view or a bar button.
+// Performs the action with nearestActionRunner(), if there is one. If the action opens a menu, the menu is anchored at
+// the sender, provided that this is a view or a bar button.
 void perform(ui::Responder& responder, Ref<Action> action, Sender sender);
 
 }  // namespace quellan

@@ -25,13 +25,13 @@ struct TopChartsPage;
 
 namespace quellan {
 
-// A place the app can show, with what its page needs. A sidepack is content that is known before the page loads.
+// A page that the app can open, with the data that it needs. A sidepack is content that is known before the page loads.
 struct FlowDestination {
     struct Product {
         ui::Url url;
         Ref<PodcastProductPage> sidepack;
     };
-    struct Unknown {  // what is there is learnt when it loads
+    struct Unknown {  // the store finds out which page the URL leads to
         ui::Url url;
         FlowOrigin origin = FlowOrigin::inApp;
     };
@@ -56,7 +56,7 @@ struct FlowDestination {
         Ref<TopChartsPage> page;
         std::optional<ui::Url> url;
     };
-    struct ViewController {  // the caller's own, shown as it is
+    struct ViewController {  // an existing page of the caller
         Ref<ui::ViewController> controller;
     };
     struct Today {
@@ -71,7 +71,7 @@ struct FlowDestination {
     };
     struct EpisodeDetails {
         std::string uuid;
-        std::optional<std::string> stationUuid;  // the station it is seen in
+        std::optional<std::string> stationUuid;  // the station whose list contains the episode
     };
     struct CreateStation {
         std::string title;
@@ -118,12 +118,12 @@ struct FlowDestination {
         account
     };
 
-    // Where an action leads. None, with a line in the log, if it lacks what its kind of page needs. The sidepack came
-    // with the action.
+    // Returns the destination of an action. If data that the page needs is missing, logs this and returns nullopt. The
+    // sidepack is used if the action itself has no page data.
     static std::optional<FlowDestination> from(const FlowAction& action, const Sender& sidepack = nullptr);
 
     FlowPresentationContext preferredPresentationContext() const;  // never automatic
-    bool isPresentedUnwrapped() const;                             // it brings its own way to close it
+    bool isPresentedUnwrapped() const;                             // not put into a stack with a Done button
 
     std::variant<Product, Unknown, Website, SearchResults, Gallery, Video, Page, TopCharts, ViewController, Today,
                  Article, Episodes, EpisodeDetails, CreateStation, Station, StationSettings, StationShowEpisodes,
@@ -133,16 +133,16 @@ struct FlowDestination {
 
 std::string name(const FlowDestination& destination);  // for logs
 
-// How a destination is shown.
+// How a destination is opened.
 struct FlowPresentationHints {
-    static const FlowPresentationHints standard;  // as the destination prefers
+    static const FlowPresentationHints standard;  // uses preferredPresentationContext()
 
     FlowPresentationContext context = FlowPresentationContext::automatic;
     FlowAnimationBehavior animate = FlowAnimationBehavior::automatic;
 
     FlowPresentationContext contextFor(const FlowDestination& destination) const {
-        bool isOpen = context == FlowPresentationContext::automatic;
-        return isOpen ? destination.preferredPresentationContext() : context;
+        bool isAutomatic = context == FlowPresentationContext::automatic;
+        return isAutomatic ? destination.preferredPresentationContext() : context;
     }
     bool operator==(const FlowPresentationHints&) const = default;
 };

@@ -9,7 +9,7 @@ namespace quellan {
 
 namespace {
 
-// Digits after at most one sign; 0 for anything else.
+// Parses an integer with an optional sign. Returns 0 for any other text.
 int wholeNumber(std::string_view text) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     int number = 0;

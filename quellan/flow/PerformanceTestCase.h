@@ -14,41 +14,42 @@ class ScrollView;
 
 namespace quellan {
 
-// A scroll test: the page it is for, and how that page's list is to be scrolled.
+// A scroll test: which page to open, and how to scroll its list.
 struct PerformanceTestCase {
-    // From the host's options, which are texts under these names: "tab", "popToRoot" ("YES"), "pushToUrl",
-    // "scrollIterations", "scrollDelta" and "searchTerm". Only the tab is needed; what cannot be read counts as absent.
+    // Reads the host's options, which are texts with these keys: "tab", "popToRoot" ("YES"), "pushToUrl",
+    // "scrollIterations", "scrollDelta" and "searchTerm". Returns nullopt unless "tab" is valid; the rest is optional.
     static std::optional<PerformanceTestCase> from(std::string name, const ui::Value::Map& options);
 
     std::string name;
     NavigationTab tab = NavigationTab::browse;
-    bool popToRoot = false;            // before a page is opened
+    bool popToRoot = false;            // go back to the tab's first page before opening pushToUrl
     std::optional<ui::Url> pushToUrl;  // a page to open in the tab
-    int scrollIterations = 0;          // down and up again
-    int scrollDelta = 0;               // points a frame
+    int scrollIterations = 0;          // how many times to scroll down and up again
+    int scrollDelta = 0;               // in points per frame
     std::optional<std::string> searchTerm;
 };
 
-// Who runs the tests. Their results come from the lists themselves, as ui::ScrollView::didEndScrollTest.
+// Starts scroll tests. The lists post the results as ui::ScrollView::didEndScrollTest.
 class PerformanceTestRunner {
 public:
     virtual ~PerformanceTestRunner() = default;
 
-    virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // it cannot start
+    virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // it can't start
 };
 
-// A page that can run a scroll test. It first waits until its content has come, mostly before it returns.
+// A page that can run a scroll test. It first lets its content load for timeToSettle; most pages run the main queue
+// inside the call.
 class PerformanceTestable {
 public:
     static constexpr double timeToSettle = 3;
-    static constexpr const char* collectionViewMissing = "Collection view missing";  // for failTest
+    static constexpr const char* collectionViewMissing = "Collection view missing";  // message for failTest()
 
     virtual ~PerformanceTestable() = default;
 
     virtual void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) = 0;
 };
 
-// For these pages: all of the list, from where it stands.
+// Scroll through the whole list, from its current position or from the top.
 void startScrollTest(ui::ScrollView& list, const PerformanceTestCase& test);
 void startScrollTestFromTop(ui::ScrollView& list, const PerformanceTestCase& test);
 

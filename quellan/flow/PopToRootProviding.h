@@ -8,7 +8,7 @@ class ViewController;
 
 namespace quellan {
 
-// A page that knows its own way back to its first page.
+// A container with its own way to go back to its first page.
 class PopToRootProviding {
 public:
     virtual ~PopToRootProviding() = default;
@@ -16,7 +16,7 @@ public:
     virtual void popToRoot(bool animated) = 0;
 };
 
-// Such a page, or a stack of pages. Others have no way to go.
+// Goes back to the first page of a PopToRootProviding or a NavigationController. No-op for other pages.
 void popToRoot(ui::ViewController& page, bool animated);
 
 }  // namespace quellan

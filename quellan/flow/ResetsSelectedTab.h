@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// A page over the tabs that gives the screen back to the tab it came from.
+// A page over the tabs that selects the previous tab again when it closes.
 class ResetsSelectedTab {
 public:
     virtual ~ResetsSelectedTab() = default;

@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// The screens are laid out for text up to the largest ordinary size: what the user prefers beyond it counts as that.
+// Replaces accessibility sizes with the largest ordinary text size, since the screens have no layout for them.
 ui::ContentSizeCategory cappedPreferredContentSizeCategory(ui::ContentSizeCategory preferred);
 
 }  // namespace quellan

@@ -4,8 +4,7 @@
 
 namespace quellan {
 
-// Texts that come with fonts of their own, brought to the text size they will be shown in. List items are indented by
-// the size of their new font.
+// Returns the text with its fonts adjusted to the text size of `traits`, and list items indented by their font size.
 ui::AttributedString adjustingFontsForContentSizeCategory(const ui::AttributedString& text,
                                                           const ui::TraitCollection& traits);
 

@@ -7,9 +7,9 @@
 
 namespace quellan {
 
-Ref<ui::Image> bundleImage(std::string_view name);  // one of the framework's own
+Ref<ui::Image> bundleImage(std::string_view name);  // an image of the framework, fatal if it is missing
 
-// Glyphs of the listening pages that the host brings.
+// Icons of the podcast and episode pages, which the host must provide.
 enum class AssetIdentifier {
     moreButtonLarge,
     moreContainerLevel,

@@ -5,10 +5,10 @@
 
 namespace quellan {
 
-// The font that a length belongs to.
+// The font in proportion to which a length scales.
 struct FontSource {
     struct Leadings {
-        double reference, scaled;  // at the large text size, and at the given one
+        double reference, scaled;  // at ContentSizeCategory::large, and at the text size of `traits`
     };
 
     constexpr FontSource(ui::TextStyle style) : value(style) {}
@@ -30,8 +30,8 @@ enum class RoundingRule {
     awayFromZero = 5
 };
 
-// A length in points at the large text size. With the text it grows and shrinks, always to a whole number: sums of
-// such lengths are not rounded again.
+// A length that scales with the text size. `constant` is its value in points at ContentSizeCategory::large. value() is
+// rounded to whole points, so don't round sums of such lengths.
 struct Dimension {
     double constant;
     FontSource source;

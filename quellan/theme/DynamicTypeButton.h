@@ -7,13 +7,13 @@
 
 namespace quellan {
 
-// A button whose title follows the user's own text size, whatever the views around it override.
+// A button whose font follows the user's text size, even if a superview overrides the text size of its traits.
 class DynamicTypeButton : public ui::Button {
 public:
-    explicit DynamicTypeButton(const ui::Rect& frame = {});  // in the platform's font until it gets a use case
+    explicit DynamicTypeButton(const ui::Rect& frame = {});  // has the platform's font until setFontUseCase()
     explicit DynamicTypeButton(const FontUseCase& useCase);
 
-    static Ref<DynamicTypeButton> adTransparencyButton();  // the plate that marks an item as advertised
+    static Ref<DynamicTypeButton> adTransparencyButton();  // marks an item as an advertisement
 
     const std::optional<FontUseCase>& fontUseCase() const { return fontUseCase_; }
     void setFontUseCase(const std::optional<FontUseCase>& useCase);

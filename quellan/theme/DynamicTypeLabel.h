@@ -5,14 +5,14 @@
 
 namespace quellan {
 
-// The label of all screens: its font follows the text size.
+// The label used on all screens. Its font follows the text size.
 class DynamicTypeLabel : public FontFollower<ui::Label> {
 public:
-    explicit DynamicTypeLabel(const ui::Rect& frame = {});  // in the platform's font until it gets a use case
+    explicit DynamicTypeLabel(const ui::Rect& frame = {});  // has the platform's font until setFontUseCase()
     explicit DynamicTypeLabel(const FontUseCase& useCase, int numberOfLines = 1,
                               ui::LineBreak lineBreak = ui::LineBreak::truncateTail);
 
-    static Ref<DynamicTypeLabel> makeInAppPurchaseLabel(ui::TextAlignment alignment);  // the small grey badge
+    static Ref<DynamicTypeLabel> makeInAppPurchaseLabel(ui::TextAlignment alignment);  // a small gray badge
 };
 
 }  // namespace quellan

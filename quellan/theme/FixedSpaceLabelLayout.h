@@ -7,20 +7,20 @@
 
 namespace quellan {
 
-// A column of labels. Each one's last baseline lies a fixed space below that of the one before.
+// A column of labels with fixed distances between their last baselines.
 struct FixedSpaceLabelLayout {
     struct Attributes {
         Ref<ui::Label> label;
-        Dimension space;  // for the first label from the top of the column
-        bool hideIfEmpty = false;
+        Dimension space;           // from the previous label's last baseline, or the column's top, to this one's
+        bool hideIfEmpty = false;  // skips an empty label, and its space
     };
 
     std::vector<Attributes> labelAttributes;  // from top to bottom
 
-    // Answers where the last baseline lies, or the top when nothing was placed.
+    // Returns the y of the last baseline, or the top of `rect` if all labels were skipped.
     double layout(const ui::Rect& rect, const ui::TraitEnvironment& environment) const;
 };
 
-int estimatedNumberOfLines(ui::Label& label, ui::Size size);  // that a label of this height shows
+int estimatedNumberOfLines(ui::Label& label, ui::Size size);  // that fit into this height
 
 }  // namespace quellan

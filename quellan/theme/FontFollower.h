@@ -6,8 +6,7 @@
 
 namespace quellan {
 
-// A label or text view whose font follows from what its text is, and so from the text size around it. Whoever sets a
-// font ends that.
+// A label or text view whose font is that of its use case, at the current text size. setFont() resets the use case.
 template <class TextHolder>
 class FontFollower : public TextHolder {
 public:
@@ -16,7 +15,7 @@ public:
     const std::optional<FontUseCase>& fontUseCase() const { return fontUseCase_; }
     void setFontUseCase(const std::optional<FontUseCase>& useCase) {
         fontUseCase_ = useCase;
-        takeFont();
+        updateFont();
     }
 
     void setFont(const ui::Font& font) override {
@@ -26,11 +25,11 @@ public:
 
     void traitCollectionDidChange(const ui::TraitCollection* previous) override {
         TextHolder::traitCollectionDidChange(previous);
-        takeFont();
+        updateFont();
     }
 
 private:
-    void takeFont() {
+    void updateFont() {
         if (fontUseCase_) TextHolder::setFont(fontUseCase_->font(this->traitCollection()));
     }
 

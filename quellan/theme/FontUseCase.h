@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// A font that follows the text size of the moment.
+// The description of a font that depends on the text size.
 struct ScaledFont {
     struct PreferredFont {
         ui::TextStyle style;
@@ -17,14 +17,14 @@ struct ScaledFont {
 
         bool operator==(const PreferredFont&) const = default;
     };
-    struct PreferredFontDerivative {  // as large as the style, in another weight
+    struct PreferredFontDerivative {  // the size of the style, with another weight
         ui::TextStyle style;
         ui::FontWeight weight;
 
         bool operator==(const PreferredFontDerivative&) const = default;
     };
     struct SystemFont {
-        std::string_view identifier;  // stands for the size in comparisons
+        std::string_view identifier;  // compared instead of pointSize
         double (*pointSize)(ui::ContentSizeCategory);
         ui::FontWeight weight;
 
@@ -57,7 +57,7 @@ protected:
     }
 };
 
-// What a text is, in place of a font of its own.
+// The purpose of a text, which determines its font.
 struct FontUseCase : ScaledFont {
     using ScaledFont::ScaledFont;
     constexpr FontUseCase(const ScaledFont& font) : ScaledFont(font) {}

@@ -12,7 +12,7 @@ double betweenBaselines(double textHeight, const ui::Font& font) {
     return textHeight - font.ascender() + font.descender();
 }
 
-// One line more than it shows tells it: all of them can take seconds.
+// Measures only one line more than the label shows: measuring a long text entirely can take seconds.
 bool isCut(const ui::Label& label) {
     int lines = label.numberOfLines();
     ui::Rect frame = label.frame();

@@ -4,13 +4,13 @@
 
 namespace quellan {
 
-// Texts stand by their baselines: the left end of the label's first one comes to this point.
+// Sets the label's frame so that its first baseline begins at this point.
 void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
 
-double betweenBaselines(double textHeight, const ui::Font& font);  // from the first one to the last
+double betweenBaselines(double textHeight, const ui::Font& font);  // from a text's first to its last
 
-bool isCut(const ui::Label& label);  // in the room that it was given
+bool isCut(const ui::Label& label);  // whether the text is truncated at the label's current size
 
-ui::Rect marginRect(const ui::View& view);  // its bounds less its layout margins
+ui::Rect marginRect(const ui::View& view);  // the view's bounds without its layout margins
 
 }  // namespace quellan

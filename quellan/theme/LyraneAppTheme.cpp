@@ -27,11 +27,11 @@ Ref<ui::Image> cloudWithArrow(double scale) {
 }  // namespace
 
 Ref<ui::Image> LyraneAppTheme::cloudDownloadImage(ui::Color tint) {
-    static std::map<double, Ref<ui::Image>> pictures;  // by the scale of the screen
+    static std::map<double, Ref<ui::Image>> images;  // by the scale of the screen
     double scale = ui::Screen::main().scale();
-    auto [place, isNew] = pictures.try_emplace(scale);
-    if (isNew) place->second = cloudWithArrow(scale);
-    return place->second->tinted(tint);
+    auto [entry, isNew] = images.try_emplace(scale);
+    if (isNew) entry->second = cloudWithArrow(scale);
+    return entry->second->tinted(tint);
 }
 
 }  // namespace quellan

@@ -6,12 +6,12 @@
 
 namespace quellan {
 
-// The look of the control that adds a podcast to the library and keeps its episodes on the device.
+// Style of the button that adds podcasts to the library and downloads episodes, LyraneLibraryAddKeepLocalControl.
 struct LyraneAppTheme {
     static constexpr double defaultLibraryAddKeepLocalControlHeight = 28;
     static constexpr ui::Color systemLightGrayColor = Theme::trackColor;
 
-    static Ref<ui::Image> cloudDownloadImage(ui::Color tint);  // of two pictures that the host brings
+    static Ref<ui::Image> cloudDownloadImage(ui::Color tint);  // a cloud with an arrow, from two images of the host
 };
 
 }  // namespace quellan

@@ -9,10 +9,10 @@ namespace quellan {
 
 namespace {
 
-constexpr double widestContent = 1366;       // with its margins: that of the largest tablet
-constexpr double leastTwoColumnWidth = 720;  // in narrower pages the second column is partly seen
+constexpr double widestContent = 1366;       // including margins: the width of the largest tablet
+constexpr double leastTwoColumnWidth = 720;  // on narrower pages, the second column is only partly visible
 constexpr double todayCardHeight = 412;
-constexpr double normalTodayCardWidth = 335;  // where there is room for several columns
+constexpr double normalTodayCardWidth = 335;  // on pages that are wide enough for two cards
 constexpr double leastArticleWidth = 533;
 
 struct Margins {
@@ -30,8 +30,7 @@ Margins marginsFor(ui::Size container, const ui::TraitCollection& traits) {
 
 bool hasEqualCards(ui::Size container) { return !isLandscape(container) && container.width <= 768; }
 
-// A row holds a normal and a wide card; the widest pages put a wide one between two normal ones, or two extra wide
-// ones.
+// A row has a normal and a wide card. On the widest pages, it has a wide and two normal cards, or two extra wide ones.
 double todayCardWidth(const PageTraitEnvironment& page, ui::Size container, TodayCardSizeCategory category) {
     ui::EdgeInsets margins = page.pageMarginInsets();
     double row = container.width - margins.left - margins.right, gap = page.todayPageColumnMargin();
@@ -117,9 +116,9 @@ double presentedArticleWidth(const ui::ViewController& presenting) {
         measured = make<SnapshotPageTraitEnvironment>(size, ui::DirectionalEdgeInsets{}, presenting.traitCollection());
     const PageTraitEnvironment& page = own ? *own : *measured;
 
-    // As wide as a card on the turned tablet. Windows are also narrow and high, or flat.
-    ui::Rect upright = ui::Screen::main().referenceBounds();
-    ui::Size landscape{std::min(upright.height, widestContent + 2 * spaceBesideContent(size.width)), upright.width};
+    // As wide as a card on a tablet in landscape, whatever the shape of the window.
+    ui::Rect portrait = ui::Screen::main().referenceBounds();
+    ui::Size landscape{std::min(portrait.height, widestContent + 2 * spaceBesideContent(size.width)), portrait.width};
     ui::EdgeInsets margins = page.pageMarginInsets();
     return std::min(std::max(todayCardWidth(page, landscape, TodayCardSizeCategory::extraWide), leastArticleWidth),
                     size.width - margins.left - margins.right);

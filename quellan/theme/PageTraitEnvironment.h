@@ -16,18 +16,18 @@ namespace quellan {
 
 class SnapshotPageTraitEnvironment;
 
-bool isRegularPad(const ui::TraitCollection& traits);  // a tablet with room for several columns
+bool isRegularPad(const ui::TraitCollection& traits);  // a tablet whose window is wide enough for several columns
 
-// On each side of a page that is wider than its content can be. The content stays in the middle.
+// The empty space on each side of a page's content. 0 unless the page is wider than the largest supported content.
 double spaceBesideContent(double pageWidth);
 
-// What a page's content is measured by: its size, margins and columns, and the cards of the today page.
+// Provides the sizes by which a page lays out its content: margins, columns, and the cards of the Today page.
 class PageTraitEnvironment : public virtual ui::TraitEnvironment {
 public:
     virtual ui::Size pageContainerSize() const = 0;
     virtual ui::EdgeInsets pageMarginInsets() const;               // from the edges of the page to its content
-    ui::EdgeInsets contentMarginInsets() const;                    // for what begins where the widest content does
-    double pageGap() const { return contentMarginInsets().left; }  // between large things that stand side by side
+    ui::EdgeInsets contentMarginInsets() const;                    // pageMarginInsets() without spaceBesideContent()
+    double pageGap() const { return contentMarginInsets().left; }  // between large items that are side by side
     virtual double pageColumnMargin() const;
     virtual double pageColumnWidth() const;
 
@@ -40,7 +40,7 @@ public:
     virtual Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment() const = 0;
 };
 
-// The same for a size and traits that stay as they are, such as those a page is about to get.
+// A PageTraitEnvironment with constant size and traits, such as those of a page after a coming transition.
 class SnapshotPageTraitEnvironment : public ui::Object, public virtual PageTraitEnvironment {
 public:
     SnapshotPageTraitEnvironment(ui::Size containerSize, const ui::DirectionalEdgeInsets& safeAreaLayoutMargin,
@@ -60,13 +60,13 @@ private:
     ui::TraitCollection traits_;
 };
 
-// A page that measures itself: all numbers are those of the moment.
+// A page that is its own PageTraitEnvironment. The sizes are always those for its current size and traits.
 template <class Controller>
 class MeasuredPage : public Controller, public virtual PageTraitEnvironment {
 public:
     using Controller::Controller;
 
-    // Out of sight a page only hears of a new size. Its view takes it when it comes back.
+    // While the page is off screen, its view keeps the old size. Then this is the size from viewWillTransition().
     ui::Size pageContainerSize() const override {
         const auto& view = this->view();
         return announcedSize_ && !view.window() ? *announcedSize_ : view.bounds().size();
@@ -74,7 +74,7 @@ public:
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment() const override {
         return snapshotPageTraitEnvironment(pageContainerSize());
     }
-    // For a size that the page is about to get.
+    // For a size that the page will get in a transition.
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment(ui::Size containerSize) const {
         return make<SnapshotPageTraitEnvironment>(containerSize, ui::DirectionalEdgeInsets{}, this->traitCollection());
     }
@@ -88,13 +88,13 @@ public:
     }
 
 protected:
-    virtual void pageSizeDidChange() {}  // time to show anew what goes by the numbers above
+    virtual void pageSizeDidChange() {}  // called during transitions, to update content that depends on the sizes above
 
 private:
     std::optional<ui::Size> announcedSize_;
 };
 
-// How wide an article is that this page presents. The page may be the host's own.
+// Returns the width for an article that is presented by this page, which may also be a page of the host.
 double presentedArticleWidth(const ui::ViewController& presenting);
 
 }  // namespace quellan

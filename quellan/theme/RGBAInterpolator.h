@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Blends one colour into another, each component by the caller's curve.
+// Interpolates between two colors. The closure interpolates each component.
 struct RGBAInterpolator {
     ui::Color from, to;
     std::function<double(double from, double to, double fraction)> floatInterpolator;

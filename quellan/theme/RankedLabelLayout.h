@@ -5,15 +5,14 @@
 
 namespace quellan {
 
-// Two labels that share a number of lines: the lower one gets a single line when the upper one needs several, and the
-// upper one moves up unless both take one line.
+// Places one label below the other. If the primary label needs several lines, the secondary one gets a single line.
 struct RankedLabelLayout {
     Ref<ui::Label> primaryLabel, secondaryLabel;
-    Dimension primaryRegularSpace;     // from the top to the first baseline
-    Dimension primaryCompressedSpace;  // the same when one of them takes more lines
-    Dimension secondarySpace;          // from the upper label's last baseline
-    int numberOfLines = 0;             // that either may have; 0: any
-    double lastPrimarySpace = 0;       // as it was last laid out
+    Dimension primaryRegularSpace;     // from the top to the first baseline, if each label has one line
+    Dimension primaryCompressedSpace;  // from the top to the first baseline, if one of the labels has more lines
+    Dimension secondarySpace;          // from the primary label's last baseline to the secondary label's first one
+    int numberOfLines = 0;             // the limit for each label; 0: no limit
+    double lastPrimarySpace = 0;       // set by layout(): the distance from the top to the first baseline
 
     void layout(const ui::Rect& rect, const ui::TraitEnvironment& environment);
 };

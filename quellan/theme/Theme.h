@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// The framework's fixed colours.
+// The framework's colors.
 struct Theme {
     // The app and its bars.
     static constexpr ui::Color appTintColor{114 / 255.0, 36 / 255.0, 216 / 255.0};

@@ -2,7 +2,7 @@
 
 namespace quellan {
 
-// How much of a row of the today page a card takes.
+// The width of a card on the Today page.
 enum class TodayCardSizeCategory { normal, wide, extraWide };
 
 }  // namespace quellan

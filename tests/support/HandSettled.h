@@ -15,8 +15,8 @@ class HandSettled {
 public:
     std::vector<std::string> asked;  // all requests so far, such as "page app:/today"; their index is their number
 
-    // Answers the last request, or that with the given number. Specify T if the promised type differs from that of the
-    // value: answer<Ref<Page>>(make<ArticlePage>()).
+    // Answers the last request, or that with the given number. If the promised type differs from that of the value,
+    // specify it: answer<Ref<Page>>(make<ArticlePage>()).
     template <class T>
     void answer(T value, size_t number = last) {
         auto promise = std::any_cast<Promise<T>>(&requests_.at(index(number)).promise);

@@ -7,7 +7,7 @@ namespace {
 
 using Identifier = StoreTab::Identifier;
 
-TEST(DebugSettingsTest, ReadsOnlyWhatASwitchOrATabLeavesThere) {
+TEST(DebugSettingsTest, StoredValuesOfOtherTypesAreIgnored) {
     struct Case {
         ui::Value stored;
         bool isOn;
@@ -26,7 +26,7 @@ TEST(DebugSettingsTest, ReadsOnlyWhatASwitchOrATabLeavesThere) {
     }
 }
 
-TEST(DebugSettingsTest, KeepsTheLastTabWhenThereIsNone) {
+TEST(DebugSettingsTest, NulloptDoesNotReplaceTheMostRecentTab) {
     auto store = make<ui::UserDefaults>();
     DebugSettings settings(store);
     settings.setDemoMode(true);

@@ -17,8 +17,7 @@ Ref<Kind> action(FlowPage page, const std::string& url = "") {
     return make<Kind>(page, ui::Url::parse(url));
 }
 
-// What an action lacks is said in the log, once.
-TEST(FlowDestination, ActionsThatLeadNowhere) {
+TEST(FlowDestination, DataThatAnActionLacksIsLogged) {
     struct Case {
         Ref<FlowAction> action;
         std::string reason;
@@ -43,19 +42,19 @@ TEST(FlowDestination, ActionsThatLeadNowhere) {
     }
 }
 
-TEST(FlowDestination, TheActionsOwnDataComesBeforeTheSendersAndNeitherIsNeededForAPage) {
-    auto own = make<Page>(), senders = make<Page>();
+TEST(FlowDestination, PageDataOfTheActionReplacesTheSidepackAndBothAreOptional) {
+    auto own = make<Page>(), sidepack = make<Page>();
     auto pageOf = [](const Ref<FlowAction>& action, const Sender& sender) {
         return std::get<Destination::Page>(Destination::from(*action, sender)->value).page;
     };
     auto toPage = action(FlowPage::page);
     EXPECT_EQ(pageOf(toPage, nullptr), nullptr);
     EXPECT_EQ(pageOf(toPage, make<Artwork>()), nullptr);
-    EXPECT_EQ(pageOf(toPage, senders), senders);
+    EXPECT_EQ(pageOf(toPage, sidepack), sidepack);
     toPage->setPageData(own);
-    EXPECT_EQ(pageOf(toPage, senders), own);
+    EXPECT_EQ(pageOf(toPage, sidepack), own);
 
-    // An article is opened from its card, which it then shows.
+    // The sidepack of an article is the card from which it was opened.
     auto card = make<TodayCard>();
     auto article = Destination::from(*action(FlowPage::article), card);
     EXPECT_EQ(std::get<Destination::Article>(article->value).page->card, card);
@@ -63,7 +62,7 @@ TEST(FlowDestination, TheActionsOwnDataComesBeforeTheSendersAndNeitherIsNeededFo
     EXPECT_FALSE(std::get<Destination::Article>(article->value).page);
 }
 
-TEST(FlowDestination, AccountPagesAreSheetsOfTheDevicesKind) {
+TEST(FlowDestination, AccountPagesPreferTheSheetStyleOfTheDevice) {
     auto preferred = [](Destination destination) { return destination.preferredPresentationContext(); };
     for (auto [idiom, context] : {std::pair(ui::InterfaceIdiom::tablet, FlowPresentationContext::presentFormSheet),
                                   {ui::InterfaceIdiom::phone, FlowPresentationContext::presentPageSheet}}) {

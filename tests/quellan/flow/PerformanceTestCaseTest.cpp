@@ -7,7 +7,7 @@ namespace {
 
 using Options = ui::Value::Map;
 
-TEST(PerformanceTestCaseTest, NeedsATab) {
+TEST(PerformanceTestCaseTest, RequiresATab) {
     for (const Options& options : {Options(), {{"tab", 2}}, {{"tab", "Browse"}}, {{"Tab", "browse"}}}) {
         EXPECT_FALSE(PerformanceTestCase::from("A", options)) << ui::Value(options).json();
     }
@@ -20,7 +20,7 @@ TEST(PerformanceTestCaseTest, NeedsATab) {
     EXPECT_EQ(test->scrollDelta, 0);
 }
 
-TEST(PerformanceTestCaseTest, OptionsThatCannotBeReadCountAsAbsent) {
+TEST(PerformanceTestCaseTest, InvalidOptionsAreIgnored) {
     auto from = [](std::string name, ui::Value value) {
         return PerformanceTestCase::from("A", {{"tab", "search"}, {std::move(name), std::move(value)}}).value();
     };

@@ -17,7 +17,7 @@ protected:
     }
 
     template <class TextHolder>
-    void followsUntilItGetsAFont(const Ref<TextHolder>& view) {
+    void testThatFontFollowsUntilSet(const Ref<TextHolder>& view) {
         window->addSubview(view);
         ui::Font own = view->font();
         setTextSize(extraLarge);
@@ -40,9 +40,9 @@ protected:
     }
 };
 
-TEST_F(FontFollowingTest, LabelAndTextViewFollowUntilTheyGetAFont) {
-    followsUntilItGetsAFont(make<DynamicTypeLabel>());
-    followsUntilItGetsAFont(make<DynamicTypeTextView>());
+TEST_F(FontFollowingTest, LabelsAndTextViewsFollowTheTextSizeUntilTheirFontIsSet) {
+    testThatFontFollowsUntilSet(make<DynamicTypeLabel>());
+    testThatFontFollowsUntilSet(make<DynamicTypeTextView>());
 }
 
 TEST_F(FontFollowingTest, LabelHasItsFontBeforeItIsShown) {
@@ -51,7 +51,7 @@ TEST_F(FontFollowingTest, LabelHasItsFontBeforeItIsShown) {
     EXPECT_EQ(label->numberOfLines(), 2);
 }
 
-TEST_F(FontFollowingTest, ButtonFollowsTheUsersSizeAlone) {
+TEST_F(FontFollowingTest, ButtonIgnoresOverriddenTextSizes) {
     setTextSize(extraExtraLarge);
     auto container = make<ui::ViewController>(), page = make<ui::ViewController>();
     window->setRootViewController(container);

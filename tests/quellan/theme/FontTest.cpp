@@ -40,7 +40,7 @@ TEST_F(FontTest, FollowsTheTextSize) {
     }
 }
 
-TEST_F(FontTest, PreferredSizeIsNeverAnAccessibilityOne) {
+TEST_F(FontTest, UsersTextSizeIsNeverAnAccessibilitySize) {
     auto& preference = ui::ContentSizePreference::shared();
     preference.setCategory(accessibilityExtraLarge);
     EXPECT_EQ(preference.category(), extraExtraExtraLarge);
@@ -50,7 +50,7 @@ TEST_F(FontTest, PreferredSizeIsNeverAnAccessibilityOne) {
     EXPECT_EQ(preference.category(), small);
 }
 
-TEST_F(FontTest, UseCasesAreEqualByWhatTheyName) {
+TEST_F(FontTest, UseCasesAreEqualIfTheyDescribeTheSameFont) {
     EXPECT_EQ(FontUseCase::podcastLockupTitle, FontUseCase::productLockupTitle);
     EXPECT_NE(FontUseCase::standardBody,
               (FontUseCase{FontUseCase::PreferredFontDerivative{TextStyle::body, FontWeight::regular}}));
@@ -83,7 +83,8 @@ TEST_F(FontTest, DimensionsGrowWithTheirFontAndAreRounded) {
         EXPECT_EQ(Dimension::bodySpace20.value(larger, rule), 25) << int(rule);
     }
     EXPECT_EQ((Dimension{10, FontUseCase::roundedButton}).value(larger), 13);
-    EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger), 13);  // against tight leading at both sizes
+    EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger),
+              13);  // both leadings are tight, so their ratio is the same
     EXPECT_EQ((Dimension{10, FontUseCase::framedMediaOrdinal}).value(larger), 10);
     EXPECT_EQ(DimensionEdgeInsets::bodyVerticalInsets16.value(TraitCollection::of(large)),
               (ui::EdgeInsets{16, 0, 16, 0}));

@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* longText = "A story that takes more room than a single line of this narrow column has";
 
-// Body text: 16 to the baseline, 4 below it. The column begins at 10.
+// Lines of the body font have 16 points above the baseline and 4 below. The top of the column is at y = 10.
 class LabelLayoutTest : public ui::WindowTest {
 protected:
     static Ref<ui::Label> body(const char* text) {
@@ -21,17 +21,17 @@ protected:
     const Dimension space{30, ui::TextStyle::body};
 };
 
-TEST_F(LabelLayoutTest, ColumnGoesFromBaselineToBaseline) {
+TEST_F(LabelLayoutTest, ColumnHasFixedDistancesBetweenBaselines) {
     auto first = body("One"), empty = body(""), second = body(longText);
     EXPECT_EQ((FixedSpaceLabelLayout{{{first, space}, {empty, space, true}, {second, space}}}.layout(column, *window)),
               70);
     EXPECT_EQ(first->frame(), ui::Rect(5, 24, 300, 20));
     EXPECT_EQ(empty->frame(), ui::Rect());
-    EXPECT_EQ(second->frame(), ui::Rect(5, 34, 300, 40));  // grows upwards
+    EXPECT_EQ(second->frame(), ui::Rect(5, 34, 300, 40));  // the last baseline is fixed, so two lines begin higher
     EXPECT_EQ((FixedSpaceLabelLayout{{{empty, space, true}}}.layout(column, *window)), 10);
 }
 
-TEST_F(LabelLayoutTest, RankedLabelsShareTheirLines) {
+TEST_F(LabelLayoutTest, SecondaryLabelHasOneLineIfThePrimaryLabelHasMore) {
     struct {
         const char *primary, *secondary;
         double primaryTop, primaryHeight, secondaryTop, secondaryHeight;

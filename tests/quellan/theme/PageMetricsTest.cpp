@@ -17,7 +17,7 @@ const auto phone = traits(InterfaceIdiom::phone, SizeClass::compact);
 const auto tablet = traits(InterfaceIdiom::tablet, SizeClass::regular);
 const auto narrowTablet = traits(InterfaceIdiom::tablet, SizeClass::compact);
 
-TEST(PageMetricsTest, FollowSizeAndTraits) {
+TEST(PageMetricsTest, DependOnSizeAndTraits) {
     struct {
         ui::TraitCollection traits;
         ui::Size size;
@@ -27,15 +27,15 @@ TEST(PageMetricsTest, FollowSizeAndTraits) {
         {phone, {375, 667}, 20, 10, 335, 20, 10, 30, 335, 335, 335},
         {phone, {568, 320}, 16, 8, 536, 16, 8, 30, 536, 536, 536},
         {phone, {667, 375}, 20, 10, 627, 20, 10, 30, 627, 627, 627},
-        {phone, {500, 500}, 20, 10, 460, 20, 10, 30, 460, 460, 460},  // a square is upright
+        {phone, {500, 500}, 20, 10, 460, 20, 10, 30, 460, 460, 460},  // a square counts as portrait
         {narrowTablet, {320, 1024}, 16, 8, 288, 8, 8, 30, 288, 288, 288},
         {tablet, {768, 1024}, 34, 20, 340, 17, 30, 30, 335, 335, 335},
         {tablet, {834, 1112}, 52, 30, 350, 26, 52, 52, 335, 343, 343},
         {tablet, {1024, 768}, 52, 30, 350, 26, 52, 52, 335, 533, 533},
         {tablet, {1366, 1024}, 51, 24, 344, 25.5, 51, 51, 335, 492, 606.5},
-        {tablet, {720, 1000}, 34, 20, 316, 17, 30, 30, 652, 652, 652},  // two columns, but no room for two cards
+        {tablet, {720, 1000}, 34, 20, 316, 17, 30, 30, 652, 652, 652},  // two columns, but no space for two cards
         {tablet, {820, 1000}, 52, 30, 343, 26, 52, 52, 716, 716, 716},
-        {tablet, {634, 1000}, 34, 20, 340, 17, 30, 30, 566, 566, 566},  // an article
+        {tablet, {634, 1000}, 34, 20, 340, 17, 30, 30, 566, 566, 566},  // the width of an article
         {tablet, {1920, 1080}, 51 + 277, 24, 344, 25.5, 51, 51, 335, 492, 606.5},
     };
     for (const auto& row : cases) {
@@ -53,14 +53,14 @@ TEST(PageMetricsTest, FollowSizeAndTraits) {
     }
 }
 
-TEST(PageMetricsTest, SnapshotKeepsClearOfItsSafeArea) {
+TEST(PageMetricsTest, SnapshotAddsTheSafeAreaToItsMargins) {
     auto page = make<SnapshotPageTraitEnvironment>(ui::Size{375, 667}, ui::DirectionalEdgeInsets{0, 10, 0, 20}, phone);
     EXPECT_EQ(page->pageMarginInsets(), (ui::EdgeInsets{0, 30, 0, 40}));
     EXPECT_EQ(page->pageColumnWidth(), 305);
     EXPECT_EQ(page->snapshotPageTraitEnvironment(), page);
 }
 
-// Like the pages of the library, which have margins of their own.
+// A page that overrides its margins, like the pages of the library.
 class NarrowPage : public MeasuredPage<ui::ViewController> {
 public:
     ui::EdgeInsets pageMarginInsets() const override { return {0, 100, 0, 100}; }
@@ -68,7 +68,7 @@ public:
 
 class LivePageMetricsTest : public ui::WindowTest {};
 
-TEST_F(LivePageMetricsTest, PageMeasuresItself) {
+TEST_F(LivePageMetricsTest, PageUsesItsCurrentSizeAndTraits) {
     auto page = make<MeasuredPage<ui::ViewController>>();
     window->setRootViewController(page);
     EXPECT_EQ(page->pageContainerSize(), (ui::Size{375, 667}));
@@ -83,7 +83,7 @@ TEST_F(LivePageMetricsTest, PageMeasuresItself) {
     EXPECT_EQ(before->pageColumnWidth(), 335);
 }
 
-TEST_F(LivePageMetricsTest, MarginsOfThePageItselfCountInAllFormulas) {
+TEST_F(LivePageMetricsTest, OverriddenMarginsAffectAllSizes) {
     auto page = make<NarrowPage>();
     window->setRootViewController(page);
     EXPECT_EQ(page->pageColumnWidth(), 175);
@@ -105,8 +105,8 @@ TEST_F(LivePageMetricsTest, ArticleFitsWindowsOfAllShapes) {
     }
 }
 
-TEST_F(LivePageMetricsTest, ArticleIsAsWideAsACardOnTheTurnedTablet) {
-    auto page = make<ui::ViewController>();  // also for a page of the host
+TEST_F(LivePageMetricsTest, ArticleIsAsWideAsACardOnATabletInLandscape) {
+    auto page = make<ui::ViewController>();  // a page of the host, which is no PageTraitEnvironment
     window->setRootViewController(page);
     EXPECT_EQ(presentedArticleWidth(*page), 375);
 
