@@ -10,16 +10,16 @@ using Player = EpisodeControllerProtocol;
 
 namespace {
 
-void logUnsupported(const char* request) { VLKLog(std::string("The player does not support ") + request); }
+void logMissing(const char* function) { VLKLog(std::string("The player lacks an override of ") + function); }
 
 }  // namespace
 
-void Player::play(Ref<EpisodeOffer> offer) { logUnsupported("episodes of the store"); }
-void Player::playEpisode(const std::string& uuid) { logUnsupported("episodes"); }
+void Player::play(Ref<EpisodeOffer> offer) { logMissing("play()"); }
+void Player::playEpisode(const std::string& uuid) { logMissing("playEpisode()"); }
 void Player::playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid) {
-    logUnsupported("stations");
+    logMissing("playStation()");
 }
-void Player::presentNowPlaying() { logUnsupported("a page of its own"); }
+void Player::presentNowPlaying() { logMissing("presentNowPlaying()"); }
 
 Ref<ui::ViewController> Player::episodeDetailsViewController(const std::string& uuid,
                                                              const std::optional<std::string>& stationUuid) {
@@ -27,14 +27,14 @@ Ref<ui::ViewController> Player::episodeDetailsViewController(const std::string& 
 }
 
 void Player::showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<EpisodeOffer> offer) {
-    logUnsupported("menus for episodes of the store");
+    logMissing("showContextActions() for episodes");
 }
 void Player::showContextActions(ui::ViewController& controller, ui::View& sourceView, Ref<PodcastOffer> offer) {
-    logUnsupported("menus for podcasts of the store");
+    logMissing("showContextActions() for podcasts");
 }
 void Player::presentContextActions(ui::ViewController& controller, ui::View& sourceView,
                                    const std::string& episodeUuid) {
-    logUnsupported("menus for episodes");
+    logMissing("presentContextActions()");
 }
 
 Ref<ui::ViewController> Player::makeShareViewController(const ShareSheetData& data, Ref<ui::Image> image) {

@@ -20,7 +20,7 @@ void setRootFlowController(Ref<FlowController> controller) { sharedController() 
 
 Ref<LibraryDataProviderProtocol> hostLibrary() {
     if (auto root = rootFlowController()) return root->libraryDataProvider();
-    VLKLogOnce("Pages miss the library: the host keeps no AppBootstrap", LogType::error);
+    VLKLogOnce("The library is missing: keep the AppBootstrap as long as the app runs", LogType::error);
     return nullptr;
 }
 

@@ -65,9 +65,9 @@ TEST_F(AppBootstrapTest, TheLogSaysWhatTheHostDidNotKeep) {
     EXPECT_TRUE(hostLibrary());
     app = nullptr;
     for (int page = 0; page < 2; ++page) EXPECT_FALSE(hostLibrary());
-    EXPECT_EQ(output.logged(),
-              std::vector<std::string>({"Error: The delegate of AppBootstrap has gone before the app is built",
-                                        "Error: Pages miss the library: the host keeps no AppBootstrap"}));
+    EXPECT_EQ(output.logged(), std::vector<std::string>(
+                                   {"Error: The delegate of AppBootstrap has gone before the app is built",
+                                    "Error: The library is missing: keep the AppBootstrap as long as the app runs"}));
 }
 
 TEST_F(AppBootstrapTest, AHostNeedsNoPagesOfItsOwn) {
