@@ -63,8 +63,7 @@ std::optional<std::string> topLevelDomain(std::string_view host) {
     return lowerCasedAscii(domain);
 }
 
-// Hosts without "http://" or "www." count as addresses only in these domains: otherwise "the end.Next" would be one,
-// where just a space is missing.
+// A host without "http://" or "www." must be in a common domain: "the end.Next" may just lack a space.
 bool isCommonDomain(std::string_view domain) {
     constexpr std::array<std::string_view, 16> common = {"com", "net", "org", "edu", "gov", "info", "io", "fm",
                                                          "tv",  "app", "co",  "uk",  "de",  "eu",   "ly", "be"};
@@ -142,8 +141,8 @@ DigitGroups readDigits(std::string_view text, size_t start) {
     return groups;
 }
 
-// Accepts international numbers ("+49 …"), groups of 3, 3 and 4 digits, also after a 1, and numbers with a 0 and a
-// separate area code. Others may be dates, prices or ISBNs.
+// Accepts international numbers ("+49 …"), groups of 3, 3 and 4 digits, also after a 1, and numbers that begin with 0
+// and have a separate area code. Others may be dates, prices or ISBNs.
 bool isPhoneNumber(std::string_view text, const DigitGroups& groups) {
     const auto& sizes = groups.sizes;
     if (text.starts_with('+')) return groups.digitCount >= 8 && groups.digitCount <= 15;

@@ -37,8 +37,7 @@ public:
     virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // it can't start
 };
 
-// A page that can run a scroll test. It first lets its content load for timeToSettle; most pages run the main queue
-// inside the call.
+// A page that can run a scroll test. First waits timeToSettle for its content; most pages run the main queue meanwhile.
 class PerformanceTestable {
 public:
     static constexpr double timeToSettle = 3;

@@ -6,8 +6,7 @@
 
 namespace quellan {
 
-// Fixture for tests of action runners. Set the runner of `container`, which has a flow controller. The actions that it
-// passes on are recorded by the page `above`.
+// Fixture for tests of action runners: set that of `container`. The page `above` records the actions it passes on.
 class RunnerTest : public ui::WindowTest {
 protected:
     RunnerTest() {

@@ -68,8 +68,7 @@ TEST(Label, TextAndAttributedTextReplaceEachOther) {
     EXPECT_EQ(label->textColor(), Color::black());
 
     label->setTextColor(Color::gray());
-    EXPECT_EQ(label->attributedText()->runs()[0].attributes.color, std::nullopt)
-        << "the new color replaces that of the run";
+    EXPECT_EQ(label->attributedText()->runs()[0].attributes.color, std::nullopt) << "replaced by textColor()";
     label->setText("");
     EXPECT_EQ(label->attributedText(), AttributedString());
     label->setAttributedText({});

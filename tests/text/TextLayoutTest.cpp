@@ -60,8 +60,7 @@ TEST(TextLayout, TheLastAllowedLineShowsThatTheTextContinues) {
 
     EXPECT_EQ(lastLine("one\ntwo\nthree", 2, LineBreak::truncateTail), "two…");
     EXPECT_EQ(lastLine("one\ntwo\n \n", 2, LineBreak::truncateTail), "two!");
-    EXPECT_EQ(lastLine("one\ntwo", 1, LineBreak::truncateTail), "one")
-        << "a single line ends at the line feed, without an ellipsis";
+    EXPECT_EQ(lastLine("one\ntwo", 1, LineBreak::truncateTail), "one") << "no ellipsis at a line feed";
 }
 
 TEST(TextLayout, LinesAreAlignedWithinTheWidth) {

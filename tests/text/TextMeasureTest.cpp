@@ -70,8 +70,7 @@ TEST(TextMeasure, LinesBreakBetweenWordsAndAtHyphens) {
     EXPECT_EQ(lines("one two", width("one two")), 1);
     EXPECT_EQ(lines("one two", width("one two") - 0.1), 2);
     EXPECT_EQ(lines("one two   ", width("one two")), 1) << "trailing spaces take no width";
-    EXPECT_EQ(lines("one\u00A0two", width("one two") - 0.1), 2)
-        << "too long for a line, so the text is broken anywhere";
+    EXPECT_EQ(lines("one\u00A0two", width("one two") - 0.1), 2) << "too long for one line, so it breaks anywhere";
     EXPECT_EQ(textSize("a wide-ranging one", font, width("a wide-")).width, width("a wide-"));
     EXPECT_EQ(lines("incomprehensible", width("incomprehensible") / 2), 3) << "a word as wide as two lines";
     EXPECT_EQ(lines("日本語日本語", width("日本語日")), 2);

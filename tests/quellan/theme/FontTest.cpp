@@ -83,8 +83,7 @@ TEST_F(FontTest, DimensionsGrowWithTheirFontAndAreRounded) {
         EXPECT_EQ(Dimension::bodySpace20.value(larger, rule), 25) << int(rule);
     }
     EXPECT_EQ((Dimension{10, FontUseCase::roundedButton}).value(larger), 13);
-    EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger),
-              13);  // both leadings are tight, so their ratio is the same
+    EXPECT_EQ((Dimension{10, FontUseCase::lockupTitle}).value(larger), 13);  // both leadings are tight
     EXPECT_EQ((Dimension{10, FontUseCase::framedMediaOrdinal}).value(larger), 10);
     EXPECT_EQ(DimensionEdgeInsets::bodyVerticalInsets16.value(TraitCollection::of(large)),
               (ui::EdgeInsets{16, 0, 16, 0}));
