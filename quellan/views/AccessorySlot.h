@@ -5,28 +5,28 @@
 
 namespace quellan {
 
-// The place for one view at the end of a header or row. If that is a button, a tap on it runs the action.
+// Adds an accessory view to the end of a header or row. If the view is a button, a tap on it runs the action.
 class AccessorySlot {
 public:
-    static constexpr double margin = 16;  // between it and the title
+    static constexpr double margin = 16;  // between the accessory and the title
 
-    explicit AccessorySlot(ui::View& holder) : holder_(holder) {}  // which is what the slot is a part of
+    explicit AccessorySlot(ui::View& holder) : holder_(holder) {}  // holder: the view that owns this slot
     AccessorySlot(const AccessorySlot&) = delete;
     AccessorySlot& operator=(const AccessorySlot&) = delete;
 
     const Ref<ui::View>& view() const { return view_; }
-    void setView(Ref<ui::View> view);  // becomes a subview of the holder, in place of the former one
+    void setView(Ref<ui::View> view);  // replaces the previous view; null removes it
     const std::function<void()>& action() const { return action_; }
     void setAction(std::function<void()> action) { action_ = std::move(action); }
 
     bool isShown() const { return view_ && !view_->isHidden(); }
-    // Nothing while it is hidden. Half of the room is the title's if it needs that much.
+    // Zero while the accessory is hidden. Leaves half of the width to the title if it needs that much.
     ui::Size fittingSize(ui::Size available, ui::View& title) const;
     static double fittingWidth(double wanted, double available, double titleWidth);
 
-    // At the end of the line, in reading direction. Its text stands on the same baseline as the title's.
+    // Places the accessory at the end of the line in reading direction, with its text on the title's baseline.
     void place(const ui::Rect& line, double baseline, ui::Size size);
-    ui::Rect roomBeside(const ui::Rect& line, ui::Size size) const;  // for the title
+    ui::Rect roomBeside(const ui::Rect& line, ui::Size size) const;  // the area that is left for the title
 
 private:
     ui::View& holder_;

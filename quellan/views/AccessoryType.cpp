@@ -112,7 +112,7 @@ Ref<ui::View> AccessoryType::makeAccessoryView() const {
         value);
 }
 
-// Headers with buttons are measured in every layout pass, so these need no view of their own.
+// Headers are measured in every layout pass, so the width of buttons is calculated without creating one.
 double AccessoryType::width() const {
     constexpr ui::Size available{ui::unlimited, ui::unlimited};
     auto buttonWidth = [&](const auto& title) { return HeaderButton::itemSize(title, nullptr, available).width; };

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// What stands at the end of a row or header.
+// The kind of accessory at the end of a row or header.
 struct AccessoryType {
     struct SeeAll {  // a button
         std::optional<std::string> title;
@@ -22,21 +22,26 @@ struct AccessoryType {
         std::string text;
         bool operator==(const Text&) const = default;
     };
-    struct TextDisclosure {  // a text before the disclosure indicator
+    struct TextDisclosure {  // a text, followed by the disclosure indicator
         std::string text;
         bool operator==(const TextDisclosure&) const = default;
     };
-    enum class Symbol { accountButton, searchButton, disclosureIndicator, chevron };  // both buttons act by themselves
+    enum class Symbol {
+        accountButton,
+        searchButton,
+        disclosureIndicator,
+        chevron
+    };  // both buttons have actions of their own
 
     std::variant<SeeAll, Button, Text, TextDisclosure, Symbol> value;
 
     std::string identifier() const;
     Ref<ui::View> makeAccessoryView() const;
-    double width() const;  // of such a view, also for those who lay out before there are any
+    double width() const;  // of the accessory view, for layout before the view exists
 
     bool operator==(const AccessoryType&) const = default;
 };
 
-Ref<ui::ImageView> makeDisclosureIndicatorView();  // the mark of rows that lead on
+Ref<ui::ImageView> makeDisclosureIndicatorView();  // the arrow of rows that open a page
 
 }  // namespace quellan

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The picture of who is signed in. It leads to the account page.
+// Shows the user's profile image, and opens the account page.
 class AccountButton : public HeaderButton {
 public:
     static constexpr ui::Size size{36, 36};

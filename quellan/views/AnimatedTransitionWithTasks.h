@@ -9,18 +9,19 @@
 namespace quellan {
 
 enum class AnimationTaskTransitionPhase {
-    start,   // nothing has moved yet
-    during,  // inside the animation, so that changes move along
-    finish   // everything has arrived
+    start,   // before the animation
+    during,  // inside the animation, so that changes are animated
+    finish   // after the animation
 };
 
-// An animator that lets others take part, such as a page that hides the cell which a card springs out of.
+// An animator that runs additional tasks, such as hiding the cell that a card is presented from.
 class AnimatedTransitionWithTasks : public ui::Object, public virtual ui::AnimatedTransitioning {
 public:
     void addTask(std::function<void()> task, AnimationTaskTransitionPhase phase);
 
 protected:
-    void runTasks(AnimationTaskTransitionPhase phase);  // in the order they were added; the finish drops them all
+    void runTasks(
+        AnimationTaskTransitionPhase phase);  // in the order in which they were added; `finish` then removes all tasks
 
 private:
     struct TaskAction {

@@ -23,8 +23,8 @@ constexpr double small = ArtworkGrid::smallArtworkSize.width, large = ArtworkGri
 double tileSide(GridType type) { return type == GridType::large ? large : small; }
 double firstTileSide(GridType type) { return type == GridType::small ? small : large; }
 
-// How far the wall reaches from its middle tile to the right edge, along its rows and along its columns. Each line runs
-// through two points of a drawing; the y coordinates are measured from the bottom.
+// Estimates how far the wall extends from its center tile to the right edge, along a row or a column: linear in the
+// view's width, given by two points.
 struct Line {
     ui::Point a, b;
 
@@ -36,7 +36,7 @@ struct Line {
 
 struct Plan {
     Line row, column;
-    ui::Point anchor;  // of the first tile: its top left corner from the left, its bottom left one from the bottom
+    ui::Point anchor;  // of the first tile: x of its top left corner, and y of its bottom left corner from the bottom
 };
 
 constexpr Plan plan(GridType type) {
@@ -51,7 +51,7 @@ constexpr Plan plan(GridType type) {
     return {{{39, 103}, {204, 198}}, {{74, 235}, {171, 66}}, {-7, 19}};
 }
 
-// Tiles in each row and column of the wall.
+// Number of tiles in each row and column of the wall.
 int tileCount(GridType type, double width) {
     double reach = std::max(plan(type).row.lengthTo(width), plan(type).column.lengthTo(width));
     int middle = type == GridType::mixed ? 2 : 1;
@@ -76,7 +76,7 @@ ArtworkGrid::ArtworkGrid() : contentView_(make<ui::View>()), imageBorderView_(ma
     imageBorderView_->setCornerRadius(roundness);
     addSubviews({contentView_, imageBorderView_});
     setClipsToBounds(true);
-    layer().setKeepsPicture(true);  // turned pictures cost too much to paint them in every frame
+    layer().setKeepsPicture(true);  // painting rotated images in every frame would be slow
 }
 
 void ArtworkGrid::setShowBorder(bool shows) {
@@ -109,7 +109,7 @@ void ArtworkGrid::setImage(Ref<ui::Image> image, int index, int filling) {
     setNeedsLayout();
 }
 
-// The spiral, from the middle outwards.
+// Spiral, from its center.
 
 std::vector<ArtworkGrid::Position> ArtworkGrid::spiralPositions(int count) {
     std::vector<Position> positions;
@@ -123,7 +123,7 @@ std::vector<ArtworkGrid::Position> ArtworkGrid::spiralPositions(int count) {
     return positions;
 }
 
-// The large tile in the middle takes the places of four small ones.
+// The large tile in the center replaces four small ones.
 std::vector<ArtworkGrid::Position> ArtworkGrid::mixedSpiralPositions(int count) {
     std::vector<Position> positions;
     int middle = (count + 1) / 2, x = 0, y = 0, wayX = 0, wayY = 1;
@@ -167,7 +167,7 @@ void ArtworkGrid::positionContentView(const ui::Rect& firstTile) {
     contentView_->setCenter({center.x + anchor.x - topLeft.x, center.y + bounds().height - anchor.y - bottomLeft.y});
 }
 
-// Only tiles that can be seen have a view.
+// Creates views for visible tiles only.
 void ArtworkGrid::layoutArtworkViews(const std::vector<ui::Rect>& tiles) {
     size_t used = 0;
     for (size_t index = 0; index < tiles.size(); ++index) {

@@ -15,18 +15,18 @@ namespace quellan {
 class ArtworkView;
 class BorderView;
 
-// A tilted wall of icons that fills its whole area. They run in a spiral around one near the lower left corner; if
-// there are fewer icons than tiles they repeat. A mixed wall has one large tile in its middle.
+// A tilted wall of icons that fills the whole view. The tiles form a spiral around one near the lower left corner.
+// Icons repeat if there are fewer than tiles. A mixed wall has a large tile in its center.
 //
-// Each filling begins with an empty wall and its own number. Icons that come for an earlier one are no longer wanted.
+// beginFilling() empties the wall and returns a number to pass with the icons; those with an older number are ignored.
 class ArtworkGrid : public ui::View {
 public:
     static constexpr double artworkSpacing = 15;
     static constexpr ui::Size smallArtworkSize{88, 88};
-    static constexpr ui::Size largeArtworkSize{191, 191};  // two small ones and what lies between them
+    static constexpr ui::Size largeArtworkSize{191, 191};  // two small tiles and the space between them
 
-    static ui::Size artworkSize(GridType type);                         // that icons are to be loaded in
-    static int numberOfArtworkImages(GridType type, ui::Size fitting);  // that a wall of this size has room for
+    static ui::Size artworkSize(GridType type);                         // the size to load icons in
+    static int numberOfArtworkImages(GridType type, ui::Size fitting);  // that are visible in a view of this size
 
     ArtworkGrid();
 
@@ -36,7 +36,7 @@ public:
 
     GridType gridType() const { return gridType_; }
     const std::vector<Ref<ArtworkView>>& artworkViews() const { return artworkViews_; }
-    void setShowBorder(bool shows);  // with rounded corners
+    void setShowBorder(bool shows);  // also rounds the corners
 
     void layoutSubviews() override;
 
@@ -55,8 +55,8 @@ private:
     GridType gridType_ = GridType::small;
     int filling_ = 0;
     std::vector<Ref<ui::Image>> artworkImages_;
-    std::vector<Ref<ArtworkView>> artworkViews_;  // in the order of the spiral; the last ones may be hidden
-    const Ref<ui::View> contentView_;             // turned, with all tiles in it
+    std::vector<Ref<ArtworkView>> artworkViews_;  // in the order of the spiral; unused ones at the end are hidden
+    const Ref<ui::View> contentView_;             // contains the tiles and is rotated
     const Ref<BorderView> imageBorderView_;
 };
 

@@ -40,9 +40,9 @@ Ref<ArtworkView> ArtworkView::screenshotArtworkView() {
 ArtworkView::ArtworkView(const ui::Rect& frame)
     : RoundedCornerView(frame),
       imageView_(make<ui::ImageView>()),
-      groundColor_(Theme::artworkPlaceholderColor),
+      placeholderColor_(Theme::artworkPlaceholderColor),
       imageSize_(frame.size()) {
-    View::setClipsToBounds(false);  // the shadow lies outside
+    View::setClipsToBounds(false);  // so that the shadow is visible
     setContentMode(ui::ContentMode::aspectFit);
     addSubview(imageView_);
     updateShadowView();
@@ -50,9 +50,9 @@ ArtworkView::ArtworkView(const ui::Rect& frame)
 
 void ArtworkView::apply(const Artwork& artwork, const ArtworkLoaderConfig& config) {
     if (artwork.style) {
-        if (!ownLook_) ownLook_ = {style_, corner(), roundedCorners(), borderColor(), borderWidth()};
+        if (!ownAppearance_) ownAppearance_ = {style_, corner(), roundedCorners(), borderColor(), borderWidth()};
         showStyle(artwork.style);
-    } else if (auto own = std::exchange(ownLook_, {})) {
+    } else if (auto own = std::exchange(ownAppearance_, {})) {
         show(*own);
     }
     setContentMode(artwork.contentMode());
@@ -60,16 +60,16 @@ void ArtworkView::apply(const Artwork& artwork, const ArtworkLoaderConfig& confi
 }
 
 void ArtworkView::setStyle(std::optional<ArtworkViewStyle> style) {
-    ownLook_.reset();
+    ownAppearance_.reset();
     showStyle(style);
 }
 
-void ArtworkView::show(const Look& look) {
-    showStyle(look.style);
-    setBorderColor(look.borderColor);
-    setBorderWidth(look.borderWidth);
-    setRoundedCorners(look.roundedCorners);
-    setCorner(look.corner.radius, look.corner.style);
+void ArtworkView::show(const Appearance& appearance) {
+    showStyle(appearance.style);
+    setBorderColor(appearance.borderColor);
+    setBorderWidth(appearance.borderWidth);
+    setRoundedCorners(appearance.roundedCorners);
+    setCorner(appearance.corner.radius, appearance.corner.style);
 }
 
 void ArtworkView::showStyle(std::optional<ArtworkViewStyle> style) {
@@ -79,7 +79,7 @@ void ArtworkView::showStyle(std::optional<ArtworkViewStyle> style) {
     setBorderWidth(style ? iconBorderWidth : 0);
     if (style == ArtworkViewStyle::iap) {
         setRoundedCorners(purchaseCorners);
-    } else if (style && roundedCorners() == purchaseCorners) {  // left behind, perhaps long ago
+    } else if (style && roundedCorners() == purchaseCorners) {  // left over from an in-app purchase
         setRoundedCorners(ui::Corners::all);
     }
     setNeedsLayout();
@@ -96,7 +96,7 @@ void ArtworkView::setShadow(const std::optional<Shadow>& shadow) {
 }
 
 void ArtworkView::setBackgroundColor(std::optional<ui::Color> color) {
-    groundColor_ = color;
+    placeholderColor_ = color;
     updateShadowView();
 }
 
@@ -123,7 +123,7 @@ void ArtworkView::setRoundedCorners(ui::Corners corners) {
 }
 
 void ArtworkView::updateShadowView() {
-    if (!shadow_ && !groundColor_) {
+    if (!shadow_ && !placeholderColor_) {
         if (shadowView_) shadowView_->removeFromSuperview();
         shadowView_ = nullptr;
         return;
@@ -134,7 +134,7 @@ void ArtworkView::updateShadowView() {
     }
     shadowView_->setCorner(corner().radius, corner().style);
     shadowView_->layer().setMaskedCorners(roundedCorners());
-    shadowView_->setBackgroundColor(groundColor_);
+    shadowView_->setBackgroundColor(placeholderColor_);
     shadowView_->setShadow(shadow_);
 }
 
@@ -146,7 +146,7 @@ void ArtworkView::layoutSubviews() {
     if (borderView()) borderView()->setFrame(picture);
 }
 
-// A purchase is as round as an icon of twice its size.
+// The corners of an in-app purchase have the radius of an icon that is twice as large.
 void ArtworkView::roundForStyle(ui::Size picture) {
     bool isPurchase = style_ == ArtworkViewStyle::iap;
     double radius = isPurchase ? iconCornerRadius(ArtworkStyle::roundedRect, {2 * picture.width, 2 * picture.height})
@@ -166,7 +166,8 @@ void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated, double 
 void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,
                  ui::ContentMode uncropped) {
     if (!artwork) return forgetArtwork(view, loader);
-    Ref<ui::Image> shown = view.image();  // while it lives the loader knows it, and can bring it back at once
+    Ref<ui::Image> currentImage =
+        view.image();  // retained, so that the loader finds it in its cache if it is needed again
     view.setImage(nullptr, false);
     ui::ContentMode mode = artwork->crop.value_or(uncropped);
     ArtworkLoaderConfig config = artwork->config(size, mode);

@@ -16,8 +16,8 @@ class ShadowView;
 
 using ArtworkViewStyle = ArtworkStyle;
 
-// Shows artwork: an icon, a screenshot, a brick. The picture stands in the view as its own size and the content mode
-// say; corners, border, shadow and the coloured ground seen until it arrives follow the picture, not the view.
+// Shows artwork: an icon, a screenshot, a brick. Its size and the content mode determine the frame of the image in this
+// view. Corners, border, shadow and placeholder color apply to the image's frame, not to the view.
 class ArtworkView : public RoundedCornerView, public virtual ImageViewProtocol {
 public:
     static constexpr ui::Color iconBorderColor = ui::Color::black().withAlpha(0.08);
@@ -31,13 +31,14 @@ public:
 
     explicit ArtworkView(const ui::Rect& frame = {});
 
-    // Takes the artwork's shape and size; the loader brings it. Artwork without a style looks as the view was made.
+    // Adopts the artwork's style, size and placeholder color; the image itself is set by the loader. Without a style,
+    // the view keeps its own.
     void apply(const Artwork& artwork, const ArtworkLoaderConfig& config);
 
     const std::optional<ArtworkViewStyle>& style() const { return style_; }
-    void setStyle(std::optional<ArtworkViewStyle> style);  // rounds the picture as such an icon, with a border
+    void setStyle(std::optional<ArtworkViewStyle> style);  // sets corners and border of this style
     ui::Size imageSize() const { return imageSize_; }
-    void setImageSize(ui::Size size);  // until it is set to another size, it is the frame's
+    void setImageSize(ui::Size size);  // by default the size of the frame
     const std::optional<Shadow>& shadow() const { return shadow_; }
     void setShadow(const std::optional<Shadow>& shadow);
 
@@ -45,17 +46,17 @@ public:
     Ref<ui::Image> image() const override { return imageView_->image(); }
     void setImage(Ref<ui::Image> image) override { imageView_->setImage(std::move(image)); }
     void setImage(Ref<ui::Image> image, bool animated);
-    void animateToImage(Ref<ui::Image> image) override;  // fades in where there was none
+    void animateToImage(Ref<ui::Image> image) override;  // fades in unless there is an image already
 
     void setFrame(const ui::Rect& frame) override;
     std::optional<ui::Color> backgroundColor() const override { return ui::Color::clear(); }
-    void setBackgroundColor(std::optional<ui::Color> color) override;  // of the picture's ground
+    void setBackgroundColor(std::optional<ui::Color> color) override;  // the placeholder color
     void setCorner(double radius, CornerStyle style) override;
     void setRoundedCorners(ui::Corners corners) override;
     void layoutSubviews() override;
 
 private:
-    struct Look {
+    struct Appearance {
         std::optional<ArtworkViewStyle> style;
         Corner corner;
         ui::Corners roundedCorners;
@@ -64,23 +65,24 @@ private:
     };
 
     void showStyle(std::optional<ArtworkViewStyle> style);
-    void show(const Look& look);
+    void show(const Appearance& appearance);
     void roundForStyle(ui::Size picture);
     void updateShadowView();
 
     Ref<ui::ImageView> imageView_;
-    Ref<ShadowView> shadowView_;  // behind the picture, while there is a shadow or a ground
+    Ref<ShadowView> shadowView_;  // null without shadow and placeholder color
     std::optional<Shadow> shadow_;
-    std::optional<ui::Color> groundColor_;
+    std::optional<ui::Color> placeholderColor_;
     ui::Size imageSize_;
     std::optional<ArtworkViewStyle> style_;
-    std::optional<Look> ownLook_;  // while the artwork's style is shown in its place
+    std::optional<Appearance>
+        ownAppearance_;  // the view's own corners and border, while those of the artwork's style replace them
 };
 
-// In place of what the view showed; animated it fades in.
+// Replaces the view's image; if animated, the new one fades in.
 void showImage(ui::ImageView& view, Ref<ui::Image> image, bool animated, double alpha = 1);
 
-// Has the artwork brought into the view in this size, in place of what the view showed. None leaves it empty.
+// Replaces the view's image by this artwork, which the loader loads in the given size. Null empties the view.
 void showArtwork(ArtworkView& view, const Ref<Artwork>& artwork, ui::Size size, ArtworkLoader& loader,
                  ui::ContentMode uncropped = ui::ContentMode::aspectFit);
 void forgetArtwork(ArtworkView& view, ArtworkLoader& loader);

@@ -6,13 +6,14 @@
 
 namespace quellan {
 
-// The proportions of a picture or video, known before it is loaded. 32:18 is not equal to 16:9.
+// The aspect ratio of an image or video, known before it is loaded. Compares its numbers: 32:18 is not equal to 16:9.
 struct AspectRatio {
     double horizontal = 0, vertical = 0;
 
-    ui::Size sizeFitting(ui::Size room) const;                                    // the largest inside
-    ui::Size sizeFilling(ui::Size room) const;                                    // the smallest that covers it
-    ui::Size sizeAcross(double width, const ui::EdgeInsets& margins = {}) const;  // from one side to the other
+    ui::Size sizeFitting(ui::Size room) const;  // the largest size that fits inside
+    ui::Size sizeFilling(ui::Size room) const;  // the smallest size that covers `room`
+    ui::Size sizeAcross(double width,
+                        const ui::EdgeInsets& margins = {}) const;  // the size with this width, without the margins
 
     std::string description() const;  // "4:3"
 

@@ -78,7 +78,7 @@ void BadgeView::setWidestCaption(double width) {
 void BadgeView::setAlignment(ui::TextAlignment alignment) {
     alignment_ = alignment;
     if (valueLabel_) valueLabel_->setTextAlignment(alignment);
-    // The value stands at the left in every reading direction, and the caption below it.
+    // The value is on the left in right-to-left languages, too, so the caption must be as well.
     captionLabel_->setTextAlignment(alignment == ui::TextAlignment::natural ? ui::TextAlignment::left : alignment);
     setNeedsLayout();
 }
@@ -88,7 +88,7 @@ void BadgeView::tintColorDidChange() {
     if (valueLabel_) valueLabel_->setTextColor(tintColor());
 }
 
-// The text's font depends on the room that the device has, so it is chosen anew whenever the text is measured.
+// The font depends on the window's size class, so it is updated whenever the text is measured.
 ui::Size BadgeView::valueSize(ui::Size available) {
     if (valueLabel_) valueLabel_->setFontUseCase(valueFont(traitCollection()));
     return valueStackView_->sizeThatFits(available);

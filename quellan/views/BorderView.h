@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A line along the edge of whatever it is laid over. Touches go through it.
+// Draws a border over another view. Ignores touches.
 class BorderView : public ui::View {
 public:
     explicit BorderView(const ui::Rect& frame = {});
@@ -17,7 +17,7 @@ public:
     ui::Corners roundedCorners() const { return layer().maskedCorners(); }
     void setRoundedCorners(ui::Corners corners) { layer().setMaskedCorners(corners); }
 
-    // It has neither ground nor content: these two only log that.
+    // Background and content are not supported: the setters only log an error.
     std::optional<ui::Color> backgroundColor() const override { return ui::Color::clear(); }
     void setBackgroundColor(std::optional<ui::Color> color) override;
     bool clipsToBounds() const override { return false; }

@@ -22,8 +22,8 @@ ui::View* tabBar(ui::ViewController* page) {
     return tabs ? &tabs->tabBar() : nullptr;
 }
 
-// Stands in for the tab bar, which is hidden from now on. None when there is nothing to be seen of it.
-Ref<ui::View> pictureOf(ui::View& tabBar, ui::View& container) {
+// Hides the tab bar and adds a snapshot of it, which can be animated. Returns null if the tab bar is not visible.
+Ref<ui::View> replaceBySnapshot(ui::View& tabBar, ui::View& container) {
     Ref<ui::View> picture = tabBar.snapshot();
     if (!picture) return {};
     picture->setFrame(ui::convertRect(tabBar.bounds(), &tabBar, &container));
@@ -70,7 +70,7 @@ void BouncyFromRectAnimation::animateTransition(Ref<ui::TransitionContext> conte
     });
 
     Ref<ui::View> bar = tabBar(context->fromViewController());
-    Ref<ui::View> picture = bar ? pictureOf(*bar, container) : nullptr;
+    Ref<ui::View> picture = bar ? replaceBySnapshot(*bar, container) : nullptr;
     if (!picture) return;
     addTask([bar] { bar->setAlpha(1); }, AnimationTaskTransitionPhase::finish);
     slide(picture, 1, ui::Curve::easeIn, [picture] { picture->removeFromSuperview(); });
@@ -95,7 +95,7 @@ void BouncyToRectAnimation::animateTransition(Ref<ui::TransitionContext> context
     });
 
     Ref<ui::View> bar = tabBar(context->toViewController());
-    Ref<ui::View> picture = bar ? pictureOf(*bar, container) : nullptr;
+    Ref<ui::View> picture = bar ? replaceBySnapshot(*bar, container) : nullptr;
     if (!picture) return;
     moveDown(*picture, 1);
     slide(picture, -1, ui::Curve::easeOut, [bar] { bar->setAlpha(1); });

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Springs a page's view between a small rectangle, in the container's coordinates, and its place.
+// Base of spring animations between a page's frame and a small rectangle in the container's coordinates.
 class BouncyRectAnimation : public AnimatedTransitionWithTasks {
 public:
     double transitionDuration(ui::TransitionContext* context) override;
@@ -17,8 +17,8 @@ protected:
     const std::optional<ui::Rect> rect_;
 };
 
-// Presents a page out of the rectangle, such as the cell that was tapped, while the tab bar slides away. Without one it
-// grows a little and fades in.
+// Presents a page from the rectangle, such as the frame of the tapped cell, while the tab bar slides out. Without a
+// rectangle, the page grows slightly and fades in.
 class BouncyFromRectAnimation : public BouncyRectAnimation {
 public:
     explicit BouncyFromRectAnimation(std::optional<ui::Rect> fromRect) : BouncyRectAnimation(fromRect) {}
@@ -26,7 +26,7 @@ public:
     void animateTransition(Ref<ui::TransitionContext> context) override;
 };
 
-// Dismisses it into the rectangle, or to a smaller one in its middle. The tab bar comes back.
+// Dismisses a page into the rectangle, or into a smaller one at its center, while the tab bar slides in.
 class BouncyToRectAnimation : public BouncyRectAnimation {
 public:
     explicit BouncyToRectAnimation(std::optional<ui::Rect> toRect) : BouncyRectAnimation(toRect) {}

@@ -28,7 +28,7 @@ CardPresentationController::CardPresentationController(ui::ViewController& prese
     fillSuperview(*shadowView_);
 }
 
-// Places.
+// Layout.
 
 bool CardPresentationController::isCard() const {
     return traitCollection().horizontalSizeClass == ui::SizeClass::regular;
@@ -49,7 +49,7 @@ void CardPresentationController::containerViewWillLayoutSubviews() {
     presentedContainerView_->setFrame(frameOfPresentedViewInContainerView());
 }
 
-// Coming and going.
+// Presentation and dismissal.
 
 void CardPresentationController::changeAlongside(std::function<void()> change) {
     if (auto presenting = presentingViewController()) quellan::changeAlongside(*presenting, std::move(change));
@@ -76,7 +76,7 @@ void CardPresentationController::presentationTransitionWillBegin() {
 }
 
 void CardPresentationController::presentationTransitionDidEnd(bool completed) {
-    if (completed) return setThere(true);
+    if (completed) return setPresented(true);
     auto page = presentedViewController();
     if (!page) return;
     overlayView_->removeFromSuperview();
@@ -99,11 +99,11 @@ void CardPresentationController::dismissalTransitionWillBegin() {
 void CardPresentationController::dismissalTransitionDidEnd(bool completed) {
     if (!completed) return;
     overlayView_->removeFromSuperview();
-    setThere(false);
+    setPresented(false);
 }
 
-void CardPresentationController::setThere(bool isThere) {
-    isThere_ = isThere;
+void CardPresentationController::setPresented(bool isPresented) {
+    isPresented_ = isPresented;
     ui::NotificationCenter::main().post(didChangeCover);
 }
 

@@ -8,16 +8,16 @@ namespace quellan {
 
 class ShadowView;
 
-// Raises a page on a card over the blurred one below. A tap beside the card closes it. In a compact window the page
-// covers everything.
+// Presents a page as a card over the blurred page below. A tap outside of the card dismisses it. In compact windows,
+// the page covers everything.
 class CardPresentationController : public ui::PresentationController {
 public:
-    static constexpr ui::EdgeInsets presentationInsets{44, 0, 0, 0};  // of the card in the window
+    static constexpr ui::EdgeInsets presentationInsets{44, 0, 0, 0};  // distances between card and window
     static constexpr const char* didChangeCover = "CardPresentationController.didChangeCover";
 
     CardPresentationController(ui::ViewController& presented, Weak<ui::ViewController> presenting);
 
-    bool coversEverything() const { return isThere_ && !isCard(); }
+    bool coversEverything() const { return isPresented_ && !isCard(); }
 
     ui::ModalPresentationStyle presentationStyle() const override { return ui::ModalPresentationStyle::overFullScreen; }
     ui::ModalPresentationStyle adaptivePresentationStyle() const override {
@@ -38,12 +38,12 @@ public:
 private:
     bool isCard() const;
     void changeAlongside(std::function<void()> change);
-    void setThere(bool isThere);
+    void setPresented(bool isPresented);
 
     const Ref<ui::VisualEffectView> overlayView_;
     const Ref<ui::View> presentedContainerView_;
-    const Ref<ShadowView> shadowView_;  // behind the page, in the container
-    bool isThere_ = false;              // from the end of its way here to the end of its way back
+    const Ref<ShadowView> shadowView_;  // behind the page's view
+    bool isPresented_ = false;          // from the end of the presentation to the end of the dismissal
 };
 
 }  // namespace quellan

@@ -6,12 +6,12 @@
 
 namespace quellan {
 
-// Runs the change with the animation in which the page comes or goes, at once if there is none. The completion hears
-// whether the page has stayed where it was.
+// Runs the change inside the page's running transition, or at once if there is none. The completion is called with
+// whether the transition was cancelled.
 void changeAlongside(const ui::ViewController& page, std::function<void()> change,
                      std::function<void(bool cancelled)> completion = {});
 
-// How long what stands on moving content takes to look different: the faster that moves, the shorter.
+// How long a control over scrolling content takes to change its appearance. Shorter the faster the content scrolls.
 double lookChangeDuration(double velocity);
 
 }  // namespace quellan

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Stands for a page that the app does not have yet.
+// Replaces a page that the app does not have yet.
 class ComingSoonViewController : public ui::ViewController {
 public:
     void loadView() override;

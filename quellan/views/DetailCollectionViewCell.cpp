@@ -56,7 +56,7 @@ DetailCollectionViewCell::DetailCollectionViewCell(const Style& style)
     imageView_->setContentMode(ui::ContentMode::aspectFit);
     subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     for (const auto& text : {titleLabel_, subtitleLabel_})
-        text->setTextAlignment(ui::TextAlignment::left);  // beside the picture, which has its place
+        text->setTextAlignment(ui::TextAlignment::left);  // the image is on the left in right-to-left languages, too
     contentView().addSubviews({imageView_, titleLabel_, subtitleLabel_});
     for (const auto& divider : {topDivider_.view, bottomDivider_.view}) {
         divider->setStyle(DividerView::Style::dividerOnly);
@@ -69,7 +69,7 @@ DetailCollectionViewCell::DetailCollectionViewCell(const Style& style)
     setSelectable(true);
 }
 
-// Contents.
+// Content.
 
 void DetailCollectionViewCell::setTitle(std::optional<std::string> title) {
     titleLabel_->setText(std::move(title));
@@ -91,7 +91,7 @@ void DetailCollectionViewCell::setImageMarginRight(std::optional<double> margin)
     setNeedsLayout();
 }
 
-// It stands at the right in every reading direction, and so a chevron always points there.
+// The accessory is on the right in right-to-left languages, too, so a chevron must not be mirrored.
 void DetailCollectionViewCell::setAccessoryView(Ref<ui::View> view) {
     if (view) view->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     accessory_.setView(std::move(view));
@@ -148,17 +148,17 @@ void DetailCollectionViewCell::setSelectionHandler(std::function<void()> handler
 
 void DetailCollectionViewCell::setSelected(bool selected) {
     CollectionViewCell::setSelected(selected);
-    showMarked(selected);
+    showSelected(selected);
 }
 
 void DetailCollectionViewCell::setHighlighted(bool highlighted) {
     CollectionViewCell::setHighlighted(highlighted);
-    showMarked(highlighted);
+    showSelected(highlighted);
 }
 
-// The mark is behind the content.
-void DetailCollectionViewCell::showMarked(bool isMarked) {
-    contentView().setBackgroundColor(isMarked ? ui::Color::clear() : ui::Color::white());
+// Makes the content view transparent, so that the selection behind it is visible.
+void DetailCollectionViewCell::showSelected(bool isSelected) {
+    contentView().setBackgroundColor(isSelected ? ui::Color::clear() : ui::Color::white());
 }
 
 // Layout.
@@ -197,7 +197,7 @@ void DetailCollectionViewCell::layoutSubviews() {
     layOutDivider(bottomDivider_, area, bounds().height - dividerHeight);
 }
 
-// On the title's line, or beside both texts.
+// Aligned with the title, or centered beside title and subtitle.
 void DetailCollectionViewCell::layOutAccessory(const ui::Rect& area) {
     ui::View& view = *accessoryView();
     ui::Size size = view.sizeThatFits(area.size());

@@ -12,26 +12,25 @@
 
 namespace quellan {
 
-// A plain row: a title, and where they are given an image before it, a subtitle below and an accessory at the end.
-// Works without a list as well.
+// A row with a title and, optionally, an image, a subtitle and an accessory. Can also be used outside of a list.
 class DetailCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
-    static constexpr double defaultAccessoryMargin = 16, defaultImageRightMargin = 8;  // between them and the texts
+    static constexpr double defaultAccessoryMargin = 16, defaultImageRightMargin = 8;  // distances from the texts
 
-    // What sets one kind of row apart from another.
+    // Fonts and spacing of a kind of row.
     struct Style {
         FontUseCase titleFont;
         Dimension titleTopSpace;     // above the title's first baseline
-        Dimension titleBottomSpace;  // below its last one, without a subtitle
+        Dimension titleBottomSpace;  // below the title's last baseline if there is no subtitle
     };
     static const Style standardStyle;
 
-    // What the height of a row follows from. A subtitle counts as one line.
+    // The content that determines a row's height. A subtitle has one line.
     struct Content {
         Ref<ui::Image> image;
         std::optional<std::string> title;
-        std::optional<ui::AttributedString> attributedTitle;  // where there is no plain one
+        std::optional<ui::AttributedString> attributedTitle;  // used if `title` is empty
         bool hasSubtitle = false, hasTopDivider = false, hasBottomDivider = false;
         ui::EdgeInsets layoutMargins;
     };
@@ -51,9 +50,11 @@ public:
     const Ref<ui::View>& accessoryView() const { return accessory_.view(); }
     void setAccessoryView(Ref<ui::View> view);
     void setAccessoryType(const std::optional<AccessoryType>& type);
-    void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }  // of a button
+    void setAccessoryAction(std::function<void()> action) {
+        accessory_.setAction(std::move(action));
+    }  // called if the accessory is a button
 
-    // Insets are those from the cell's edges. Without them the lines are as long as the content.
+    // Distances of a divider from the cell's edges; nullopt: as wide as the content.
     using DividerInsets = std::optional<ui::EdgeInsets>;
     bool showsTopDivider() const { return !topDivider_.view->isHidden(); }
     void setTopDivider(bool isShown, const DividerInsets& insets = {}) { setDivider(topDivider_, isShown, insets); }
@@ -63,11 +64,11 @@ public:
     }
 
     bool isSelectable() const { return bool(selectedBackgroundView()); }
-    void setSelectable(bool isSelectable);  // else a touch leaves no mark
+    void setSelectable(bool isSelectable);  // false: a touch does not highlight the row
     bool isDisabled() const { return !isUserInteractionEnabled(); }
     void setDisabled(bool isDisabled);
-    void setSelectionHandler(std::function<void()> handler);  // for rows outside a list
-    bool absorbsDoubleTaps() const override { return true; }  // the second tap would reach what comes in its place
+    void setSelectionHandler(std::function<void()> handler);  // for rows outside of a list
+    bool absorbsDoubleTaps() const override { return true; }  // otherwise the second tap would hit the page that opens
 
     void setSelected(bool selected) override;
     void setHighlighted(bool highlighted) override;
@@ -85,7 +86,7 @@ private:
     };
 
     void setDivider(Divider& divider, bool isShown, const DividerInsets& insets);
-    void showMarked(bool isMarked);
+    void showSelected(bool isSelected);
     void layOutAccessory(const ui::Rect& area);
     void layOutDivider(const Divider& divider, const ui::Rect& area, double y);
 

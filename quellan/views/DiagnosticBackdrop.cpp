@@ -8,7 +8,7 @@ namespace quellan {
 
 namespace {
 
-constexpr double brightness = -0.01;  // a shade darker than the white ground
+constexpr double brightness = -0.01;  // slightly darker than the white background
 
 }  // namespace
 
@@ -30,7 +30,7 @@ void DiagnosticBackdrop::loadIfNeeded() {
             backdrop->place();
         },
         [self = Weak<DiagnosticBackdrop>(this)](const Ref<ui::Error>& error) {
-            // It is no error that nobody is signed in.
+            // Not an error if no user is signed in.
             bool isExpected = error->description() == DiagnosticImageGenerator::noClientIdentifier;
             VLKLogOnce("Could not make diagnostic image, reason: " + error->description(),
                        isExpected ? LogType::debug : LogType::error);

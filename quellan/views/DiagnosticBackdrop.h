@@ -5,11 +5,11 @@
 
 namespace quellan {
 
-// The hardly visible diagnostic code behind a loading or error shield, in the middle of its top.
+// The barely visible diagnostic code at the top center of a loading or error shield.
 class DiagnosticBackdrop : public ui::ImageView {
 public:
-    void loadIfNeeded();  // again after a failure, or in a window of another size
-    void place();         // in its superview
+    void loadIfNeeded();  // tries again after a failure, and if the screen's size has changed
+    void place();         // sets the frame in the superview
 
 private:
     bool isLoading_ = false;

@@ -9,7 +9,7 @@ namespace quellan {
 
 namespace {
 
-// Each filter works on what the one before it has made. After a failure nothing more happens.
+// Applies filters one after the other. After a failure, further filters are skipped.
 class FilterChain {
 public:
     const Ref<ui::FilterImage>& image() const { return image_; }

@@ -6,16 +6,16 @@
 
 namespace quellan {
 
-// Draws a code that says which client of the store this is: light on nothing, for a light ground. On a screenshot of a
-// page that would not load, engineers can bring it out and read it. It fails with noClientIdentifier unless the
+// Draws a code that identifies this client of the store, in a light color for a light background. In a screenshot of a
+// page that failed to load, engineers can raise the contrast to read it. Fails with noClientIdentifier unless
 // ui::CookieStorage has a cookie "xp_ci" for the user.
 class DiagnosticImageGenerator {
 public:
     static constexpr const char* noClientIdentifier = "noClientIdentifier";
 
-    static ui::Size diagnosticImageSize();  // in proportion to the screen
+    static ui::Size diagnosticImageSize();  // proportional to the screen
 
-    // Settles the promise before it returns. For a worker: the main thread must not wait for it.
+    // Settles the promise before returning. Call on a worker, since this takes long.
     static void makeDiagnosticImage(const Promise<Ref<ui::Image>>& promise, ui::Size size, double scale,
                                     double brightness);
 };

@@ -6,11 +6,11 @@
 
 namespace quellan {
 
-// The place for a divider, which is there while it has a style.
+// Adds a divider to a cell while a style is set.
 class DividerSlot {
 public:
     explicit DividerSlot(ui::View& owner) : DividerSlot(owner, owner) {}
-    DividerSlot(ui::View& owner, ui::View& holder) : owner_(owner), holder_(holder) {}  // a cell, its content view
+    DividerSlot(ui::View& owner, ui::View& holder) : owner_(owner), holder_(holder) {}  // a cell and its content view
     DividerSlot(const DividerSlot&) = delete;
     DividerSlot& operator=(const DividerSlot&) = delete;
 
@@ -18,8 +18,8 @@ public:
     void setStyle(std::optional<DividerView::Style> style);
     const Ref<DividerView>& view() const { return view_; }
 
-    ui::Rect layOut(const ui::Rect& area);       // along the bottom; answers what is left above it
-    ui::Rect layOutAtTop(const ui::Rect& area);  // and below it
+    ui::Rect layOut(const ui::Rect& area);       // places the divider at the bottom and returns the area above it
+    ui::Rect layOutAtTop(const ui::Rect& area);  // places it at the top and returns the area below it
 
 private:
     double height() const;

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A hairline between the items of a list, with the room that its style puts around it.
+// A hairline between the items of a list, with spacing that depends on its style.
 class DividerView : public ui::CollectionViewCell {
 public:
     enum class Style { smallLockup, todayCardList, regular, dividerOnly };
@@ -18,9 +18,9 @@ public:
     DividerView();
 
     Style style() const { return style_; }
-    void setStyle(Style style);  // also sets the left inset, so that the line begins below the texts
+    void setStyle(Style style);  // also sets the left inset, so that the line is aligned with the texts
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
-    void setSeparatorInset(const ui::EdgeInsets& inset);  // left and right count
+    void setSeparatorInset(const ui::EdgeInsets& inset);  // only left and right are used
 
     ui::Size sizeThatFits(ui::Size available) override;
     void layoutSubviews() override;

@@ -13,7 +13,7 @@ namespace quellan {
 struct EditorsChoiceView::Look {
     std::string_view leftLaurel, rightLaurel;
     const ScaledFont* titleFont;
-    double titleSpacing;  // on either side
+    double titleSpacing;  // on each side of the title
 };
 
 const EditorsChoiceView::Look& EditorsChoiceView::look(EditorsChoiceSize size) {

@@ -8,12 +8,12 @@ namespace quellan {
 enum class EditorsChoiceSize { xSmall, small, large };
 enum class EditorsChoiceLineCount { one = 1, two = 2 };
 
-// The badge of products that the editors love: two laurels with the title between them, in the tint colour.
+// The badge of products chosen by the editors: a title between two laurels, in the tint color.
 class EditorsChoiceView : public ui::View {
 public:
     static Ref<EditorsChoiceView> productBadge(bool isRegularPad);
 
-    // A title that does not fit on one line takes two.
+    // Uses two lines if the title does not fit on one.
     EditorsChoiceView(EditorsChoiceSize size, EditorsChoiceLineCount preferredLineCount);
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
@@ -33,8 +33,8 @@ private:
 
     static const Look& look(EditorsChoiceSize size);
 
-    Title title(double available) const;  // as it fits between the laurels of a badge that wide
-    double laurelsWidth() const;          // with the room between them and the title
+    Title title(double available) const;  // lines and font for a badge of this width
+    double laurelsWidth() const;          // including the spacing between laurels and title
 
     const Look& look_;
     const EditorsChoiceLineCount preferredLineCount_;

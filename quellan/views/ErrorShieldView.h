@@ -13,8 +13,8 @@ namespace quellan {
 
 class DiagnosticBackdrop;
 
-// Covers a page that could not be loaded: what is wrong, and a button to settle it or to try again. It tries again by
-// itself when the network returns.
+// Covers a page that failed to load, with the reason and a button to resolve it or to retry. Retries automatically when
+// the network is back.
 class ErrorShieldView : public ui::View, public virtual ErrorPresenterView {
 public:
     static Ref<ErrorShieldView> make(Ref<ui::Error> error, std::function<void()> retryHandler);
@@ -22,7 +22,9 @@ public:
     explicit ErrorShieldView(const ui::Rect& frame = {});
 
     const Ref<ui::Error>& error() const { return presenter_->error(); }
-    void setError(Ref<ui::Error> error) { presenter_->setError(std::move(error)); }  // shown with the next reload
+    void setError(Ref<ui::Error> error) {
+        presenter_->setError(std::move(error));
+    }  // displayed after the next reloadData()
     const std::function<void()>& retryHandler() const { return retryHandler_; }
     void setRetryHandler(std::function<void()> handler);
 
@@ -42,7 +44,7 @@ private:
     std::function<void()> retryHandler_;
 };
 
-// For a page whose errors are counted, and with them how often the user tries again.
+// Creates a shield that also reports the error and retries as metrics of the presenter's page.
 Ref<ErrorShieldView> makeErrorShieldView(const Ref<ui::Error>& error, MetricsPagePresenter& presenter);
 
 }  // namespace quellan

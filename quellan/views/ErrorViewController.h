@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A page of its own for an error.
+// A page that only shows an error.
 class ErrorViewController : public ui::ViewController, public virtual ResetsSelectedTab {
 public:
     const Ref<ui::Error>& error() const { return shield().error(); }

@@ -27,7 +27,7 @@ ExpandableTextView::ExpandableTextView(const ui::Rect& frame)
     setBackgroundColor(ui::Color::white());
     moreButton_->setTitleColor(tintColor());
     moreButton_->addTarget(*this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
-        if (auto handler = moreTapHandler_) handler();  // a copy: opening the text brings another handler
+        if (auto handler = moreTapHandler_) handler();  // a copy, since expanding the text sets another handler
     });
     addSubviews({textLabel_, moreButton_});
 }

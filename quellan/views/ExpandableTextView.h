@@ -10,27 +10,27 @@ namespace quellan {
 
 class FadeInDynamicTypeButton;
 
-// A text that is cut to its first lines, with "more" at the end of the last one, or shown whole. It never opens by
-// itself: whoever uses the view measures the text, says which of the two it is, and hears of a tap on "more".
+// Shows a whole text, or its first lines with "more" at their end. Does not expand automatically: the owner measures
+// the text, sets whether it is collapsed, and handles taps on "more".
 class ExpandableTextView : public ui::View {
 public:
     static constexpr int defaultCollapsedNumberOfLines = 3;
     static constexpr FontUseCase textFontUseCase = FontUseCase::paragraph;
 
-    // As high as the view shows it. Styled texts bring their own fonts. No more lines than the maximum, 0: all.
+    // The height of the text in this view. Styled texts have their own fonts. maximumLines: 0 for all.
     static double textHeight(const Paragraph::Text& text, double width, int maximumLines = 0,
                              const FontUseCase& useCase = textFontUseCase);
 
     explicit ExpandableTextView(const ui::Rect& frame = {});
 
-    // Without a text the view is empty and otherwise stays as it is, without an alignment it keeps the one it has.
+    // text: nullopt empties the view and changes nothing else. alignment: nullopt keeps the current one.
     void apply(const std::optional<Paragraph::Text>& text, bool isCollapsed,
                std::optional<ui::TextAlignment> alignment = {});
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     FadeInDynamicTypeButton& moreButton() const { return *moreButton_; }
     bool hasMoreButton() const { return hasMoreButton_; }
-    void setHasMoreButton(bool hasMoreButton);  // else a text is cut without a word
+    void setHasMoreButton(bool hasMoreButton);  // false: a truncated text has no "more"
     int collapsedNumberOfLines() const { return collapsedNumberOfLines_; }
     void setCollapsedNumberOfLines(int lines);
     bool isCollapsed() const { return isCollapsed_; }
@@ -54,9 +54,9 @@ private:
     bool isCollapsed_ = true;
 };
 
-void showText(ui::Label& label, const Paragraph::Text& text);  // plain or styled
+void showText(ui::Label& label, const Paragraph::Text& text);  // text: plain or styled
 
-// A cell with such a text. "more" counts as a tap on the cell.
+// A cell with an ExpandableTextView. A tap on "more" selects the cell.
 class ExpandableTextCell {
 public:
     virtual ~ExpandableTextCell() = default;

@@ -9,12 +9,12 @@ class Label;
 
 namespace quellan {
 
-// A button at the end of a line of text, on the text's background. The text before it fades out.
+// A button over the end of a line of text, which fades out towards the button.
 class FadeInDynamicTypeButton : public DynamicTypeButton {
 public:
     FadeInDynamicTypeButton(const FontUseCase& useCase, ui::Color backgroundColor);
 
-    // Over the end of its last line: on the left where the text reads from right to left, whatever the app does.
+    // Places the button over the end of the last line, by the text's own direction, not the app's.
     void standAtEndOf(const ui::Label& text);
 
     void layoutSubviews() override;
@@ -25,6 +25,6 @@ private:
     ui::LayoutDirection textDirection_ = ui::LayoutDirection::leftToRight;
 };
 
-Ref<FadeInDynamicTypeButton> moreButton(ui::Color backgroundColor);  // "more" at the end of a text that was cut
+Ref<FadeInDynamicTypeButton> moreButton(ui::Color backgroundColor);  // "more", for truncated texts
 
 }  // namespace quellan

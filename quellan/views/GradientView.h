@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A gradient that is placed like any other view.
+// A view with a gradient.
 class GradientView : public ui::View {
 public:
     explicit GradientView(const ui::Rect& frame = {});
@@ -14,7 +14,7 @@ public:
     ui::GradientLayer& gradientLayer() const { return static_cast<ui::GradientLayer&>(layer()); }
 };
 
-// Laid over the end of a text on this background, it lets the text fade out towards the right.
+// A gradient to put over the end of a text on this background, so that the text fades out towards the right.
 Ref<ui::GradientLayer> textFadeLayer(ui::Color backgroundColor);
 
 }  // namespace quellan

@@ -4,12 +4,12 @@
 
 namespace quellan {
 
-// A title or image in the tint colour, in the headers of pages and sections and in bars.
+// A button with a title or an image in the tint color, for headers and bars.
 class HeaderButton : public DynamicTypeButton {
 public:
     HeaderButton();
 
-    // The size of such a button, for those who lay out headers before there are any.
+    // The size of a button with this content, for layout before the button exists.
     static ui::Size itemSize(const std::optional<std::string>& title, const Ref<ui::Image>& image, ui::Size fitting);
 };
 

@@ -4,8 +4,8 @@
 
 namespace quellan {
 
-// What the headers of collections and tables have in common: a line along the top edge, from side to side but for the
-// left and right inset, and content inside the margins and below that line.
+// Layout shared by headers of collections and tables: a separator along the top edge, with insets on the left and
+// right, and content inside the margins and below the separator.
 
 inline constexpr double headerSeparatorHeight = 0.5;
 

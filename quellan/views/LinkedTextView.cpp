@@ -9,7 +9,7 @@ namespace quellan {
 
 namespace {
 
-// The position tells pieces with the same text apart.
+// The position distinguishes links with the same text.
 std::optional<std::string> linkUrl(const std::string& text, size_t position) {
     auto host = ui::percentEncodedForHost(text);
     if (!host) return {};

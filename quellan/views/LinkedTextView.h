@@ -8,18 +8,18 @@
 
 namespace quellan {
 
-// A short text in which some pieces are links that perform actions.
+// A short text with links that perform actions.
 class LinkedTextView : public ui::View, public virtual ui::TextViewDelegate {
 public:
     struct Item {
-        std::string text;  // linked where it occurs last
+        std::string text;  // its last occurrence becomes the link
         Ref<Action> action;
     };
 
     LinkedTextView(const ui::Rect& frame, const FontUseCase& useCase);
 
     const std::optional<std::string>& text() const { return text_; }
-    void setText(std::optional<std::string> text);  // without links
+    void setText(std::optional<std::string> text);  // removes all links
     void setText(const std::string& text, std::vector<Item> items);
 
     ui::Size sizeThatFits(ui::Size available) override;

@@ -16,7 +16,7 @@ namespace {
 constexpr double appearanceDelay = 1;
 constexpr double longLoadThreshold = 5;
 constexpr double fadeDuration = 0.15;
-constexpr double gap = 7;  // below the spinner, and again below the caption
+constexpr double gap = 7;  // below the spinner and below the caption
 constexpr double dotSide = 8;
 constexpr ui::Color dotColor = ui::Color::white(254 / 255.0);
 
@@ -69,7 +69,7 @@ void LoadingShieldView::setContentAlpha(double alpha) {
     label_->setAlpha(alpha);
 }
 
-// Its time begins anew with each page it covers.
+// Restarts the timers of the spinner and the dot.
 void LoadingShieldView::willMoveToSuperview(ui::View* superview) {
     View::willMoveToSuperview(superview);
     for (const auto& task : {appearance_, longLoad_}) {

@@ -13,17 +13,17 @@ namespace quellan {
 class DiagnosticBackdrop;
 class DynamicTypeLabel;
 
-// Covers a page while it loads. A page that is there within a second shows no spinner at all.
+// Covers a page while it loads. The spinner appears after a second.
 class LoadingShieldView : public ui::View {
 public:
     explicit LoadingShieldView(const ui::Rect& frame = {});
 
-    ui::Color color() const { return color_; }  // of spinner and caption
+    ui::Color color() const { return color_; }  // color of spinner and caption
     void setColor(ui::Color color);
     bool isAnimating() const { return isAnimating_; }
     void setAnimating(bool animating);  // fades spinner and caption in or out
     bool showsImmediately() const { return showsImmediately_; }
-    void setShowsImmediately(bool shows) { showsImmediately_ = shows; }  // before it covers the page
+    void setShowsImmediately(bool shows) { showsImmediately_ = shows; }  // call before adding the view
 
     void willMoveToSuperview(ui::View* superview) override;
     ui::Size sizeThatFits(ui::Size available) override;
@@ -37,7 +37,7 @@ private:
     Ref<DiagnosticBackdrop> diagnosticBackdrop_;
     Ref<ui::ActivityIndicator> activityIndicator_;
     Ref<DynamicTypeLabel> label_;
-    Ref<ui::View> longLoadIndicator_;  // a dot, for those who know that it is there
+    Ref<ui::View> longLoadIndicator_;  // a barely visible dot, for engineers
     Ref<ui::Task> appearance_, longLoad_;
     ui::Color color_ = ui::Color::black().withAlpha(0.6);
     bool isAnimating_ = false;

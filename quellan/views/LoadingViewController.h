@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The page while the app starts.
+// Shown while the app starts.
 class LoadingViewController : public MeasuredPage<ui::ViewController> {
 public:
     LoadingViewController();

@@ -11,7 +11,7 @@ class PageControl;
 
 namespace quellan {
 
-// Hears which screenshot stands in front.
+// Called when another screenshot is in front.
 class ScreenshotPaginationListener {
 public:
     virtual ~ScreenshotPaginationListener() = default;
@@ -19,7 +19,7 @@ public:
     virtual void focusedScreenshotDidChange(int index) = 0;
 };
 
-// The dots below a row of screenshots, one for each.
+// Dots below a row of screenshots, one for each.
 class PageControlView : public ui::View, public virtual ScreenshotPaginationListener {
 public:
     explicit PageControlView(int pageCount);
@@ -28,12 +28,12 @@ public:
     const std::function<void(int page)>& valueChangedHandler() const { return valueChangedHandler_; }
     void setValueChangedHandler(std::function<void(int page)> handler) { valueChangedHandler_ = std::move(handler); }
 
-    void focusedScreenshotDidChange(int index) override;  // moves the dots, without a call of the handler
+    void focusedScreenshotDidChange(int index) override;  // does not call the handler
     void layoutSubviews() override;
 
 private:
     const Ref<ui::PageControl> pageControl_;
-    std::function<void(int page)> valueChangedHandler_;  // the user has chosen another page
+    std::function<void(int page)> valueChangedHandler_;  // called when the user has chosen another page
 };
 
 }  // namespace quellan

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Tinted glass behind bars and headers.
+// The tinted and blurred background of bars and headers.
 class PaletteBackgroundView : public ui::VisualEffectView {
 public:
     static Ref<PaletteBackgroundView> navigationBarStyled();

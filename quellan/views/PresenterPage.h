@@ -12,13 +12,13 @@
 
 namespace quellan {
 
-// A page that shows what a presenter brings. While there is nothing to show, a shield covers it.
+// Base of pages with a presenter. Covers the page with a shield while it is loading or if it failed.
 //
-// Subclasses keep their presenter under its own type, and override what they show differently.
+// Subclasses store their presenter by its own type, and override what they display differently.
 template <class Controller>
 class PresenterPage : public MeasuredPage<Controller>, public virtual ActionPresenterView {
 public:
-    // Covers the whole page, in front of everything else.
+    // The view that covers the whole page, or null.
     const Ref<ui::View>& overlayView() const { return overlayView_; }
     virtual void setOverlayView(Ref<ui::View> view) {
         if (overlayView_) overlayView_->removeFromSuperview();
@@ -54,14 +54,14 @@ public:
     }
 
 protected:
-    // A page without presenter shows no errors of its own, one without pictures needs no loader.
+    // Both may be null: for pages that show no errors, and for pages without images.
     template <class... Arguments>
     PresenterPage(Ref<BasePresenter> presenter, Ref<ArtworkLoader> artworkLoader, Arguments&&... arguments)
         : MeasuredPage<Controller>(std::forward<Arguments>(arguments)...),
           presenter_(std::move(presenter)),
           artworkLoader_(std::move(artworkLoader)) {}
 
-    // The shield offers to load again.
+    // Covers the page with an error and a button to retry.
     void showError(const Ref<ui::Error>& error, const Weak<BasePresenter>& presenter) {
         setOverlayView(ErrorShieldView::make(error, [presenter] {
             if (auto asked = presenter.lock()) asked->reload(true);
@@ -78,7 +78,7 @@ private:
     }
 
     const Ref<BasePresenter> presenter_;
-    const Ref<ArtworkLoader> artworkLoader_;  // the page's own: it rests while the page is off the screen
+    const Ref<ArtworkLoader> artworkLoader_;  // used by this page only, since it is paused while the page is off screen
     Ref<ui::View> overlayView_;
 };
 

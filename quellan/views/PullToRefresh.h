@@ -10,8 +10,8 @@ class ScrollView;
 
 namespace quellan {
 
-// Lets the user load a page anew by pulling its list down. The page says when it is done.
+// Calls `refresh` when the user pulls down the list. Call endRefreshing() when the page has loaded.
 void addPullToRefresh(ui::ScrollView& list, Weak<ui::Object> page, std::function<void()> refresh);
-void endRefreshing(ui::ScrollView* list);  // none, or not refreshing: nothing happens
+void endRefreshing(ui::ScrollView* list);  // no-op if null or not refreshing
 
 }  // namespace quellan

@@ -7,10 +7,10 @@
 
 namespace quellan {
 
-// A rating as one line of star characters: whole stars, at most one fraction in quarters, empty stars.
+// A rating as a line of star characters: full stars, a fraction in quarters, and empty stars.
 class RatingView : public ui::View {
 public:
-    enum class StarSize { tiny = 8, small = 12, normal = 15, large = 20 };  // in points
+    enum class StarSize { tiny = 8, small = 12, normal = 15, large = 20 };  // font sizes in points
 
     static std::string stringFromRating(double rating, bool hideEmptyStars);
 
@@ -23,9 +23,9 @@ public:
     bool hideEmptyStars() const { return hideEmptyStars_; }
     void setHideEmptyStars(bool hide);
     bool reverseAlignment() const { return label_->textAlignment() == ui::TextAlignment::right; }
-    void setReverseAlignment(bool reverse);  // right or left; centred until the first call
+    void setReverseAlignment(bool reverse);  // true: right, false: left; centered until the first call
 
-    ui::Size sizeThatFits(ui::Size available) override;  // always that of five stars
+    ui::Size sizeThatFits(ui::Size available) override;  // the size of five stars
     ui::Size intrinsicContentSize() override;
     void layoutSubviews() override;
 

@@ -7,11 +7,11 @@ namespace quellan {
 
 inline constexpr ui::Color starColor{254 / 255.0, 130 / 255.0, 7 / 255.0};
 
-double validRating(double rating);  // 0…5, whatever a server sent
+double validRating(double rating);  // clamped to 0…5; 0 for NaN and infinity
 
 enum class StarSize { large, medium, small, xSmall, xxSmall, xxxSmall };
 
-// A rating as a row of stars, the last one filled to the exact fraction.
+// A rating as a row of stars. The last star is filled by the exact fraction.
 class ReviewRatingView : public ui::View {
 public:
     ReviewRatingView();
@@ -20,7 +20,9 @@ public:
     void setRating(double rating);
     StarSize starSize() const { return starSize_; }
     void setStarSize(StarSize size);
-    bool showsEmptyStars() const { return showsEmptyStars_; }  // five hollow stars behind the filled ones
+    bool showsEmptyStars() const {
+        return showsEmptyStars_;
+    }  // whether five hollow stars are displayed behind the filled ones
     void setShowsEmptyStars(bool shows);
 
     ui::Size sizeThatFits(ui::Size available) override;

@@ -16,7 +16,7 @@ struct Corner {
     bool operator==(const Corner&) const = default;
 };
 
-// The base of all rounded surfaces: cuts what is in it to its corners, and may draw a line along them.
+// Base of views with rounded corners, which clip their content, and an optional border.
 class RoundedCornerView : public ui::View {
 public:
     explicit RoundedCornerView(const ui::Rect& frame = {});
@@ -30,12 +30,12 @@ public:
     void setBorderColor(ui::Color color);
     double borderWidth() const { return borderWidth_; }
     void setBorderWidth(double width);
-    BorderView* borderView() const { return borderView_.get(); }  // there while the border has a width
+    BorderView* borderView() const { return borderView_.get(); }  // null unless the border has a width
 
     void layoutSubviews() override;
 
 protected:
-    void storeCorner(double radius, CornerStyle style);  // and rounds nothing but the border
+    void storeCorner(double radius, CornerStyle style);  // rounds only the border
 
 private:
     void updateBorder();
@@ -46,8 +46,8 @@ private:
     double borderWidth_ = 0;
 };
 
-bool roundCorners(ui::View& view, double radius, CornerStyle style);  // says whether it is round now
+bool roundCorners(ui::View& view, double radius, CornerStyle style);  // returns whether the radius is above 0
 
-void fillSuperview(ui::View& view);  // now and whenever that changes its size
+void fillSuperview(ui::View& view);  // sets frame and autoresizing
 
 }  // namespace quellan

@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// A magnifying glass on a disc. It leads to the search page.
+// A magnifying glass on a disc, which opens the search page.
 class SearchButton : public HeaderButton {
 public:
     static constexpr ui::Size size{36, 36};
@@ -12,7 +12,7 @@ public:
     SearchButton();
 
     ui::Size sizeThatFits(ui::Size available) override { return size; }
-    double lastBaselineFromBottom() override { return 0; }  // the disc stands on the line
+    double lastBaselineFromBottom() override { return 0; }  // aligns the bottom of the disc with the baseline
 
 private:
     void goToSearch();

@@ -16,7 +16,7 @@ class DynamicTypeLabel;
 
 enum class SectionFooterType { link, text };
 
-// A few words below a section, in grey, or a link.
+// A gray text or a link below a section.
 class SectionFooterCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
@@ -34,9 +34,11 @@ public:
     bool isCentered() const;
     void setCentered(bool isCentered);
     const std::function<void()>& buttonAction() const { return buttonAction_; }
-    void setButtonAction(std::function<void()> action) { buttonAction_ = std::move(action); }  // of a link
+    void setButtonAction(std::function<void()> action) {
+        buttonAction_ = std::move(action);
+    }  // called by a tap on the link
 
-    void prepareForReuse() override;  // the type stays
+    void prepareForReuse() override;  // keeps the type
     void layoutSubviews() override;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-double hairline(const ui::TraitCollection& traits);  // half a point, but whole pixels and at least one
+double hairline(const ui::TraitCollection& traits);  // half a point, rounded to whole pixels, at least one
 
 // A hairline between two regions of a page.
 class SeparatorView : public ui::View {

@@ -9,7 +9,7 @@ void ShadowView::setCorner(double radius, CornerStyle style) {
     setNeedsLayout();
 }
 
-// How strong a shadow is, its colour alone says.
+// The layer's shadow opacity stays 1, since the color's alpha determines the strength.
 void ShadowView::setShadow(const std::optional<Shadow>& shadow) {
     shadow_ = shadow;
     layer().setShadowColor(shadow ? std::optional(shadow->color) : std::nullopt);

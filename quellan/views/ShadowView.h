@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Stands behind a rounded surface, as large as that, and casts its shadow. Its background colour fills the same shape.
+// Draws the shadow of a rounded view in front of it. The background color fills the same shape.
 class ShadowView : public ui::View {
 public:
     explicit ShadowView(const ui::Rect& frame = {}) : View(frame) {}

@@ -11,7 +11,7 @@ std::vector<Ref<ui::View>> StackView::nonHiddenSubviews() const {
     return visible;
 }
 
-// Across the axis no view is larger than the stack; along it, it takes what it needs.
+// Limits a subview's size to the stack's across the axis, but not along it.
 ui::Size StackView::fittingSize(ui::View& view, ui::Size available) const {
     ui::Size size = view.sizeThatFits(available);
     if (axis_ == Axis::horizontal) return {size.width, std::min(size.height, available.height)};
@@ -59,7 +59,7 @@ double StackView::gap(double room, size_t count) const {
     return isSpread ? room / double(count - 1) : spacing_;
 }
 
-// Its baseline may follow from the size that it has by now.
+// Uses the size that was set before, since the baseline may depend on it.
 ui::Rect StackView::place(ui::View& view, double position) const {
     ui::Size size = view.frame().size(), room = bounds().size();
     bool isHorizontal = axis_ == Axis::horizontal;

@@ -5,18 +5,18 @@
 
 namespace quellan {
 
-// Places its visible subviews one after the other.
+// Lays out its visible subviews in a row or column.
 class StackView : public ui::View {
 public:
     enum class Axis { horizontal, vertical };
     enum class Alignment {  // across the axis
         fill,
-        leading,  // or top
+        leading,  // top in columns
         center,
-        trailing,     // or bottom
-        lastBaseline  // of horizontal stacks: all last baselines lie on the lower edge
+        trailing,     // bottom in columns
+        lastBaseline  // rows only: aligns all last baselines with the bottom edge
     };
-    enum class Distribution { none, equalSpacing };  // equalSpacing: the last one ends where the stack does
+    enum class Distribution { none, equalSpacing };  // equalSpacing: fills the whole stack
 
     explicit StackView(const ui::Rect& frame = {}) : View(frame) {}
     StackView(Axis axis, Alignment alignment, double spacing) : axis_(axis), alignment_(alignment), spacing_(spacing) {}

@@ -29,8 +29,8 @@ inline constexpr TableTitleStyle TableTitleStyle::large{
     .hasSeparator = true,
 };
 
-// The title of a section in a table: one line under a hairline. Tables show it as the section's header or as a row;
-// Base is the toolkit's view for that.
+// The title of a section in a table: one line below a hairline. Base is ui::TableHeaderFooterView for headers, and
+// ui::TableViewCell for rows.
 template <class Base>
 class TableTitle : public Base {
 public:

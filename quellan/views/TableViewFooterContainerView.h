@@ -10,7 +10,7 @@ class CollectionViewController;
 
 namespace quellan {
 
-// A whole page as the footer of a table: only the table scrolls.
+// Embeds a page as the footer of a table. Only the table scrolls.
 class TableViewFooterContainerView : public ui::View {
 public:
     static constexpr std::string_view identifier = "FooterContainerView";
@@ -18,7 +18,7 @@ public:
     bool hasContent() const { return hasContent_; }
     void setHasContent(bool hasContent) { hasContent_ = hasContent; }
     void addContent(
-        ui::CollectionViewController& page);  // a child of the table's page; its owner gives both their size
+        ui::CollectionViewController& page);  // page: a child of the table's page; the owner sets the size of both
 
 private:
     bool hasContent_ = false;

@@ -83,7 +83,7 @@ bool TextInputCollectionViewCell::showsBottomDivider() const { return !bottomDiv
 void TextInputCollectionViewCell::setShowsTopDivider(bool shows) { topDivider_->setHidden(!shows); }
 void TextInputCollectionViewCell::setShowsBottomDivider(bool shows) { bottomDivider_->setHidden(!shows); }
 
-// Life in a list.
+// Reuse.
 
 void TextInputCollectionViewCell::prepareForReuse() {
     CollectionViewCell::prepareForReuse();
@@ -109,10 +109,12 @@ void TextInputCollectionViewCell::layOutTexts() {
     };
 
     ui::Size label = textLabel_->sizeThatFits(area.size());
-    label.width = std::ceil(std::max(label.width, minTextLabelWidth_.value_or(0)));  // as sharp on either side
+    label.width = std::ceil(std::max(
+        label.width,
+        minTextLabelWidth_.value_or(0)));  // whole points, so that the field is sharp in both reading directions
     place(*textLabel_, area.x, baseline - textLabel_->firstBaselineFromTop(), label);
 
-    // The field shows its text in its middle. Whole distances to its edges keep both texts on one line of pixels.
+    // The field centers its text. Whole distances to its edges align the baselines of both texts to the pixel.
     ui::Font font = textInputField_->font();
     double x = area.x + label.width + labelTextFieldSpacing;
     double room = std::floor((fieldHeight(traitCollection()) - font.lineHeight()) / 2);

@@ -14,7 +14,7 @@ namespace quellan {
 class DividerView;
 class DynamicTypeLabel;
 
-// A row of a form: a caption and a field beside it.
+// A row of a form, with a caption and a text field.
 class TextInputCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
@@ -26,7 +26,9 @@ public:
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     std::optional<std::string> labelText() const;
     void setLabelText(std::optional<std::string> text);
-    std::optional<double> minTextLabelWidth() const { return minTextLabelWidth_; }  // aligns the fields of several rows
+    std::optional<double> minTextLabelWidth() const {
+        return minTextLabelWidth_;
+    }  // set the same for several rows to align their fields
     void setMinTextLabelWidth(std::optional<double> width);
 
     ui::TextField& textInputField() const { return *textInputField_; }
@@ -42,13 +44,13 @@ public:
     void setShowsTopDivider(bool shows);
     bool showsBottomDivider() const;
     void setShowsBottomDivider(bool shows);
-    // In place of the layout margins; left and right count.
+    // Replace the layout margins. Only left and right are used.
     const std::optional<ui::EdgeInsets>& topDividerInsets() const { return topDividerInsets_; }
     void setTopDividerInsets(const std::optional<ui::EdgeInsets>& insets) { topDividerInsets_ = insets; }
     const std::optional<ui::EdgeInsets>& bottomDividerInsets() const { return bottomDividerInsets_; }
     void setBottomDividerInsets(const std::optional<ui::EdgeInsets>& insets) { bottomDividerInsets_ = insets; }
 
-    void prepareForReuse() override;  // dividers and secure entry stay
+    void prepareForReuse() override;  // keeps dividers and secure entry
     void layoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 

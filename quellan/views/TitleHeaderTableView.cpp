@@ -21,7 +21,7 @@ void TitleHeaderTableView::addAccessory(const AccessoryType& type, std::function
 }
 
 void TitleHeaderTableView::didTapAccessory(const std::string& identifier) {
-    std::vector<std::function<void()>> actions;  // one may change the accessories
+    std::vector<std::function<void()>> actions;  // copied, since an action may change the accessories
     for (const Accessory& accessory : accessories_) {
         if (accessory.identifier == identifier && accessory.action) actions.push_back(accessory.action);
     }

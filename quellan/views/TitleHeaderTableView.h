@@ -9,19 +9,19 @@
 
 namespace quellan {
 
-// A section's title as its header, with room for accessories.
+// The title of a section as its header, with accessories.
 class TitleHeaderTableView : public TableTitle<ui::TableHeaderFooterView> {
 public:
     static const ui::CellClass cellClass;
     static constexpr std::string_view largeReuseIdentifier = "Velmora.TitleHeaderTableView.large";
 
-    const ui::EdgeInsets& separatorInset() const { return separatorInset_; }  // left and right count
+    const ui::EdgeInsets& separatorInset() const { return separatorInset_; }  // only left and right are used
     void setSeparatorInset(const ui::EdgeInsets& inset);
 
-    // Before those already there. A tap on one runs the actions of all that have the same identifier.
+    // Adds an accessory before the existing ones. A tap runs the actions of all accessories with the same identifier.
     void addAccessory(const AccessoryType& type, std::function<void()> action = {});
     void clearAccessories();
-    std::vector<Ref<ui::View>> accessoryViews() const;  // from the end of the line inwards
+    std::vector<Ref<ui::View>> accessoryViews() const;  // starting at the end of the line
     bool accessoryViewsHidden() const { return accessoryViewsHidden_; }
     void setAccessoryViewsHidden(bool hidden);
 

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A section's title as a row.
+// The title of a section as a row.
 class TitleHeaderTableViewCell : public TableTitle<ui::TableViewCell> {
 public:
     static const ui::CellClass cellClass;

@@ -61,7 +61,7 @@ double TitleHeaderView::Style::height(double topMargin, double bottomMargin, con
     return height;
 }
 
-// The style's own height runs from baseline to baseline. A text adds what lies between its first and last one.
+// The style's height counts each text as one line; further lines are added.
 double TitleHeaderView::height(double accessoryWidth, const ui::EdgeInsets& layoutMargins, double fittingWidth,
                                const std::optional<std::string>& title, int numberOfLines, const Style& style,
                                const ui::TraitCollection& traits) {
@@ -150,7 +150,7 @@ void TitleHeaderView::prepareForReuse() {
     setAccessoryAction({});
 }
 
-// Layout, from baseline to baseline.
+// Layout.
 
 void TitleHeaderView::layoutSubviews() {
     ReusableView::layoutSubviews();

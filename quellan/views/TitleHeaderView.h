@@ -9,15 +9,15 @@
 
 namespace quellan {
 
-// The title of a page or section, perhaps with a line of detail above it and an accessory beside it.
+// The title of a page or section, with an optional line of detail above it and an accessory at the end.
 class TitleHeaderView : public ui::ReusableView {
 public:
     struct TextConfiguration {
         ui::Color textColor;
         FontUseCase fontUseCase;
-        Dimension firstLineSpace;           // above its first baseline
-        std::optional<Dimension> topSpace;  // of the title: above all lines
-        Dimension bottomSpace;              // below its last baseline
+        Dimension firstLineSpace;           // above the first baseline
+        std::optional<Dimension> topSpace;  // title only: above all lines
+        Dimension bottomSpace;              // below the last baseline
 
         bool operator==(const TextConfiguration&) const = default;
     };
@@ -26,12 +26,13 @@ public:
         std::optional<TextConfiguration> detailConfiguration;
         bool hasSeparator = false;
 
-        double height(double topMargin, double bottomMargin, const ui::TraitCollection& traits) const;  // without text
+        double height(double topMargin, double bottomMargin,
+                      const ui::TraitCollection& traits) const;  // without the texts
 
         bool operator==(const Style&) const = default;
 
         static const Style page, pageWithDetail, section, sectionWithSeparator;
-        static const Style purchasesSection;  // on another ground than the section before
+        static const Style purchasesSection;  // for a section with another background than the one before
     };
 
     static const ui::CellClass cellClass;
@@ -39,7 +40,7 @@ public:
     static constexpr std::string_view pageReuseIdentifier = "Velmora.TitleHeaderView.page";
     static constexpr std::string_view pageWithDetailReuseIdentifier = "Velmora.TitleHeaderView.pageWithDetail";
 
-    // How high a header will be. The accessory width is 0 without one; any number of lines is 0.
+    // The height of a header with this content. accessoryWidth: 0 without an accessory; numberOfLines: 0 for any.
     static double height(double accessoryWidth, const ui::EdgeInsets& layoutMargins, double fittingWidth,
                          const std::optional<std::string>& title, int numberOfLines, const Style& style,
                          const ui::TraitCollection& traits);
@@ -49,23 +50,26 @@ public:
     const Style& style() const { return style_; }
     void setStyle(const Style& style);
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
-    const Ref<DynamicTypeLabel>& detailLabel() const { return detailLabel_; }  // as long as the style has a detail
+    const Ref<DynamicTypeLabel>& detailLabel() const { return detailLabel_; }  // null unless the style has a detail
     void setDetailLabel(Ref<DynamicTypeLabel> label);
 
     Ref<ui::View> accessoryView() const { return accessory_.view(); }
-    void setAccessoryView(Ref<ui::View> view);  // one of any kind, in place of the type's
+    void setAccessoryView(Ref<ui::View> view);  // replaces the view of the accessory type
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
-    void setAccessoryType(std::optional<AccessoryType> type);  // makes its view; the same again keeps it
-    const std::function<void()>& accessoryAction() const { return accessory_.action(); }  // of buttons
+    void setAccessoryType(
+        std::optional<AccessoryType> type);  // creates the accessory view, unless the type stays the same
+    const std::function<void()>& accessoryAction() const {
+        return accessory_.action();
+    }  // called if the accessory is a button
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
 
     ui::View& separatorView() const { return *separatorView_; }
     bool hasSeparator() const { return !separatorView_->isHidden(); }
     void setHasSeparator(bool hasSeparator) { separatorView_->setHidden(!hasSeparator); }
-    const ui::EdgeInsets& separatorInset() const { return separatorInset_; }  // left and right count
+    const ui::EdgeInsets& separatorInset() const { return separatorInset_; }  // only left and right are used
     void setSeparatorInset(const ui::EdgeInsets& inset);
 
-    std::optional<std::string> accessibilityLabel() const override;  // all texts
+    std::optional<std::string> accessibilityLabel() const override;  // all texts, joined
     ui::Size sizeThatFits(ui::Size available) override;
     void layoutSubviews() override;
     void prepareForReuse() override;

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Keeps the place of a view that may travel, as a video does to the full screen, and is filled by it while it is home.
+// Holds the place of a view that can be moved elsewhere, such as a video to full screen, and sizes it while it is here.
 template <class Content>
 class TransitionViewContainer : public ui::View {
 public:

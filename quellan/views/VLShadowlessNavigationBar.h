@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// The bar of all the app's stacks of pages: no line parts it from the page, whoever asks for one.
+// The navigation bar of the app, which never has a separator line.
 class VLShadowlessNavigationBar : public ui::NavigationBar {
 public:
     bool hidesShadow() const override { return true; }

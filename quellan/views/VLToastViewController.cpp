@@ -26,10 +26,10 @@ void setUp(ui::Label& label, ui::Font font, int lines) {
     label.setTextColor(ui::Color::white(0, contentOpacity));
 }
 
-// Whole points, whatever the last digits of a sum say.
+// Rounds up to whole points, ignoring rounding errors of sums.
 double roundedUp(double length) { return std::ceil(static_cast<float>(length)); }
 
-// Places one label after the other: the first below what is above it, the next by the distance of their baselines.
+// Lays out labels from top to bottom by the distances between their baselines.
 class LabelColumn {
 public:
     explicit LabelColumn(const ui::Rect& room) : room_(room) {}
@@ -53,7 +53,7 @@ private:
 
 }  // namespace
 
-// The window.
+// Window.
 
 VLToastPresentationWindow::VLToastPresentationWindow() : Window(ui::WindowLevel::alert) {}
 
@@ -76,7 +76,7 @@ void VLToastPresentationWindow::presentAlertController(Ref<ui::ViewController> a
     if (completion) ui::MainQueue::post([=] { completion(alert == presented); });
 }
 
-// The card.
+// Card.
 
 VLToastViewController::VLToastViewController(std::optional<std::string> title, std::optional<std::string> message,
                                              Ref<ui::Image> image)
@@ -87,7 +87,7 @@ VLToastViewController::VLToastViewController(std::optional<std::string> title, s
     toastView_->setContinuousCornerRadius(cornerRadius);
 }
 
-// It fades by itself: a transition would move it as well, and keep all touches out meanwhile.
+// Fades without a presentation, which would also move the card and block touches during the animation.
 void VLToastViewController::present() {
     presentationWindow_ = make<VLToastPresentationWindow>();
     presentationWindow_->setUserInteractionEnabled(false);
@@ -145,7 +145,7 @@ void VLToastViewController::viewDidLayoutSubviews() {
     toastView_->setCenter(ui::centered(card, view().bounds(), scale).center());
 }
 
-// The window, its page and the toast keep each other until the dismissal.
+// The window, its page and the toast retain each other until the dismissal.
 void VLToastViewController::dismissAfter(double delay) {
     ui::animate(
         fadingTime, {.delay = delay, .allowsTouches = true},

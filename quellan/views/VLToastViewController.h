@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A clear window over the app, for pages that stand above everything else.
+// A transparent window over the app, for alerts and toasts.
 class VLToastPresentationWindow : public ui::Window {
 public:
     using Completion = std::function<void(bool isPresented)>;
@@ -17,20 +17,20 @@ public:
 
     void presentViewController(Ref<ui::ViewController> page, bool animated, Completion completion = {});
 
-    // Only one at a time: while the window presents something else, this one is not presented.
+    // Presents the alert, unless the window is already presenting another one. The completion gets whether it did.
     void presentAlertController(Ref<ui::ViewController> alert, bool animated, Completion completion = {});
 
 private:
     ui::ViewController& presentationViewController();
 };
 
-// A small card that fades in, stays for a moment and fades out again by itself.
+// A small card that fades in and, after a moment, fades out automatically.
 class VLToastViewController : public ui::ViewController {
 public:
     VLToastViewController(std::optional<std::string> title, std::optional<std::string> message, Ref<ui::Image> image);
 
     using ViewController::present;
-    void present();  // in a window of its own that takes no touches: the user goes on as if it were not there
+    void present();  // in a window of its own that ignores touches, so that the app can still be used
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;

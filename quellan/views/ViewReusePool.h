@@ -9,13 +9,13 @@
 
 namespace quellan {
 
-// Views that are not shown just now, for those who lay out changing numbers of them without a list.
+// Stores unused views for layouts with a changing number of views, outside of lists.
 template <class View>
 class ViewReusePool {
 public:
     explicit ViewReusePool(size_t limit) : limit_(limit) {}
 
-    // Views that are too many now leave their superview, too.
+    // Also removes surplus views from their superviews.
     void setLimit(size_t limit) {
         limit_ = limit;
         for (; views_.size() > limit; views_.pop_back()) views_.back().view->removeFromSuperview();
@@ -23,7 +23,7 @@ public:
     void setCallsRemoveFromSuperview(bool calls) { callsRemoveFromSuperview_ = calls; }
     void setReusePreparationHandler(std::function<void(View&)> handler) { handler_ = std::move(handler); }
 
-    // The one that last stood in this place, else the one that was handed back last; none when the pool is empty.
+    // Returns the view that was last used at `place`, else the one that was enqueued last, else null.
     Ref<View> dequeue(int place = 0) {
         if (views_.empty()) return {};
         auto former = std::ranges::find(views_.rbegin(), views_.rend(), place, &UsedView::place);
@@ -33,7 +33,8 @@ public:
         return view;
     }
 
-    // Says whether the pool keeps the view. Either way it is taken out of its superview, unless switched off.
+    // Returns whether the pool has stored the view. Either way, the view is removed from its superview, unless
+    // disabled.
     bool enqueue(const Ref<View>& view, int place = 0) {
         if (callsRemoveFromSuperview_) view->removeFromSuperview();
         if (views_.size() >= limit_) return false;
