@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Answers for every app of which no other source knows anything: it can be acquired.
+// The fallback for apps that no other source knows: reports every app as available in the store.
 class DefaultAppStateDataSource : public ui::Object, public virtual AppStateDataSourceProtocol {
 public:
     Ref<AppStateDataSourceDelegate> delegate() const override { return delegate_.lock(); }
@@ -22,7 +22,7 @@ private:
     Weak<AppStateDataSourceDelegate> delegate_;
 };
 
-// Brings together what the app knows of other apps. The first source that knows one counts.
+// Creates the controller of app states. The first of the data sources that knows an app determines its state.
 class AppStateControllerFactory {
 public:
     AppStateControllerFactory(std::vector<Ref<AppStateDataSourceProtocol>> dataSources,

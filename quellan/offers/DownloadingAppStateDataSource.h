@@ -5,12 +5,12 @@
 
 namespace quellan {
 
-// Knows the apps that are being downloaded, and how far each has come.
+// Provides the states of apps that are being downloaded, with their progress.
 class DownloadingAppStateDataSource : public SynchronizedAppStateDataSource, public virtual JobPhaseChangeObserver {
 public:
     explicit DownloadingAppStateDataSource(Weak<JobManagerObserver> jobManagerObserver);
 
-    void refreshData() override {}  // the next report of a download comes soon
+    void refreshData() override {}  // not needed, since downloads report their progress all the time
     void phaseChanged(int phase, const ui::VLDJob& job) override;
 
 protected:

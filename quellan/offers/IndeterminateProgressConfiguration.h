@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// An open ring. It turns as soon as the button has taken its shape, for as long as it shows it.
+// A spinner: an open ring that starts to rotate when the button has been morphed to its shape.
 struct IndeterminateProgressConfiguration : OfferButtonConfiguration {
     bool hasBeenUnapplied = false;
 

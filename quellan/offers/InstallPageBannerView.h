@@ -5,10 +5,10 @@
 
 namespace quellan {
 
-// One line of text on a pale strip, at the top of the page on which an in-app purchase is installed.
+// One line of text on a pale background, at the top of the install page of an in-app purchase.
 class InstallPageBannerView : public ui::View {
 public:
-    // Its height is the sum of both.
+    // The height of the view is the sum of both.
     static constexpr Dimension titleHeight{26, FontUseCase::installPageBannerTitle};
     static constexpr double verticalPadding = 16;
 

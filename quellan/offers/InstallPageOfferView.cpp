@@ -11,7 +11,7 @@ namespace quellan {
 
 namespace {
 
-// From one baseline or edge to the next, down the column.
+// Vertical distances between baselines or edges, from top to bottom.
 constexpr Dimension subtitleSpace{28, FontUseCase::installPageOfferSubtitle};
 constexpr Dimension subtitleLineSpace{20, FontUseCase::installPageOfferSubtitle};
 constexpr Dimension iconSpace{24, FontUseCase::installPageOfferSubtitle};
@@ -31,7 +31,7 @@ double fittingHeight(ui::View& label, double width, const ui::Rect& area) {
     return label.sizeThatFits({width, area.height}).height;
 }
 
-// The label fills the area but for an inset on both sides.
+// Lays out a label that is as wide as the area, without an inset on both sides.
 void placeLine(ui::View& label, double firstBaseline, double inset, const ui::Rect& area) {
     double width = area.width - 2 * inset;
     placeLabel(label, {area.x + inset, firstBaseline}, {width, fittingHeight(label, width, area)});

@@ -6,8 +6,8 @@
 
 namespace quellan {
 
-// The middle of the page on which an in-app purchase is installed: what is to be had, the app that it is for, and the
-// button. While the app is installed its icon shows how far that has come.
+// The center of the install page of an in-app purchase: the purchase, its app and the offer button. While the app is
+// being installed, its icon shows the progress.
 class InstallPageOfferView : public ui::View {
 public:
     static constexpr double iconHeight = 140;
@@ -29,7 +29,7 @@ public:
     void addOfferTarget(Weak<ui::Object> target, std::function<void(ui::Control&)> action);
     void removeOfferTarget(const ui::Object* target);
 
-    ui::Size sizeThatFits(ui::Size available) override;  // with room for a second line of the subtitle
+    ui::Size sizeThatFits(ui::Size available) override;  // always includes a second line of the subtitle
     void layoutSubviews() override;
 
 private:
@@ -37,7 +37,7 @@ private:
     const Ref<ArtworkView> iconView_ = make<ArtworkView>();
     const Ref<DynamicTypeLabel> appTitleLabel_, appDescriptionLabel_;
     const Ref<OfferButton> offerButton_ = make<OfferButton>();
-    Ref<InstallProgressView> progressView_;  // from the first progress on
+    Ref<InstallProgressView> progressView_;  // null until setProgress() is called
 };
 
 }  // namespace quellan

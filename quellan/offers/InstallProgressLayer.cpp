@@ -19,13 +19,13 @@ ui::Rect square(ui::Point middle, double radius) {
 
 }  // namespace
 
-// Movement.
+// Animation.
 
 void InstallProgressLayer::addEnterAnimation() {
     add(opening(enterProgress, enterAnimationDuration), "enterAnimation");
 }
 
-// The disc begins where the ring ends, so the ring itself is no longer needed.
+// The growing disc starts with the size of the ring, which is therefore no longer drawn.
 void InstallProgressLayer::addExitAnimation() {
     removeAllAnimations();
     add(opening(exitProgress, exitAnimationDuration), "exitAnimation");
@@ -36,7 +36,7 @@ std::optional<ui::BasicAnimation> InstallProgressLayer::implicitAnimation(std::s
     return ui::BasicAnimation{.property = std::string(progressKey), .duration = progressAnimationDuration};
 }
 
-// Measures.
+// Layout.
 
 ui::Rect InstallProgressLayer::ringRect() const {
     double height = bounds().height, inset = std::ceil(height * 0.5) - std::ceil(height * 0.6 * 0.5);

@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// A veil over an app's icon while the app is installed. A ring opens in it, a wedge inside the ring grows with the
-// progress, and in the end all of it opens. Each of the three is a number up to 1 that animates.
+// Darkens the icon of an app that is being installed. First a ring is cut out of the dark area, then a sector inside
+// the ring grows with the progress, and finally the whole area is cut out. Each step is an animated number from 0 to 1.
 class InstallProgressLayer : public ui::Layer {
 public:
     static constexpr double progressAnimationDuration = 0.4;
@@ -16,21 +16,21 @@ public:
     static constexpr double exitAnimationDuration = 0.3;
 
     ui::Color stageColor = ui::Color::black().withAlpha(0.65);
-    double originAngle = 3 * std::numbers::pi / 2;  // where the wedge begins: at the top
+    double originAngle = 3 * std::numbers::pi / 2;  // of the sector: at the top
 
     double progress() const { return number("progress"); }
     void setProgress(double progress) { setNumber("progress", progress); }
     void addEnterAnimation();
-    void addExitAnimation();  // after which nothing is left to see
+    void addExitAnimation();  // at its end, the layer is fully transparent
 
-    ui::Rect ringRect() const;  // around the middle line of the ring
+    ui::Rect ringRect() const;  // bounds of the ring's center line
 
     std::optional<ui::BasicAnimation> implicitAnimation(std::string_view property) override;
     void draw(ui::Canvas& canvas) override;
 
 private:
     double lineWidth() const;
-    double ringRadius() const;  // of its outer edge
+    double ringRadius() const;  // of the ring's outer edge
 
     void drawRing(ui::Canvas& canvas) const;
     void drawProgress(ui::Canvas& canvas) const;

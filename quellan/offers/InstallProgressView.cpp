@@ -36,7 +36,7 @@ void InstallProgressView::enter() {
                              });
 }
 
-// The wedge grows from nothing with the next progress, unless this was the last.
+// Starts with an empty sector, which grows with the next progress, unless the installation has already finished.
 void InstallProgressView::didEnter() { show(progress_ >= 1 ? progress_ : 0); }
 
 void InstallProgressView::show(double progress) {

@@ -5,14 +5,14 @@
 
 namespace quellan {
 
-// Lies over an app's icon and shows how far its installation has come. The veil appears with the first progress and
-// leaves with the last; the next one needs a progress of 0 first.
+// Shows the progress of an installation over the app's icon: from the first progress above 0 until 1 is reached. Set it
+// to 0 before the next installation.
 class InstallProgressView : public ui::View {
 public:
     explicit InstallProgressView(const ui::Rect& frame = {}) : View(frame) {}
 
     double progress() const { return progress_; }
-    void setProgress(double progress);  // 1 or more: it is done
+    void setProgress(double progress);  // 1 or more hides the progress
 
     const Ref<InstallProgressLayer>& progressLayer() const { return progressLayer_; }
     void setProgressLayer(Ref<InstallProgressLayer> layer);

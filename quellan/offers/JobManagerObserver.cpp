@@ -17,7 +17,7 @@ void JobManagerObserver::remove(const Weak<JobPhaseChangeObserver>& observer) {
     for (auto& [phase, observers] : observers_) std::erase(observers, observer);
 }
 
-// Observers may come and go while they are told.
+// Observers may be added and removed during the loop.
 void JobManagerObserver::handleChangedJobs(const ui::VLDJobs& jobs) {
     for (const ui::VLDJob& job : jobs) {
         auto found = observers_.find(job.phase);

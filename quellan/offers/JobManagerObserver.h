@@ -13,10 +13,10 @@ class JobPhaseChangeObserver {
 public:
     virtual ~JobPhaseChangeObserver() = default;
 
-    virtual void phaseChanged(int phase, const ui::VLDJob& job) = 0;  // also when only the progress did
+    virtual void phaseChanged(int phase, const ui::VLDJob& job) = 0;  // also called when only the progress has changed
 };
 
-// Hands the reports of the install daemon on, each to those who follow jobs in that phase.
+// Forwards changes of the install daemon's jobs to the observers of the job's phase.
 class JobManagerObserver : public ui::Object, public virtual ui::VLDJobManagerObserver {
 public:
     static const Ref<JobManagerObserver>& shared();

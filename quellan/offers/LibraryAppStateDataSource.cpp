@@ -9,7 +9,7 @@ namespace quellan {
 
 using ui::SoftwareLibrary;
 
-// Notices.
+// Notifications.
 
 static ui::Subscription forward(const char* name, Weak<AppLibraryNotificationDelegate> delegate) {
     return ui::NotificationCenter::system().observe(name, [delegate = std::move(delegate)](const auto&) {
@@ -22,7 +22,7 @@ AppLibraryNotificationForwarder::AppLibraryNotificationForwarder(Weak<AppLibrary
       registrations_(forward(ui::Application::registered, delegate_)),
       unregistrations_(forward(ui::Application::unregistered, delegate_)) {}
 
-// The source.
+// Loading.
 
 LibraryAppStateDataSource::LibraryAppStateDataSource()
     : SynchronizedAppStateDataSource("LibraryAppStateDataSource"),
@@ -41,7 +41,7 @@ void LibraryAppStateDataSource::refreshData() {
     });
 }
 
-// What a family member has bought counts only while it may be used here.
+// Apps bought by a family member are included only while they may be used on this device.
 void LibraryAppStateDataSource::take(const SoftwareLibrary::Items& items,
                                      const std::vector<std::string>& playableBundleIds) {
     std::unordered_set<std::string> playable(playableBundleIds.begin(), playableBundleIds.end());

@@ -13,7 +13,7 @@ public:
     virtual void appLibraryChangeNotificationRecieved() = 0;
 };
 
-// Tells its delegate whenever an app comes or goes, wherever on the device that was done.
+// Notifies its delegate when an app was installed or removed, even by another program.
 class AppLibraryNotificationForwarder : public ui::Object {
 public:
     explicit AppLibraryNotificationForwarder(Weak<AppLibraryNotificationDelegate> delegate);
@@ -25,7 +25,7 @@ private:
     const ui::Subscription registrations_, unregistrations_;
 };
 
-// Knows the apps on this device.
+// Provides the states of apps that are installed on this device.
 class LibraryAppStateDataSource : public SynchronizedAppStateDataSource, public virtual AppLibraryNotificationDelegate {
 public:
     LibraryAppStateDataSource();

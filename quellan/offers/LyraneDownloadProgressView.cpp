@@ -23,7 +23,7 @@ public:
 
     void tintColorDidChange() override { shape().setStrokeColor(tintColor()); }
 
-    // A full turn from the top.
+    // A full circle that starts at the top.
     void layoutSubviews() override {
         constexpr double top = -std::numbers::pi / 2;
         double width = lineWidth(*this);

@@ -5,13 +5,13 @@
 
 namespace quellan {
 
-// How far a download has come: an arc that grows clockwise over a ring, around an image.
+// Shows the progress of a download as an arc that grows clockwise around an image.
 class LyraneDownloadProgressView : public ui::View {
 public:
     explicit LyraneDownloadProgressView(const ui::Rect& frame = {});
 
     double downloadProgress() const { return downloadProgress_; }
-    void setDownloadProgress(double progress);  // up to 1; the arc grows along with an animation
+    void setDownloadProgress(double progress);  // up to 1; animated inside ui::animate()
     const Ref<ui::Image>& centerImage() const { return centerImage_; }
     void setCenterImage(Ref<ui::Image> image);
     std::optional<ui::Color> outerRingColor() const { return outerRingView_->layer().borderColor(); }
@@ -24,7 +24,7 @@ private:
 
     const Ref<ui::View> outerRingView_;
     const Ref<ui::ImageView> centerImageView_ = make<ui::ImageView>();
-    Ref<ArcView> arcView_;  // there while there is progress, and in the tint of what is around it
+    Ref<ArcView> arcView_;  // null without progress; uses the inherited tint color
     double downloadProgress_ = 0;
     Ref<ui::Image> centerImage_;
 };

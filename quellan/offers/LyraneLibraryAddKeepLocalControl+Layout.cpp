@@ -48,7 +48,7 @@ ui::Size LyraneLibraryAddKeepLocalControl::intrinsicContentSize() {
     return maximumSize(LyraneAppTheme::defaultLibraryAddKeepLocalControlHeight);
 }
 
-// Places.
+// Layout.
 
 void LyraneLibraryAddKeepLocalControl::layoutSubviews() {
     Control::layoutSubviews();
@@ -69,7 +69,7 @@ void LyraneLibraryAddKeepLocalControl::place(ui::View& view, const ui::Rect& fra
     view.setFrame(ui::mirrored(frame, contentView_->bounds(), layoutDirection()));
 }
 
-// Where something of this width begins.
+// The x at which an element of this width begins.
 double LyraneLibraryAddKeepLocalControl::startOf(double width, const ui::Rect& area) const {
     switch (contentHorizontalAlignment()) {
         case ui::HorizontalAlignment::left:
@@ -90,13 +90,13 @@ ui::Rect LyraneLibraryAddKeepLocalControl::layOutTitle(const ui::Rect& area) {
     return {title.x - titleMargin, area.y, title.width + 2 * titleMargin, area.height};
 }
 
-// The mark of what is downloaded stands a little inside the room it takes, so that a title keeps its distance.
+// The icon for downloaded items has some space on both sides, which separates it from a title.
 static ui::EdgeInsets imageInsets(LyraneLibraryAddKeepLocalControlStatus::Type type, double scale) {
     if (type != LyraneLibraryAddKeepLocalControlStatus::downloaded) return {};
     return {0, scale == 2 ? -1.5 : -2, 0, -3};
 }
 
-// The icon, and after it the title, which gives way where there is too little room.
+// The icon is followed by the title, which is truncated if the area is too narrow.
 ui::Rect LyraneLibraryAddKeepLocalControl::layOutImage(const ui::Rect& area) {
     double scale = traitCollection().displayScale, margin = titleLabel_ ? endMargin : 0;
     ui::EdgeInsets insets = imageInsets(controlStatus_.statusType, scale);

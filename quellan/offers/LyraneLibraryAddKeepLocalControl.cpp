@@ -22,9 +22,9 @@ constexpr std::string_view turning = "waitingSpinner";
 
 Ref<ui::Image> hostImage(std::string_view name) { return ui::Image::named(name, ui::Bundle::main()); }
 
-// Makes the view when it is first needed, and lets go of it as soon as it is not.
+// Creates the view if it is needed and missing, and removes it if it is no longer needed. Returns `isNeeded`.
 template <class V>
-bool keep(Ref<V>& view, bool isNeeded, ui::View& content) {
+bool createIfNeeded(Ref<V>& view, bool isNeeded, ui::View& content) {
     if (isNeeded && !view) {
         view = make<V>();
         content.addSubview(view);
@@ -53,13 +53,13 @@ void LyraneLibraryAddKeepLocalControl::setControlStatus(Status status, bool anim
     if (isSameType && std::abs(status.downloadProgress - former.downloadProgress) <= noticeable) return;
     controlStatus_ = status;
     ++statusRevision_;
-    if (!isSameType) ui::TouchDelivery::shared().endPresses(*this);  // a tap would do something else now
+    if (!isSameType) ui::TouchDelivery::shared().endPresses(*this);  // a tap now has another effect
 
     if (status.statusType != Status::waiting) {
-        returns_.reset();
-    } else if (!returns_) {
-        returns_ = ui::NotificationCenter::main().observe(ui::Application::willEnterForeground,
-                                                          [this](const auto&) { turnWhileWaiting(); });
+        willEnterForeground_.reset();
+    } else if (!willEnterForeground_) {
+        willEnterForeground_ = ui::NotificationCenter::main().observe(ui::Application::willEnterForeground,
+                                                                      [this](const auto&) { rotateWhileWaiting(); });
     }
     if (isSameType && status.statusType == Status::downloading) {
         showProgress(status.downloadProgress, animated);
@@ -76,7 +76,7 @@ void LyraneLibraryAddKeepLocalControl::showProgress(double progress, bool animat
                 [&] { progressView_->setDownloadProgress(progress); });
 }
 
-// A finished download is seen to be full before its mark takes the place of the ring.
+// Shows the full ring for a moment before the icon of a finished download replaces it.
 void LyraneLibraryAddKeepLocalControl::closeRing() {
     constexpr double timeToSee = 0.1;
     auto update = [control = Weak<LyraneLibraryAddKeepLocalControl>(this), revision = statusRevision_] {
@@ -117,10 +117,10 @@ void LyraneLibraryAddKeepLocalControl::setTitle(const std::optional<std::string>
     if (type == controlStatus_.statusType) updateContent();
 }
 
-// Looks.
+// Appearance.
 
 void LyraneLibraryAddKeepLocalControl::updateContent() {
-    if (!(traitCollection().displayScale > 0)) return;  // it comes with the first screen
+    if (!(traitCollection().displayScale > 0)) return;  // not in a window yet: called again when the traits are set
     updateBackgroundView();
     updateProgressView();
     updateImageView();
@@ -130,13 +130,13 @@ void LyraneLibraryAddKeepLocalControl::updateContent() {
 
 void LyraneLibraryAddKeepLocalControl::updateBackgroundView() {
     bool isFilled = controlStatus_.statusType == Status::addable && displayStyle_ == DisplayStyle::filled;
-    if (!keep(backgroundView_, isFilled, *contentView_)) return;
+    if (!createIfNeeded(backgroundView_, isFilled, *contentView_)) return;
     contentView_->sendToBack(*backgroundView_);
     backgroundView_->setBackgroundColor(tintColor());
 }
 
 void LyraneLibraryAddKeepLocalControl::updateProgressView() {
-    if (!keep(progressView_, controlStatus_.statusType == Status::downloading, *contentView_)) return;
+    if (!createIfNeeded(progressView_, controlStatus_.statusType == Status::downloading, *contentView_)) return;
     progressView_->setCenterImage(hostImage("UniversalDownloadProgressStopButton"));
     progressView_->setOuterRingColor(LyraneAppTheme::systemLightGrayColor);
     progressView_->setDownloadProgress(controlStatus_.downloadProgress);
@@ -144,10 +144,10 @@ void LyraneLibraryAddKeepLocalControl::updateProgressView() {
 
 void LyraneLibraryAddKeepLocalControl::updateImageView() {
     auto image = statusImage();
-    if (!keep(imageView_, bool(image), *contentView_)) return;
+    if (!createIfNeeded(imageView_, bool(image), *contentView_)) return;
     imageView_->setTintColor(statusImageTint());
     imageView_->setImage(image);
-    turnWhileWaiting();
+    rotateWhileWaiting();
 }
 
 Ref<ui::Image> LyraneLibraryAddKeepLocalControl::statusImage() const {
@@ -168,7 +168,7 @@ Ref<ui::Image> LyraneLibraryAddKeepLocalControl::statusImage() const {
     }
 }
 
-// None: the tint of what is around it.
+// nullopt: the inherited tint color.
 std::optional<ui::Color> LyraneLibraryAddKeepLocalControl::statusImageTint() const {
     bool isFilled = displayStyle_ == DisplayStyle::filled;
     if (controlStatus_.statusType == Status::downloaded) {
@@ -180,7 +180,7 @@ std::optional<ui::Color> LyraneLibraryAddKeepLocalControl::statusImageTint() con
 
 void LyraneLibraryAddKeepLocalControl::updateTitleLabel() {
     std::string title = this->title(controlStatus_.statusType).value_or("");
-    if (!keep(titleLabel_, !title.empty(), *contentView_)) return;
+    if (!createIfNeeded(titleLabel_, !title.empty(), *contentView_)) return;
     titleLabel_->setFont(titleFont(controlStatus_.statusType));
     titleLabel_->setText(title);
     updateTitleColor();
@@ -195,8 +195,8 @@ void LyraneLibraryAddKeepLocalControl::updateTitleColor() {
     }
 }
 
-// Begins at a full second of the clock, so that all spinners on the page rotate in step.
-void LyraneLibraryAddKeepLocalControl::turnWhileWaiting() {
+// Starts at a full second of the clock, so that all spinners on a page are synchronized.
+void LyraneLibraryAddKeepLocalControl::rotateWhileWaiting() {
     if (!imageView_) return;
     if (controlStatus_.statusType != Status::waiting) {
         imageView_->layer().removeAnimation(turning);
@@ -219,12 +219,12 @@ void LyraneLibraryAddKeepLocalControl::traitCollectionDidChange(const ui::TraitC
 
 void LyraneLibraryAddKeepLocalControl::didMoveToWindow() {
     Control::didMoveToWindow();
-    if (window()) turnWhileWaiting();
+    if (window()) rotateWhileWaiting();
 }
 
 // Touches.
 
-// A press shows at once; later changes under the same finger, and its end, take their time.
+// The first highlight of a touch appears at once; later changes are animated.
 void LyraneLibraryAddKeepLocalControl::setHighlighted(bool highlighted) {
     if (highlighted == isHighlighted()) return;
     Control::setHighlighted(highlighted);

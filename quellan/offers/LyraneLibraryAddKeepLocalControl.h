@@ -14,16 +14,16 @@ struct LyraneLibraryAddKeepLocalControlStatus {
     enum Type { none = 0, addable, downloadable, waiting, downloading, downloaded };
 
     Type statusType = none;
-    double downloadProgress = 0;  // up to 1, while downloading
+    double downloadProgress = 0;  // 0…1; used while downloading
 
     bool operator==(const LyraneLibraryAddKeepLocalControlStatus&) const = default;
 };
 
-// Shows whether an item can be added or downloaded, or how far that has come: an icon, with a title or without.
+// Shows whether an item can be added or downloaded, or the progress of its download: an icon with an optional title.
 class LyraneLibraryAddKeepLocalControl : public ui::Control {
 public:
     using Status = LyraneLibraryAddKeepLocalControlStatus;
-    enum class DisplayStyle { plain = 0, filled };  // filled: what can be added stands on a capsule in the tint
+    enum class DisplayStyle { plain = 0, filled };  // filled: with a capsule in the tint color while addable
 
     static constexpr const char* showsDownloadedIndicatorKey = "LyraneKeepLocalControlShouldShowDownloadedIndicator";
 
@@ -38,8 +38,8 @@ public:
     std::optional<std::string> title(Status::Type type) const;
     void setTitle(const std::optional<std::string>& title, Status::Type type);
 
-    ui::Size sizeThatFits(ui::Size available) override;  // of the present status, at least as high as is offered
-    ui::Size intrinsicContentSize() override;            // has room for every status
+    ui::Size sizeThatFits(ui::Size available) override;  // for the current status, and at least the available height
+    ui::Size intrinsicContentSize() override;            // large enough for every status
     ui::Size maximumSize(double preferredHeight) const;
     void layoutSubviews() override;
 
@@ -56,7 +56,7 @@ protected:
     void cancelTracking() override { hadFirstTouchHighlight_ = false; }
 
 private:
-    // Status and looks.
+    // Appearance.
     void showProgress(double progress, bool animated);
     void closeRing();
     void updateContent();
@@ -65,11 +65,12 @@ private:
     void updateImageView();
     void updateTitleLabel();
     void updateTitleColor();
-    void turnWhileWaiting();
+    void rotateWhileWaiting();
     Ref<ui::Image> statusImage() const;
     std::optional<ui::Color> statusImageTint() const;
 
-    // Places, before they are mirrored. Each answers what a capsule has to cover.
+    // Layout from left to right; place() mirrors frames if necessary. The layOut functions return the area that the
+    // capsule has to cover.
     static ui::Font titleFont(Status::Type type);
     ui::Size expectedSize(Status::Type type, double preferredHeight) const;
     ui::Rect layOutTitle(const ui::Rect& area);
@@ -78,8 +79,11 @@ private:
     double startOf(double width, const ui::Rect& area) const;
     void place(ui::View& view, const ui::Rect& frame) const;
 
-    const Ref<ui::View> contentView_ = make<ui::View>();  // holds all the others, which fade together under a finger
-    Ref<ui::View> backgroundView_;                        // each is there while the status needs it
+    const Ref<ui::View> contentView_ =
+        make<ui::View>();  // contains all other views, so that a touch dims them together
+
+    // Null unless the current status needs them.
+    Ref<ui::View> backgroundView_;
     Ref<ui::Label> titleLabel_;
     Ref<ui::ImageView> imageView_;
     Ref<LyraneDownloadProgressView> progressView_;
@@ -87,9 +91,9 @@ private:
     Status controlStatus_;
     DisplayStyle displayStyle_ = DisplayStyle::plain;
     bool allowsAddImage_ = true;
-    int statusRevision_ = 0;  // by which a late update knows that it is too late
+    int statusRevision_ = 0;  // lets a delayed update detect that it is outdated
     bool hadFirstTouchHighlight_ = false;
-    ui::Subscription returns_;  // to the app, while waiting
+    ui::Subscription willEnterForeground_;  // restarts the spinner; null unless the status is waiting
 };
 
 }  // namespace quellan

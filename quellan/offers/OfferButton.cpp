@@ -19,7 +19,7 @@ namespace quellan {
 
 namespace {
 
-// The look of a new button.
+// The configuration of a new button, which shows nothing.
 struct EmptyConfiguration : OfferButtonConfiguration {
     void apply(OfferButtonConfigurable&) override {}
     void layout(const ui::Rect&, OfferButtonConfigurable&) override {}
@@ -40,11 +40,11 @@ const TextConfigurationTheme& textTheme(OfferButtonPresenterViewTheme theme) {
     }
 }
 
-// Whether a tap that began on one look may end on the other. A ring stops what it shows, however far that has come.
-bool offersTheSame(const OfferButtonConfiguration& before, const OfferButtonConfiguration& now) {
-    auto isRing = [](const OfferButtonConfiguration& look) {
-        return dynamic_cast<const ProgressConfiguration*>(&look) ||
-               dynamic_cast<const IndeterminateProgressConfiguration*>(&look);
+// Whether a tap has the same effect in both configurations. On every ring, it cancels the download.
+bool tapHasSameEffect(const OfferButtonConfiguration& before, const OfferButtonConfiguration& now) {
+    auto isRing = [](const OfferButtonConfiguration& configuration) {
+        return dynamic_cast<const ProgressConfiguration*>(&configuration) ||
+               dynamic_cast<const IndeterminateProgressConfiguration*>(&configuration);
     };
     if (isRing(before) && isRing(now)) return true;
     auto *title = dynamic_cast<const TextConfiguration*>(&before),
@@ -71,12 +71,12 @@ OfferButton::OfferButton(const ui::Rect& frame)
     resetForConfigurationChange();
 }
 
-// Looks.
+// Configurations.
 
 void OfferButton::setConfiguration(Ref<OfferButtonConfiguration> configuration) {
     auto former = std::exchange(configuration_, std::move(configuration));
     const auto &before = *former, &now = *configuration_;
-    if (!offersTheSame(before, now)) ui::TouchDelivery::shared().endPresses(*this);
+    if (!tapHasSameEffect(before, now)) ui::TouchDelivery::shared().endPresses(*this);
     former->unapply(*this);
     if (typeid(before) != typeid(now)) resetForConfigurationChange();
     configuration_->apply(*this);
@@ -114,7 +114,7 @@ void OfferButton::invalidateLayout(bool isSizeUnchanged) {
     if (surroundings) surroundings->layoutIfNeeded();
 }
 
-// The shapes belong to no view, but keep together with those around them: they move only where these do.
+// Changes of layers without a view are always animated, but these must only move together with the surrounding views.
 void OfferButton::layoutSubviews() {
     Control::layoutSubviews();
     if (ui::Transaction::movesViews()) {
@@ -126,7 +126,7 @@ void OfferButton::layoutSubviews() {
 
 void OfferButton::layOutConfiguration() { configuration_->layout(bounds(), *this); }
 
-// The colours change at once, those of the shapes with those of the title.
+// Changes all colors at once, without the layers' default animation.
 void OfferButton::setHighlighted(bool highlighted) {
     Control::setHighlighted(highlighted);
     ui::withoutAnimation([this] { layOutConfiguration(); });
@@ -139,7 +139,7 @@ ui::Size OfferButton::intrinsicContentSize() {
     return {std::max(size.width, minimumButtonWidth), std::max(size.height, minimumButtonHeight)};
 }
 
-// The offer.
+// Offer.
 
 void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction, Theme theme) {
     LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();
@@ -147,7 +147,7 @@ void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Re
     bool hasOffer = displayProperties && buttonAction && displayProperties->kind != OfferKind::podcast &&
                     displayProperties->kind != OfferKind::episode;
     setHidden(!hasOffer);
-    if (!hasOffer) {  // nor does the former one keep its room
+    if (!hasOffer) {  // an empty configuration, so that the old one takes no space
         if (std::exchange(presenter_, nullptr))
             ui::withoutAnimation([this] { setConfiguration(make<EmptyConfiguration>()); });
         return;

@@ -10,8 +10,8 @@ struct OfferDisplayProperties;
 
 namespace quellan {
 
-// The button with which an app is bought, updated, opened or fetched again. It shows one look at a time, and goes over
-// from one to the next. Which one it is the presenter of the offer says, or whoever uses the button.
+// Buys, updates, opens or downloads an app. Shows one configuration at a time and animates between them. The offer's
+// presenter sets the configuration, or the button's owner.
 class OfferButton : public ui::Control,
                     public virtual OfferButtonConfigurable,
                     public virtual OfferButtonPresenterView {
@@ -19,12 +19,12 @@ public:
     using Theme = OfferButtonPresenterViewTheme;
 
     static constexpr double minimumButtonWidth = 74, minimumButtonHeight = 28;
-    static double estimatedHeight();  // with a price or a word, in the text size of the device: what rows allow for
+    static double estimatedHeight();  // of a button with a short text, at the device's text size; for measuring rows
 
     explicit OfferButton(const ui::Rect& frame = {});
 
-    // Follows this offer from now on. Without an offer or its action the button is hidden, and for podcasts and their
-    // episodes, whose states it could not follow.
+    // Shows the offer and follows its state. Hides the button if one of the arguments is null, and for podcasts and
+    // episodes, which have PodcastOfferButton.
     void apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
                Theme theme = Theme::standard);
 
@@ -33,11 +33,11 @@ public:
     const Ref<ui::Object>& presenter() const { return presenter_; }
     void setPresenter(Ref<ui::Object> presenter) { presenter_ = std::move(presenter); }
 
-    // Who makes room for the button when its size changes. Without one it is the superview.
+    // The view that is laid out again when the button's size changes; by default the superview.
     Ref<ui::View> layoutDelegate() const { return layoutDelegate_.lock(); }
     void setLayoutDelegate(Weak<ui::View> delegate) { layoutDelegate_ = std::move(delegate); }
 
-    DynamicTypeLabel& subtitleLabel() const { return *subtitleLabel_; }  // no look shows it
+    DynamicTypeLabel& subtitleLabel() const { return *subtitleLabel_; }  // not shown by any configuration
 
     ui::ShapeLayer& effectShape() const override { return *effectShape_; }
     ui::ShapeLayer& outlineShape() const override { return *outlineShape_; }
@@ -51,10 +51,10 @@ public:
     ui::Size intrinsicContentSize() override;
 
     void showLoading() override;
-    void hideLoading() override {}  // the next look ends it
+    void hideLoading() override {}  // the next configuration replaces the spinner
     void showUpdateError(const Ref<ui::Error>& error) override;
     void showText(const std::string& text, Theme theme) override;
-    void showConfirmation(const std::string& text, Theme theme);  // as a text, and the button is selected
+    void showConfirmation(const std::string& text, Theme theme);  // shows the text and selects the button
     void showProgress(double progress) override;
     void showRedownload() override;
     void addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) override;
@@ -71,7 +71,7 @@ private:
     const Ref<ui::ImageView> imageView_ = make<ui::ImageView>();
     const Ref<DynamicTypeLabel> label_;
     const Ref<DynamicTypeLabel> subtitleLabel_;
-    Ref<ui::Object> presenter_;  // of the offer; it holds the button weakly
+    Ref<ui::Object> presenter_;  // the offer's presenter, which has a weak reference to the button
     LibraryItemId itemId_;
     Weak<ui::View> layoutDelegate_;
     Ref<OfferButtonConfiguration> configuration_;

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// What a look may touch of the offer button.
+// The parts of the offer button that its configurations change.
 class OfferButtonConfigurable {
 public:
     virtual ~OfferButtonConfigurable() = default;
@@ -18,8 +18,8 @@ public:
     virtual bool isHighlighted() const = 0;
 };
 
-// One look of the offer button. Before a look of another kind is applied, all parts of the button are shown again,
-// without colours; one of the same kind finds them as its predecessor left them.
+// A state of the offer button: text, spinner, progress or icon. Before apply(), all parts of the button are visible and
+// without colors, or unchanged if the previous configuration has the same class.
 class OfferButtonConfiguration : public ui::Object {
 public:
     virtual void apply(OfferButtonConfigurable& button) = 0;

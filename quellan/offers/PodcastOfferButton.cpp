@@ -24,7 +24,7 @@ PodcastOfferButton::PodcastOfferButton(bool filled) {
 void PodcastOfferButton::apply(State state, bool animated) {
     actionButton_->setControlStatus(state, animated && ui::animationsEnabled());
     bool isMark = state.statusType == State::none || state.statusType == State::downloaded;
-    actionButton_->setUserInteractionEnabled(!isMark);  // a mark belongs to its row
+    actionButton_->setUserInteractionEnabled(!isMark);  // a tap on the icon selects the row
     if (auto handler = layoutInvalidationHandler_) handler();
 }
 
@@ -49,7 +49,7 @@ void PodcastOfferButton::setShowPlusIconWhenAddable(bool shows) {
     if (isFilled()) actionButton_->setAllowsAddImage(shows);
 }
 
-// The offer.
+// Offer.
 
 void PodcastOfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction) {
     LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();

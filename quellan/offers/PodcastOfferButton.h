@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// The button with which a podcast is added to the library, and an episode added and downloaded.
+// Adds a podcast to the library, or adds and downloads an episode.
 class PodcastOfferButton : public ui::View,
                            public virtual PodcastOfferButtonPresenterView,
                            public virtual EpisodeOfferButtonPresenterView {
@@ -15,20 +15,20 @@ public:
 
     static constexpr ui::Size defaultSize{28, 28};
 
-    explicit PodcastOfferButton(bool filled);  // with titles, on a capsule; else it shows icons alone
+    explicit PodcastOfferButton(bool filled);  // filled: with a title on a capsule, else only an icon
 
-    // Follows this offer from now on. Without an offer or its action the button is hidden.
+    // Shows the offer and follows its state. Hides the button if one of the arguments is null.
     void apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction);
     void apply(State state, bool animated);
 
     const Ref<ui::Object>& presenter() const { return presenter_; }
     void setPresenter(Ref<ui::Object> presenter) { presenter_ = std::move(presenter); }
     LyraneLibraryAddKeepLocalControl& actionButton() const { return *actionButton_; }
-    void setLayoutInvalidationHandler(std::function<void()> handler) {  // its size may be another one
+    void setLayoutInvalidationHandler(std::function<void()> handler) {  // called when the size may have changed
         layoutInvalidationHandler_ = std::move(handler);
     }
     const std::optional<std::string>& addableTitle() const { return addableTitle_; }
-    void setAddableTitle(std::optional<std::string> title);  // shown in capitals
+    void setAddableTitle(std::optional<std::string> title);  // displayed in uppercase
     const std::optional<std::string>& downloadedTitle() const { return downloadedTitle_; }
     void setDownloadedTitle(std::optional<std::string> title);
     bool showPlusIconWhenAddable() const { return showPlusIconWhenAddable_; }
@@ -43,7 +43,7 @@ public:
     void removeTapHandlers(const Weak<ui::Object>& owner) override;
     void perform(Ref<Action> action, Sender sender) override;
 
-    // What only the offers of apps show.
+    // Used for apps only.
     void showLoading() override {}
     void hideLoading() override {}
     void showUpdateError(const Ref<ui::Error>& error) override {}
@@ -56,7 +56,7 @@ private:
     Ref<ui::Object> makePresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction);
 
     const Ref<LyraneLibraryAddKeepLocalControl> actionButton_ = make<LyraneLibraryAddKeepLocalControl>();
-    Ref<ui::Object> presenter_;  // of the offer; it holds the button weakly
+    Ref<ui::Object> presenter_;  // the offer's presenter, which has a weak reference to the button
     LibraryItemId itemId_;
     std::function<void()> layoutInvalidationHandler_;
     std::optional<std::string> addableTitle_, downloadedTitle_;

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// An offer button, and beside it the note that there is more to buy inside the app.
+// An offer button, with a label beside it if the app has in-app purchases.
 class ProductBuyStack : public StackView {
 public:
     explicit ProductBuyStack(bool isOfferButtonLeading, const ui::Rect& frame = {});

@@ -4,14 +4,14 @@
 
 namespace quellan {
 
-// A ring that fills.
+// The progress of a download, as a ring.
 struct ProgressConfiguration : OfferButtonConfiguration {
     explicit ProgressConfiguration(double progress) : progress(progress) {}
 
     static constexpr ui::Size ringSize{24, 24};
     static constexpr double lineWidth = 2;
     static const ui::Path& ringPath();
-    static void applyRing(ui::ShapeLayer& outline);  // in grey, in place of the outline's former path
+    static void applyRing(ui::ShapeLayer& outline);  // morphs the button's outline to a gray ring
 
     const double progress;  // up to 1
 

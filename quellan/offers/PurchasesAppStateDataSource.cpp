@@ -17,7 +17,7 @@ void PurchasesAppStateDataSource::refreshData() {
     });
 }
 
-// Purchases are never lost, but they belong to the account: another one starts with an empty table.
+// Purchases are only added, as they cannot be undone. For another account, the table is cleared first.
 void PurchasesAppStateDataSource::merge(const VLKPurchasesDatabase::Purchases& purchases) {
     const auto& account = ui::AccountStore::shared().activeAccount();
     auto accountId = account ? account->identifier : std::nullopt;

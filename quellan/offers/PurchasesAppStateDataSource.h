@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Knows the apps that the account has bought before, on whichever device.
+// Provides the states of apps that the account has bought, on any device.
 class PurchasesAppStateDataSource : public SynchronizedAppStateDataSource {
 public:
     PurchasesAppStateDataSource();
@@ -16,7 +16,7 @@ public:
 private:
     void merge(const VLKPurchasesDatabase::Purchases& purchases);
 
-    std::optional<int64_t> accountId_;  // whose purchases the table holds
+    std::optional<int64_t> accountId_;  // the account whose purchases are stored
     const ui::Subscription historyChanges_;
 };
 

@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// A cloud: the item was bought before, and can be had again.
+// A cloud icon for apps that were bought before and can be downloaded again.
 struct RedownloadConfiguration : OfferButtonConfiguration {
     static const Ref<ui::Image>& image();
 

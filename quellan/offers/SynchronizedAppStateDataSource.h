@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// The base of sources that keep a table of what they know. News comes on the main thread; any thread may read.
+// Base of data sources with a table of states. The table is changed on the main thread and read on any thread.
 class SynchronizedAppStateDataSource : public ui::Object, public virtual AppStateDataSourceProtocol {
 public:
     using States = std::unordered_map<TolmId, AppState>;
@@ -17,23 +17,23 @@ public:
     void setDelegate(Weak<AppStateDataSourceDelegate> delegate) override;
 
     std::optional<AppState> appState(const TolmId& id) const override;
-    std::unordered_map<TolmId, AppState> appStates(const std::vector<TolmId>& ids) const override;  // the whole table
+    std::unordered_map<TolmId, AppState> appStates(const std::vector<TolmId>& ids) const override;  // ignores `ids`
 
 protected:
     explicit SynchronizedAppStateDataSource(const std::string& name);
 
-    // Called in turns: the origin is watched for as long as there is a delegate.
+    // Called when the first delegate is set, and when the delegate is removed.
     virtual void startObserving() {}
     virtual void stopObserving() {}
 
-    // Nobody reads the table while the closure changes it.
+    // Changes the table while other threads are locked out.
     template <class Change>
     std::invoke_result_t<Change&, States&> write(Change change) {
         return accessQueue_->syncBarrier([&] { return change(expectedAppStates_); });
     }
-    std::vector<TolmId> replaceStates(States states);  // answers whose state is another one now
+    std::vector<TolmId> replaceStates(States states);  // returns the apps whose state has changed
 
-    // After the change: the delegate reads the table.
+    // Notify the delegate. Call after changing the table, since the delegate reads it.
     void report(const TolmId& id) const;
     void report(const std::vector<TolmId>& ids) const;
 

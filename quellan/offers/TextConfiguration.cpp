@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// Rows are measured without their buttons, so the size follows from the text size of the whole device.
+// Uses the device's text size instead of the button's, since rows are measured without creating their buttons.
 ui::Size TextConfiguration::intrinsicContentSize() const {
     constexpr double marginX = 12, marginY = 5, minimumWidth = 74;
     ui::Size size = ui::lineSize(text, FontUseCase::offerButton.font(ui::systemTextTraits()));
@@ -28,7 +28,8 @@ void TextConfiguration::apply(OfferButtonConfigurable& button) {
     label.setText(text);
     label.setHidden(false);
     label.setTextColor(theme.textColor);
-    label.setFrame(centered(label.sizeThatFits(intrinsicContentSize()), label.frame()));  // so that it keeps its middle
+    label.setFrame(
+        centered(label.sizeThatFits(intrinsicContentSize()), label.frame()));  // resizes it around its center
     button.effectShape().setHidden(true);
     button.imageView().setHidden(true);
 }

@@ -22,13 +22,13 @@ inline constexpr TextConfigurationTheme TextConfigurationTheme::standard{
     Theme::offerButtonBackgroundColor, Theme::offerButtonBackgroundColor, ui::Color::white(),
     Theme::offerButtonTintColor, Theme::offerButtonTintColor};
 
-// A title in a capsule, which is filled in another colour while it is pressed.
+// A text on a capsule, whose color changes while it is pressed.
 struct TextConfiguration : OfferButtonConfiguration {
     explicit TextConfiguration(std::string text, const TextConfigurationTheme& theme = TextConfigurationTheme::standard)
         : text(std::move(text)), theme(theme) {}
 
     const std::string text;
-    const std::optional<std::string> subtitleText;  // goes along with the title, but is not shown
+    const std::optional<std::string> subtitleText;  // not displayed
     const SubtitlePosition subtitlePosition = SubtitlePosition::left;
     const TextConfigurationTheme theme;
 

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Knows the installed apps that have an update waiting.
+// Provides the states of installed apps that have an update.
 class UpdateAppStateDataSource : public SynchronizedAppStateDataSource, public virtual JobPhaseChangeObserver {
 public:
     explicit UpdateAppStateDataSource(Weak<JobManagerObserver> jobManagerObserver);
