@@ -20,7 +20,7 @@ void animate(const std::function<void()>& changes, ui::AnimationCompletion compl
 
 }  // namespace
 
-// A tinted card with a text. A closed one cannot be seen and takes no room.
+// A tinted card with a text. A closed card is transparent and has no height.
 class CardView : public ui::View {
 public:
     CardView(std::string text, ui::Color tint);
@@ -60,14 +60,14 @@ ui::Size CardView::sizeThatFits(ui::Size available) {
     return {available.width, cardMargins.top + height + cardMargins.bottom};
 }
 
-// The text keeps its place while the card opens and closes over it.
+// The label is laid out for the open card, so that the text doesn't move while the card opens or closes.
 void CardView::layoutSubviews() {
     tintView_->setFrame(bounds());
     ui::Rect card{{}, sizeThatFits(bounds().size())};
     label_->setFrame(card.inset(cardMargins));
 }
 
-// The stack.
+// Stack.
 
 CardStackViewController::CardStackViewController(Weak<CardStackViewControllerDelegate> delegate)
     : delegate_(std::move(delegate)) {}
@@ -109,7 +109,7 @@ void CardStackViewController::pushCard(std::string text, ui::Color tint, double 
     card->setOpen(false);
     cardStackView_->addSubview(card);
     cards_.push_back(card);
-    layOut();  // else it would grow out of the corner
+    layOut();  // otherwise the card would be animated from the top left corner
 
     auto shown = cards_;
     for (size_t i = 0; i + maximumNumberOfCards < shown.size(); ++i) pop(shown[i]);
@@ -137,7 +137,7 @@ std::function<void()> CardStackViewController::popping(const Ref<CardView>& card
 }
 
 void CardStackViewController::pop(const Ref<CardView>& card) {
-    if (!card->isOpen()) return;  // it is on its way out
+    if (!card->isOpen()) return;  // already fading out
     if (card->pendingPop) card->pendingPop->cancel();
     auto close = [&] {
         card->setOpen(false);

@@ -16,8 +16,8 @@ public:
     virtual void didRemoveLastCard(CardStackViewController& stack) = 0;
 };
 
-// Short texts on cards, one below the other, the newest at the bottom. A card goes by a tap, after its time, or when
-// there are too many.
+// Shows short texts on cards, one below the other, the latest at the bottom. A card is removed by a tap, after some
+// time, or when there are more than maximumNumberOfCards.
 class CardStackViewController : public ui::ViewController {
 public:
     static constexpr size_t maximumNumberOfCards = 3;
@@ -25,10 +25,10 @@ public:
     explicit CardStackViewController(Weak<CardStackViewControllerDelegate> delegate);
     ~CardStackViewController() override;
 
-    size_t numberOfCards() const { return cards_.size(); }  // those that are fading out count
+    size_t numberOfCards() const { return cards_.size(); }  // includes cards that are fading out
     ui::View& interactionView() const { return *cardStackView_; }
 
-    // The card goes so many seconds after it has come; below 0 it stays. The action follows a tap.
+    // popAfter: seconds until the card is removed; negative: never. A tap removes the card and calls the action.
     void pushCard(std::string text, ui::Color tint, double popAfter, std::function<void()> action);
     void popAllCards();
 

@@ -7,7 +7,7 @@ namespace quellan {
 
 namespace {
 
-// Only touches on the cards are for it. All others reach the app below.
+// A window that only receives touches on the cards, so that all others reach the app's window.
 class StatusBarOverlayWindow : public ui::Window {
 public:
     explicit StatusBarOverlayWindow(ui::View& interactionView)
@@ -60,7 +60,7 @@ void DebugNotificationCenter::prepareWindowIfNeeded() {
     window_->setRootViewController(viewController_);
 }
 
-// The cards begin below the status bar, as the app does.
+// The window gets the app's safe area, so that the cards start below the status bar.
 void DebugNotificationCenter::willShowFirstCard(CardStackViewController&) {
     if (auto app = ui::Window::key()) window_->setSafeAreaInsets(app->safeAreaInsets());
     window_->setHidden(false);

@@ -8,14 +8,14 @@ class Window;
 
 namespace quellan {
 
-// Shows cards above everything else, for engineers: only what is posted while debug notifications are switched on.
+// Shows debug messages on cards above all windows, if DebugSettings::debugNotificationsEnabled() when they are posted.
 class DebugNotificationCenter : public ui::Object, public virtual CardStackViewControllerDelegate {
 public:
     enum class Style { informative, warning, error };
 
     static DebugNotificationCenter& shared();
 
-    // The card goes by itself after so many seconds; below 0 it stays until it is tapped. The action follows a tap.
+    // popAfter: seconds until the card is removed; negative: never. A tap removes the card and calls the action.
     void post(std::string text, Style style, double popAfter, std::function<void()> action = {});
     void popAllCards();
 
@@ -25,7 +25,7 @@ public:
 private:
     void prepareWindowIfNeeded();
 
-    Ref<ui::Window> window_;  // from the first card on
+    Ref<ui::Window> window_;  // null until the first card
     Ref<CardStackViewController> viewController_;
 };
 

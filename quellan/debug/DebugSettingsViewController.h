@@ -16,8 +16,8 @@ class InMemoryMetricsRecorder;
 
 namespace quellan {
 
-// The page for engineers: switches, tests to run, and what was recorded. All but the first switches are for internal
-// builds alone.
+// The debug page, with switches, performance tests and recorded events. Only internal builds have more than the first
+// section of switches.
 class DebugSettingsViewController : public MeasuredPage<ui::TableViewController> {
 public:
     struct Setting {
@@ -27,7 +27,7 @@ public:
         };
         struct BoolSetting {
             std::string title;
-            std::string_view key;  // of the app's settings
+            std::string_view key;  // in UserDefaults::standard()
             bool defaultValue = false;
         };
 
@@ -38,7 +38,7 @@ public:
         std::vector<Setting> items;
     };
 
-    static bool isActivation(const ui::Url& url);  // whether the address asks for this page
+    static bool isActivation(const ui::Url& url);  // whether the URL opens this page
     static std::vector<Section> makeDefaultSettings();
 
     explicit DebugSettingsViewController(std::vector<Section> settings);

@@ -17,7 +17,7 @@ constexpr std::string_view alwaysCommon[] = {
 
 bool namesTime(std::string_view key) { return key.find("Time") != key.npos; }
 
-// Values of different kinds have no order of their own, and not-a-number has none among numbers.
+// A sort key for values of different kinds. NaN counts as neither number nor text.
 auto timingOrder(const ui::Value& value, std::string_view key) {
     enum Rank { number, text, rest };
     double size = value.number().value_or(NAN);

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Which fields of events belong together, by their names.
+// Groups the fields of events by their names.
 class TermCollater {
 public:
     using Terms = std::set<std::string, std::less<>>;
@@ -18,7 +18,8 @@ public:
     virtual const Terms& timingTerms() const = 0;
 };
 
-// Common is what all of the events have, and what nobody looks for; but never what tells them apart.
+// Collects the names from recorded events. Common are fields that all events have, and some of little interest, but
+// never eventType, type and pageContext.
 class TermCollector : public TermCollater {
 public:
     explicit TermCollector(const std::vector<MetricsFields>& events);
@@ -30,20 +31,20 @@ private:
     Terms commonTerms_, timingTerms_;
 };
 
-// The fields of a recorded event, or of a value in one, to be read by people.
+// The fields of a recorded event, or of a map inside of it, formatted for display.
 class Event : public ui::Object {
 public:
-    explicit Event(MetricsFields fields, const TermCollater* terms = nullptr);  // without terms all are its own
+    explicit Event(MetricsFields fields, const TermCollater* terms = nullptr);  // null: all fields are elements
 
     using Keys = std::vector<std::string>;
     const Keys& sortedElementKeys() const { return elementKeys_; }
-    const Keys& sortedTimingKeys() const { return timingKeys_; }  // numbers first, then texts, then the rest
+    const Keys& sortedTimingKeys() const { return timingKeys_; }  // by value: numbers, texts, then all others
     const Keys& sortedCommonKeys() const { return commonKeys_; }
 
     std::optional<std::string> eventType() const { return text("eventType"); }
     std::optional<std::string> pageContext() const { return text("pageContext"); }
 
-    // Numbers and null as text, times as date and time. Everything else as it is.
+    // Numbers and null are converted to text, timestamps to date and time. Other values are returned unchanged.
     ui::Value operator[](std::string_view key) const;
 
 private:

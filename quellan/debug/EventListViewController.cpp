@@ -16,7 +16,8 @@ EventTablePage::EventTablePage(std::optional<std::string> title, ui::TableStyle 
 
 void EventTablePage::viewDidLoad() {
     MeasuredPage::viewDidLoad();
-    tableView().setEstimatedRowHeight(ui::TableView::defaultRowHeight);  // there may be thousands
+    tableView().setEstimatedRowHeight(
+        ui::TableView::defaultRowHeight);  // there may be thousands of events, so rows are only measured when visible
 }
 
 Ref<ui::CollectionViewCell> EventTablePage::cellForItem(ui::CollectionView&, ui::IndexPath path) {
@@ -29,8 +30,8 @@ Ref<ui::CollectionViewCell> EventTablePage::cellForItem(ui::CollectionView&, ui:
 double EventTablePage::heightForRow(ui::CollectionView& list, ui::IndexPath path) {
     auto row = make<ui::TableViewCell>(cellStyle_);
     fill(*row, path);
-    constexpr double air = 8;  // beyond the least
-    return std::max(std::ceil(row->heightOfTexts(list) + air), ui::TableView::defaultRowHeight);
+    constexpr double padding = 8;  // beyond the minimum
+    return std::max(std::ceil(row->heightOfTexts(list) + padding), ui::TableView::defaultRowHeight);
 }
 
 void EventTablePage::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {
@@ -38,7 +39,7 @@ void EventTablePage::didSelectItem(ui::CollectionView& list, ui::IndexPath path)
     list.deselectItem(path, true);
 }
 
-// All events.
+// List of events.
 
 EventListViewController::EventListViewController(std::vector<Ref<Event>> events)
     : EventTablePage("Events", ui::TableStyle::plain, ui::CellStyle::subtitle), events_(std::move(events)) {}
@@ -56,7 +57,7 @@ void EventListViewController::open(ui::IndexPath path) {
     }
 }
 
-// One event.
+// Event.
 
 EventViewController::EventViewController(Ref<Event> event, std::optional<std::string> title, ui::TableStyle style)
     : EventTablePage(std::move(title), style, ui::CellStyle::value), event_(std::move(event)) {}
@@ -97,7 +98,7 @@ void EventViewController::open(ui::IndexPath path) {
     show(make<EventViewController>(make<Event>(value.map()), key, ui::TableStyle::plain));
 }
 
-// One list.
+// Array.
 
 ArrayViewController::ArrayViewController(ui::Value::List array, std::optional<std::string> title)
     : EventTablePage(std::move(title), ui::TableStyle::plain, ui::CellStyle::standard), array_(std::move(array)) {}

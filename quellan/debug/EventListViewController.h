@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Rows of texts, each as high as it needs to show them whole.
+// Base of tables whose rows are high enough for their whole texts.
 class EventTablePage : public MeasuredPage<ui::TableViewController> {
 public:
     void viewDidLoad() override;
@@ -27,7 +27,7 @@ private:
     const ui::CellStyle cellStyle_;
 };
 
-// All events, in the order they came.
+// Lists events in the order in which they were recorded.
 class EventListViewController : public EventTablePage {
 public:
     explicit EventListViewController(std::vector<Ref<Event>> events);
@@ -42,7 +42,7 @@ private:
     const std::vector<Ref<Event>> events_;
 };
 
-// One event, or the fields of a value in it.
+// Shows the fields of an event, or of a map inside of it.
 class EventViewController : public EventTablePage {
 public:
     EventViewController(Ref<Event> event, std::optional<std::string> title, ui::TableStyle style);
@@ -63,7 +63,7 @@ private:
     const Ref<Event> event_;
 };
 
-// The values of a list, which lead no further.
+// Shows the values of a list inside of an event.
 class ArrayViewController : public EventTablePage {
 public:
     ArrayViewController(ui::Value::List array, std::optional<std::string> title);

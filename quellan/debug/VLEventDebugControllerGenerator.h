@@ -9,7 +9,7 @@ class ViewController;
 
 namespace quellan {
 
-// Makes a page with recorded events, as they are now.
+// Creates a page with the events that were recorded so far.
 class VLEventDebugControllerGenerator {
 public:
     explicit VLEventDebugControllerGenerator(const std::vector<MetricsFields>& metrics);

@@ -24,7 +24,7 @@ MetricsLogger metricsLogger(const Ref<ui::Error>& error) {
     return MetricsLogger("diagnostics");
 }
 
-// Through the flow controller, since it also finds its way over a page that is presented.
+// Uses the flow controller, which can also present the alert over a presented page.
 void showIncidentInfoAlert(const Ref<ValidationIncident>& incident) {
     auto window = ui::Window::key();
     auto root = window ? window->rootViewController() : nullptr;

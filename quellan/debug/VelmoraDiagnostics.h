@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// Logs what goes wrong with the store's data, counts it, and shows it on debug cards. A tap on the card of an incident
-// tells more.
+// Logs errors in the store's data, records them as metrics, and shows them on debug cards. A tap on the card of an
+// incident shows details.
 class VelmoraDiagnostics : public ui::Object, public virtual StoreDataDiagnostics {
 public:
     void reportValidationIncidents(const std::vector<Ref<ValidationIncident>>& incidents) override;

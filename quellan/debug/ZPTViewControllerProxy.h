@@ -5,9 +5,10 @@
 
 namespace quellan {
 
-// Brings the page that a scroll test is for on the screen.
+// Opens the page of a scroll test.
 struct ZPTViewControllerProxy {
-    // Takes 4 seconds if it has to open the page first. None: there is no such tab, or nothing in it.
+    // Returns null if the tab is missing or empty. If the test has a URL, this runs the main queue for 4 seconds until
+    // its page has loaded.
     Ref<ui::ViewController> makeViewControllerVisible(const PerformanceTestCase& test) const;
 
     Ref<ui::TabBarController> tabBarController;

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Makes the rows and footers of the account page. Its delegate fills them.
+// Creates the rows and footers of the account page, which AccountCollectionViewDelegate then fills.
 class AccountCollectionViewDataSource : public ui::Object, public virtual ui::CollectionViewDataSource {
 public:
     explicit AccountCollectionViewDataSource(Ref<AccountPresenter> presenter) : presenter_(std::move(presenter)) {}

@@ -27,7 +27,7 @@ bool is(const Section& section) {
     return std::holds_alternative<Case>(section.value);
 }
 
-// Both fields begin where the longer caption allows it.
+// Aligns two input fields by giving both captions the width of the longer one.
 void align(TextInputCollectionViewCell& first, TextInputCollectionViewCell& second) {
     double width = 0;
     for (auto* cell : {&first, &second}) {
@@ -44,7 +44,7 @@ void AccountCollectionViewDelegate::endEditing() {
     if (auto field = activeTextField()) field->resignFirstResponder();
 }
 
-// After the name comes the password, and after that all is there to sign in.
+// The return key moves from the name to the password, and there signs in.
 bool AccountCollectionViewDelegate::shouldReturn(ui::TextField& field) {
     field.isSecure() ? presenter_->signIn() : ui::Window::editNextField();
     return false;
@@ -77,9 +77,9 @@ void AccountCollectionViewDelegate::fill(TextInputCollectionViewCell& cell, ui::
     cell.setSecureTextEntry(!isName);
     cell.setTextInputValue((isName ? presenter_->accountName() : presenter_->password()).value_or(""));
     cell.setTextChangedCallback([presenter = Weak<AccountPresenter>(presenter_), isName](const std::string& text) {
-        auto told = presenter.lock();
-        if (!told) return;
-        isName ? told->accountNameDidChange(text) : told->passwordDidChange(text);
+        auto receiver = presenter.lock();
+        if (!receiver) return;
+        isName ? receiver->accountNameDidChange(text) : receiver->passwordDidChange(text);
     });
     cell.setShowsTopDivider(isName);
     cell.setTopDividerInsets(ui::EdgeInsets());
@@ -120,7 +120,7 @@ void AccountCollectionViewDelegate::fillProfile(AccountDetailCollectionViewCell&
     cell.setImage(portrait());
 }
 
-// Drawn once in the size it is shown at; the photo may be large.
+// Cached at its display size, since the profile image may be large.
 Ref<ui::Image> AccountCollectionViewDelegate::portrait() {
     auto picture = presenter_->profileImage();
     if (picture == picture_) return portrait_;
@@ -175,7 +175,7 @@ void AccountCollectionViewDelegate::willDisplaySupplementary(ui::CollectionView&
     footer->setType(isLink ? SectionFooterType::link : SectionFooterType::text);
     footer->setCentered(isLink || is<Section::Profile>(section));
     footer->setButtonAction([presenter = Weak<AccountPresenter>(presenter_), path] {
-        if (auto told = presenter.lock()) told->didSelectFooterLink(path);
+        if (auto receiver = presenter.lock()) receiver->didSelectFooterLink(path);
     });
     footer->setText(text);
     footer->setLayoutMargins(page_.pageMarginInsets());

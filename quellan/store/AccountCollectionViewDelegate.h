@@ -10,16 +10,16 @@ namespace quellan {
 class AccountDetailCollectionViewCell;
 class TextInputCollectionViewCell;
 
-// Measures and fills the rows of the account page, and tells the presenter of taps and of what is typed.
+// Measures and fills the rows of the account page, and forwards taps and text input to the presenter.
 class AccountCollectionViewDelegate : public ui::Object,
                                       public virtual ui::FlowLayoutDelegate,
                                       public virtual ui::TextFieldDelegate {
 public:
-    // The page outlives its list.
+    // `page` must outlive the list.
     AccountCollectionViewDelegate(Ref<AccountPresenter> presenter, const PageTraitEnvironment& page)
         : presenter_(std::move(presenter)), page_(page) {}
 
-    Ref<ui::TextField> activeTextField() const { return activeTextField_.lock(); }  // the one that is edited
+    Ref<ui::TextField> activeTextField() const { return activeTextField_.lock(); }  // null unless one is being edited
     void endEditing();
 
     void didSelectItem(ui::CollectionView& list, ui::IndexPath path) override;
@@ -44,7 +44,7 @@ private:
     const Ref<AccountPresenter> presenter_;
     const PageTraitEnvironment& page_;
     Weak<ui::TextField> activeTextField_;
-    Ref<ui::Image> picture_, portrait_;  // the account's own, and as it is shown
+    Ref<ui::Image> picture_, portrait_;  // the account's profile image, and its scaled copy
 };
 
 }  // namespace quellan

@@ -84,7 +84,7 @@ void AccountViewController::reloadData() {
     ui::withoutAnimation([&] { list->reloadData(); });
 }
 
-// Somebody may be typing in one of the rows: all of them stay, and are filled anew.
+// Updates the existing cells instead of reloading them, since the user may be typing in one.
 void AccountViewController::pageSizeDidChange() {
     auto* list = collectionViewIfLoaded();
     if (!list) return;

@@ -14,7 +14,7 @@ namespace quellan {
 class AccountCollectionViewDataSource;
 class AccountCollectionViewDelegate;
 
-// Who is signed in to the store, or the fields to sign in.
+// Shows the user's account at the store, or the fields to sign in.
 class AccountViewController : public PlainListViewController,
                               public ui::InputPage,
                               public virtual AccountPresenterView,
@@ -23,7 +23,7 @@ public:
     explicit AccountViewController(const std::optional<StoreBag>& bag);
     ~AccountViewController() override;
 
-    bool holdsUnsentInput() const override;  // a name or password
+    bool holdsUnsentInput() const override;  // whether a name or password was entered
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;
@@ -33,7 +33,7 @@ public:
     void reloadSection(int section) override;
     void reloadData() override;
 
-    // A tap beside the rows ends typing. All others are for what they touch.
+    // The page's tap recognizer, which ends text input, only gets taps outside of the rows.
     bool shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) override;
     bool recognizesTogether(ui::GestureRecognizer&, ui::GestureRecognizer&) override { return true; }
 

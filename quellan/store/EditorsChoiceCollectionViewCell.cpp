@@ -13,7 +13,7 @@ namespace {
 
 constexpr double badgeTop = 17, badgeHeight = 44;
 
-// From baseline to baseline, the first one from the badge or the top.
+// Distances between baselines. The first one starts at the badge or at the top.
 constexpr Dimension titleSpace{27, FontUseCase::reviewTitle};
 constexpr Dimension textSpace{22, FontUseCase::paragraph};
 
@@ -61,7 +61,7 @@ EditorsChoiceCollectionViewCell::EditorsChoiceCollectionViewCell()
       moreButton_(quellan::moreButton(TextCard::color)) {
     TextCard::style(contentView());
     badgeView_->setTintColor(ui::Color::gray());
-    moreButton_->setUserInteractionEnabled(false);  // the whole card takes the tap
+    moreButton_->setUserInteractionEnabled(false);  // a tap anywhere on the card expands it
     contentView().addSubviews({badgeView_, titleLabel_, textLabel_, moreButton_});
 }
 
@@ -74,12 +74,12 @@ void EditorsChoiceCollectionViewCell::apply(EditorsChoice& choice, ModelViewLayo
     setNeedsLayout();
 }
 
-// A card whose text is whole stays as high as its neighbours.
+// A card without a "more" button shows its whole text already: it stays collapsed and as high as its neighbors.
 void EditorsChoiceCollectionViewCell::didSelect(EditorsChoice& choice) {
     if (!moreButton_->isHidden()) choice.isCollapsed = false;
 }
 
-// Layout, from baseline to baseline.
+// Layout.
 
 void EditorsChoiceCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();

@@ -10,7 +10,7 @@ namespace quellan {
 class EditorsChoiceView;
 class FadeInDynamicTypeButton;
 
-// What the editors say of something they love, on a grey card. A tap on it shows the whole text.
+// A review by the store's editors, on a gray card. A tap expands the text.
 class EditorsChoiceCollectionViewCell : public ui::CollectionViewCell,
                                         public ModelView<EditorsChoiceCollectionViewCell, EditorsChoice> {
 public:
@@ -19,7 +19,7 @@ public:
     static std::optional<double> spaceAbove(std::optional<ShelfContentType> previous, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);
 
-    // As long as they are collapsed, cards of a kind are all of one height, which takes no look at their texts.
+    // All collapsed cards with the same badge and title setting have the same height, whatever their text.
     static ui::Size size(const EditorsChoice& choice, ui::Size fitting, bool, const PageTraitEnvironment& page);
 
     EditorsChoiceCollectionViewCell();

@@ -4,8 +4,8 @@
 
 namespace quellan {
 
-// The base of the store's plain lists. They show nothing of their loading; what was said of an
-// error ends with it. Their rows are measured again whenever the page's size or traits change.
+// Base of the store's plain lists. They have no loading shield; loading again removes the error. Rows are measured
+// again when the page's size or traits change.
 class PlainListViewController : public StoreCollectionViewController, public virtual ReloadablePresenterView {
 public:
     void viewDidLoad() override;

@@ -8,7 +8,7 @@ namespace quellan {
 
 class EmptyListMessage;
 
-// Everything that was bought with the account.
+// Lists everything that was bought with the user's account.
 class PurchasesViewController : public PlainListViewController,
                                 public ShelfListDelegate,
                                 public virtual PurchasesPresenterView {
@@ -24,7 +24,7 @@ public:
     bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
 
 protected:
-    bool hasLineAbove() const override { return true; }  // the bar's
+    bool hasLineAbove() const override { return true; }  // that of the navigation bar
 
 private:
     PurchasesViewController(Ref<PurchasesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);

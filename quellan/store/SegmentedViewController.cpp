@@ -27,7 +27,7 @@ bool SegmentedViewController::isColumnar(const ui::TraitCollection& traits) cons
     return segments_.size() <= columnarMaxCount && isRegularPad(traits);
 }
 
-// The old pages leave first: the new ones may have the same presenters.
+// Removes the old pages first, since the new ones may use the same presenters.
 void SegmentedViewController::setSegments(std::vector<Segment> segments, int selectedIndex) {
     show({});
     segments_ = std::move(segments);
@@ -52,7 +52,7 @@ const Ref<ui::ViewController>& SegmentedViewController::viewController(int segme
     return page;
 }
 
-// Brings pages and control in line with the segments and the room there is for them.
+// Updates the pages and the control for the current segments and traits.
 void SegmentedViewController::showSegments() {
     if (!isViewLoaded()) return;
     bool isColumnar = this->isColumnar();
@@ -66,7 +66,7 @@ void SegmentedViewController::showSegments() {
     show(std::move(pages));
 }
 
-// Header and shield stay above the pages.
+// Inserts the pages below the header and the loading or error view.
 void SegmentedViewController::show(Pages pages) {
     for (const auto& page : std::exchange(shownPages_, pages)) {
         if (std::ranges::find(pages, page) != pages.end()) continue;
@@ -105,7 +105,7 @@ void SegmentedViewController::traitCollectionDidChange(const ui::TraitCollection
     showSegments();
 }
 
-// A column is laid out like a page on a phone.
+// Columns get the traits of a page on a phone.
 ui::TraitCollection SegmentedViewController::traitsForChild(const ui::ViewController& child,
                                                             const ui::TraitCollection& own) const {
     ui::TraitCollection traits = PresenterPage::traitsForChild(child, own);
@@ -131,7 +131,7 @@ double SegmentedViewController::columnWidth(double width) const {
     return (width - margins.left - margins.right - (count - 1) * pageColumnMargin()) / count;
 }
 
-// Pages reach up behind the header, and their lists begin below it.
+// Pages extend behind the header; their lists have an inset for it.
 void SegmentedViewController::viewWillLayoutSubviews() {
     PresenterPage::viewWillLayoutSubviews();
     ui::EdgeInsets header{layOutHeader(), 0, 0, 0};

@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// A page of several pages, its segments. A control in the header chooses the one to see; on a tablet up to three stand
-// side by side instead.
+// Contains several pages, its segments, and shows the one selected by a control in the header. On a tablet, up to three
+// pages are shown side by side instead.
 class SegmentedViewController : public PresenterPage<ui::ViewController> {
 public:
     static constexpr int noSelectedIndex = ui::SegmentedControl::none;
@@ -17,19 +17,19 @@ public:
     struct Segment {
         std::optional<std::string> title;
         std::function<Ref<ui::ViewController>()> viewControllerLoader;
-        Ref<ui::ViewController> viewController = {};  // from the first time it is shown on
+        Ref<ui::ViewController> viewController = {};  // null until first needed, and after a memory warning
     };
 
     bool isColumnar() const { return isColumnar(traitCollection()); }
     bool isColumnar(const ui::TraitCollection& traits) const;
 
     const std::vector<Segment>& segments() const { return segments_; }
-    void setSegments(std::vector<Segment> segments, int selectedIndex = noSelectedIndex);  // none: the present one
+    void setSegments(std::vector<Segment> segments, int selectedIndex = noSelectedIndex);  // by default keeps the index
     int selectedIndex() const { return selectedIndex_; }
     void setSelectedIndex(int index);
-    const Ref<ui::ViewController>& viewController(int segment);  // made when it is first asked for
+    const Ref<ui::ViewController>& viewController(int segment);  // creates the page if necessary
 
-    const Ref<ui::View>& headerView() const { return headerView_; }  // above the control
+    const Ref<ui::View>& headerView() const { return headerView_; }  // displayed above the control
     void setHeaderView(Ref<ui::View> view);
     PaletteBackgroundView& headerBackgroundView() const { return *headerBackgroundView_; }
     ui::SegmentedControl& selectorControl() const { return *selectorControl_; }
@@ -59,10 +59,10 @@ private:
     Ref<ui::View> headerView_;
     std::vector<Segment> segments_;
     int selectedIndex_ = noSelectedIndex;
-    Pages shownPages_;  // the selected one, or all columns
+    Pages shownPages_;  // the selected page, or the pages of all columns
 };
 
-// The nearest one above a page.
+// The nearest container of this class around a page, or null.
 SegmentedViewController* segmentedViewController(const ui::ViewController& page);
 
 }  // namespace quellan

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double artworkSize = 22;
 
-// Keeps the place of a picture that is on its way.
+// Reserves space for an image that is still loading.
 const Ref<ui::Image>& placeholderImage() {
     static const auto image = make<ui::Image>(make<ui::Bitmap>(int(artworkSize), int(artworkSize)));
     return image;
@@ -29,7 +29,8 @@ SelectCategoryViewController::SelectCategoryViewController(Ref<DataSource> dataS
         }));
 }
 
-// Its cancel button stands in a bar: in a window that becomes narrow the list fills it, with nothing to tap beside it.
+// The navigation bar has a Cancel button: in narrow windows the page covers everything, so that the user cannot close
+// it by a tap outside.
 void SelectCategoryViewController::presentFrom(const Ref<ui::BarButtonItem>& anchor, ui::ViewController& page) {
     auto stack = make<ui::NavigationController>();
     stack->setViewControllers({this});

@@ -19,7 +19,7 @@ public:
     virtual bool isCategorySelected(int row) const = 0;
 };
 
-// A list of categories to choose one from. It closes by a choice, or without one.
+// Lets the user choose a category, and closes after the choice or by its Cancel button.
 class SelectCategoryViewController : public PresenterPage<ui::TableViewController> {
 public:
     using DataSource = SelectCategoryViewControllerDataSource;
@@ -28,7 +28,7 @@ public:
 
     void setSelectionHandler(std::function<void(int row)> handler) { selectionHandler_ = std::move(handler); }
 
-    // Over a page: beside the button, where there is room.
+    // Presents this page over `page`: in wide windows as a popover at the button.
     void presentFrom(const Ref<ui::BarButtonItem>& anchor, ui::ViewController& page);
     void dismissSelf();
 
@@ -40,7 +40,7 @@ public:
 
 private:
     const Ref<DataSource> dataSource_;
-    std::function<void(int)> selectionHandler_;  // until it closes
+    std::function<void(int)> selectionHandler_;  // null after dismissSelf()
 };
 
 }  // namespace quellan

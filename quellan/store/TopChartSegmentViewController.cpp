@@ -38,7 +38,7 @@ std::optional<ui::EdgeInsets> TopChartSegmentViewController::insetForSection(ui:
     return inset;
 }
 
-// The title above the list.
+// Title of a column.
 
 double TopChartSegmentViewController::heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) {
     if (!isColumn() || !presenter_->headerTitle()) return 0;

@@ -5,12 +5,12 @@
 
 namespace quellan {
 
-// One of the top charts. As a column beside others it has its title above its list.
+// One of the top charts. In a column, its title is displayed above the list.
 class TopChartSegmentViewController : public BaseShelfViewController {
 public:
     TopChartSegmentViewController(Ref<TopChartSegmentPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
-    ui::EdgeInsets pageMarginInsets() const override;  // columns stand between the margins already
+    ui::EdgeInsets pageMarginInsets() const override;  // none in a column, since the container has the page's margins
 
     void viewDidLoad() override;
 

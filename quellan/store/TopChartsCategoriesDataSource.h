@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The categories that have top charts of their own.
+// Provides the categories that have top charts of their own.
 class TopChartsCategoriesDataSource : public ui::Object, public virtual SelectCategoryViewControllerDataSource {
 public:
     explicit TopChartsCategoriesDataSource(Ref<TopChartsPagePresenter> presenter) : presenter_(std::move(presenter)) {}

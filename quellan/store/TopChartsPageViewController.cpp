@@ -62,7 +62,7 @@ void TopChartsPageViewController::showCategories() {
     picker->presentFrom(categoriesBarButton_, *this);
 }
 
-// Of the selected chart, or else the first one.
+// Scrolls the selected chart, or the first one if none is selected.
 void TopChartsPageViewController::runPerformanceTest(const PerformanceTestCase& test,
                                                      Ref<PerformanceTestRunner> runner) {
     if (segments().empty()) return runner->failTest(test, "No top chart segments loaded");
@@ -72,7 +72,7 @@ void TopChartsPageViewController::runPerformanceTest(const PerformanceTestCase& 
     startScrollTestFromTop(chart->collectionView(), test);
 }
 
-// Loading. Another category can be chosen after an error, too, as soon as they are known.
+// Loading. The button for categories is enabled whenever categories are known, also after an error.
 
 void TopChartsPageViewController::showLoading() {
     categoriesBarButton_->setEnabled(false);

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// The top charts, each a segment, with a button to choose the category they are of.
+// Shows the top charts as segments, with a button for choosing the category.
 class TopChartsPageViewController : public SegmentedViewController,
                                     public virtual TopChartsPagePresenterView,
                                     public virtual PerformanceTestable {

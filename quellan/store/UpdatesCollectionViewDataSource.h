@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Makes the rows, headers and footers of the updates page. Its delegate fills them.
+// Creates the rows, headers and footers of the updates page, which UpdatesCollectionViewDelegate then fills.
 class UpdatesCollectionViewDataSource : public ui::Object, public virtual ui::CollectionViewDataSource {
 public:
     explicit UpdatesCollectionViewDataSource(Ref<UpdatesPresenter> presenter) : presenter_(std::move(presenter)) {}

@@ -14,7 +14,7 @@ namespace quellan {
 
 namespace {
 
-// The lines around the links run on to the edge of the page, or to the end of its content where that lies further in.
+// The separators around links extend to the right edge of the page, or on very wide pages to that of the content.
 ui::EdgeInsets insetOfLinkLines(const PageTraitEnvironment& page) {
     ui::EdgeInsets inset = page.pageMarginInsets();
     if (spaceBesideContent(page.pageContainerSize().width) == 0) inset.right = 0;
@@ -67,7 +67,7 @@ bool UpdatesCollectionViewDelegate::showsDividerBelow(ui::IndexPath path) const 
     auto section = UpdatesSection(path.section);
     if (section == UpdatesSection::links) return false;
     int columns = isCompact() ? 1 : 2, last = presenter_->numberOfItems(section) - 1;
-    return path.item / columns < last / columns;  // all lines but the last
+    return path.item / columns < last / columns;  // except in the last line
 }
 
 ui::Size UpdatesCollectionViewDelegate::dividerSize(const ui::CollectionView& list) const {
@@ -129,7 +129,7 @@ void UpdatesCollectionViewDelegate::fill(TitleHeaderView& header, UpdatesSection
     }
     header.setAccessoryType(AccessoryType{AccessoryType::Button{localizedString("UPDATE_ALL")}});
     header.setAccessoryAction([presenter = Weak<UpdatesPresenter>(presenter_)] {
-        if (auto told = presenter.lock()) told->updateAll();
+        if (auto receiver = presenter.lock()) receiver->updateAll();
     });
 }
 
@@ -167,13 +167,13 @@ void UpdatesCollectionViewDelegate::fill(UpdatesLockupCollectionViewCell& cell, 
                                                  list = Weak<ui::CollectionView>(list)] {
         auto delegate = self.lock();
         auto tapped = cell.lock();
-        auto shown = list.lock();
-        if (delegate && tapped && shown) delegate->didTapMore(*tapped, *shown);
+        auto view = list.lock();
+        if (delegate && tapped && view) delegate->didTapMore(*tapped, *view);
     });
     cell.fetchArtwork(lockup->artwork, *artworkLoader_);
 }
 
-// Where the cell is now: apps above it may have left the list.
+// Looks up the cell's current position, since apps above it may have been removed after the cell was filled.
 void UpdatesCollectionViewDelegate::didTapMore(const ui::ReusableView& cell, ui::CollectionView& list) {
     if (auto path = list.indexPath(cell)) presenter_->didTapMoreReleaseNotes(*path, isCompact());
 }

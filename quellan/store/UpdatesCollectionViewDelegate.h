@@ -11,13 +11,13 @@ class ActionCollectionViewCell;
 class TitleHeaderView;
 class UpdatesLockupCollectionViewCell;
 
-// Measures and fills the rows of the updates page: apps stand in one column on narrow pages, else in two. A section
-// without apps takes no room.
+// Measures and fills the rows of the updates page. Apps have one column on narrow pages, else two. Sections without
+// apps have no height.
 class UpdatesCollectionViewDelegate : public ui::Object,
                                       public virtual ui::FlowLayoutDelegate,
                                       public virtual UpdatesCollectionViewDelegateTableFlowLayout {
 public:
-    // The page outlives its list.
+    // `page` must outlive the list.
     UpdatesCollectionViewDelegate(Ref<UpdatesPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                                   const PageTraitEnvironment& page)
         : presenter_(std::move(presenter)), artworkLoader_(std::move(artworkLoader)), page_(page) {}

@@ -43,7 +43,7 @@ std::optional<ui::LayoutAttributes> UpdatesCollectionViewFlowLayout::layoutAttri
         .frame = {{item->frame.x, item->frame.maxY() + spaceAboveDivider()}, delegate->dividerSize(*collectionView())}};
 }
 
-// A divider can be seen when its item no longer is.
+// Also queries the area above `rect`, since an item's divider may be inside of `rect` while the item is above it.
 std::optional<std::vector<ui::LayoutAttributes>> UpdatesCollectionViewFlowLayout::layoutAttributesForElements(
     const ui::Rect& rect) {
     if (!collectionView()) return CollectionViewTableFlowLayout::layoutAttributesForElements(rect);
@@ -61,7 +61,7 @@ std::optional<std::vector<ui::LayoutAttributes>> UpdatesCollectionViewFlowLayout
     return elements;
 }
 
-// Updates of the list.
+// Updates.
 
 void UpdatesCollectionViewFlowLayout::renumber(const ui::ListChanges& changes) {
     CollectionViewTableFlowLayout::renumber(changes);

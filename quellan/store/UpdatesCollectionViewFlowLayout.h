@@ -12,7 +12,7 @@ public:
     virtual ui::Size dividerSize(const ui::CollectionView& list) const = 0;
 };
 
-// Apps in one column or two, with a divider in the middle between one line and the next.
+// Lays out apps in one or two columns, with a divider between their lines.
 class UpdatesCollectionViewFlowLayout : public CollectionViewTableFlowLayout {
 public:
     static constexpr ui::ElementKind dividerDecorationViewKind = "DividerDecorationViewKind";
@@ -24,7 +24,7 @@ public:
     std::optional<ui::LayoutAttributes> layoutAttributesForDecorationView(ui::ElementKind kind,
                                                                           ui::IndexPath path) override;
 
-    // Headers come and go without animation. Dividers fade with the apps of their section.
+    // Animations of updates: headers appear and disappear at once, dividers fade together with the apps above them.
     void renumber(const ui::ListChanges& changes) override;
     std::optional<ui::LayoutAttributes> initialLayoutAttributesForAppearingSupplementaryElement(
         ui::ElementKind kind, ui::IndexPath path) override;
@@ -40,7 +40,7 @@ private:
     double spaceAboveDivider() const;
     std::vector<ui::IndexPath> dividersThatChange(ui::ElementKind kind, bool isComing) const;
 
-    std::vector<int> itemCounts_, formerItemCounts_;  // of each section, now and before the last update
+    std::vector<int> itemCounts_, formerItemCounts_;  // for each section, currently and before the last update
 };
 
 }  // namespace quellan

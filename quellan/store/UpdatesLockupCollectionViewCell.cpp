@@ -8,7 +8,7 @@ namespace quellan {
 
 namespace {
 
-// From the top of the cell to its notes.
+// Distance from the top of the cell to the release notes.
 double notesTop(const ui::TraitCollection& traits, ui::Size artworkSize = SmallLockupView::preferredArtworkSize) {
     return SmallLockupView::preferredHeight(traits, artworkSize) + Dimension::bodySpace16.value(traits);
 }

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// An app, and below it what its newest version brings.
+// An app with the release notes of its latest version.
 class UpdatesLockupCollectionViewCell : public ui::CollectionViewCell,
                                         public CellWithArtworkView,
                                         public ExpandableTextCell {

@@ -12,8 +12,8 @@ namespace quellan {
 class UpdatesCollectionViewDataSource;
 class UpdatesCollectionViewDelegate;
 
-// The apps that can be updated, with what is new in them, and those that were updated lately. Their number stands on
-// the tab for as long as the page is in it.
+// Lists apps that can be updated, with release notes, and recently updated apps. While the page is in a tab, the tab's
+// badge shows the number of updates.
 class UpdatesViewController : public PlainListViewController, public virtual UpdatesPresenterView {
 public:
     explicit UpdatesViewController(Ref<ArtworkLoader> artworkLoader);
