@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// An address: the short one, except where the receiver should see where it leads.
+// Shares a link: the short URL for social networks and the like, the full one by mail, nearby sharing and copying.
 class UrlActivityItemProvider : public ui::ActivityItemProvider {
 public:
     explicit UrlActivityItemProvider(ShareSheetData::Link link) : link_(std::move(link)) {}
@@ -17,7 +17,7 @@ private:
     const ShareSheetData::Link link_;
 };
 
-// A text, which is left out when the user only copies.
+// Shares a text, except by copying.
 class TextActivityItemProvider : public ui::ActivityItemProvider {
 public:
     explicit TextActivityItemProvider(std::string text) : text_(std::move(text)) {}

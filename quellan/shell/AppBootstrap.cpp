@@ -31,9 +31,9 @@ namespace {
 
 struct Tab {
     FlowDestination destination;
-    std::string_view image;  // the host's
+    std::string_view image;  // name in the host's files
     NavigationTab tab;
-    std::string_view title;  // none: the page has its own title and tag
+    std::string_view title;  // key in texts.json; empty if the page sets title and tag itself
 };
 
 std::vector<Tab> tabs() {
@@ -57,8 +57,8 @@ Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowControll
     } else {
         page->setTabBarItem(make<ui::TabBarItem>(localizedString(tab.title), image, intValue(tab.tab)));
     }
-    if (ui::as<ui::SplitViewController>(page)) return page;           // its columns are stacks already
-    if (!page->title()) page->setTitle(page->tabBarItem()->title());  // until its own is loaded
+    if (ui::as<ui::SplitViewController>(page)) return page;           // contains navigation controllers already
+    if (!page->title()) page->setTitle(page->tabBarItem()->title());  // until the page has loaded its own
     auto container = makeNavigationContainer(services);
     container->push(std::move(page), false);
     return container;
@@ -66,7 +66,7 @@ Ref<ui::ViewController> makeTabPage(const Tab& tab, FlowController& flowControll
 
 struct NoLibraryPages : ui::Object, LibraryViewControllerProviderProtocol {};
 
-// The first source that knows an app says what can be done with it.
+// The order of the sources is their priority: the first one that knows an app determines its state.
 Ref<AppStateController> makeAppStateController() {
     const auto& jobs = JobManagerObserver::shared();
     std::vector<Ref<AppStateDataSourceProtocol>> sources{
@@ -96,7 +96,7 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
     ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
 }
 
-// Another AppBootstrap may have set its own controller by now.
+// Keeps the shared controller if another AppBootstrap has replaced it.
 AppBootstrap::~AppBootstrap() {
     if (RootFlowController::shared() == rootFlowController_.lock()) RootFlowController::setShared(nullptr);
 }
@@ -106,7 +106,7 @@ Ref<ui::ViewController> AppBootstrap::rootViewController() {
     return tabController_;
 }
 
-// The delegate may ask for the root view controller while the app is being built, hence the mark at the beginning.
+// Sets the flag first, since the delegate may call rootViewController() while the app is being built.
 void AppBootstrap::loadViewControllers() {
     if (std::exchange(hasLoadedViewControllers_, true)) return;
     bool isDelegateGone = delegate_ != nullptr && !delegate_.lock();
@@ -115,7 +115,7 @@ void AppBootstrap::loadViewControllers() {
     tabController_->setViewControllers({make<LoadingViewController>()});
 
     ClientConfiguration configuration = makeClientConfiguration();
-    // The store listens to an observer of its own: this one's delegate is the host's.
+    // The store gets a NetworkObserver of its own, since the delegate of networkObserver_ belongs to the host.
     storeDataProvider_ =
         make<StoreDataProviderWrapper>(StoreDataProviderFactory{configuration, make<NetworkObserver>()});
     setUpTabs({storeDataProvider_, libraryDataProvider_, make<ArtworkLoader>(configuration), makeAppStateController(),
@@ -151,7 +151,7 @@ void AppBootstrap::flushPendingEvents(const MetricsEventDispatcher& dispatcher) 
     for (const MetricsEvent& event : std::exchange(pendingEvents, {})) dispatcher.dispatch(event, MetricsBase());
 }
 
-// The tabs.
+// Tabs.
 
 void AppBootstrap::setUpTabs(const FlowServices& services) {
     installRootFlowController(services);

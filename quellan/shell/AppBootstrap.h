@@ -18,27 +18,27 @@ namespace quellan {
 class RootActionRunner;
 class RootFlowController;
 
-// The page of the store that the browse tab begins with, as StoreDataProviderProtocol::page is asked for it.
+// The URL that the browse tab passes to StoreDataProviderProtocol::page() for its first page.
 inline constexpr std::string_view browsePageUrl = "x-vl3-internal:/builtIn/catalog";
 
-// The host hears what the app is made of, in this order.
+// Implemented by the host. AppBootstrap calls these functions in this order while it builds the app.
 class AppBootstrapDelegate {
 public:
     virtual ~AppBootstrapDelegate() = default;
 
     virtual void didCreate(Ref<RootFlowController> rootFlowController) = 0;
     virtual void didCreate(Ref<RootActionRunner> rootActionRunner) = 0;
-    virtual void prepareForTest(ui::TabBarController& tabController) {}  // only if the app was started for one
+    virtual void prepareForTest(ui::TabBarController& tabController) {}  // called if Application::isRunningTests()
 
-    // The tabs are there, and the first is selected, whatever tab DebugSettings has as the last one. To add one of the
-    // host's own, put its page into a makeNavigationContainer(…) with the root flow controller's services, and give its
-    // tab-bar item the tag intValue(NavigationTab::transient).
-    // An address from outside opens by a TabChangeAction with a FlowAction to FlowPage::unknown; pages that cover the
-    // app need the window first.
+    // All tabs exist, and the first is selected.
+    // To add a tab of the host's own, put its page into makeNavigationContainer(…) with the services of the root flow
+    // controller, and set the tag of its tab-bar item to intValue(NavigationTab::transient).
+    // To open a URL from outside of the app, perform a TabChangeAction with a FlowAction to FlowPage::unknown. Pages
+    // that are presented over the app can only be opened once it is in a window.
     virtual void didLoadViewControllers() {}
 };
 
-// The host's own pages of the library. In place of one that it does not have, the user reads that it is to come.
+// Creates the host's own pages of the library. For null, the user sees a page that says "coming soon".
 class LibraryViewControllerProviderProtocol {
 public:
     virtual ~LibraryViewControllerProviderProtocol() = default;
@@ -81,7 +81,7 @@ public:
 protected:
     virtual void flushPendingEvents(const MetricsEventDispatcher& dispatcher);
 
-    std::vector<MetricsEvent> pendingEvents;  // from before there is a dispatcher for them
+    std::vector<MetricsEvent> pendingEvents;  // recorded before the app was built
 
 private:
     ClientConfiguration makeClientConfiguration() const;

@@ -9,7 +9,7 @@ namespace quellan {
 BaseFlowController::BaseFlowController(Weak<ui::Responder> target, FlowServices services)
     : target_(std::move(target)), services_(std::move(services)) {}
 
-// Starts above the target: that is normally the container which provides this very flow controller.
+// Starts the search above the target, since the target usually provides this flow controller itself.
 Ref<FlowController> BaseFlowController::nextFlowController() {
     auto target = target_.lock();
     ui::Responder* next = target ? target->nextResponder() : nullptr;

@@ -12,17 +12,17 @@ class SearchAdsDataProviderProtocol;
 
 namespace quellan {
 
-// Closes the form for a review as soon as the user has finished it.
+// Closes the form for writing a review when the user has finished.
 class ComposeReviewDelegate : public ui::Object, public virtual ui::ComposeReviewPageDelegate {
 public:
     void didFinish(ui::ComposeReviewPage& page) override { page.close(); }
 };
 
-// What all flow controllers share: they build every page, and hand the requests that they cannot carry out themselves,
-// unchanged, to the next flow controller up the chain. Without one the request is dropped.
+// Base of all flow controllers: creates the pages of all destinations, and forwards what its subclass does not handle
+// to the next flow controller up the responder chain. Without one, the request is dropped.
 class BaseFlowController : public ui::Object, public virtual FlowController {
 public:
-    // The target is the container that the flow controller acts for.
+    // target: the container that this flow controller belongs to.
     BaseFlowController(Weak<ui::Responder> target, FlowServices services);
 
     const FlowServices& services() const { return services_; }
@@ -34,7 +34,7 @@ public:
     const Ref<ArtworkLoader>& artworkLoader() const { return services_.artworkLoader; }
     const Ref<InMemoryMetricsRecorder>& debugMetricsRecorder() const { return debugMetricsRecorder_; }
     void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder) { debugMetricsRecorder_ = std::move(recorder); }
-    virtual Ref<SearchAdsDataProviderProtocol> advertisingDataProvider();  // the root's, else a new default one
+    virtual Ref<SearchAdsDataProviderProtocol> advertisingDataProvider();  // that of the root, else a default one
 
     Ref<ui::ViewController> viewController(const FlowDestination& destination) override;
     void show(const FlowDestination& destination, const FlowPresentationHints& hints) override;

@@ -4,7 +4,8 @@
 
 namespace quellan {
 
-// Serves a page that was presented by itself: before the app goes anywhere else the page is dismissed.
+// For pages that are presented without a container: dismisses the page, then forwards the request to the flow
+// controller below it.
 class DismissingFlowController : public ui::Object, public virtual FlowController {
 public:
     DismissingFlowController(Ref<LibraryDataProviderProtocol> libraryDataProvider,

@@ -16,14 +16,14 @@ namespace {
 
 using ui::AlertController;
 
-// It only closes the dialog, and stands out.
+// Adds a highlighted button that only closes the dialog.
 void addCancelButton(AlertController& dialog, std::string_view title = "ACTION_CANCEL") {
     auto cancel = make<ui::AlertAction>(localizedString(title), ui::AlertActionStyle::cancel);
     dialog.addAction(cancel);
     dialog.setPreferredAction(cancel);
 }
 
-// A dialog without any button could never be closed.
+// Adds an OK button to a dialog without buttons, which could not be closed otherwise.
 void addMissingButton(AlertController& dialog) {
     if (dialog.actions().empty()) addCancelButton(dialog, "ACTION_OK");
 }

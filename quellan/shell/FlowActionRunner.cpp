@@ -27,7 +27,7 @@ Ref<EpisodeControllerProtocol> FlowActionRunner::episodeController() const {
     return flow ? flow->episodeController() : nullptr;
 }
 
-// The way up.
+// Forwarding.
 
 Ref<ActionRunner> FlowActionRunner::nextActionRunner() {
     auto next = actionRunnerAbove(target());
@@ -54,7 +54,7 @@ void FlowActionRunner::handleMetricsEvents(const std::vector<MetricsEvent>& even
     if (auto next = nextActionRunner()) next->handleMetricsEvents(events, std::move(from));
 }
 
-// To other pages.
+// Pages.
 
 void FlowActionRunner::carryOut(const FlowAction& action, const Sender& from) {
     auto destination = FlowDestination::from(action, from);
@@ -71,10 +71,10 @@ void FlowActionRunner::carryOut(const ClosureAction& action, const Sender& from)
     if (auto closure = action.closure) closure(from);
 }
 
-// There is nothing to show about an advertisement, and no other runner is to try.
+// Does nothing on purpose: there is no information about advertisements, and no other runner should get the action.
 void FlowActionRunner::carryOut(const AdTransparencyAction&, const Sender&) {}
 
-// The player.
+// Player.
 
 void FlowActionRunner::carryOut(const PresentNowPlayingAction&, const Sender&) {
     if (auto player = episodeController()) player->presentNowPlaying();

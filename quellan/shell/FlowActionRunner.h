@@ -33,11 +33,11 @@ namespace quellan {
 class EpisodeControllerProtocol;
 class FlowController;
 
-// Carries out what leads somewhere, plays, shares or asks. What it does not know goes to the next runner up the
-// responder chain. It looks everything up from its target at the moment of the action.
+// Performs actions that open pages and dialogs, play or share. Forwards others to the next runner up the responder
+// chain.
 class FlowActionRunner : public ActionRunner {
 public:
-    explicit FlowActionRunner(Weak<ui::Responder> target);  // the container it acts for
+    explicit FlowActionRunner(Weak<ui::Responder> target);  // target: the container that this runner belongs to
 
     void handle(Ref<Action> action, Sender from) override;
     void handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender from) override;
@@ -45,7 +45,7 @@ public:
 
 protected:
     Ref<ui::Responder> target() const { return target_.lock(); }
-    Ref<FlowController> flowController() const;  // the nearest
+    Ref<FlowController> flowController() const;  // nearestFlowController() of the target, or null
 
 private:
     void carryOut(const FlowAction& action, const Sender& from);
@@ -62,7 +62,7 @@ private:
     void showContextActions(const Ref<Offer>& offer, const Sender& from);
     Ref<EpisodeControllerProtocol> episodeController() const;
 
-    // Dialogs. Their buttons perform further actions, with the dialog's own sender.
+    // Dialogs. Their buttons perform actions with the sender that the dialog was opened with.
     void carryOut(const SheetAction& action, const Sender& from);
     void carryOut(const AlertAction& action, const Sender& from);
     void carryOut(const TextFieldAction& action, const Sender& from);

@@ -17,15 +17,15 @@ bool FlowNavigationController::reuse(const FlowDestination& destination) {
 }
 
 void FlowNavigationController::didExpand(ui::SplitViewController& split) {
-    tellPages(split, &CollapsingExpandingNotifiable::didExpand);
+    notifyPages(split, &CollapsingExpandingNotifiable::didExpand);
 }
 
 void FlowNavigationController::didCollapse(ui::SplitViewController& split) {
-    tellPages(split, &CollapsingExpandingNotifiable::didCollapse);
+    notifyPages(split, &CollapsingExpandingNotifiable::didCollapse);
 }
 
-void FlowNavigationController::tellPages(ui::SplitViewController& split,
-                                         void (CollapsingExpandingNotifiable::*news)(ui::SplitViewController&)) {
+void FlowNavigationController::notifyPages(ui::SplitViewController& split,
+                                           void (CollapsingExpandingNotifiable::*news)(ui::SplitViewController&)) {
     if (splitViewController() != &split) return;
     for (const auto& page : std::vector(viewControllers())) {
         if (auto* notifiable = dynamic_cast<CollapsingExpandingNotifiable*>(page.get())) (notifiable->*news)(split);
@@ -34,7 +34,7 @@ void FlowNavigationController::tellPages(ui::SplitViewController& split,
 
 void FlowNavigationController::viewDidLoad() {
     MeasuredPage::viewDidLoad();
-    view().setBackgroundColor(ui::Color::white());  // pages need no ground of their own
+    view().setBackgroundColor(ui::Color::white());  // so that pages need no background
     navigationBar().setPrefersLargeTitles(true);
 }
 

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// A stack of pages that finds its pages a flow controller and an action runner.
+// A navigation controller that provides a flow controller and an action runner to its pages.
 class FlowNavigationController : public MeasuredPage<ui::NavigationController>,
                                  public virtual FlowControllerProvider,
                                  public virtual ReusableFlowViewController,
@@ -19,9 +19,9 @@ public:
     void setFlowController(Ref<FlowController> controller) { flowController_ = std::move(controller); }
     Ref<ActionRunner> actionRunner() override { return actionRunner_; }
 
-    bool reuse(const FlowDestination& destination) override;  // if its first page does, goes back to that
+    bool reuse(const FlowDestination& destination) override;  // asks the first page, and pops to it on success
 
-    // Passed on to its pages, from the first to the top.
+    // Forwarded to all pages, starting with the first.
     void didExpand(ui::SplitViewController& split) override;
     void didCollapse(ui::SplitViewController& split) override;
 
@@ -29,8 +29,8 @@ public:
     void viewWillLayoutSubviews() override;
 
 private:
-    void tellPages(ui::SplitViewController& split,
-                   void (CollapsingExpandingNotifiable::*news)(ui::SplitViewController&));
+    void notifyPages(ui::SplitViewController& split,
+                     void (CollapsingExpandingNotifiable::*news)(ui::SplitViewController&));
 
     Ref<FlowController> flowController_;
     const Ref<ActionRunner> actionRunner_;

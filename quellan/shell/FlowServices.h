@@ -16,7 +16,7 @@ class FlowNavigationController;
 class FlowSplitViewController;
 class LibraryViewControllerProviderProtocol;
 
-// What pages are built from. All flow controllers of the app share them.
+// The services for creating pages, shared by all flow controllers of the app.
 struct FlowServices {
     Ref<StoreDataProviderProtocol> storeDataProvider;
     Ref<LibraryDataProviderProtocol> libraryDataProvider;
@@ -26,8 +26,8 @@ struct FlowServices {
     Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider;
 };
 
-// Containers with their flow controllers.
-Ref<FlowNavigationController> makeNavigationContainer(const FlowServices& services);  // without a page
-Ref<FlowSplitViewController> makeLibrarySplit(const FlowServices& services);          // the library tab, at its menu
+// Create containers with a flow controller.
+Ref<FlowNavigationController> makeNavigationContainer(const FlowServices& services);  // empty
+Ref<FlowSplitViewController> makeLibrarySplit(const FlowServices& services);          // the library tab, with its menu
 
 }  // namespace quellan

@@ -7,7 +7,7 @@ namespace quellan {
 
 class FlowNavigationController;
 
-// Two stacks of pages side by side.
+// Two navigation controllers side by side, with a flow controller and an action runner for both.
 class FlowSplitViewController : public ui::SplitViewController, public virtual FlowControllerProvider {
 public:
     FlowSplitViewController();

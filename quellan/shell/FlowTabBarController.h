@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// What the host's tab bar must adopt: it keeps the flow controller and the runner of the tabs, and provides them to
-// all pages in it.
+// Must be implemented by the host's tab-bar controller, unless that is a FlowTabBarController: stores the flow
+// controller and the action runner of the tabs, and provides them to all pages.
 class FlowTabBarControllerProtocol : public virtual FlowControllerProvider {
 public:
     virtual void setFlowController(Ref<FlowController> controller) = 0;

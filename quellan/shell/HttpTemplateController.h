@@ -8,8 +8,8 @@
 
 namespace quellan {
 
-// Asks for what a request still lacks, a text field for each parameter, and has the finished request performed. Its
-// dialog keeps it alive.
+// Asks the user for the missing parameters of a request, each in a text field, and then performs the request. Retained
+// by its dialog.
 class HttpTemplateController : public ui::Object, public virtual ui::TextFieldDelegate {
 public:
     HttpTemplateController(Ref<ActionRunner> actionRunner, Ref<const HttpTemplateAction> templateAction,
@@ -28,7 +28,7 @@ private:
     const Ref<ActionRunner> actionRunner_;
     const Ref<const HttpTemplateAction> templateAction_;
     const Sender actionSender_;
-    std::vector<Ref<ui::TextField>> textFields_;  // in the order of the parameters; each has its place as tag
+    std::vector<Ref<ui::TextField>> textFields_;  // in the order of the parameters; the tag is the index
     Weak<ui::AlertAction> okAction_;
 };
 

@@ -15,7 +15,7 @@ void LibrarySplitViewController::viewDidLoad() {
 void LibrarySplitViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     FlowSplitViewController::traitCollectionDidChange(previous);
     bool hasRoom = traitCollection().horizontalSizeClass == ui::SizeClass::regular;
-    // Behind another tab the columns are not separated yet.
+    // While another tab is selected, the pages of the second column are still in the first one.
     bool hasDetails = primaryNavigationController().viewControllers().size() > 1 ||
                       !secondaryNavigationController().viewControllers().empty();
     if (hasRoom && !hasDetails) showDefaultDetails();
@@ -26,12 +26,12 @@ void LibrarySplitViewController::showDefaultDetails() {
     flowController()->show({FlowDestination::Place::shows},
                            {FlowPresentationContext::showDetail, FlowAnimationBehavior::never});
     defaultDetails_ = secondaryNavigationController().topViewController();
-    tellMenu(FlowPage::shows);
+    highlightMenuRow(FlowPage::shows);
 }
 
-void LibrarySplitViewController::tellMenu(std::optional<FlowPage> shownBeside) {
+void LibrarySplitViewController::highlightMenuRow(std::optional<FlowPage> detailPage) {
     for (const auto& page : primaryNavigationController().viewControllers())
-        if (auto library = ui::as<LibraryViewController>(page)) library->didShowBeside(shownBeside);
+        if (auto library = ui::as<LibraryViewController>(page)) library->didShowBeside(detailPage);
 }
 
 void LibrarySplitViewController::popToRoot(bool animated) {
@@ -49,10 +49,10 @@ void LibrarySplitViewController::runPerformanceTest(const PerformanceTestCase& t
 
 void LibrarySplitViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
     FlowSplitViewController::viewWillTransition(size, coordinator);
-    coordinator.animateAlongside([self = Ref<LibrarySplitViewController>(this)] { self->tellColumns(); });
+    coordinator.animateAlongside([self = Ref<LibrarySplitViewController>(this)] { self->notifyColumns(); });
 }
 
-void LibrarySplitViewController::tellColumns() {
+void LibrarySplitViewController::notifyColumns() {
     for (auto* column : {&primaryNavigationController(), &secondaryNavigationController()}) {
         isCollapsed() ? column->didCollapse(*this) : column->didExpand(*this);
     }
@@ -73,7 +73,7 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
     auto pages = menu.viewControllers(), chosen = details.viewControllers();
     if (showsOnlyDefaultDetails()) {
         chosen.clear();
-        tellMenu({});
+        highlightMenuRow({});
     }
     pages.insert(pages.begin() + !pages.empty(), chosen.begin(), chosen.end());
     details.setViewControllers({});
@@ -86,7 +86,7 @@ Ref<ui::ViewController> LibrarySplitViewController::separate(ui::SplitViewContro
     if (&primary != &menu) return nullptr;
     // If none are above the menu, the second column keeps the page that it got while another tab was selected.
     if (auto chosen = menu.popToRoot(false); !chosen.empty()) details.setViewControllers(std::move(chosen));
-    if (showsOnlyDefaultDetails()) tellMenu(FlowPage::shows);
+    if (showsOnlyDefaultDetails()) highlightMenuRow(FlowPage::shows);
     return details;
 }
 

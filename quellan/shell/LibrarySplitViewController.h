@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// The library tab: its menu, and beside it the page that was chosen there. Where there is no room for both, the pages
-// lie on top of the menu.
+// The library tab: its menu in the first column, and the page chosen there in the second one. In narrow windows, there
+// is one column, with the pages on top of the menu.
 class LibrarySplitViewController : public FlowSplitViewController,
                                    public virtual DefaultDetailsProviding,
                                    public virtual PopToRootProviding,
@@ -17,7 +17,8 @@ class LibrarySplitViewController : public FlowSplitViewController,
 public:
     void showDefaultDetails() override;
     void popToRoot(bool animated) override;
-    void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;  // its menu's
+    void runPerformanceTest(const PerformanceTestCase& test,
+                            Ref<PerformanceTestRunner> runner) override;  // on the menu
 
     bool collapse(ui::SplitViewController& split, ui::ViewController& secondary, ui::ViewController& primary) override;
     Ref<ui::ViewController> separate(ui::SplitViewController& split, ui::ViewController& primary) override;
@@ -27,11 +28,11 @@ public:
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
 private:
-    void tellMenu(std::optional<FlowPage> shownBeside);
-    void tellColumns();
+    void highlightMenuRow(std::optional<FlowPage> detailPage);
+    void notifyColumns();
     bool showsOnlyDefaultDetails() const;
 
-    Weak<ui::ViewController> defaultDetails_;  // the page that was shown without being chosen
+    Weak<ui::ViewController> defaultDetails_;  // the page shown by showDefaultDetails()
 };
 
 }  // namespace quellan

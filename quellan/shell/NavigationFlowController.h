@@ -8,8 +8,8 @@ class NavigationController;
 
 namespace quellan {
 
-// Shows pages in one stack: on top of the others, or in their place. What is to be shown elsewhere goes to the columns
-// around the stack, if there are any, else up the chain.
+// Pushes pages onto a navigation controller, or replaces its pages. Forwards all other requests to the split view
+// controller around it, or else up the responder chain.
 class NavigationFlowController : public BaseFlowController {
 public:
     NavigationFlowController(ui::NavigationController& navigationController, FlowServices services);

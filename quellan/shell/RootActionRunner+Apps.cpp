@@ -17,7 +17,7 @@ namespace {
 
 using Request = AppState::Request;
 
-// None, with the reason in the log: there is nothing to fetch.
+// nullopt, with the reason in the log, if the app cannot be purchased.
 std::optional<ui::VLDPurchase> makePurchase(const OfferAction& offer, Request request,
                                             std::optional<std::string> buyParameters) {
     const PurchaseConfiguration& configuration = offer.purchaseConfiguration;
@@ -45,7 +45,7 @@ std::optional<ui::VLDPurchase> makePurchase(const OfferAction& offer, Request re
     return purchase;
 }
 
-// Those that the daemon will fetch. Any other would wait for ever.
+// The apps whose updates can be installed. For others, "waiting" would never end.
 std::vector<TolmId> apps(const std::optional<ui::VLDSoftwareUpdates>& updates) {
     std::vector<TolmId> apps;
     for (const auto& update : updates.value_or(ui::VLDSoftwareUpdates()))
@@ -72,7 +72,7 @@ void RootActionRunner::refresh(const Items& apps) {
     for (const TolmId& app : apps) appStateController_->refreshState(app);
 }
 
-// What an offer does goes by the state of its app.
+// Performs the action that matches the app's state.
 
 void RootActionRunner::carryOut(const AppStateAction& action, const Sender& from) {
     AppState state = appStateController_->stateMachine(action.tolmId)->currentState();
@@ -90,12 +90,12 @@ void RootActionRunner::carryOut(const OfferAction& offer, const Sender&) {
                   [&](const AppState::Purchased& app) { purchase(offer, Request::redownload, app.redownloadParams); },
                   [&](const AppState::Downloading&) { cancelDownload(offer.tolmId); },
                   [&](const AppState::Openable& app) { openApp(offer.tolmId, app.flag); },
-                  [](const AppState::Waiting&) {},  // a second tap must not buy it twice
+                  [](const AppState::Waiting&) {},  // a second tap must not buy the app twice
                   [&](const AppState::LaunchProhibited&) { refresh({offer.tolmId}); }},
         state.value);
 }
 
-// An app that came with the system is not sold but brought back.
+// Preinstalled apps that the user has removed are reinstalled instead of purchased.
 void RootActionRunner::acquire(const OfferAction& offer) {
     const auto& bundleId = offer.purchaseConfiguration.bundleId;
     if (!bundleId || !ui::Workspace::shared().removedSystemApp(*bundleId)) return purchase(offer, Request::purchase);
@@ -116,7 +116,7 @@ void RootActionRunner::purchase(const OfferAction& offer, Request request, std::
                                                   bool, const Ref<ui::Error>&) { self->refresh({app}); });
 }
 
-// The manager is needed until the daemon has answered.
+// The closures retain the manager until the daemon has answered.
 void RootActionRunner::cancelDownload(const TolmId& app) {
     auto manager = make<ui::VLDJobManager>();
     manager->jobs([manager, app](const std::optional<ui::VLDJobs>& jobs) {
@@ -153,7 +153,7 @@ void RootActionRunner::carryOut(const InAppPurchaseAction& action, const Sender&
     });
 }
 
-// All updates are asked for twice: those known here at once, then what the server knows besides.
+// Requests all updates twice: first those that this device knows of, then also those that only the server knows.
 
 void RootActionRunner::carryOut(const UpdateAllAction&, const Sender&) {
     ui::VLDSoftwareUpdatesStore().updates(
@@ -171,7 +171,7 @@ void RootActionRunner::updateAll(const Items& known) {
     });
 }
 
-// An app that is not fetched after all would wait for ever.
+// Refreshes the states of apps that the server does not update after all: otherwise they would stay "waiting".
 void RootActionRunner::updateAllAgain(const Items& known, const Items& latest) {
     for (const TolmId& app : latest) setWaiting(app, Request::update);
     Items dropped = known;

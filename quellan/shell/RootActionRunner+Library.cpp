@@ -8,7 +8,8 @@ namespace quellan {
 
 namespace {
 
-// Adds, downloads or cancels an episode, by its state. Once it is in the library it has an identifier there.
+// Adds an episode, downloads it or cancels its download, depending on its state. Episodes of the library are identified
+// by the UUID in the state.
 void offer(LibraryDataProviderProtocol& library, const EpisodeState& state, const LibraryItemId& episode,
            const std::function<void()>& add) {
     auto* uuid = std::get_if<std::string>(&episode);

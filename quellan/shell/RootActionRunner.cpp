@@ -66,13 +66,13 @@ void RootActionRunner::carryOut(const HttpAction& action, const Sender& from) {
             });
 }
 
-// Only a search page that is in sight can search. Who comes from elsewhere changes to its tab first.
+// Searches on the visible search page. From other pages, change to its tab first: see SearchAction.
 void RootActionRunner::carryOut(const SearchAction& action, const Sender&) {
     auto tabs = ui::as<ui::TabBarController>(target());
     auto* stack = tabs ? dynamic_cast<ui::NavigationController*>(tabs->selectedViewController()) : nullptr;
     auto* page = stack ? dynamic_cast<SearchViewController*>(stack->visibleViewController()) : nullptr;
     if (page) {
-        auto search = page->baseSearchContainer();  // none yet: it will begin with the store
+        auto search = page->baseSearchContainer();  // null if not loaded yet: then the store is the default source
         if (search) search->searchHeaderView().setSource(SearchSource::store);
         return page->perform(action);
     }

@@ -23,7 +23,7 @@ struct UpdateAllAction;
 
 namespace quellan {
 
-// The host, where it opens installed apps itself.
+// Implemented by hosts that open installed apps themselves.
 class RootActionRunnerDelegate {
 public:
     virtual ~RootActionRunnerDelegate() = default;
@@ -31,8 +31,8 @@ public:
     virtual void openApp(int64_t tolmId, bool installedStateFlag) = 0;
 };
 
-// The last runner of the chain, one for the app. It carries out what needs the services of the whole app: addresses,
-// requests, purchases, what offer buttons do. All else is done as by any other runner.
+// The last action runner of the responder chain. Performs the actions that need the app's services: external URLs,
+// requests, searches, purchases and offers.
 class RootActionRunner : public FlowActionRunner {
 public:
     RootActionRunner(Weak<ui::Responder> target, Ref<AppStateController> appStateController,
@@ -65,7 +65,7 @@ private:
     void setWaiting(const TolmId& app, AppState::Request request);
     void refresh(const Items& apps);
 
-    // The library.
+    // Library.
     void carryOut(const PodcastOfferAction& action, const Sender& from);
     void carryOut(const EpisodeOfferAction& action, const Sender& from);
     void carryOut(const LibraryEpisodeOfferAction& action, const Sender& from);

@@ -54,8 +54,8 @@ Ref<SearchAdsDataProviderProtocol> RootFlowController::advertisingDataProvider()
     return make<SearchResultsDefaultSearchAdsDataProvider>();
 }
 
-// What is presented already takes the destination over or makes room for it. A ready-made page, such as a dialog,
-// stands over it.
+// If a page is presented already, it shows the destination itself, or is dismissed first. Only existing pages, such as
+// dialogs, are presented on top of it.
 void RootFlowController::show(const FlowDestination& destination, const FlowPresentationHints& hints) {
     auto root = rootViewController_.lock();
     if (!root) return;
@@ -91,7 +91,7 @@ void RootFlowController::commit(Ref<ui::ViewController> preview, FlowPresentatio
     root->present(requiresNavigationController ? wrapped(std::move(preview)) : std::move(preview), false);
 }
 
-// Pages that stand alone get a stack around them and a way to close it.
+// Puts a page into a navigation controller with a Done button.
 Ref<ui::ViewController> RootFlowController::wrapped(Ref<ui::ViewController> page) {
     auto container = makeNavigationContainer(services());
     addDoneItem(*page, *container);
@@ -110,7 +110,7 @@ void RootFlowController::change(NavigationTab tab, const std::vector<Ref<Action>
     for (const auto& action : std::vector(actions)) runner->perform(action, nullptr, ActionRunner::Origin::followUp);
 }
 
-// The pages over the app belong to the store of the country that the user has left.
+// Presented pages belong to the store of the previous country.
 void RootFlowController::dismissForStorefrontChange() {
     auto root = rootViewController_.lock();
     Ref<ui::ViewController> presented = root ? root->presentedViewController() : nullptr;

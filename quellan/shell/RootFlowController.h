@@ -5,10 +5,10 @@
 
 namespace quellan {
 
-// The flow controller at the top: it presents over the whole app what nobody below has taken.
+// The last flow controller of the responder chain: presents pages over the whole app.
 class RootFlowController : public BaseFlowController {
 public:
-    // Serves whoever finds no other. It keeps the services of the whole app alive.
+    // The app's flow controller, used where the responder chain has none. Null if there is no app.
     static Ref<RootFlowController> shared();
     static void setShared(Ref<RootFlowController> controller);
 
@@ -18,7 +18,7 @@ public:
     Ref<SearchAdsDataProviderProtocol> advertisingDataProvider() override;
 
     void show(const FlowDestination& destination, const FlowPresentationHints& hints) override;
-    void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) override;  // it has no tabs of its own
+    void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) override;  // only performs the actions
     void commit(Ref<ui::ViewController> preview, FlowPresentationContext context,
                 bool requiresNavigationController) override;
 

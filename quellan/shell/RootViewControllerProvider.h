@@ -8,7 +8,7 @@ class ViewController;
 
 namespace quellan {
 
-// Knows the controller at the bottom of the app's window.
+// Provides the root view controller of the app's window. Implemented by AppBootstrap.
 class RootViewControllerProvider {
 public:
     virtual ~RootViewControllerProvider() = default;
@@ -17,6 +17,6 @@ public:
 };
 
 void setRootViewControllerProvider(Weak<RootViewControllerProvider> provider);
-Ref<ui::ViewController> rootViewController();  // none without a provider
+Ref<ui::ViewController> rootViewController();  // null without a provider
 
 }  // namespace quellan

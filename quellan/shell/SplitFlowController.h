@@ -6,16 +6,16 @@ namespace quellan {
 
 class FlowSplitViewController;
 
-// Chooses the column that shows a page. Details replace those in the second column; where both are folded into one,
-// they go on top.
+// Chooses the column for a page. With two columns, details replace the pages of the second one; if the columns are
+// collapsed, they are pushed.
 class SplitFlowController : public BaseFlowController {
 public:
-    // Also gives both columns their flow controllers.
+    // Also sets the flow controllers of both columns.
     SplitFlowController(FlowSplitViewController& splitViewController, const FlowServices& services);
 
     struct Route {
         Ref<FlowController> flowController;
-        FlowPresentationContext context;  // to use there
+        FlowPresentationContext context;  // to pass to flowController
     };
     virtual Route flowController(FlowPresentationContext context);
 

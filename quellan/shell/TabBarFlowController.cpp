@@ -14,7 +14,7 @@ namespace quellan {
 
 namespace {
 
-// The tab that a request stands for.
+// Resolves `current` and `browseFromSearch` to a tab.
 NavigationTab requestedTab(NavigationTab request, NavigationTab current) {
     if (request == NavigationTab::current) return current;
     if (request != NavigationTab::browseFromSearch) return request;

@@ -11,10 +11,10 @@ namespace quellan {
 class FlowNavigationController;
 class TabChangeDelegate;
 
-// Finds the tab for a page, and changes tabs for actions that go on in another one.
+// Selects the tab for a page, and changes tabs for actions that continue in another one.
 class TabBarFlowController : public BaseFlowController {
 public:
-    // The loading stack is shown over the tabs until a page for it is there.
+    // loadingNavigationController: shown as the transient tab by change(NavigationTab::transient, …).
     TabBarFlowController(ui::TabBarController& tabBarController,
                          Ref<FlowNavigationController> loadingNavigationController, FlowServices services);
 

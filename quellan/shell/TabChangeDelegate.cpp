@@ -19,7 +19,7 @@ bool TabChangeDelegate::shouldSelect(ui::TabBarController& tabs, ui::ViewControl
 
 void TabChangeDelegate::didSelect(ui::TabBarController& tabs, ui::ViewController&) {
     PageRenderMetricsEvent::lastInteractionTime = ui::Date::now().secondsSince1970;
-    if (DebugSettings().demoScrollTabsToTop()) scrollLeftTabToTop();
+    if (DebugSettings().demoScrollTabsToTop()) scrollPreviousTabToTop();
     auto tab = selectedTab(tabs);
     if (!tab) return;
     recordSelectedTab(*tab);
@@ -27,9 +27,9 @@ void TabChangeDelegate::didSelect(ui::TabBarController& tabs, ui::ViewController
     MetricsEventDispatcher(storeDataProvider_).dispatch(event, MetricsBase());
 }
 
-void TabChangeDelegate::scrollLeftTabToTop() const {
-    auto left = previouslySelectedViewController_.lock();
-    if (ui::ScrollView* content = left ? left->contentScrollView() : nullptr) {
+void TabChangeDelegate::scrollPreviousTabToTop() const {
+    auto previous = previouslySelectedViewController_.lock();
+    if (ui::ScrollView* content = previous ? previous->contentScrollView() : nullptr) {
         content->setContentOffset({0, -content->effectiveContentInset().top});
     }
 }

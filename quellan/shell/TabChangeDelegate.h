@@ -10,7 +10,7 @@ class StoreDataProviderProtocol;
 
 namespace quellan {
 
-// Follows the user from tab to tab. A tap on the tab that is open already leads back to its first page.
+// Records which tab the user has selected. A tap on the selected tab returns to the tab's first page.
 class TabChangeDelegate : public ui::Object, public virtual ui::TabBarControllerDelegate {
 public:
     explicit TabChangeDelegate(Ref<StoreDataProviderProtocol> storeDataProvider);
@@ -19,13 +19,13 @@ public:
     void didSelect(ui::TabBarController& tabs, ui::ViewController& page) override;
 
 private:
-    void scrollLeftTabToTop() const;
+    void scrollPreviousTabToTop() const;
 
     const Ref<StoreDataProviderProtocol> storeDataProvider_;
     Weak<ui::ViewController> previouslySelectedViewController_;
 };
 
-std::optional<NavigationTab> selectedTab(const ui::TabBarController& tabs);  // none: its item names no tab
-void recordSelectedTab(NavigationTab tab);                                   // what the user does now belongs to it
+std::optional<NavigationTab> selectedTab(const ui::TabBarController& tabs);  // nullopt if its item has an unknown tag
+void recordSelectedTab(NavigationTab tab);                                   // sets the tab of further metrics events
 
 }  // namespace quellan
