@@ -88,9 +88,10 @@ AppBootstrap::AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataP
       tabController_(std::move(tabController)),
       libraryViewControllerProvider_(libraryViewControllerProvider ? std::move(libraryViewControllerProvider)
                                                                    : make<NoLibraryPages>()) {
-    if (!libraryDataProvider_) ui::fatal("The app has no library");
-    if (!episodeController_) ui::fatal("The app has no episode controller");
-    if (!tabController_) ui::fatal("The app has no tab-bar controller");
+    if (!libraryDataProvider_) ui::fatal("The app has no library: pass a LibraryDataProviderProtocol to AppBootstrap");
+    if (!episodeController_)
+        ui::fatal("The app has no episode controller: pass an EpisodeControllerProtocol to AppBootstrap");
+    if (!tabController_) ui::fatal("The app has no tab-bar controller: pass a FlowTabBarController to AppBootstrap");
     ui::View::setDefaultTintColor(Theme::appTintColor);
     ui::NavigationBar::setDefaultBarTintColor(Theme::navigationBarTintColor);
     ui::TabBar::setDefaultBarTintColor(Theme::tabBarTintColor);
@@ -110,7 +111,9 @@ Ref<ui::ViewController> AppBootstrap::rootViewController() {
 void AppBootstrap::loadViewControllers() {
     if (std::exchange(hasLoadedViewControllers_, true)) return;
     bool isDelegateGone = delegate_ != nullptr && !delegate_.lock();
-    if (isDelegateGone) VLKLog("The delegate of AppBootstrap has gone before the app is built", LogType::error);
+    if (isDelegateGone)
+        VLKLog("The delegate of AppBootstrap was released before the app was built: the host must retain it",
+               LogType::error);
     setRootViewControllerProvider(this);
     tabController_->setViewControllers({make<LoadingViewController>()});
 

@@ -24,8 +24,8 @@ std::optional<ui::VLDPurchase> makePurchase(const OfferAction& offer, Request re
     if (!buyParameters) buyParameters = configuration.buyParameters;
     auto purchase = ui::VLDPurchase::create();
     auto number = offer.tolmId.numberValue();
-    const char* fault = !purchase        ? "ui::InstallDaemon is off"
-                        : !number        ? "its tolmId is no number"
+    const char* fault = !purchase        ? "apps cannot be installed: call ui::InstallDaemon::setEntitled(true)"
+                        : !number        ? "its tolmId is not a number"
                         : !buyParameters ? "it has no buyParameters"
                                          : nullptr;
     if (fault) {

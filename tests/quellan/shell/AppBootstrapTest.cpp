@@ -52,9 +52,13 @@ TEST_F(AppBootstrapTest, WhatIsMissingIsNamed) {
         return std::string("nothing");
     };
     auto bar = make<FlowTabBarController>();
-    EXPECT_EQ(messageWithout(nullptr, host, bar), "The app has no library (AppBootstrap.cpp)");
-    EXPECT_EQ(messageWithout(library, nullptr, bar), "The app has no episode controller (AppBootstrap.cpp)");
-    EXPECT_EQ(messageWithout(library, host, nullptr), "The app has no tab-bar controller (AppBootstrap.cpp)");
+    EXPECT_EQ(messageWithout(nullptr, host, bar),
+              "The app has no library: pass a LibraryDataProviderProtocol to AppBootstrap (AppBootstrap.cpp)");
+    EXPECT_EQ(
+        messageWithout(library, nullptr, bar),
+        "The app has no episode controller: pass an EpisodeControllerProtocol to AppBootstrap (AppBootstrap.cpp)");
+    EXPECT_EQ(messageWithout(library, host, nullptr),
+              "The app has no tab-bar controller: pass a FlowTabBarController to AppBootstrap (AppBootstrap.cpp)");
     EXPECT_EQ(messageWithout(library, host, bar), "nothing");
 }
 
@@ -65,9 +69,10 @@ TEST_F(AppBootstrapTest, TheLogSaysWhatTheHostDidNotKeep) {
     EXPECT_TRUE(hostLibrary());
     app = nullptr;
     for (int page = 0; page < 2; ++page) EXPECT_FALSE(hostLibrary());
-    EXPECT_EQ(output.logged(), std::vector<std::string>(
-                                   {"Error: The delegate of AppBootstrap has gone before the app is built",
-                                    "Error: The library is missing: keep the AppBootstrap as long as the app runs"}));
+    EXPECT_EQ(output.logged(),
+              std::vector<std::string>(
+                  {"Error: The delegate of AppBootstrap was released before the app was built: the host must retain it",
+                   "Error: The library is missing: keep the AppBootstrap as long as the app runs"}));
 }
 
 TEST_F(AppBootstrapTest, AHostNeedsNoPagesOfItsOwn) {

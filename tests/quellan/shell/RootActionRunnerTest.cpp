@@ -152,13 +152,14 @@ TEST_F(RootActionRunnerTest, SaysWhyNothingIsBought) {
     setState(7, {AppState::Openable{}});
     act(purchase);
     settle();
-    EXPECT_EQ(output.logged(),
-              (Lines{"Error: Could not get the app 7: it has no buyParameters",
-                     "Error: Could not get the app trains: its tolmId is no number",
-                     "Error: Could not get the app 7: ui::InstallDaemon is off",
-                     "Error: Could not buy ticket in the app 7: its app is not installed, and it has no "
-                     "installRequiredAction",
-                     "Error: Could not buy ticket in the app 7: it has no appBundleId or no productIdentifier"}));
+    EXPECT_EQ(
+        output.logged(),
+        (Lines{"Error: Could not get the app 7: it has no buyParameters",
+               "Error: Could not get the app trains: its tolmId is not a number",
+               "Error: Could not get the app 7: apps cannot be installed: call ui::InstallDaemon::setEntitled(true)",
+               "Error: Could not buy ticket in the app 7: its app is not installed, and it has no "
+               "installRequiredAction",
+               "Error: Could not buy ticket in the app 7: it has no appBundleId or no productIdentifier"}));
 }
 
 TEST_F(RootActionRunnerTest, CancelsAllDownloadsOfTheApp) {
