@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// The base of the lists of rows in the library's page. That page scrolls, and shows their state. Beside the page that a
-// row has led to, the row stays highlighted.
+// Base of the lists of actions in the library's page, which scrolls for them and shows loading and errors. In a split
+// view, the row of the open page stays highlighted.
 class ActionListViewController : public EditableListViewController,
                                  public virtual ui::TableLayoutDelegate,
                                  public virtual CollapsingExpandingNotifiable {
@@ -18,7 +18,7 @@ public:
     void didExpand(ui::SplitViewController&) override { presenter_->setCollapsed(false); }
     void didCollapse(ui::SplitViewController&) override { presenter_->setCollapsed(true); }
 
-    void setListReordering(bool) override {}  // while editing, the rows that can move have grips
+    void setListReordering(bool) override {}  // not needed: rows that can move have grips while editing
 
     double heightForRow(ui::CollectionView& list, ui::IndexPath path) override;
     double heightForHeader(ui::CollectionView& list, int section) override;

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The button with three dots, for all else that can be done with an item.
+// Creates a button with three dots, for a menu of further actions.
 Ref<ui::Button> makeContextActionButton();
 
 }  // namespace quellan

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A text that comes with its own look. Addresses and telephone numbers in it are links.
+// Shows a styled text, in which URLs and telephone numbers are links.
 class DescriptionView : public ui::TextView {
 public:
     DescriptionView();

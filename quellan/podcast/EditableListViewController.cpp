@@ -7,7 +7,7 @@ EditableListViewController::EditableListViewController(Ref<ui::CollectionViewLay
                                                        Ref<ArtworkLoader> artworkLoader)
     : ShelfListViewController(std::move(layout), presenter, std::move(artworkLoader),
                               make<EditingShelfDataSource>(presenter)) {
-    setAllowsInteractiveMovement(false);  // a long press previews
+    setAllowsInteractiveMovement(false);  // a long press opens a preview instead
 }
 
 void EditableListViewController::setListEditing(bool isEditing) {

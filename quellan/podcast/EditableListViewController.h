@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The base of lists whose rows the user can move, delete and keep selected, as its presenter allows.
+// Base of lists whose rows can be moved, deleted and selected permanently, as allowed by the presenter.
 class EditableListViewController : public ShelfListViewController, public virtual EditablePresenterView {
 public:
     void setListEditing(bool isEditing) override;

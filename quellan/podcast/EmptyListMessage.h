@@ -5,13 +5,13 @@
 
 namespace quellan {
 
-// What an empty list says in its middle, by the name of the text. It begins hidden, and the list below it can still be
-// pulled.
+// The message in the center of an empty list, given by its key in texts.json. Initially hidden. Lets the user pull the
+// list behind it.
 class EmptyListMessage : public ui::ContentUnavailableView {
 public:
     explicit EmptyListMessage(std::string_view textName);
 
-    // Between the bars; at each layout of the list's page. The list may be all of it.
+    // Fills the safe area. Call at each layout of the page. `list` may be the page's root view.
     void layOutOver(ui::View& list);
 };
 

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// What is saved is known by the library's own name for it.
+// Saved episodes are identified by the library's UUID.
 static std::optional<LibraryItemId> savedStateId(const EpisodeLockup& episode) {
     if (auto* known = dynamic_cast<const LibraryEpisodeLockup*>(&episode)) return known->episodeUuid;
     if (episode.tolmId == TolmId::missingTolmId) return {};

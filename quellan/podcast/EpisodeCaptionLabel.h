@@ -11,12 +11,12 @@ struct EpisodeLockup;
 
 namespace quellan {
 
-// The small line above an episode's title. It also tells whether the user has saved the episode.
+// The small line above an episode's title, which also shows whether the user has saved the episode.
 class EpisodeCaptionLabel : public DynamicTypeLabel, public virtual EpisodeSavedStatePresenterView {
 public:
     using DynamicTypeLabel::DynamicTypeLabel;
 
-    static std::optional<std::string> currentText(const EpisodeLockup& episode);  // without a label that follows it
+    static std::optional<std::string> currentText(const EpisodeLockup& episode);  // for measuring without a label
 
     void applyCaption(const EpisodeLockup& episode);
     void setLineChangeHandler(std::function<void()> handler) { lineChangeHandler_ = std::move(handler); }
@@ -26,7 +26,7 @@ public:
 private:
     std::optional<std::string> caption_;
     Ref<EpisodeCaptionPresenter> presenter_;
-    std::function<void()> lineChangeHandler_;  // there is a text now, or none any more
+    std::function<void()> lineChangeHandler_;  // called when the text appears or disappears
 };
 
 }  // namespace quellan

@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// An episode's description, whole, as a row of a table.
+// A row with the whole description of an episode.
 class EpisodeDescriptionTableViewCell : public ContainerCell<ui::TableViewCell, DescriptionView>,
                                         public virtual ui::TextViewDelegate {
 public:
@@ -21,7 +21,7 @@ public:
 
     void apply(const ui::AttributedString& description, const PageTraitEnvironment& page);
 
-    // Gets the address of a tapped link, and answers whether the system shall open it. Without one nothing opens.
+    // Called with the URL of a tapped link; returns whether the system should open it. null: links do nothing.
     void setInteractionHander(std::function<bool(const std::string& url)> handler) {
         interactionHander_ = std::move(handler);
     }

@@ -12,7 +12,7 @@
 
 namespace quellan {
 
-// The rows in which episodes are shown, of a collection or a table, with artwork or without: how they are measured.
+// Measures the rows of episodes.
 struct EpisodeRowSizes {
     static ui::Size size(const EpisodeLockup& episode, double width, const PageTraitEnvironment& page,
                          QuellanArtworkStyle style);
@@ -21,13 +21,13 @@ struct EpisodeRowSizes {
                                                        QuellanArtworkStyle style);
 };
 
-// Such a row. Base says whether it is one of a collection or a table.
+// A row with an episode. Base is the cell class of a collection or of a table.
 template <class Cell, class Base, QuellanArtworkStyle artworkStyle = QuellanArtworkStyle::none>
 class EpisodeModelView : public ContainerCell<Base, EpisodeView>,
                          public ModelView<Cell, EpisodeLockup>,
                          public virtual ResizableCell {
 public:
-    // The margins are in the row.
+    // None, since the row contains the margins.
     static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static ui::Size size(const EpisodeLockup& episode, ui::Size fitting, bool, const PageTraitEnvironment& page) {
         return EpisodeRowSizes::size(episode, fitting.width, page, artworkStyle);

@@ -5,11 +5,11 @@
 
 namespace quellan {
 
-// Fills the rows of a page's table as they appear, and lets go of what they hold when they have gone. While an episode
-// is shown, a press on its row offers what the player can do with it.
+// Fills the rows of a page's table when they appear, and releases their resources when they disappear. A long press on
+// an episode opens the player's menu for it.
 class EpisodeRowDisplay {
 public:
-    // The page outlives it.
+    // `page` must outlive this object.
     template <class Page>
     EpisodeRowDisplay(Page& page, Ref<ArtworkLoader> artworkLoader)
         : page_(page), controller_(page), artworkLoader_(std::move(artworkLoader)) {}
@@ -18,7 +18,7 @@ public:
                      const Ref<ModelProtocol>& model);
     void didEndDisplaying(ui::CollectionViewCell& cell);
 
-    // When the page begins or ends editing: meanwhile a press offers nothing.
+    // Call when the page starts or ends editing, which disables the menus.
     void didSetEditing(ui::CollectionView& table, const std::function<Ref<ModelProtocol>(ui::IndexPath)>& modelAt);
 
 private:
@@ -27,7 +27,7 @@ private:
     const Ref<ArtworkLoader> artworkLoader_;
 };
 
-// What stands behind the row of an episode that can be deleted.
+// The Delete button that appears when the user swipes the row of an episode.
 ui::SwipeAction swipeToDelete(std::function<void()> deleteEpisode);
 
 }  // namespace quellan

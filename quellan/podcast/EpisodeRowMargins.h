@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// Around what a row of a listening page shows: the page's margins at the sides, a small one above and below.
+// The margins of rows with episodes: those of the page at the sides, and small ones above and below.
 ui::EdgeInsets episodeRowMargins(const PageTraitEnvironment& page);
 
 }  // namespace quellan

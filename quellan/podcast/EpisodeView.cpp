@@ -44,7 +44,7 @@ ui::Size measureExplicitBadge() {
     return ui::textSize(explicitBadge, fontOf(FontUseCase::episodeTitle), ui::unlimited, 1);
 }
 
-// The texts of a row. Empty ones have no line.
+// The texts of a row. Empty texts have no line.
 struct Texts {
     std::string caption, title, summary;
     bool isExplicit = false;
@@ -116,13 +116,13 @@ double EpisodeView::height(const EpisodeLockup& episode, double width, const Pag
 }
 
 double EpisodeView::estimatedHeight(const PageTraitEnvironment& page, QuellanArtworkStyle artworkStyle) {
-    const std::string longest = "\n\n\n";  // fills all lines of each text
+    const std::string longest = "\n\n\n";  // a text that needs all lines
     Lines lines({longest, longest, longest}, PlaybackStatusView::height(page, {EpisodePlayState::Played()}),
                 ui::unlimited, artworkStyle, page.traitCollection());
     return rowHeight(lines, artworkStyle);
 }
 
-// The view.
+// View.
 
 EpisodeView::EpisodeView()
     : artworkView_(ArtworkView::iconArtworkView()),
@@ -160,7 +160,7 @@ void EpisodeView::setContentSizeChangeHanlder(std::function<void()> handler) {
     playbackView_->setPlayStateChangeHanlder(std::move(handler));
 }
 
-// Layout. It is the same for every reading direction: all texts begin at the artwork.
+// Layout. Not mirrored in right-to-left languages: all texts start at the artwork.
 
 void EpisodeView::layoutSubviews() {
     ui::TraitCollection traits = traitCollection();

@@ -10,15 +10,15 @@ class PodcastOfferButton;
 
 enum class QuellanArtworkStyle { regular, large, none };
 
-// A row that shows an episode: artwork, texts with how far the user has listened, and the button to add it.
+// An episode: artwork, texts, playback status, and the button to add or download it.
 class EpisodeView : public ui::View {
 public:
     static constexpr ui::Size offerButtonSize{28, 28};
 
-    // Needs no view. The row is measured as its episode's states are at this moment.
+    // Measures without a view, by the episode's current states.
     static double height(const EpisodeLockup& episode, double width, const PageTraitEnvironment& page,
                          QuellanArtworkStyle artworkStyle);
-    static double estimatedHeight(const PageTraitEnvironment& page, QuellanArtworkStyle artworkStyle);  // the most
+    static double estimatedHeight(const PageTraitEnvironment& page, QuellanArtworkStyle artworkStyle);  // the maximum
 
     EpisodeView();
 

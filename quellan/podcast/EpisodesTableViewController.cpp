@@ -74,7 +74,7 @@ void EpisodesTableViewController::estimateHeights() {
     tableView().setEstimatedHeaderHeight(TableTitleStyle::large.height(traitCollection()));
 }
 
-// What the presenter changes.
+// Updates of the presenter.
 
 void EpisodesTableViewController::showUpdateError(const Ref<ui::Error>& error) {
     presenter_->notFoundMeansDeleted() ? LibraryItemPage::showUpdateError(error)
@@ -86,7 +86,7 @@ void EpisodesTableViewController::reloadData() {
     updateMessage();
 }
 
-// Nothing is said before the episodes are known.
+// The message stays hidden until the episodes have loaded.
 void EpisodesTableViewController::updateMessage() {
     int episodes = 0;
     for (int section = 0; section < presenter_->sectionCount(); ++section) {
@@ -150,7 +150,7 @@ void EpisodesTableViewController::willDisplayCell(ui::CollectionView& list, ui::
     auto* action = dynamic_cast<ActionTableViewCell*>(&cell);
     if (action && !presenter_->shouldHighlightItem(path))
         action->row().textLabel().setTextColor(Theme::secondaryTextColor);
-    if (presenter_->isSelected(path)) list.selectItem(path, false);  // which a reload has forgotten
+    if (presenter_->isSelected(path)) list.selectItem(path, false);  // restores the selection after a reload
 }
 
 void EpisodesTableViewController::didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell,
@@ -158,7 +158,7 @@ void EpisodesTableViewController::didEndDisplayingCell(ui::CollectionView&, ui::
     rowDisplay_.didEndDisplaying(cell);
 }
 
-// Titles.
+// Section titles.
 
 double EpisodesTableViewController::heightForHeader(ui::CollectionView&, int section) {
     bool hasTitle = !presenter_->isShelfHidden(section) && presenter_->title(section);
@@ -174,12 +174,12 @@ void EpisodesTableViewController::willDisplaySupplementary(ui::CollectionView&, 
     auto* header = dynamic_cast<TitleHeaderTableView*>(&view);
     if (!header) return;
     header->setLayoutMargins(pageMarginInsets());
-    header->setHasSeparator(false);  // the row above closes with a line
+    header->setHasSeparator(false);  // the row above has one
     header->titleTextLabel().setText(presenter_->title(path.section));
     header->setBackgroundColor(presenter_->shelfBackgroundColor(path.section).value_or(ui::Color::white()));
 }
 
-// Taps. While the list is edited they choose episodes.
+// Taps. While the list is being edited, they select episodes.
 
 bool EpisodesTableViewController::shouldHighlightItem(ui::CollectionView&, ui::IndexPath path) {
     return presenter_->shouldHighlightItem(path);
@@ -191,7 +191,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
     presenter_->didSelectItem(path);
 }
 
-// Editing. An open row puts its table into the same state as the button does, but then the user edits no list.
+// Editing. A table also counts as editing while a row is swiped open, which must not change the page's buttons.
 
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);

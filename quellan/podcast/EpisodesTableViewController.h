@@ -10,7 +10,7 @@ namespace quellan {
 
 class EmptyListMessage;
 
-// A list of the library's episodes. Single ones are deleted by a swipe, several at once while the list is edited.
+// A list of the library's episodes. The user deletes one by a swipe, or several while editing the list.
 class EpisodesTableViewController : public LibraryItemPage<PresenterPage<ui::TableViewController>>,
                                     public virtual EpisodesPresenterView {
 public:

@@ -8,9 +8,8 @@
 
 namespace quellan {
 
-// Makes a page one about a single thing of the library, which may be deleted while it is shown. Then no new try can
-// help: beside the library's menu the page gives way to the one that stands there by default, elsewhere it says what
-// has happened.
+// Base of pages for one item of the library, which may be deleted while it is shown. Retrying is pointless then: in a
+// split view, the default page replaces this one, elsewhere it shows an error.
 template <class Page>
 class LibraryItemPage : public Page {
 public:
@@ -22,12 +21,12 @@ public:
         giveWayToDefaultDetails(*this);
     }
 
-    void showLoading() override {  // it may be back
+    void showLoading() override {  // the item may exist again
         setButtonsEnabled(true);
         Page::showLoading();
     }
 
-    void viewDidAppear(bool animated) override {  // perhaps again, from below another page
+    void viewDidAppear(bool animated) override {  // the item may have been deleted while another page covered this one
         Page::viewDidAppear(animated);
         auto shield = ui::as<ErrorShieldView>(this->overlayView());
         if (shield && !shield->retryHandler()) giveWayToDefaultDetails(*this);
@@ -37,7 +36,7 @@ protected:
     using Page::Page;
 
 private:
-    void setButtonsEnabled(bool isEnabled) {  // those that would edit it; Done still closes it
+    void setButtonsEnabled(bool isEnabled) {  // buttons for editing; Done stays enabled
         for (const auto& item : this->navigationItem().rightItems())
             if (item->kind() == ui::BarButtonItem::Kind::plain) item->setEnabled(isEnabled);
     }

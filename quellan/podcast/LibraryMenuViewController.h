@@ -13,7 +13,7 @@ public:
 
     void viewDidLoad() override {
         ActionListViewController::viewDidLoad();
-        collectionView().setAllowsMultipleSelectionWhileEditing(true);  // so all rows make room for their signs
+        collectionView().setAllowsMultipleSelectionWhileEditing(true);  // indents all rows alike
     }
 };
 

@@ -13,7 +13,7 @@ struct Grid {
 };
 
 struct Step {
-    double width;  // from which on the grid holds
+    double width;  // minimum width of the page for this grid
     Grid grid;
 };
 constexpr Step steps[] = {

@@ -4,12 +4,12 @@
 
 namespace quellan {
 
-// The grid of the library's shows, for any width of the page.
-double libraryPageMarginInset(double width);  // on each side
+// The side margins of the grid of shows, for a page of this width.
+double libraryPageMarginInset(double width);
 double libraryPageColumnMargin(double width);
 double libraryPageColumnWidth(double width);
 
-// For pages that stand on it.
+// Base of pages that use this grid.
 class LibraryPageTraitEnvironment : public virtual PageTraitEnvironment {
 public:
     ui::EdgeInsets pageMarginInsets() const override {

@@ -46,7 +46,7 @@ void LibraryViewController::viewDidLoad() {
     showEditButton();
 }
 
-// The parts in their rows.
+// Parts and their rows.
 
 LibraryViewController::Part* LibraryViewController::part(const ui::ViewController& child) {
     auto part = std::ranges::find(parts_, &child, [](const Part& part) { return part.page.get(); });
@@ -86,7 +86,7 @@ void LibraryViewController::adoptHeights() {
     updateShield();
 }
 
-// Columns. Where there are two, the second one has room for all shows.
+// Columns. If there are two, the second one shows all shows.
 
 void LibraryViewController::didMoveToParent(ui::ViewController* parent) {
     StoreCollectionViewController::didMoveToParent(parent);
@@ -107,7 +107,7 @@ void LibraryViewController::didCollapse(ui::SplitViewController& split) {
     }
 }
 
-// Whoever comes back to the menu has left what was chosen there.
+// Removes the highlight when the user returns to the menu.
 void LibraryViewController::viewWillAppear(bool animated) {
     StoreCollectionViewController::viewWillAppear(animated);
     auto* split = splitViewController();
@@ -141,8 +141,7 @@ void LibraryViewController::showEditButton() {
     navigationItem().setAccessoryAlignsToBaseline(true);
 }
 
-// Loading. A shield covers the page while nothing is there yet, or as long as a part that belongs there is missing
-// because its load has failed.
+// Loading. A shield covers the page until a part has loaded, and if a required part has failed to load.
 
 void LibraryViewController::refresh() {
     menuPresenter_->reload(true);
@@ -168,7 +167,7 @@ void LibraryViewController::hideChildLoading(ui::ViewController& child) {
 }
 
 void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) {
-    bool isMissed = part(child) == &parts_[actionsMenu] || !isUnsupported(error);  // the menu is enough for a library
+    bool isMissed = part(child) == &parts_[actionsMenu] || !isUnsupported(error);  // hosts may support the menu only
     if (isMissed) setLoading(child, {.error = error});
 }
 

@@ -16,8 +16,8 @@ class StationActionsPresenter;
 
 namespace quellan {
 
-// The top of the library: its menu, the stations and the shows with new episodes, one below the other. Each is a page
-// with a list of its own, and stands in a row that is as high as its content.
+// The first page of the library: its menu, the stations and the shows with new episodes. Each part is a page with a
+// list of its own, embedded in a row that is as high as the list's content.
 class LibraryViewController : public StoreCollectionViewController,
                               public virtual CompositeViewControllerDelegate,
                               public virtual CollapsingExpandingNotifiable,
@@ -31,8 +31,8 @@ public:
     void didMoveToParent(ui::ViewController* parent) override;
     void didExpand(ui::SplitViewController& split) override;
     void didCollapse(ui::SplitViewController& split) override;
-    void didShowBeside(std::optional<FlowPage> page);                   // though the user has chosen no row
-    void setEditing(bool isEditing, bool isAnimated = false) override;  // of menu and stations
+    void didShowBeside(std::optional<FlowPage> page);  // a page was opened beside the menu without a tap on a row
+    void setEditing(bool isEditing, bool isAnimated = false) override;  // edits menu and stations
 
     void setChildHeight(double height, ui::ViewController& child) override;
     void showChildLoading(ui::ViewController& child) override;
@@ -71,7 +71,7 @@ private:
     const Ref<LibraryMenuPresenter> menuPresenter_;
     const Ref<StationActionsPresenter> stationsPresenter_;
     std::array<Part, 3> parts_;  // by section
-    bool hidesRecents_ = false;  // while they stand in the column beside, or the list is edited
+    bool hidesRecents_ = false;  // while the second column shows all shows, or the list is being edited
 };
 
 }  // namespace quellan

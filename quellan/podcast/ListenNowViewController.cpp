@@ -40,7 +40,7 @@ void ListenNowViewController::viewDidLayoutSubviews() {
     noEpisodes_->layOutOver(tableView());
 }
 
-// The width decides who shows the episodes.
+// Width.
 
 bool ListenNowViewController::isCompact() const {
     return traitCollection().horizontalSizeClass == ui::SizeClass::compact;
@@ -64,8 +64,7 @@ void ListenNowViewController::configureForWidth() {
     }
 }
 
-// Loading. The page is covered while that part of it is missing which fills the screen: where there is no episode above
-// it, the store's, if it has one.
+// Loading. The shield follows the part that fills the screen: the episodes, or the store's page if there are none.
 
 const ContentLoading& ListenNowViewController::loadingInFront() const {
     bool hasStoreNothing = !loadingOfStorePage_.isUnderWay && !loadingOfStorePage_.error && pagePresenter_->isEmpty();
@@ -116,7 +115,7 @@ void ListenNowViewController::performUpdates(const CollectionPresenterViewUpdate
     quellan::performUpdates(tableView(), updates, applyData, completion);
 }
 
-// The rows.
+// Rows.
 
 Ref<ui::CollectionViewCell> ListenNowViewController::cellForItem(ui::CollectionView& table, ui::IndexPath path) {
     return table.dequeueCell(EpisodeCell::cellClass.name, path);

@@ -17,8 +17,8 @@ public:
     using PageViewController::PageViewController;
 };
 
-// What to listen to next. On a narrow screen the user's episodes are rows above the store's page; on a wide one that
-// page stands alone, and begins with them.
+// Suggests what to listen to next. In compact windows, the user's episodes are rows above the store's page. In wide
+// ones, the store's page includes the episodes.
 class ListenNowViewController : public PresenterPage<ui::TableViewController>,
                                 public virtual ListenNowEpisodesTableView,
                                 public virtual CompositeViewControllerDelegate {
@@ -30,7 +30,7 @@ public:
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
-    // Of the episodes.
+    // Loading of the episodes.
     void showLoading() override { set(loadingOfEpisodes_, {.isUnderWay = true}); }
     void hideLoading() override { set(loadingOfEpisodes_, {}); }
     void showUpdateError(const Ref<ui::Error>& error) override { set(loadingOfEpisodes_, {.error = error}); }
@@ -40,10 +40,10 @@ public:
     void performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
                         std::function<void()> completion = nullptr) override;
 
-    // Of the store's page.
+    // Called by the store's page.
     void setChildHeight(double height, ui::ViewController&) override {
         footer_.setHeight(height, *this);
-        updateShield();  // it may have lost its last episode
+        updateShield();  // the last episode may have been removed
     }
     void showChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {.isUnderWay = true}); }
     void hideChildLoading(ui::ViewController&) override { set(loadingOfStorePage_, {}); }

@@ -5,14 +5,14 @@
 
 namespace quellan {
 
-// How far the content of a page has come. By default it is there.
+// The loading state of a page's content; by default loaded.
 struct ContentLoading {
     bool isUnderWay = false;
-    Ref<ui::Error> error;  // with which it has ended
+    Ref<ui::Error> error;  // null unless loading has failed
 };
 
-// Covers a page of several parts while what fills the screen is missing. The parts report again and again, and a shield
-// that says the same already stays.
+// Covers a page that consists of several parts while the part that fills the screen is missing. Keeps the current
+// shield if it already shows the same state.
 template <class Page>
 void updateShield(Page& page, const ContentLoading& loading, std::function<void()> loadAgain) {
     if (loading.error) {

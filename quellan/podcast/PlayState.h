@@ -5,13 +5,13 @@
 
 namespace quellan {
 
-// How far the user has listened to an episode, as rows and tiles tell it.
+// How far the user has listened to an episode, as displayed in rows and tiles.
 struct PlayState {
     struct Unplayed {
         bool operator==(const Unplayed&) const = default;
     };
     struct Partial {
-        double progress = 0;   // of the whole; outside 0…1 where the stated length is wrong
+        double progress = 0;   // 0…1, or outside if the episode's duration is wrong
         double remaining = 0;  // in seconds
         bool operator==(const Partial&) const = default;
     };

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A thin bar, filled as far as an episode was played.
+// A thin bar that shows how much of an episode was played.
 class PlaybackProgressView : public ui::View {
 public:
     static constexpr double progressHeight = 8;

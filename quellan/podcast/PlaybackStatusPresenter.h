@@ -14,13 +14,13 @@ public:
     virtual void update(const EpisodePlayState& state) = 0;
 };
 
-// Presents how far the user has listened to one episode.
+// Updates a view with the play state of an episode.
 class PlaybackStatusPresenter : public StatePresenter<EpisodePlayState, PlaybackStatusViewProtocol> {
 public:
     PlaybackStatusPresenter(const LibraryItemId& episode, const Ref<EpisodePlayStateController>& controller);
 
-    // Shows the state of this episode at once, and goes on as long as the presenter is kept. Where the episode has no
-    // identifier or there is no library, the view shows that it was not played, and there is no presenter.
+    // Shows the episode's state at once, and updates it while the returned presenter exists. Without an identifier or a
+    // library, this returns null, and the view shows an unplayed episode.
     static Ref<PlaybackStatusPresenter> bind(const std::optional<LibraryItemId>& episode,
                                              PlaybackStatusViewProtocol& view);
 
@@ -28,9 +28,9 @@ protected:
     void show(PlaybackStatusViewProtocol& view, const EpisodePlayState& state) override { view.update(state); }
 };
 
-// By which its play state is kept: the store's, else the library's. Some have none.
+// The identifier of the episode's play state: that of the store, else that of the library, else nullopt.
 std::optional<LibraryItemId> playStateId(const EpisodeLockup& episode);
 
-EpisodePlayState currentPlayState(const EpisodeLockup& episode);  // without a view that follows it
+EpisodePlayState currentPlayState(const EpisodeLockup& episode);  // for measuring without a view
 
 }  // namespace quellan

@@ -34,7 +34,7 @@ double heightOf(const PlayState& state, const ui::TraitCollection& traits) {
 Ref<DynamicTypeLabel> makeStatusLabel() {
     auto label = make<DynamicTypeLabel>(FontUseCase::playbackStatus);
     label->setTextColor(Theme::halfTransparentBlackColor);
-    label->setTextAlignment(ui::TextAlignment::left);  // beside mark and bar, which have their places
+    label->setTextAlignment(ui::TextAlignment::left);  // icon and bar are on the left in right-to-left languages, too
     return label;
 }
 
@@ -64,7 +64,7 @@ ui::Size PlaybackStatusView::sizeThatFits(ui::Size available) {
 
 double PlaybackStatusView::firstBaselineFromTop() { return statusFont().ascender(); }
 
-// The state.
+// State.
 
 void PlaybackStatusView::apply(const EpisodeLockup& episode) {
     presenter_ = PlaybackStatusPresenter::bind(playStateId(episode), *this);
@@ -105,7 +105,7 @@ std::string PlaybackStatusView::playedText(std::optional<ui::Date> date) {
                            *day);
 }
 
-// Places.
+// Layout.
 
 void PlaybackStatusView::layoutSubviews() {
     ui::TraitCollection traits = traitCollection();

@@ -16,22 +16,22 @@ namespace quellan {
 class DynamicTypeLabel;
 class PlaybackProgressView;
 
-// One line on how far the user has listened to an episode: a bar and the time that is left, or when it was played.
-// There is nothing to see of an episode that was not begun.
+// Shows how far the user has listened to an episode, on one line: a bar with the remaining time, or the date when it
+// was played. Empty for unplayed episodes.
 class PlaybackStatusView : public ui::View, public virtual PlaybackStatusViewProtocol {
 public:
-    // The height that sizeThatFits answers once this state is shown.
+    // The result of sizeThatFits() for this state.
     static double height(const PageTraitEnvironment& page, const EpisodePlayState& state);
     static std::string playedText(std::optional<ui::Date> date);
 
     PlaybackStatusView();
 
-    // Follows this episode from now on.
+    // Shows the state of this episode and follows its changes.
     void apply(const EpisodeLockup& episode);
     void apply(const TolmId& episode);
 
     const PlayState& playState() const { return playState_; }
-    void setPlayStateChangeHanlder(std::function<void()> handler) {  // it needs more room, or less
+    void setPlayStateChangeHanlder(std::function<void()> handler) {  // called when the size may have changed
         playStateChangeHanlder_ = std::move(handler);
     }
 

@@ -17,7 +17,7 @@ using HeaderCell = PodcastLockupTableViewCell;
 using QuickPlayCell = QuickPlayTableViewCell;
 using TitleCell = TitleHeaderTableViewCell;
 
-// The tile stands more freely here than among others: so much, above and below.
+// Additional space above and below the quick-play tile.
 static double quickPlaySpace(const PageTraitEnvironment& page) { return episodeRowMargins(page).top; }
 
 PodcastDetailViewController::PodcastDetailViewController(Ref<PodcastDetailPresenter> presenter,
@@ -60,7 +60,7 @@ void PodcastDetailViewController::reloadData() {
 
 void PodcastDetailViewController::hideRefreshingIndicator() { endRefreshing(tableViewIfLoaded()); }
 
-// The last episode has gone.
+// Called when the last episode was deleted.
 void PodcastDetailViewController::reloadSections(const IndexSet& sections) {
     rowEditing_.deleteRows(tableView(), [&] { tableView().reloadSections(sections); });
 }
@@ -73,7 +73,7 @@ void PodcastDetailViewController::didScroll(ui::ScrollView& table) {
     if (footer_) footer_->tableDidScroll(table);
 }
 
-// Rows, by the kind of their section.
+// Rows by the kind of section.
 
 Ref<ui::CollectionViewCell> PodcastDetailViewController::cellForItem(ui::CollectionView& table, ui::IndexPath path) {
     std::string_view cellClass =
@@ -169,7 +169,7 @@ void PodcastDetailViewController::showTitle(ui::CollectionViewCell& cell, int se
     title.titleTextLabel().setText(presenter_->title(section));
 }
 
-// While only the header is known, a footer below it says that the rest is coming.
+// Until the episodes have loaded, a footer below the header shows a spinner.
 
 double PodcastDetailViewController::heightForFooter(ui::CollectionView&, int) {
     return presenter_->isContentComplete() ? 0 : InfiniteScrollFooterView::preferredHeight(traitCollection());

@@ -11,13 +11,12 @@
 
 namespace quellan {
 
-// A podcast of the library: its header, the episode to go on with, its episodes and what can be done with it. Below
-// them stands what the store has to say about it.
+// A podcast of the library: header, next episode, all episodes and actions, with the podcast's store page below.
 class PodcastDetailViewController : public LibraryItemPage<PresenterPage<ui::TableViewController>>,
                                     public virtual PodcastDetailPresenterView,
                                     public virtual CompositeViewControllerDelegate {
 public:
-    // The store may not know the podcast: then there is no presenter for its page.
+    // footerPresenter: null if the store does not have the podcast.
     PodcastDetailViewController(Ref<PodcastDetailPresenter> presenter, const Ref<BasePagePresenter>& footerPresenter,
                                 const Ref<ArtworkLoader>& loader);
 
@@ -30,7 +29,7 @@ public:
     Sender senderAt(ui::IndexPath path) override { return tableView().cellForItem(path); }
     void hideRefreshingIndicator() override;
 
-    // Of the store's page. Without it this one is still whole.
+    // Called by the store's page, which is optional: its errors are not shown.
     void setChildHeight(double height, ui::ViewController&) override { footer_->setHeight(height, *this); }
     void showChildLoading(ui::ViewController&) override {}
     void hideChildLoading(ui::ViewController&) override {}

@@ -10,16 +10,16 @@
 
 namespace quellan {
 
-// Around the lockup: the page's margins at the sides, and more room above and below than other rows have.
+// The margins of the lockup: those of the page at the sides, and larger ones above and below than other rows have.
 ui::EdgeInsets podcastLockupMargins(const PageTraitEnvironment& page);
 
-// A cell with a podcast lockup, in a collection or a table: Base says which.
+// A cell with a podcast lockup. Base is the cell class of a collection or of a table.
 template <class Base>
 class PodcastLockupModelView : public ContainerCell<Base, PodcastLockupView>, public virtual ResizableCell {
 public:
     using TapHandler = PodcastLockupView::TapHandler;
 
-    // Of the whole cell in a list of this width.
+    // The height of the cell in a list of this width.
     static double heightFor(const Lockup& lockup, double width, const PageTraitEnvironment& page) {
         ui::EdgeInsets margins = podcastLockupMargins(page);
         width -= margins.left + margins.right;
@@ -46,7 +46,7 @@ public:
         this->embeddedView().setContentSizeChangedHandler(std::move(handler));
     }
     bool offerButtonHidden() const { return offerButtonHidden_; }
-    void setOfferButtonHidden(bool hidden) {  // until the next lockup comes
+    void setOfferButtonHidden(bool hidden) {  // until the next call of apply()
         offerButtonHidden_ = hidden;
         this->embeddedView().offerButton().setHidden(hidden);
     }

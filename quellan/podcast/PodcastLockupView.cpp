@@ -27,7 +27,7 @@ const ScaledFont& titleFont(const ui::TraitCollection& traits) {
     return isRegularPad(traits) ? FontUseCase::productLockupTitle : FontUseCase::podcastLockupTitle;
 }
 
-// What a lockup says beside its artwork. Absent texts have no line.
+// The texts beside the artwork. Absent texts have no line.
 struct Texts {
     std::optional<std::string> title, subtitle, provider;
 };
@@ -51,7 +51,7 @@ Texts textsOf(const Lockup& lockup) {
     return texts;
 }
 
-// A line of the column, absent or with its text.
+// A line of the column; nullopt if it has no text.
 struct LineConfig {
     ui::Font font;
     int maxLinesNumber;
@@ -62,7 +62,7 @@ struct LineConfig {
     }
 };
 
-// The lines stand one below the other beside the artwork, and the buttons never higher than below the last.
+// Layout of the lines beside the artwork, with the buttons below the last one.
 struct TextColumn {
     TextColumn(const std::vector<LineConfig>& lines, double width, const ui::TraitCollection& traits) {
         double x = start(traits), spacing = lineSpacing.value(traits);
@@ -81,7 +81,7 @@ struct TextColumn {
     double buttonsTop = 0;
 };
 
-// One that can be added is the largest.
+// The height of a button that offers to add a podcast, which is the largest one.
 double buttonsHeight() {
     static const auto sizingOfferButton = [] {
         auto button = make<PodcastOfferButton>(true);
@@ -104,7 +104,7 @@ void show(DynamicTypeLabel& label, const std::optional<std::string>& text, const
 
 }  // namespace
 
-// The library status.
+// Library status.
 
 void LibraryStatusLabel::follow(const Lockup& lockup) {
     auto library = hostLibrary();
@@ -165,7 +165,7 @@ bool PodcastLockupView::cutsTitle(const Lockup& lockup, double width, const Page
            ui::textSize(title, font, width, titleLines).height;
 }
 
-// The view.
+// View.
 
 PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
     : View(frame),
@@ -182,7 +182,7 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
         text->setTextAlignment(ui::TextAlignment::left);
     libraryStatusLabel_->setTextColor(Theme::secondaryTextColor);
     providerButton_->setContentHorizontalAlignment(ui::HorizontalAlignment::left);
-    providerButton_->setAbsorbsDoubleTaps(true);  // the second tap would reach the page it leads to
+    providerButton_->setAbsorbsDoubleTaps(true);  // otherwise the second tap would hit the page that opens
     auto& offer = offerButton_->actionButton();
     offer.setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);
     offer.setContentHorizontalAlignment(ui::HorizontalAlignment::left);
@@ -235,7 +235,7 @@ void PodcastLockupView::apply(const Lockup& lockup, const PageTraitEnvironment& 
     setNeedsLayout();
 }
 
-// A picture that is there at once does not fade in, or each reload would flash.
+// Images that are available at once don't fade in, or each reload would flicker.
 void PodcastLockupView::fetchArtwork(const Ref<Artwork>& artwork, const ui::TraitCollection& traits) {
     artworkView_->setImage(nullptr, false);
     int request = ++artworkRequest_;
@@ -249,7 +249,7 @@ void PodcastLockupView::fetchArtwork(const Ref<Artwork>& artwork, const ui::Trai
     isRequestingArtwork_ = false;
 }
 
-// Places. They are the same for every reading direction, and so all texts begin at the artwork.
+// Layout. Not mirrored in right-to-left languages: all texts start at the artwork.
 
 void PodcastLockupView::layoutSubviews() {
     ui::TraitCollection traits = traitCollection();

@@ -17,7 +17,7 @@ namespace quellan {
 class ArtworkView;
 class PodcastOfferButton;
 
-// Tells that a podcast is in the library. There is nothing to see of it for any other.
+// Shows that a podcast is in the library. Empty for other podcasts.
 class LibraryStatusLabel : public DynamicTypeLabel, public virtual LockupLibraryStatusPresenterView {
 public:
     using DynamicTypeLabel::DynamicTypeLabel;
@@ -25,7 +25,9 @@ public:
     void follow(const Lockup& lockup);
     void clear();
 
-    void setAppearanceHandler(std::function<void()> handler) { appearanceHandler_ = std::move(handler); }  // or gone
+    void setAppearanceHandler(std::function<void()> handler) {
+        appearanceHandler_ = std::move(handler);
+    }  // called when the label appears or disappears
 
     void setInLibrary(const std::optional<std::string>& text) override;
 
@@ -34,23 +36,22 @@ private:
     std::function<void()> appearanceHandler_;
 };
 
-bool isLibraryLockup(const Lockup& lockup);  // else it is one of the store
+bool isLibraryLockup(const Lockup& lockup);  // false: from the store
 
-// A podcast or an episode at the head of its page: the artwork, beside it titles, provider and library status, and at
-// the bottom the buttons to add it and for all else that can be done with it.
+// The header of a podcast's or an episode's page: artwork, titles, provider and library status, and buttons for adding
+// the podcast or episode and for further actions.
 class PodcastLockupView : public ui::View {
 public:
     using TapHandler = std::function<void(ui::Button& sender)>;
 
-    // Needs no view. The library status counts as it is at this moment.
+    // Measures without a view, by the current library status.
     static double contentHeight(const Lockup& lockup, double width, const PageTraitEnvironment& page);
     static bool cutsTitle(const Lockup& lockup, double width, const PageTraitEnvironment& page);
     static ui::Size artworkSize(const ui::TraitCollection& traits);
 
     explicit PodcastLockupView(const ui::Rect& frame = {});
 
-    // One of the library, or one of the store, which is empty when there is nothing to add. Artwork without a provider
-    // of its own is brought by the page.
+    // Lockups of the store without an offer are shown empty. Artwork without an imageProvider is loaded by the page.
     void apply(const Lockup& lockup, const PageTraitEnvironment& page);
 
     const Ref<ArtworkView>& artworkView() const { return artworkView_; }
@@ -61,8 +62,8 @@ public:
     PodcastOfferButton& offerButton() const { return *offerButton_; }
     ui::Button& contextActionButton() const { return *contextActionButton_; }
 
-    void setProviderTapHandler(TapHandler handler);       // without one the provider is a plain text
-    void setContextActionTapHandler(TapHandler handler);  // without one its button is hidden
+    void setProviderTapHandler(TapHandler handler);       // null: the provider is not tappable
+    void setContextActionTapHandler(TapHandler handler);  // null: the button is hidden
     void setContentSizeChangedHandler(std::function<void()> handler) {
         libraryStatusLabel_->setAppearanceHandler(std::move(handler));
     }
@@ -80,7 +81,7 @@ private:
     const Ref<ui::Button> contextActionButton_;
     const Ref<PodcastOfferButton> offerButton_;
     TapHandler providerTapHandler_, contextActionTapHandler_;
-    int artworkRequest_ = 0;  // the latest: pictures of earlier ones come too late
+    int artworkRequest_ = 0;  // number of the latest request; images of earlier ones are ignored
     bool isRequestingArtwork_ = false;
 };
 

@@ -15,7 +15,7 @@ class ArtworkView;
 class DynamicTypeButton;
 class DynamicTypeLabel;
 
-// The parts of a header for a podcast's page. Whoever uses it arranges them in it and calls the handlers.
+// The parts of a podcast's header. The owner lays them out and calls the handlers.
 class PodcastProductView : public ui::View {
 public:
     using TapHandler = std::function<void(ui::Button& sender)>;

@@ -22,7 +22,7 @@ PodcastProductViewController::PodcastProductViewController(Ref<PodcastProductPre
     setUber(presenter_->uberArtwork());
 }
 
-// Its life on the screen.
+// Life cycle.
 
 void PodcastProductViewController::viewDidLoad() {
     ProductPageViewController::viewDidLoad();
@@ -67,13 +67,13 @@ void PodcastProductViewController::fetchIcon(const Ref<Artwork>& icon) {
     iconRecipients().fetch(icon, presenter_->iconSize(isRegularPad(traitCollection())), *artworkLoader());
 }
 
-// The title in the navigation bar.
+// Title in the navigation bar.
 
 void PodcastProductViewController::showNavigationTitle() {
     navigationItem().setTitle(isHeaderGone() && !uber() ? presenter_->navigationTitle() : std::nullopt);
 }
 
-// The list. Header and episodes are the page's own; the rest are shelves.
+// List. The first sections are the header and the quick-play tiles, all others are shelves.
 
 int PodcastProductViewController::numberOfItems(ui::CollectionView& list, int section) {
     bool isShelf = presenter_->sectionKind(section) == SectionKind::shelf;
@@ -142,7 +142,7 @@ void PodcastProductViewController::showEpisode(ui::CollectionViewCell& cell, con
     });
 }
 
-// Below its end the page has another background color, once its content is complete.
+// When the content is complete, the area below its end gets another background color.
 void PodcastProductViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
                                                             ui::ElementKind kind, ui::IndexPath path) {
     bool isBelow = kind == ProductLayout::bottomBackgroundReusableViewKind;

@@ -9,14 +9,13 @@ class BarButtonItem;
 
 namespace quellan {
 
-// A podcast of the store: its header, episodes to play at once, and the shelves of its page. The navigation bar has its
-// title once the header has scrolled away.
+// A podcast of the store: header, quick-play tiles and shelves. The navigation bar shows the title without the header.
 class PodcastProductViewController : public ProductPageViewController, public virtual PodcastProductPresenterView {
 public:
     PodcastProductViewController(Ref<PodcastProductPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
     void share(ui::BarButtonItem& sender);
-    bool prefersLargeTitleInNavigationBar() const override { return false; }  // the header shows it
+    bool prefersLargeTitleInNavigationBar() const override { return false; }  // the header shows the title
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;

@@ -10,7 +10,7 @@
 
 namespace quellan {
 
-// A cell with a quick-play tile, in a collection or a table: Base says which.
+// A cell with a quick-play tile. Base is the cell class of a collection or of a table.
 template <class Base>
 class QuickPlayModelView : public ContainerCell<Base, QuickPlayView> {
 public:

@@ -26,7 +26,7 @@ double offsetFromLastBaselineToBottom(const ui::Font& font) { return -font.desce
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, ui::Color color) {
     auto label = make<DynamicTypeLabel>(useCase);
-    label->setTextAlignment(ui::TextAlignment::left);  // beside the play button, which has its place
+    label->setTextAlignment(ui::TextAlignment::left);  // the play button is on the left in right-to-left languages, too
     label->setTextColor(color);
     return label;
 }
@@ -36,7 +36,7 @@ Ref<ui::Image> playImage(bool isPlaying) {
     return imageFor(asset)->tinted(Theme::appTintColor);
 }
 
-// What a tap does, or what it has done.
+// The title says what a tap will do, or that the episode is playing.
 std::string_view titleFor(const EpisodePlayState& state, bool isPlaying) {
     if (isPlaying) return "QUICK_PLAY_TITLE_PLAYING";
     bool isBegun = std::holds_alternative<PlayState::Partial>(PlayState(state).value);
@@ -73,7 +73,7 @@ void QuickPlayView::setContextActionTapHandler(TapHandler handler) {
     contextActionButton_->setHidden(!contextActionTapHandler_);
 }
 
-// The episode.
+// Episode.
 
 void QuickPlayView::apply(const EpisodeOffer& episode) {
     style_ = SubtitleStyle::playProgress;
@@ -111,7 +111,7 @@ void QuickPlayView::update(const EpisodePlayState& state) {
     setNeedsLayout();
 }
 
-// Places. They are the same for every reading direction.
+// Layout. Not mirrored in right-to-left languages.
 
 void QuickPlayView::layoutSubviews() {
     ui::Size size = bounds().size(), more = contextActionButton_->sizeThatFits(size);

@@ -16,15 +16,16 @@ class DynamicTypeLabel;
 class PlaybackStatusView;
 class PageTraitEnvironment;
 
-// A tile that plays an episode, or goes on with it, at one tap.
+// A tile that starts or continues an episode by one tap.
 class QuickPlayView : public ui::View, public virtual PlaybackStatusViewProtocol {
 public:
-    // What stands below the title: how far the user has listened, or else how long the episode is; or its title.
+    // The text below the title: the remaining time or the episode's duration, or the episode's title.
     enum class SubtitleStyle { playProgress, eppisodeTitle };
 
     using TapHandler = std::function<void(ui::Button& sender)>;
 
-    static double contentHeight(const PageTraitEnvironment& page);  // of both lines, the same for every episode
+    static double contentHeight(
+        const PageTraitEnvironment& page);  // includes both lines, so that all tiles have the same height
 
     explicit QuickPlayView(const ui::Rect& frame = {});
 
@@ -38,7 +39,7 @@ public:
     ui::Button& contextActionButton() const { return *contextActionButton_; }
     bool playing() const { return playing_; }
 
-    void setContextActionTapHandler(TapHandler handler);  // without one its button is hidden
+    void setContextActionTapHandler(TapHandler handler);  // null: the button is hidden
     void setPlaybackActionHandler(std::function<void()> handler) { playbackActionHandler_ = std::move(handler); }
 
     void update(const EpisodePlayState& state) override;

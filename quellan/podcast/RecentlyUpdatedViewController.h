@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// The shows with new episodes, as a page or as a part of the library's.
+// The shows with new episodes, as a page or embedded in the library's page.
 class RecentlyUpdatedViewController : public ShelfListViewController,
                                       public virtual RecentlyUpdatedPresenterView,
                                       public virtual LibraryPageTraitEnvironment {
@@ -19,11 +19,11 @@ public:
     void hideRefreshingIndicator() override;
 
 protected:
-    bool hasLineAbove() const override { return isEmbedded_; }  // below the last row of the library's menu
+    bool hasLineAbove() const override { return isEmbedded_; }  // that of the library's menu
 
 private:
     const Ref<RecentlyUpdatedPresenter> presenter_;
-    const bool isEmbedded_;  // the page around it scrolls
+    const bool isEmbedded_;  // in the library's page, which scrolls
 };
 
 }  // namespace quellan

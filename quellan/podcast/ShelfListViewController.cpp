@@ -35,7 +35,7 @@ void ShelfListViewController::setOffersPreviews(bool offers) {
     previewingContext_ = offers ? ui::registerPreviewing(flowPreviewing_, view()) : nullptr;
 }
 
-// Whatever may have changed its height is told to the page around it.
+// Height. Every change that may affect it is reported to the container.
 
 void ShelfListViewController::viewDidLayoutSubviews() {
     EmbeddablePage::viewDidLayoutSubviews();
@@ -98,7 +98,7 @@ void ShelfListViewController::setEmptyListMessage(std::string_view textName) {
     emptyListMessage_ = make<EmptyListMessage>(textName);
 }
 
-// Nothing is said before the content is known.
+// The message stays hidden until the content has loaded.
 void ShelfListViewController::updateEmptyListMessage() {
     int last = presenter_->sectionCount() - 1;
     if (emptyListMessage_) emptyListMessage_->setHidden(last < 0 || presenter_->numberOfRows(last) > 0);
@@ -109,7 +109,7 @@ Sender ShelfListViewController::senderAt(ui::IndexPath path) {
     return list ? cellShowing(path, *list) : nullptr;
 }
 
-// The grid.
+// Grid.
 
 std::optional<ui::EdgeInsets> ShelfListViewController::insetForSection(ui::CollectionView& list, ui::FlowLayout& layout,
                                                                        int section) {

@@ -16,8 +16,8 @@ namespace quellan {
 class EmptyListMessage;
 class FlowPreviewing;
 
-// The base of the library's lists, as ShelfListPresenter is of their presenters. Each stands for itself or inside the
-// library's page, which always knows how high it is.
+// Base of the library's lists with a ShelfListPresenter. Each is a page, or embedded in the library's page, to which it
+// reports its height.
 class ShelfListViewController : public EmbeddablePage<PresenterPage<ui::CollectionViewController>>,
                                 public ShelfListDelegate,
                                 public virtual PresenterCollectionView {
@@ -35,26 +35,26 @@ public:
                         std::function<void()> completion = nullptr) override;
     Sender senderAt(ui::IndexPath path) override;
 
-    // Shows stand in a grid. It keeps its distance from the bar above it, too.
+    // The grid of shows has its line spacing above the first row, too.
     std::optional<ui::EdgeInsets> insetForSection(ui::CollectionView& list, ui::FlowLayout& layout,
                                                   int section) override;
     std::optional<double> minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int section) override;
 
 protected:
-    // The data source shows the same presenter's shelves.
+    // dataSource: for the same presenter.
     ShelfListViewController(Ref<ui::CollectionViewLayout> layout, Ref<ShelfListPresenter> presenter,
                             Ref<ArtworkLoader> artworkLoader, Ref<ShelfDataSource> dataSource);
     ~ShelfListViewController() override;
 
-    // What the page says in its middle when there is nothing in its last section, by the name of the text.
+    // The message that is shown if the last section is empty, by its key in texts.json.
     void setEmptyListMessage(std::string_view textName);
 
-    void setOffersPreviews(bool offers);  // of the pages its items lead to, when they are pressed
+    void setOffersPreviews(bool offers);  // whether a long press on an item previews its page
 
     void pageSizeDidChange() override { reloadData(); }
 
 private:
-    bool standsAtTop(int section) const;  // without even a title above it
+    bool standsAtTop(int section) const;  // whether no visible section or title is above
     void updateEmptyListMessage();
 
     const Ref<ShelfListPresenter> presenter_;

@@ -27,7 +27,7 @@ void ShowsViewController::viewDidLoad() {
 
 void ShowsViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     presenter_->setCompact(traitCollection().horizontalSizeClass == ui::SizeClass::compact);
-    EditableListViewController::traitCollectionDidChange(previous);  // which loads the list anew
+    EditableListViewController::traitCollectionDidChange(previous);  // also reloads the list
 }
 
 void ShowsViewController::reloadData() {
@@ -50,7 +50,7 @@ void ShowsViewController::updateBarButtonItems() {
 
 void ShowsViewController::hideRefreshingIndicator() { endRefreshing(collectionViewIfLoaded()); }
 
-// The row above the shows opens the sheet that the button opens where there is room for it.
+// The row "Sort" opens the sheet that a button opens in wide windows.
 void ShowsViewController::didSelectItem(ui::CollectionView& list, ui::IndexPath path) {
     if (path.section != ShowsPresenter::sort) return EditableListViewController::didSelectItem(list, path);
     perform(presenter_->sortAction(), list.cellForItem(path));

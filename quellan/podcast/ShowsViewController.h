@@ -10,7 +10,7 @@ class BarButtonItem;
 
 namespace quellan {
 
-// The shows of the library, side by side in the order that the user chooses.
+// A grid of the library's shows, in the order chosen by the user.
 class ShowsViewController : public EditableListViewController,
                             public virtual ShowsPresenterView,
                             public virtual LibraryPageTraitEnvironment {

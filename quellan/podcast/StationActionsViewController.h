@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The library's stations. While they are edited a further row makes a new one.
+// The library's stations. While editing, an additional row creates a station.
 class StationActionsViewController : public ActionListViewController {
 public:
     StationActionsViewController(Ref<StationActionsPresenter> presenter, Ref<ArtworkLoader> artworkLoader)

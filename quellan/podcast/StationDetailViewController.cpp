@@ -50,7 +50,7 @@ void StationDetailViewController::updateBarButtonItem() {
     setRightItems(*this, {presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem()});
 }
 
-// Editing. Meanwhile the list stays as it is.
+// Editing, during which the list is not reloaded.
 
 void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);
@@ -65,7 +65,7 @@ void StationDetailViewController::offerRefresh() {
     addPullToRefresh(collectionView(), this, [this] { presenter_->reload(true); });
 }
 
-// Content. What can be read is not covered while it is loaded again.
+// Content. Existing content stays visible during a reload.
 
 void StationDetailViewController::showLoading() {
     bool isContentSeen = presenter_->sectionCount() > 0 && !overlayView();

@@ -13,7 +13,7 @@ namespace quellan {
 
 class EmptyListMessage;
 
-// A station: the episodes that it plays next, those that were saved, and what can be done with it.
+// A station: the episodes that it plays next, saved episodes, and further actions.
 class StationDetailViewController : public LibraryItemPage<StoreCollectionViewController>,
                                     public ShelfListDelegate,
                                     public virtual StationDetailPresenterView {

@@ -13,7 +13,7 @@ void StoreFooter::setHeight(double height, ui::TableViewController& tablePage) {
     container_->setFrame({frame.origin(), {frame.width, std::ceil(height)}});
     table.endUpdates();
 
-    // A page that does not fill the screen is at its end already.
+    // Loads more at once if the page does not fill the screen.
     ui::MainQueue::post([table = Weak<ui::TableView>(table), next = infiniteScrollCoordinator_] {
         if (auto scrolled = table.lock()) next->didScroll(*scrolled);
     });
@@ -25,7 +25,7 @@ void StoreFooter::embedIn(ui::TableViewController& tablePage) {
     container_->addContent(*page_);
     page_->view().setAutoresizing({true, true});
     page_->didMoveToParent(&tablePage);
-    tablePage.tableView().insertSubview(container_, 0);  // behind whatever covers the table
+    tablePage.tableView().insertSubview(container_, 0);  // behind views that cover the table
     tablePage.tableView().setTableFooterView(container_);
 }
 

@@ -7,17 +7,18 @@
 
 namespace quellan {
 
-// A page of the store below the last row of a table. The table scrolls for both: the page is as high as its content,
-// and goes on as the table nears its end.
+// Embeds a page of the store below the last row of a table. The table scrolls for both: the page is as high as its
+// content, and loads more when the table nears its end.
 class StoreFooter {
 public:
-    // The page is the presenter's view.
+    // `page` must be the presenter's view.
     StoreFooter(Ref<PageViewController> page, const Ref<BasePagePresenter>& presenter)
         : page_(std::move(page)), infiniteScrollCoordinator_(make<InfiniteScrollCoordinator>(presenter)) {}
 
     const Ref<PageViewController>& page() const { return page_; }
 
-    void setHeight(double height, ui::TableViewController& tablePage);  // of its content; the first one puts it there
+    void setHeight(double height,
+                   ui::TableViewController& tablePage);  // content height; the first call embeds the page
     void tableDidScroll(ui::ScrollView& table) { infiniteScrollCoordinator_->didScroll(table); }
 
 private:
