@@ -193,13 +193,14 @@ TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
     EXPECT_EQ(result->shelves[2]->rowsPerColumn, 1);
     EXPECT_EQ(result->shelves[3], later);
     EXPECT_EQ(page->shelves.size(), 7u);  // the store may keep its answer
+    EXPECT_EQ(flat->rowsPerColumn, 0);
+    ASSERT_EQ(diagnostics->reports.size(), 1u);
+    EXPECT_EQ(diagnostics->reports[0].size(), 7u);
+
     auto reviews = make<ReviewsPage>();
     reviews->selectedReview = make<Review>();
     reviews->shelves = {nullptr};
     EXPECT_EQ(ui::as<ReviewsPage>(checked(reviews))->selectedReview, reviews->selectedReview);
-    EXPECT_EQ(flat->rowsPerColumn, 0);
-    ASSERT_EQ(diagnostics->reports.size(), 1u);
-    EXPECT_EQ(diagnostics->reports[0].size(), 7u);
 }
 
 TEST_F(ProvidersTest, SaysOnceWhichPicturesOfAPageAreNotSeen) {
