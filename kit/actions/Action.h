@@ -22,13 +22,13 @@ enum class ActionPresentationStyle : unsigned {
 template <>
 inline constexpr bool isOptions<ActionPresentationStyle> = true;
 
-// Something the user can have done. Runners tell actions apart by their class.
+// Something that the user can do, such as open a page. ActionRunner distinguishes actions by their class.
 struct Action : ArtworkModelProtocol {
-    std::string description() const override;  // class and title: what an action carries may be private
+    std::string description() const override;  // only class and title, since other fields may be private
 
     std::optional<std::string> title, accessoryText;
     ActionPresentationStyle presentationStyle = ActionPresentationStyle::none;
-    std::vector<MetricsEvent> metricsEvents;  // sent when the user performs it
+    std::vector<MetricsEvent> metricsEvents;  // sent when the user performs the action
 };
 
 }  // namespace velmora

@@ -9,12 +9,12 @@ namespace velmora {
 
 struct Action;
 
-// Carries actions out. Runners form a chain, from the page to the app: each hands on what it does not know.
+// Performs actions. Runners form a chain from the page to the app: each forwards the actions that it does not handle.
 class ActionRunner : public ui::Object {
 public:
     enum class Origin {
         interaction,  // the user chose the action
-        followUp      // it follows from another one
+        followUp      // another action has caused this one; its metrics events are not sent
     };
 
     void perform(Ref<Action> action, Sender from, Origin origin = Origin::interaction);

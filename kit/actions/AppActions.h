@@ -6,11 +6,11 @@
 
 namespace velmora {
 
-// Chooses by the state of an app.
+// Performs one of its actions, depending on the app's state.
 struct AppStateAction : Action {
     TolmId tolmId;
     Ref<Action> defaultAction;
-    Ref<Action> buyAction, openAction;  // without one the default serves
+    Ref<Action> buyAction, openAction;  // null: defaultAction is performed
 };
 
 struct PurchaseConfiguration {
@@ -20,7 +20,7 @@ struct PurchaseConfiguration {
     std::vector<AppPlatform> platforms;
 };
 
-// Buys, updates, downloads, cancels or opens an app, by its state.
+// Buys, updates, downloads, cancels or opens an app, depending on its state.
 struct OfferAction : Action {
     TolmId tolmId;
     PurchaseConfiguration purchaseConfiguration;
@@ -29,11 +29,11 @@ struct OfferAction : Action {
 struct InAppPurchaseAction : Action {
     TolmId appTolmId;
     std::string appBundleId, productIdentifier;
-    Ref<Action> installRequiredAction;  // while the app is not installed
+    Ref<Action> installRequiredAction;  // performed instead while the app is not installed
 };
 
 struct UpdateAllAction : Action {};
 
-struct AdTransparencyAction : Action {};  // tells why an advertisement is shown
+struct AdTransparencyAction : Action {};  // explains why an advertisement is shown
 
 }  // namespace velmora

@@ -7,7 +7,7 @@
 namespace velmora {
 
 struct ClosureAction : Action {
-    std::function<void(Sender)> closure;  // a row of a list, as in the library's menu, sends its model, not a view
+    std::function<void(Sender)> closure;  // called with the sender, which may be a view or a model
 };
 
 }  // namespace velmora

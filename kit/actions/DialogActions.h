@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-// A dialog needs a button, or nobody can close it: actions of its own, or isCancelable.
+// A dialog needs actions of its own or isCancelable: without a button, the user cannot close it.
 
 struct SheetAction : Action {
     std::optional<std::string> sheetTitle, message;
@@ -25,7 +25,7 @@ struct AlertAction : Action {
 
 enum class KeyboardStyle { standard, url };
 
-// Asks for one line of text.
+// Asks the user for one line of text.
 struct TextFieldAction : Action {
     std::optional<std::string> message;
     std::string textfieldPlaceholder;

@@ -10,7 +10,7 @@ namespace velmora {
 
 enum class FlowPresentationContext {
     automatic,
-    showDetail,  // pushed, or in a wide window the column beside the menu
+    showDetail,  // opens in the column beside the menu in wide windows, otherwise pushed
     push,
     presentModal,
     presentFormSheet,
@@ -21,7 +21,7 @@ enum class FlowPresentationContext {
 enum class FlowAnimationBehavior { automatic, never, always };
 enum class FlowOrigin { inApp, incomingUrl };
 
-// Leads to a page, with what is already known about it.
+// Opens a page, and passes data that the page requires or can show before it has loaded.
 struct FlowAction : Action {
     using PageData = std::variant<Sender, std::string, std::vector<Ref<Artwork>>>;
 
@@ -29,7 +29,8 @@ struct FlowAction : Action {
 
     void setPageData(PageData data) { data_ = std::move(data); }
 
-    // The action's own object if it is a T, else the sidepack, which came with the action, if that is one.
+    // Returns the object of setPageData(), or `sidepack`, the action's sender, if the object is no T. Null if neither
+    // is.
     template <class T>
     Ref<T> pageData(const Sender& sidepack = nullptr) const {
         const Sender* own = std::get_if<Sender>(&data_);
@@ -40,8 +41,8 @@ struct FlowAction : Action {
     std::optional<std::vector<Ref<Artwork>>> pageArtwork() const;
 
     FlowPage page;
-    // An address; for the details of an episode and the lists of a podcast's episodes, the uuid of that episode or
-    // podcast. It has no spaces: ui::Url::parse(uuid) would be none, and nothing opens.
+    // The page's URL. For the details of an episode and for the episodes of a podcast in the library, the uuid of the
+    // episode or podcast. A uuid must not contain spaces: ui::Url::parse() would return nullopt, and nothing opens.
     std::optional<ui::Url> pageUrl;
     FlowPresentationContext presentationContext = FlowPresentationContext::automatic;
     FlowAnimationBehavior animationBehavior = FlowAnimationBehavior::automatic;

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// The kinds of page that a flow action leads to.
+// The pages that a FlowAction can open.
 enum class FlowPage {
     listenNow,
     library,
@@ -27,36 +27,36 @@ enum class FlowPage {
     podcastSavedEpisodes,
     episodeDetails,
     stationEpisodeDetails,
-    podcast,          // of the library, with a PodcastDetail as page data
-    station,          // at its address, with a StationDetail as page data
-    createStation,    // with its title as page data
-    stationSettings,  // with a StationDetail as page data
+    podcast,          // in the library; needs a PodcastDetail as page data
+    station,          // needs a URL, and a StationDetail as page data
+    createStation,    // needs the station's title as page data
+    stationSettings,  // needs a StationDetail as page data
     stationShowEpisodes,
     page,
     search,
-    product,         // a podcast in the store
-    website,         // blank: take an ExternalUrlAction
-    unknown,         // what the store resolves the address to, such as the page of an app
-    viewController,  // the host's own, as page data, best with the context push. Contexts that present it, such as
-                     // automatic, cover the app in its own modalPresentationStyle and add no Done button: pass a
-                     // NavigationController, and call addDoneItem() for its first page
+    product,  // a podcast in the store
+    website,  // an empty page: use an ExternalUrlAction instead
+    unknown,  // resolved by the store, such as the page of an app
+    // A view controller of the host, as page data. Use the context `push`: others, such as `automatic`, may present it
+    // without a Done button. For these, pass a NavigationController and call addDoneItem() for its first page.
+    viewController,
     gallery,
     video,
     topCharts = 32,
     updates,
-    today,  // blank: the host has a page of its own
+    today,  // an empty page: open the host's own page as a `viewController` instead
     article,
     purchases,
     inAppPurchaseInstall,
-    writeReview,  // a form, best with the context presentModal; the host keeps ui::OwnReviews
-    reviews,      // with a ReviewsPage as page data, whose url is enough
-    account,      // without a context: its Done button closes what is presented
+    writeReview,  // use the context presentModal; the host saves ui::OwnReviews
+    reviews,      // needs a ReviewsPage as page data, at least with its url
+    account,      // leave the context `automatic`: the page has a Done button that dismisses it
     finance
 };
 
 constexpr FlowPage lastFlowPage = FlowPage::finance;
 
 std::string_view name(FlowPage page);                           // for logs
-std::optional<EpisodeListType> episodeListType(FlowPage page);  // of a list over all podcasts
+std::optional<EpisodeListType> episodeListType(FlowPage page);  // nullopt unless it lists episodes of all podcasts
 
 }  // namespace velmora

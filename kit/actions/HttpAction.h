@@ -19,9 +19,9 @@ struct HttpRequest {
 // Sends a request to the store.
 struct HttpAction : Action {
     HttpRequest request;
-    Ref<Action> successAction, failureAction;  // performed once it has ended
+    Ref<Action> successAction, failureAction;  // performed when the request has finished
 
-    Promise<std::string> start(Ref<ui::WorkerQueue> queue) const;  // the answer
+    Promise<std::string> start(Ref<ui::WorkerQueue> queue) const;  // returns the response's body
 };
 
 }  // namespace velmora

@@ -20,7 +20,7 @@ ui::Url withQuery(const ui::Url& url, const std::map<std::string, std::string>& 
 }
 
 // A line break would end the header and begin another one.
-bool canStandInHeader(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == text.npos; }
+bool isValidInHeader(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == text.npos; }
 
 }  // namespace
 
@@ -48,7 +48,7 @@ std::variant<Ref<HttpAction>, Ref<ui::Error>> HttpTemplateAction::makeHttpAction
     action->request.url = withQuery(request.url, substitutions.urlQuery);
 
     for (const auto& [name, value] : substitutions.headers) {
-        if (!canStandInHeader(name) || !canStandInHeader(value))
+        if (!isValidInHeader(name) || !isValidInHeader(value))
             return make<ui::Error>("A header cannot hold a line break");
         action->request.headers[name] = value;
     }

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// A value that the user gives before a request can be sent.
+// A value that the user enters before the request is sent.
 struct HttpTemplateParameter {
     enum class Place { urlQuery, header, jsonBody };
     enum class InputKind { text, email, phone, decimal };
@@ -17,7 +17,7 @@ struct HttpTemplateParameter {
     std::optional<std::string> placeholder;
     InputKind inputKind = InputKind::text;
     bool isRequired = false;
-    std::optional<int> lengthLimit;  // the first length in UTF-16 units that is too long
+    std::optional<int> lengthLimit;  // the text must be shorter than this, in UTF-16 units
 };
 
 struct HttpTemplateSubstitutions {
@@ -27,9 +27,10 @@ struct HttpTemplateSubstitutions {
     ui::Value::Map jsonBody;
 };
 
-// A request that still lacks what the user types.
+// A request to the store with parameters that the user enters.
 struct HttpTemplateAction : Action {
-    // The request with the texts in it, each encoded for its place; an error where one cannot stand there.
+    // Returns the request with the substitutions, encoded for the URL, a header or the body. Returns an error if a text
+    // is not allowed there.
     std::variant<Ref<HttpAction>, Ref<ui::Error>> makeHttpAction(const HttpTemplateSubstitutions& substitutions) const;
 
     HttpRequest request;

@@ -9,7 +9,8 @@ struct EpisodeOffer;
 struct Podcast;
 struct StoreEpisode;
 
-// What the offer buttons of podcasts and episodes do: subscribe, add, download or cancel, by the item's state.
+// Performed by the offer buttons of podcasts and episodes. The item's state determines what happens, such as a
+// download.
 
 struct PodcastOfferAction : Action {
     Ref<Podcast> podcast;

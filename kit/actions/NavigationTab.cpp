@@ -30,7 +30,7 @@ constexpr ui::EnumTable<NavigationTab, Identifier::search> storedTabs({
 
 }  // namespace
 
-// An item without a tag has 0, and others may count from there: neither must read as a tab.
+// Starts at 100, since tab-bar items without a tag have 0 and those of a host may be numbered from there.
 int intValue(NavigationTab tab) { return tab == NavigationTab::transient ? INT_MAX : 100 + int(tab); }
 
 std::optional<NavigationTab> navigationTab(int value) {

@@ -5,23 +5,23 @@
 
 namespace velmora {
 
-// The tabs of the app, and requests for one.
+// The tabs of the app, and values that select one depending on the current tab.
 enum class NavigationTab {
     library = 0,
     listenNow = 1,
     browse = 2,
-    browseFromSearch = 3,  // browse for who is in search or on a transient page, else the present one
+    browseFromSearch = 3,  // `browse` if search or a transient page is open, otherwise the current tab
     current = 4,
     search = 8,
-    transient = 10  // a page that stands in the tab bar only while it is shown
+    transient = 10  // a page that is in the tab bar only while it is open
 };
 
-int intValue(NavigationTab tab);  // the tag of its tab-bar item
+int intValue(NavigationTab tab);  // the tag of the tab's TabBarItem
 std::optional<NavigationTab> navigationTab(int intValue);
 std::optional<NavigationTab> navigationTab(std::string_view pageContext);
 std::string_view pageContext(NavigationTab tab);
 
-// The tabs that are remembered from one start of the app to the next.
+// The tabs that can be restored when the app starts again.
 struct StoreTab {
     enum class Identifier { listenNow, library, browse, search };
 

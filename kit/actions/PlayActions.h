@@ -17,12 +17,12 @@ struct LibraryPlayAction : Action {
 
 struct PlayStationAction : Action {
     std::string stationUuid;
-    std::optional<std::string> episodeUuid;  // where to begin
+    std::optional<std::string> episodeUuid;  // the episode to start with
 };
 
 struct PresentNowPlayingAction : Action {};
 
-// These offer what else can be done with an item.
+// Open a menu with further actions for an item.
 
 struct EpisodeContextAction : Action {
     Ref<EpisodeOffer> episodeOffer;

@@ -7,7 +7,7 @@ namespace velmora {
 
 struct TabChangeAction : Action {
     NavigationTab navigationTab = NavigationTab::current;
-    std::vector<Ref<Action>> actions;  // performed in the tab
+    std::vector<Ref<Action>> actions;  // performed after the tab was selected
 };
 
 }  // namespace velmora

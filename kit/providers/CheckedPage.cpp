@@ -62,7 +62,7 @@ bool isComplete(const TodayCardOverlay& overlay) {
     return false;
 }
 
-// Whether an item has what its cell cannot do without.
+// Whether the item has all parts that its cell requires.
 bool isComplete(const Ref<ModelProtocol>& item) {
     if (auto card = ui::as<TodayCard>(item)) return card->media && isComplete(*card->media);
     if (auto showcase = ui::as<AppShowcase>(item)) return bool(showcase->lockup);
@@ -73,7 +73,8 @@ bool isComplete(const Ref<ModelProtocol>& item) {
     return true;
 }
 
-// Pictures and videos among texts get their height from the artwork; side by side, videos have one of their own.
+// Whether the item's height is known. Images and videos among texts take it from the artwork; videos in horizontal
+// shelves have a fixed height.
 bool hasHeight(const Ref<ModelProtocol>& item, bool isHorizontal) {
     auto isSized = [](const Ref<Artwork>& artwork) { return artwork && artwork->hasSize(); };
     if (auto framed = ui::as<FramedArtwork>(item)) return isSized(framed->artwork);
@@ -82,7 +83,7 @@ bool hasHeight(const Ref<ModelProtocol>& item, bool isHorizontal) {
     return true;
 }
 
-// Goes through one answer and notes what it finds.
+// Checks one response of the store and collects its faults.
 class Check {
 public:
     explicit Check(bool allowsTodayCards) : allowsTodayCards_(allowsTodayCards) {}
@@ -145,8 +146,8 @@ private:
             content.rowsPerColumn = 1;
             note("A shelf has columns without rows: " + kind);
         }
-        bool isAsItWas = content.items == shelf->items && content.rowsPerColumn == shelf->rowsPerColumn;
-        return isAsItWas ? shelf : make<Shelf>(std::move(content));
+        bool isUnchanged = content.items == shelf->items && content.rowsPerColumn == shelf->rowsPerColumn;
+        return isUnchanged ? shelf : make<Shelf>(std::move(content));
     }
 
     Ref<TodayCard> card(const Ref<TodayCard>& card) {
@@ -166,7 +167,7 @@ private:
         return copy;
     }
 
-    // What is wrong with many items is said once.
+    // Adds the message only once, even if many items have the same fault.
     std::nullptr_t note(std::string message) {
         if (std::ranges::count(incidents_, message, &ValidationIncident::message) > 0) return nullptr;
         auto incident = make<ValidationIncident>();

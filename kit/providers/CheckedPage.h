@@ -9,12 +9,12 @@ namespace velmora {
 struct Page;
 struct Shelf;
 
-// What a store answered, without what no cell could show. Every presenter passes the shelves it receives through one of
-// these. Nothing that was answered is changed: what has to be put right is copied. The findings go to the diagnostics.
+// Remove the shelves and items that no cell can show, and report them to the diagnostics. Presenters call them for all
+// shelves from the store. They return a copy if something was removed and do not modify the argument.
 Ref<Page> checked(const Ref<Page>& page);
-Ref<Page> checkedTodayPage(const Ref<Page>& page);  // which alone may hold today cards
+Ref<Page> checkedTodayPage(const Ref<Page>& page);  // accepts today cards, which checked() removes
 std::vector<Ref<Shelf>> checked(const std::vector<Ref<Shelf>>& shelves);
 
-using PageCheck = Ref<Page> (*)(const Ref<Page>&);  // the one that suits the page
+using PageCheck = Ref<Page> (*)(const Ref<Page>&);  // checked or checkedTodayPage
 
 }  // namespace velmora

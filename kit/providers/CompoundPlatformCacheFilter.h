@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// Names the platforms whose answers a store may keep.
+// Stands for the platforms whose responses a store may cache. Has no settings.
 class CompoundPlatformCacheFilter : public ui::Object {};
 
 }  // namespace velmora

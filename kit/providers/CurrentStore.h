@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// The newest StoreDataProviderWrapper, which AppBootstrap makes for the host's store. Without one, the emptyStore().
+// Returns the newest StoreDataProviderWrapper, which AppBootstrap creates for the host's store, else emptyStore().
 Ref<StoreDataProviderProtocol> currentStore();
 
 Ref<StoreDataProviderProtocol> emptyStore();  // supports nothing: all requests fail

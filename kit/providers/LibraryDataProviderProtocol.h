@@ -25,22 +25,22 @@ struct StationDetail;
 struct StoreEpisode;
 
 enum class ShowsOrder { title, recentlyUpdated, custom };
-enum class LibraryChange { menu, shows, stations, episodes };  // what can be read anew
+enum class LibraryChange { menu, shows, stations, episodes };  // the content that changed
 
-// The user's library, as the host keeps it. Whatever it does not offer fails as unsupported. It is called on the main
-// thread, and may answer on any, late, with nothing or with an error: what has been deleted is
-// LoadError::Kind::notFound. Lists come in the order they are shown.
+// The user's library, implemented by the host. Functions that the host does not override fail as unsupported. They are
+// called on the main thread, and their promises may be settled on any thread. A null result counts as an error. For
+// deleted items, reject with LoadError::Kind::notFound. Lists are shown in the order in which they are returned.
 class LibraryDataProviderProtocol {
 public:
     virtual ~LibraryDataProviderProtocol() = default;
 
-    // Its flow actions have the context showDetail, or in a wide window they open in the menu's own narrow column.
+    // Give its flow actions the context showDetail, or wide windows open their pages in the menu's narrow column.
     virtual Promise<std::vector<Ref<Action>>> menu();
-    virtual Promise<Done> setMenu(std::vector<Ref<Action>> actions);  // in their new order
+    virtual Promise<Done> setMenu(std::vector<Ref<Action>> actions);  // called after the user has moved a row
     virtual Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order);
     virtual Promise<std::vector<Ref<LibraryShowLockup>>> recentlyUpdatedShows();
     virtual Promise<Ref<LibraryPodcast>> podcast(std::string podcastUuid);
-    virtual Promise<std::vector<Ref<StationDetail>>> stations();  // the menu lists them below its actions
+    virtual Promise<std::vector<Ref<StationDetail>>> stations();  // listed below the actions of the menu
     virtual Promise<Ref<Station>> station(ui::Url url);
     virtual Promise<Ref<EpisodeList>> episodes(EpisodeListType type);
     virtual Promise<std::vector<Ref<LibraryEpisodeLockup>>> listenNowEpisodes();
@@ -51,25 +51,25 @@ public:
     virtual Promise<Done> deleteStation(std::string stationUuid);
     virtual Promise<Done> moveStation(std::string stationUuid, int index);
     virtual Promise<Done> deleteEpisode(std::string episodeUuid);
-    virtual Promise<Done> removeDownload(std::string episodeUuid);  // the episode stays
+    virtual Promise<Done> removeDownload(std::string episodeUuid);  // keeps the episode in the library
 
-    // The host tells of whatever has changed, from any thread, and the pages that show it load anew. The notice of a
-    // change that was asked for here comes before its promise settles.
+    // Call after every change, from any thread: the pages that show the changed content reload. If the change was
+    // requested by a function above, call it before settling that function's promise.
     void tellOfChange(LibraryChange change);
     virtual void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler);
 
-    // What offer buttons ask for. How it goes on is told by the states below.
+    // Called by offer buttons. Report the progress through the state controllers below.
     virtual void addPodcast(Ref<Podcast> podcast, std::optional<TolmId> tolmId);
     virtual void subscribe(std::string podcastUuid);
-    virtual void downloadEpisode(std::string episodeUuid);  // one that is InLibrary; the same button adds others
+    virtual void downloadEpisode(std::string episodeUuid);  // called only for episodes that are InLibrary
     virtual void cancelDownload(LibraryItemId episode);
     virtual void addStoreEpisode(Ref<StoreEpisode> episode);
     virtual void addEpisode(std::string episodeUuid);
-    virtual void refreshEpisode(LibraryItemId episode);  // looks its state up anew
+    virtual void refreshEpisode(LibraryItemId episode);  // looks up the episode's state and sets it
 
-    // The same object at every call. The host feeds these, or has its own, with a closure that sets a state when it is
-    // first needed. An item that is also in the store has two names, its uuid and its TolmId, and a state for each:
-    // pages of the library ask by the one, those of the store by the other.
+    // Must return the same object at every call. The host sets the states in these controllers, or overrides the
+    // functions to return its own, whose closures look up a state when it is first needed. An item that is also in the
+    // store needs a state for each of its two ids: pages of the library use its uuid, pages of the store its TolmId.
     virtual Ref<PodcastStateController> podcastStateController() { return podcastStates_; }
     virtual Ref<EpisodeStateController> episodeStateController() { return episodeStates_; }
     virtual Ref<EpisodePlayStateController> playStateController() { return playStates_; }

@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-// A podcast's list also names episodes that are not in the library, or no longer.
+// Whether the user can delete the episode. A podcast's list also contains episodes that are not in the library.
 inline bool canDelete(const LibraryEpisodeLockup& episode, LibraryDataProviderProtocol& library) {
     auto machine = library.episodeStateController()->stateMachine(episode.episodeUuid);
     return !std::holds_alternative<EpisodeState::NotInLibrary>(machine->currentState().value);

@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// Whose advertisements stand among the search results. They come with the store's answer: this only says whose.
+// Identifies the provider of the advertisements in search results. SearchAnswer contains the advertisements themselves.
 class SearchAdsDataProviderProtocol {
 public:
     virtual ~SearchAdsDataProviderProtocol() = default;

@@ -15,19 +15,19 @@ struct SearchResult;
 
 struct SearchQuery {
     struct FacetValue {
-        std::string facetType;  // its name
-        std::string value;      // the chosen one's id
+        std::string facetType;  // the FacetType's name
+        std::string value;      // the id of the selected FacetValue
     };
 
     std::string term;
     std::vector<FacetValue> facetValues;
-    std::optional<std::string> nextPage;  // what the answer before it said
+    std::optional<std::string> nextPage;  // from the previous SearchAnswer; nullopt for the first page
 };
 
 struct SearchAnswer {
     std::vector<Ref<SearchResult>> results;
-    std::vector<Ref<SearchFacetSet>> facetSets;  // the host shows them, by a SearchFacetSetsViewController
-    std::optional<std::string> nextPage;         // none: these were the last results
+    std::vector<Ref<SearchFacetSet>> facetSets;  // filters; the host shows them in a SearchFacetSetsViewController
+    std::optional<std::string> nextPage;         // nullopt: there are no more results
 };
 
 struct TrendingSearches {

@@ -10,7 +10,7 @@
 
 namespace velmora {
 
-// What the app brings together for its store.
+// The host's store and the services that the app uses with it.
 struct ClientConfiguration {
     Ref<MetricsRecorder> metricsRecorder;
     Ref<StoreDataDiagnostics> diagnostics;
@@ -21,10 +21,10 @@ struct ClientConfiguration {
     Ref<StoreDataProviderProtocol> store = emptyStore();
 };
 
-// What a StoreDataProviderWrapper is made from.
+// The argument of StoreDataProviderWrapper's constructor.
 struct StoreDataProviderFactory {
     ClientConfiguration configuration;
-    Ref<NetworkObserver> networkObserver;  // the one that tells the wrapper
+    Ref<NetworkObserver> networkObserver;  // gets the wrapper as its delegate
 };
 
 }  // namespace velmora

@@ -35,46 +35,48 @@ struct StoreBag {
     std::optional<std::string> accountRecoveryUrl;
 };
 
-// The store, as the host brings it. Whatever it does not offer fails as unsupported. It is called on the main thread,
-// and may answer on any, late, with nothing or with an error. A block of a WorkerQueue that waits for the network says
-// so by a WorkerQueue::Waiting, or it holds up the other pages.
+// The store, implemented by the host. Functions that the host does not override fail as unsupported. They are called on
+// the main thread, except for send(), and their promises may be settled on any thread. A null result counts as an error
+// unless noted otherwise. If a block of a WorkerQueue waits for the network, create a WorkerQueue::Waiting in it, or
+// other pages wait for its thread.
 class StoreDataProviderProtocol {
 public:
     virtual ~StoreDataProviderProtocol() = default;
 
-    virtual Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl);  // what a bare address leads to
-    // browsePageUrl first, next pages, reviews, articles, today. Asked again when the user pulls the page down.
+    virtual Promise<Ref<Action>> resolve(ui::Url url, bool isIncomingUrl);  // the action that opens the URL
+    // For quellan::browsePageUrl, next pages, reviews, articles and today pages. Called again after pull-to-refresh.
     virtual Promise<Ref<Page>> page(ui::Url url);
-    virtual Promise<Ref<Page>> relatedPage(TolmId podcast);  // shown under a podcast of the library
+    virtual Promise<Ref<Page>> relatedPage(TolmId podcast);  // shown below the episodes of a podcast in the library
     virtual Promise<Ref<Page>> listenNowPage();
-    virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // one that comes later than its page
+    virtual Promise<Ref<Shelf>> shelf(ui::Url url);  // loads a shelf that has only a url in its page
     virtual Promise<Ref<PodcastProductPage>> podcast(ui::Url url);
-    virtual Promise<Ref<ProductPage>> product(ui::Url url);  // of an app: the host opens these pages
+    virtual Promise<Ref<ProductPage>> product(ui::Url url);  // an app; only the host opens such pages
     virtual Promise<Ref<InAppPurchaseInstallPage>> inAppPurchase(ui::Url url);
     virtual Promise<Ref<TopChartsPage>> topCharts(std::optional<ui::Url> category);
 
     virtual Promise<TrendingSearches> trendingSearches();
     virtual Promise<std::vector<std::string>> searchHints(std::string term);
-    virtual Promise<SearchAnswer> search(SearchQuery query);      // apps, ads and stories: a page that the host opens
-    virtual Promise<Ref<Page>> searchPodcasts(std::string term);  // what the search tab shows
+    virtual Promise<SearchAnswer> search(SearchQuery query);  // apps, ads and stories; only the host opens this page
+    virtual Promise<Ref<Page>> searchPodcasts(std::string term);  // for the search tab
 
     virtual Promise<Ref<Updates>> updates();
-    virtual Promise<Ref<Page>> purchases();   // lockups only
-    virtual Promise<Ref<Account>> account();  // none: nobody is signed in. ui::AccountStore hears it from the host, too
+    virtual Promise<Ref<Page>> purchases();   // other items than lockups are not shown
+    virtual Promise<Ref<Account>> account();  // null: signed out. The host must also update ui::AccountStore
     virtual Promise<Ref<Account>> signIn(std::string name, std::string password);
     virtual Promise<Done> signOut();
 
     virtual Promise<std::map<TolmId, Ref<Artwork>>> icons(std::vector<TolmId> ids);
-    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);  // of every artwork: whole, and in any size
-    virtual Promise<std::string> send(HttpRequest request);             // alone called on a worker
+    // Returns the complete image, in any size: the artwork loader scales and crops it.
+    virtual Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config);
+    virtual Promise<std::string> send(HttpRequest request);  // called on a worker thread
 
     virtual std::optional<StoreBag> bag();
-    virtual bool isStoreReachable();  // unless it knows better, when the network is
+    virtual bool isStoreReachable();  // by default, whether the network is reachable
     virtual Ref<MetricsRecorder> metricsRecorder();
 
 protected:
-    // What the default implementations above return. Each new request also has to be forwarded by
-    // StoreDataProviderWrapper, which stops the program here if it is not.
+    // Returned by the default implementations above. StoreDataProviderWrapper must forward each new request: if it does
+    // not, this function ends the program there.
     virtual Unsupported rejectUnsupported(const char* request = __builtin_FUNCTION()) const;
 };
 

@@ -24,7 +24,7 @@ Wrapper::StoreDataProviderWrapper(const StoreDataProviderFactory& factory)
 
 Ref<Wrapper> Wrapper::current() { return newestWrapper.lock(); }
 
-// Without this, the log would say that the host's store lacks the request, although nobody has asked it.
+// Without this, the log would say that the host's store does not support the request, although it was never called.
 Unsupported Wrapper::rejectUnsupported(const char* request) const {
     ui::fatal(std::string("StoreDataProviderWrapper does not forward ") + request + ": override it there");
 }
@@ -77,7 +77,7 @@ Promise<Ref<ui::Image>> Wrapper::image(ArtworkLoaderConfig config) {
 }
 
 Promise<std::string> Wrapper::send(HttpRequest request) {
-    if (headersProvider_) request.headers.merge(headersProvider_->headers());  // the request's own stay
+    if (headersProvider_) request.headers.merge(headersProvider_->headers());  // does not replace existing headers
     return reported(store_->send(std::move(request)));
 }
 

@@ -4,18 +4,19 @@
 
 namespace velmora {
 
-// The store as pages get it: the host's, whose errors reach the diagnostics, and which tells when it can be reached.
+// Forwards the requests of pages to the host's store, reports errors to the diagnostics, and posts when the store
+// becomes reachable or unreachable.
 class StoreDataProviderWrapper : public ui::Object,
                                  public virtual StoreDataProviderProtocol,
                                  public virtual NetworkObserverDelegate {
 public:
-    // Posted on the main thread at every change, with a bool under the key.
+    // Posted on the main thread when isStoreReachable() has changed. The key holds the new value, a bool.
     static constexpr const char* StoreReachabilityChangedNotification = "StoreReachabilityChanged";
     static constexpr const char* StoreReachabilityChangedIsReachableKey = "isReachable";
 
     explicit StoreDataProviderWrapper(const StoreDataProviderFactory& factory);
 
-    static Ref<StoreDataProviderWrapper> current();  // the newest, while it lives
+    static Ref<StoreDataProviderWrapper> current();  // the newest instance; null if it was released
 
     Ref<StoreDataDiagnostics> diagnostics() const { return diagnostics_; }
 
@@ -39,7 +40,7 @@ public:
     Promise<Done> signOut() override;
     Promise<std::map<TolmId, Ref<Artwork>>> icons(std::vector<TolmId> ids) override;
     Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config) override;
-    Promise<std::string> send(HttpRequest request) override;  // with the headers of the configuration
+    Promise<std::string> send(HttpRequest request) override;  // adds the headers of the configuration
 
     std::optional<StoreBag> bag() override;
     bool isStoreReachable() override;

@@ -9,7 +9,7 @@
 
 namespace velmora {
 
-// Header fields that go with every request to the store. Read on workers.
+// Provides header fields for all requests to the store. Called on worker threads.
 class StoreHeadersProvider {
 public:
     virtual ~StoreHeadersProvider() = default;
@@ -17,7 +17,7 @@ public:
     virtual std::map<std::string, std::string> headers() const = 0;
 };
 
-// The fields of several providers. Where two have the same, the later one's counts.
+// Combines the fields of several providers. If two have the same field, the provider that was added later wins.
 class CompoundHeadersProvider : public ui::Object, public virtual StoreHeadersProvider {
 public:
     void add(Ref<StoreHeadersProvider> provider);

@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-// Calls the handler each time the store can be reached again, for pages that offer no retry.
+// Calls the handler each time the store becomes reachable again. For pages without a Retry button.
 [[nodiscard]] ui::Subscription whenStoreReturns(std::function<void()> handler);
 
 }  // namespace velmora
