@@ -29,8 +29,7 @@ struct FlowAction : Action {
 
     void setPageData(PageData data) { data_ = std::move(data); }
 
-    // Returns the object of setPageData(), or `sidepack`, the action's sender, if the object is no T. Null if neither
-    // is.
+    // Returns the object of setPageData() or else `sidepack`, the action's sender: the first that is a T, or null.
     template <class T>
     Ref<T> pageData(const Sender& sidepack = nullptr) const {
         const Sender* own = std::get_if<Sender>(&data_);

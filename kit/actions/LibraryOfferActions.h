@@ -9,8 +9,7 @@ struct EpisodeOffer;
 struct Podcast;
 struct StoreEpisode;
 
-// Performed by the offer buttons of podcasts and episodes. The item's state determines what happens, such as a
-// download.
+// Performed by offer buttons of podcasts and episodes. The item's state determines the effect, such as a download.
 
 struct PodcastOfferAction : Action {
     Ref<Podcast> podcast;

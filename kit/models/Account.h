@@ -16,7 +16,7 @@ struct AccountDetailRow {
     bool showsChevron = false;
 };
 
-// Who is signed in to the store. A tap performs the account's own action.
+// The user who is signed in to the store. A tap on the profile performs clickAction.
 struct Account : ModelProtocol {
     std::string name;
     std::optional<std::string> subtitle;

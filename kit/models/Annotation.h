@@ -13,12 +13,12 @@ struct AnnotationItem {
     std::optional<std::string> subText;
 };
 
-// A titled line of information that opens to a list.
+// A title with a summary. A tap expands it and shows the items instead.
 struct Annotation : ModelProtocol {
     std::string title;
     std::optional<std::string> summary;
     std::vector<AnnotationItem> items;
-    bool isExpanded = false;  // changes with a tap
+    bool isExpanded = false;  // set when the user taps the annotation
 };
 
 }  // namespace velmora

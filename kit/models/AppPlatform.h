@@ -9,12 +9,12 @@ namespace velmora {
 // A family of devices that apps are made for.
 enum class AppPlatform { phone, pad, messages, watch, tv, desktop, other };
 
-bool isPhoneAndTablet(AppPlatform platform);  // their apps are the same
-bool runsOnPhones(AppPlatform platform);      // phone apps and messages apps
+bool isPhoneAndTablet(AppPlatform platform);  // whether it is phone or pad, which run the same apps
+bool runsOnPhones(AppPlatform platform);      // whether it is phone or messages
 
-// For people to read. None for a platform that has no name.
+// Localized texts for the user, nullopt for `other`.
 std::optional<std::string> displayName(AppPlatform platform);
 std::optional<std::string> badgeText(const std::set<AppPlatform>& platforms);  // "Tablet, Watch"
-std::optional<std::string> badgeTextOnly(AppPlatform platform);                // of an app for nothing else
+std::optional<std::string> badgeTextOnly(AppPlatform platform);  // for an app with a single platform: "Only for Tablet"
 
 }  // namespace velmora

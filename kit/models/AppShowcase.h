@@ -13,7 +13,7 @@ struct Video;
 
 enum class AppShowcaseType { large, compact, compactLeading };
 
-// An app with its video.
+// Presents an app with a video.
 struct AppShowcase : ModelProtocol, ManagedArtworkModelProtocol {
     Ref<Lockup> lockup;
     Ref<Video> video;

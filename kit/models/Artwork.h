@@ -10,20 +10,20 @@
 
 namespace velmora {
 
-// A picture that the artwork loader can bring in any size.
+// An image that ArtworkLoader can load in any size.
 struct Artwork : ModelProtocol {
     ui::Size size() const { return {width, height}; }
     bool hasSize() const { return width > 0 && height > 0; }
     bool isPortrait() const { return width < height; }
     ui::ContentMode contentMode() const { return crop.value_or(ui::ContentMode::aspectFit); }
-    std::string key() const;  // the same for equal artwork, which may well be two objects
+    std::string key() const;  // identifies the content: equal for two objects with the same artwork
     ArtworkLoaderConfig config(ui::Size size, ui::ContentMode mode) const;
 
-    // Needed also where a provider draws it: it names what is kept, and a new picture needs a new name.
+    // Required even with an imageProvider: images are cached under this name, so change it when the image changes.
     std::string urlTemplate;
-    double width = 0, height = 0;  // without, screenshots, stills and pictures among texts are not shown
+    double width = 0, height = 0;  // required for screenshots, preview images and images among texts
     std::optional<ArtworkStyle> style;
-    std::optional<ui::ContentMode> crop;  // none: each cell has its own
+    std::optional<ui::ContentMode> crop;  // nullopt: the cell's default
     std::optional<ui::Color> backgroundColor;
     ImageProvider imageProvider;
 };

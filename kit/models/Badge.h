@@ -9,13 +9,13 @@ namespace velmora {
 
 enum class BadgeKind { rating, contentRating, chartPosition, editorsChoice, other };
 
-// One of the things said of a product in a few signs. Its kind tells which of the values it has.
+// A short fact about a product, such as its rating. `kind` determines which of the values is set.
 struct Badge : ModelProtocol {
     BadgeKind kind = BadgeKind::other;
     std::string caption;
-    std::optional<std::string> compactCaption;  // where there is little room
+    std::optional<std::string> compactCaption;  // used if the caption does not fit
 
-    std::optional<double> rating;  // of five
+    std::optional<double> rating;  // from 0 to 5
     std::optional<std::string> ratingFormatted, contentRating, chartPosition;
 };
 

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// A picture that leads somewhere, without texts of its own.
+// An image without texts that performs its clickAction.
 struct Brick : ArtworkModelProtocol {
     std::optional<std::string> accessibilityLabel;
 };

@@ -10,7 +10,7 @@ namespace velmora {
 struct EditorsChoice : ModelProtocol {
     bool showsBadge = false;
     std::optional<std::string> title, text;
-    bool isCollapsed = false;  // to a few lines, until a tap on "more"
+    bool isCollapsed = false;  // shows only a few lines until the user taps "more"
 };
 
 }  // namespace velmora

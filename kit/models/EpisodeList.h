@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-// Episodes of the library, such as all that are saved.
+// A list of episodes in the library, such as the saved ones.
 struct EpisodeList : ModelProtocol {
     struct Section {
         std::optional<std::string> title;

@@ -6,7 +6,7 @@
 
 namespace velmora {
 
-// Which episodes of the library a list shows.
+// Determines which episodes of the library a list contains.
 struct EpisodeListType {
     struct PodcastUnplayed {
         std::string podcastUuid;
@@ -21,7 +21,7 @@ struct EpisodeListType {
         std::string stationUuid, showUuid;
         std::optional<std::string> title;
     };
-    enum class Library { allEpisodes, unplayed, downloaded, saved, inProgress, recentlyPlayed };  // of all podcasts
+    enum class Library { allEpisodes, unplayed, downloaded, saved, inProgress, recentlyPlayed };  // from all podcasts
 
     std::variant<PodcastUnplayed, PodcastEpisodes, PodcastSaved, StationShow, Library> value;
 };

@@ -7,7 +7,8 @@ namespace velmora {
 struct EpisodeLockup : Lockup {
     std::optional<std::string> summary, caption;
     bool isExplicit = false;
-    Ref<Action> contextAction;  // an offer action: tells the player what is pressed long; none: buttonAction does
+    Ref<Action>
+        contextAction;  // an offer action that identifies the episode for the long-press menu; null: buttonAction
 };
 
 }  // namespace velmora

@@ -9,7 +9,7 @@ namespace velmora {
 
 struct Video;
 
-// A picture or video in an article, with its caption.
+// An image or video in an article, with its caption.
 struct FramedMedia {
     Paragraph::Text caption;
     std::optional<std::string> ordinal;

@@ -10,7 +10,7 @@ namespace velmora {
 struct InAppPurchaseLockup;
 struct Lockup;
 
-// Offers a purchase together with the app that it belongs to.
+// Offers an in-app purchase together with its app.
 struct InAppPurchaseInstallPage : ModelProtocol {
     std::optional<std::string> bannerMessage;
     Ref<InAppPurchaseLockup> lockup;

@@ -6,7 +6,7 @@ namespace velmora {
 
 enum class InAppPurchaseTheme { standard, light, shaded, spotlight };
 
-// Something that is bought inside an app.
+// An in-app purchase.
 struct InAppPurchaseLockup : Lockup, ManagedArtworkModelProtocol {
     InAppPurchaseTheme theme = InAppPurchaseTheme::standard;
     Ref<Lockup> parent;  // the app

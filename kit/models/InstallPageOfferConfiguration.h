@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-// The texts of the offer on an install page.
+// The texts of the offer on an InAppPurchaseInstallPage.
 struct InstallPageOfferConfiguration {
     std::optional<std::string> headerText, subheaderText;
     std::string buttonText;

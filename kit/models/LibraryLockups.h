@@ -4,16 +4,16 @@
 
 namespace velmora {
 
-// What the user has in the library. It is known by its uuid there; the store may not know it.
+// Items of the user's library. They are identified by their uuid, since the store may not contain them.
 
 struct LibraryShowLockup : Lockup {
     std::string podcastUuid;
-    Ref<Action> providerAction;  // leads to more by the same provider
+    Ref<Action> providerAction;  // opens a page with other podcasts by the same provider
 };
 
 struct LibraryEpisodeLockup : EpisodeLockup {
     std::string episodeUuid;
-    std::optional<double> duration;  // in seconds; rows do not show it, but may in their caption
+    std::optional<double> duration;  // in seconds; not displayed, but the caption can contain it
 };
 
 }  // namespace velmora

@@ -10,10 +10,10 @@ struct Episode : ModelProtocol {
     Ref<LibraryEpisodeLockup> lockup;
 };
 
-// A podcast of the library with its episodes.
+// A podcast in the library, with its episodes.
 struct LibraryPodcast : ModelProtocol {
-    Ref<LibraryShowLockup> header;        // needed
-    Ref<LibraryEpisodeLockup> quickPlay;  // the one to go on with
+    Ref<LibraryShowLockup> header;        // required
+    Ref<LibraryEpisodeLockup> quickPlay;  // the episode to continue with
     std::vector<Ref<Episode>> episodes;
     std::vector<Ref<Action>> actions;
 };

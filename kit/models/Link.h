@@ -11,7 +11,7 @@ struct Link : ModelProtocol {
     std::optional<std::string> descriptionText, summary;
 };
 
-// A link to somebody responsible for a product.
+// A link to the developer's website or to a legal document of a product.
 struct ProductPageLink : ModelProtocol {
     enum class Kind { developerWebsite, privacyPolicy, licenseAgreement };
 

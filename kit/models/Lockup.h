@@ -14,23 +14,23 @@ struct Paragraph;
 struct Screenshots;
 struct Video;
 
-// An item with its icon, texts and offer button: an app, a podcast, an episode. Texts are shown as they are: those of a
-// feed lose their tags and the line breaks around them first.
+// An item with its icon, texts and offer button: an app, a podcast, an episode. Texts are displayed literally: remove
+// tags and surrounding line breaks from texts of a feed.
 struct Lockup : ArtworkModelProtocol {
     TolmId tolmId;
     std::optional<std::string> title;
-    std::optional<std::vector<std::string>> subtitles;  // the first names the developer, the last the provider
-    std::optional<std::string> ordinal;                 // its place in a chart
-    std::optional<std::string> subtitle;                // a line of description, on the install page
+    std::optional<std::vector<std::string>> subtitles;  // first the app's developer, last the podcast's provider
+    std::optional<std::string> ordinal;                 // the position in a chart
+    std::optional<std::string> subtitle;                // a short description for the install page
     std::optional<std::string> tagline;
 
     Ref<OfferDisplayProperties> offerDisplayProperties;
     Ref<Action> buttonAction;
     Sender clickSender;
 
-    std::vector<Ref<Screenshots>> screenshots;  // only the first is shown
+    std::vector<Ref<Screenshots>> screenshots;  // only the first element is shown
     Ref<Video> video;
-    std::optional<double> rating;  // of five
+    std::optional<double> rating;  // from 0 to 5
     std::optional<std::string> ratingCountText;
     Ref<Paragraph> releaseNotes;
 };

@@ -7,23 +7,23 @@ namespace velmora {
 struct Action;
 struct Artwork;
 
-// What a list shows, one object for each item. Models are filled before they are handed on; from then on only what the
-// user changes in place, such as whether a text is collapsed, is written.
+// An item of a list. Complete a model before passing it on: afterwards, only state that the user changes in the list
+// may change, such as whether a text is collapsed.
 struct ModelProtocol : ui::Object {
-    Ref<Action> clickAction;  // what a tap performs
+    Ref<Action> clickAction;  // performed when the user taps the item
 };
 
 struct ArtworkModelProtocol : ModelProtocol {
     Ref<Artwork> artwork;
 };
 
-// Marks models whose cells fetch their artwork themselves.
+// Marks models whose cells load their artwork themselves.
 class ManagedArtworkModelProtocol {
 public:
     virtual ~ManagedArtworkModelProtocol() = default;
 };
 
-// An action performs itself, and an artwork is its own. None for a model without, and for none.
+// Return the model itself if it is an Action or Artwork, otherwise its clickAction or artwork. Null if there is none.
 Ref<Action> actionOf(const Ref<ModelProtocol>& model);
 Ref<Artwork> artworkOf(const Ref<ModelProtocol>& model);
 

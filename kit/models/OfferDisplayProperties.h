@@ -10,16 +10,16 @@ namespace velmora {
 
 enum class OfferKind {
     none = 0,
-    podcast,  // on the podcast's own page only
+    podcast,  // shown only on the podcast's own page
     episode,
     app
 };
 
-// What an offer button shows.
+// The content of an offer button.
 struct OfferDisplayProperties : ModelProtocol {
     OfferKind kind = OfferKind::none;
-    LibraryItemId itemId;              // whose state the button follows; an in-app purchase has its own
-    std::optional<std::string> title;  // a price, or "add"; offers of podcasts and apps need one
+    LibraryItemId itemId;              // the item whose state the button shows; in-app purchases need their own
+    std::optional<std::string> title;  // a price or "Add"; required for podcasts and apps
     bool isFree = false;
     bool hasInAppPurchases = false;
 };

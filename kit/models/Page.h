@@ -25,14 +25,14 @@ struct PageContent {  // the fields of Page, for copy()
     std::optional<ui::Url> url;
     std::vector<Ref<Shelf>> shelves;
     std::optional<ui::Url> nextPageUrl;
-    Ref<Artwork> uberArtwork;  // the large header
+    Ref<Artwork> uberArtwork;  // shown in a large header
     PagePresentationOptions presentationOptions = PagePresentationOptions::none;
     bool canRefresh = false;
 };
 
 // A page of the store: a list of shelves.
 struct Page : ui::Object, PageContent {
-    virtual Ref<Page> copy() const;  // subclasses with fields of their own override it
+    virtual Ref<Page> copy() const;  // override in subclasses that add fields
 };
 
 struct ReviewsPage : Page {

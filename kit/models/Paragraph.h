@@ -20,7 +20,7 @@ struct Paragraph : ModelProtocol {
     Text text;
     std::optional<ui::TextAlignment> alignment;
     Style style = Style::standard;
-    bool isCollapsed = false;  // to a few lines, until a tap on "more"
+    bool isCollapsed = false;  // shows only a few lines until the user taps "more"
 };
 
 constexpr ui::TextStyle textStyle(Paragraph::Style style) {
@@ -30,7 +30,7 @@ constexpr ui::TextStyle textStyle(Paragraph::Style style) {
 struct TitledParagraph : ModelProtocol {
     Paragraph::Text text;
     std::optional<std::string> primarySubtitle, secondarySubtitle;
-    bool isCollapsed = false;  // to a few lines, until a tap on "more"
+    bool isCollapsed = false;  // shows only a few lines until the user taps "more"
 };
 
 struct ProductDescription : ModelProtocol {

@@ -9,7 +9,7 @@
 
 namespace velmora {
 
-// What the library needs to add something of the store.
+// A podcast in the store, with the data that the library needs to add it.
 
 struct Podcast : ModelProtocol {
     ui::Url feedUrl;

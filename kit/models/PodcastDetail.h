@@ -10,11 +10,11 @@ namespace velmora {
 
 struct Lockup;
 
-// Names a podcast of the library, for the page that loads it.
+// Identifies a podcast in the library: page data for FlowPage::podcast.
 struct PodcastDetail : ModelProtocol {
     std::string podcastUuid;
     std::optional<TolmId> tolmId;
-    Ref<Lockup> lockup;  // a copy without action: one whose clickAction leads here would hold itself for ever
+    Ref<Lockup> lockup;  // must not have a clickAction that holds this object: the reference cycle would leak
 };
 
 }  // namespace velmora

@@ -8,15 +8,15 @@ namespace velmora {
 struct EpisodeOffer;
 struct Shelf;
 
-// A podcast's page in the store. Its header has texts only with an offer: offerDisplayProperties of a kind.
+// A podcast's page in the store. Its header has no texts unless offerDisplayProperties has a kind.
 struct PodcastProductPage : Lockup {
     std::optional<ui::Url> url;
-    Ref<Action> contextAction;  // shown while the library's state of the tolmId is InLibrary
+    Ref<Action> contextAction;  // shown while the podcast is in the library
     Ref<Action> providerAction;
-    std::vector<Ref<EpisodeOffer>> episodes;  // to play at once, in rows without their titles; all others are shelves
+    std::vector<Ref<EpisodeOffer>> episodes;  // shown as tiles without titles; other episodes belong in shelves
     std::vector<Ref<Shelf>> shelves;
     Ref<Artwork> uberArtwork;
-    std::optional<ShareSheetData> shareInfo;  // for a button of the host's, which calls share of the page's controller
+    std::optional<ShareSheetData> shareInfo;  // used by the page's share(), which the host calls from its own button
 };
 
 }  // namespace velmora

@@ -9,7 +9,7 @@ namespace velmora {
 
 struct ProductCapability : ModelProtocol {
     std::optional<std::string> title, subtitle;
-    std::optional<std::string> imageName;  // in the main bundle
+    std::optional<std::string> imageName;  // a file in ui::Bundle::main()
 };
 
 }  // namespace velmora

@@ -11,15 +11,15 @@ struct Video;
 
 // A screenshot or a video.
 struct ProductMediaItem {
-    Ref<Artwork> artwork() const;  // the screenshot, or the video's still
+    Ref<Artwork> artwork() const;  // the screenshot, or the video's preview image
 
     Ref<Artwork> screenshot;
     Ref<Video> video;
 };
 
-// What an app looks like on one platform.
+// The screenshots and videos of an app on one platform.
 struct ProductMedia : ModelProtocol, ManagedArtworkModelProtocol {
-    bool hasPortraitPhoneArtwork() const;  // or may have some: an item without a picture tells no shape
+    bool hasPortraitPhoneArtwork() const;  // also true if an item has no artwork, since its shape is unknown
 
     std::vector<ProductMediaItem> items;
     AppPlatform platform = AppPlatform::phone;

@@ -17,13 +17,13 @@ struct Shelf;
 // An app's page in the store.
 struct ProductPage : ModelProtocol {
     std::optional<ui::Url> url;
-    Ref<Lockup> lockup;  // needed
+    Ref<Lockup> lockup;  // required
     std::vector<Ref<Badge>> badges;
     std::vector<Ref<ProductMedia>> media;  // one for each platform
     std::vector<Ref<Shelf>> shelves;
     Ref<Action> developerAction, moreAction;
     Ref<Artwork> uberArtwork;
-    std::optional<ui::Color> topBackgroundColor, bottomBackgroundColor;  // beyond the ends of the page
+    std::optional<ui::Color> topBackgroundColor, bottomBackgroundColor;  // visible when scrolling past the ends
 };
 
 }  // namespace velmora

@@ -15,10 +15,10 @@ struct Review : ModelProtocol {
     std::optional<std::string> title, dateText;
     unsigned rating = 0;  // in stars
     std::optional<std::string> reviewerName, text;
-    std::optional<Response> response;  // of the developer
+    std::optional<Response> response;  // from the developer
 };
 
-// An app's page shows it only to who has the app.
+// An app's page shows this only to users who have bought the app.
 struct ReviewActions : ModelProtocol {
     Ref<Action> writeReviewAction, supportAction;
 };

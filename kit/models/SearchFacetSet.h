@@ -10,7 +10,7 @@ namespace velmora {
 
 struct FacetType {
     std::string name, localizedName;
-    std::optional<std::string> localizedDefaultSelectedValue;  // told while none is selected
+    std::optional<std::string> localizedDefaultSelectedValue;  // shown while no value is selected
 };
 
 struct FacetValue {
@@ -20,7 +20,7 @@ struct FacetValue {
     bool operator==(const FacetValue&) const = default;
 };
 
-// A filter for search results: the values to choose from.
+// A filter for search results, with the values that the user can select.
 struct SearchFacetSet : ModelProtocol {
     std::optional<FacetValue> selectedValue() const {
         for (const FacetValue& value : values)

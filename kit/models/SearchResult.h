@@ -14,10 +14,10 @@ namespace velmora {
 struct InAppPurchaseLockup;
 struct Lockup;
 
-enum class EditorialKind { story, collection, interview, category };  // the first three show an icon
+enum class EditorialKind { story, collection, interview, category };  // all except `category` show an icon
 
 struct EditorialSearchResult : ArtworkModelProtocol {
-    struct Grid {  // of the icons of these apps
+    struct Grid {  // shows the icons of these apps
         std::vector<TolmId> ids;
         GridType type = GridType::small;
     };
@@ -28,14 +28,14 @@ struct EditorialSearchResult : ArtworkModelProtocol {
     std::optional<Grid> grid;
 };
 
-// One of what the store has found.
+// An item that the store has found.
 struct SearchResult : ModelProtocol {
     struct Content {
         Ref<Lockup> lockup;
     };
     struct Ad {
         Ref<Lockup> lockup;
-        Ref<Action> action;  // of its own button, whose title is the mark "Ad"
+        Ref<Action> action;  // performed by a button with the action's title, which marks the result as "Ad"
         std::optional<std::string> descriptionText;
     };
     struct Editorial {

@@ -9,7 +9,7 @@
 
 namespace velmora {
 
-// What a share sheet hands over: texts and links, in their order.
+// The texts and links that a share sheet passes on, in this order.
 struct ShareSheetData {
     struct Link {
         ui::Url url;

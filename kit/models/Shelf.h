@@ -17,20 +17,20 @@ struct ShelfPresentationHints {
     bool operator==(const ShelfPresentationHints&) const = default;
 };
 
-struct ShelfContent {  // what copies of a shelf share
+struct ShelfContent {  // the fields of Shelf, for copying
     ShelfContentType contentType;
     std::vector<Ref<ModelProtocol>> items;
     std::optional<std::string> title, detail;
-    Ref<Action> seeAllAction;  // a button with its title
+    Ref<Action> seeAllAction;  // performed by a button with the action's title
     bool isHorizontal = false;
     bool isHidden = false;
     int rowsPerColumn = 1;
     std::optional<ui::Color> backgroundColor;
     std::optional<ShelfPresentationHints> presentationHints;
-    std::optional<ui::Url> url;  // where the shelf that takes its place comes from later
+    std::optional<ui::Url> url;  // if `items` is empty, the shelf is loaded from here after its page
 };
 
-// A section of a page: items of one kind, one below the other or side by side.
+// A section of a page, with items of one kind in a vertical or horizontal list.
 struct Shelf : ui::Object, ShelfContent {
     explicit Shelf(ShelfContentType contentType) : ShelfContent{contentType} {}
     explicit Shelf(ShelfContent content) : ShelfContent(std::move(content)) {}

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// What kind of items a shelf holds, and so which cells show them.
+// Determines the class of a shelf's items and the cells that show them.
 enum class ShelfContentType {
     episode,
     episodeWithArtwork,
@@ -54,8 +54,8 @@ constexpr ShelfContentType lastShelfContentType = ShelfContentType::roundedButto
 
 using ShelfContentTypeSet = std::set<ShelfContentType>;
 
-std::string_view name(ShelfContentType type);  // also the reuse identifier of its cells
+std::string_view name(ShelfContentType type);  // also the reuse identifier of the type's cells
 bool isEpisodeType(ShelfContentType type);
-bool accepts(ShelfContentType type, const Ref<ModelProtocol>& model);  // its cells can show the model
+bool accepts(ShelfContentType type, const Ref<ModelProtocol>& model);  // whether the type's cells can show the model
 
 }  // namespace velmora

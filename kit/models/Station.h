@@ -7,12 +7,12 @@
 
 namespace velmora {
 
-// A list of episodes that the library puts together by the user's settings.
+// A list of episodes that the library compiles according to the user's settings.
 struct Station : ModelProtocol {
     Ref<StationDetail> detail;
     std::vector<Ref<LibraryEpisodeLockup>> episodes, savedEpisodes;
     std::vector<Ref<Action>> actions;
-    Ref<Action> settingsAction;  // needs a title
+    Ref<Action> settingsAction;  // must have a title
 };
 
 }  // namespace velmora

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// Names a station, for the page that loads it.
+// Identifies a station: page data for FlowPage::station and FlowPage::stationSettings.
 struct StationDetail : ModelProtocol {
     std::string uuid;
     ui::Url url;

@@ -11,7 +11,7 @@ namespace velmora {
 struct TodayCardMedia;
 struct TodayCardOverlay;
 
-struct TodayCardContent {  // what copies of a card share
+struct TodayCardContent {  // the fields of TodayCard, for copying
     enum class Style { white, dark, light };
 
     Ref<TodayCardMedia> media;

@@ -12,7 +12,7 @@ struct InAppPurchaseLockup;
 struct Lockup;
 struct Video;
 
-// What fills a today card.
+// The main content of a today card.
 struct TodayCardMedia : ModelProtocol {
     enum class Kind { artwork, brandedSingleApp, list, inAppPurchase, river, appIcon, grid, video };
     static constexpr Kind lastKind = Kind::video;
@@ -69,7 +69,7 @@ enum class GridType { small, large, mixed };
 struct TodayCardMediaGrid : TodayCardMedia {
     TodayCardMediaGrid() : TodayCardMedia(Kind::grid) {}
 
-    std::vector<Ref<Artwork>> items;  // some may be empty
+    std::vector<Ref<Artwork>> items;  // may contain null
     GridType gridType = GridType::small;
 };
 

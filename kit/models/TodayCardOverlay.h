@@ -9,7 +9,7 @@ namespace velmora {
 struct Lockup;
 struct Paragraph;
 
-// What lies at the foot of a today card.
+// The content at the bottom of a today card.
 struct TodayCardOverlay : ModelProtocol {
     enum class Kind { lockup, lockupList, paragraph, unknown };
 

@@ -9,12 +9,12 @@
 
 namespace velmora {
 
-// Names an item of the store. A number and a text are equal when they read alike.
+// Identifies an item of the store. TolmId(5) and TolmId("5") are equal.
 class TolmId {
 public:
     static const TolmId missingTolmId;
 
-    TolmId() = default;  // the missing one
+    TolmId() = default;  // equals missingTolmId
     explicit TolmId(int64_t number) : text_(std::to_string(number)) {}
     explicit TolmId(std::string text) : text_(std::move(text)) {}
 
@@ -29,7 +29,7 @@ private:
 
 inline const TolmId TolmId::missingTolmId;
 
-using LibraryItemId = std::variant<TolmId, std::string>;  // by the store's name, or by the library's uuid
+using LibraryItemId = std::variant<TolmId, std::string>;  // the store's id or the library's uuid
 
 }  // namespace velmora
 

@@ -8,7 +8,7 @@ namespace velmora {
 
 struct Lockup;
 
-// Apps with a newer version, and those that were brought up to date not long ago.
+// Apps with an available update, and apps that were updated recently.
 struct Updates : ModelProtocol {
     std::vector<Ref<Lockup>> available, recent;
 };

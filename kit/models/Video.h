@@ -9,7 +9,7 @@
 namespace velmora {
 
 struct Video : ModelProtocol {
-    std::optional<ui::Url> videoUrl;  // of the network; a file only after setVideoFilesAllowed
+    std::optional<ui::Url> videoUrl;  // file URLs need quellan::setVideoFilesAllowed(true)
     Ref<Artwork> preview;
     std::string playbackId;  // identifies the video among those of its page; may be empty
 };
