@@ -7,8 +7,7 @@ namespace velmora {
 struct EpisodeLockup : Lockup {
     std::optional<std::string> summary, caption;
     bool isExplicit = false;
-    Ref<Action>
-        contextAction;  // an offer action that identifies the episode for the long-press menu; null: buttonAction
+    Ref<Action> contextAction;  // the offer action for the long-press menu; null: buttonAction is used
 };
 
 }  // namespace velmora

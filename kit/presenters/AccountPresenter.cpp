@@ -11,7 +11,7 @@ using Section = AccountSectionType;
 
 namespace {
 
-constexpr int actionSection = 1;  // while nobody is signed in
+constexpr int actionSection = 1;  // contains the button to sign in
 
 std::string reasonOf(const Ref<ui::Error>& error, bool isSigningOut) {
     if (error->localizedText()) return *error->localizedText();
@@ -137,14 +137,14 @@ void AccountPresenter::signOut() {
 
 template <class Answer>
 void AccountPresenter::authenticate(const Promise<Answer>& promise, std::function<void(const Answer&)> take) {
-    cancelLoad();  // its answer would tell of the time before
+    cancelLoad();  // its result would be outdated
     refusal_.reset();
     setBusy(true);
     promise.whenSettled([self = Weak<AccountPresenter>(this), take](const Answer* answer, const Ref<ui::Error>& error) {
         if (error) logFailure("Could not sign in or out", error);
         auto presenter = self.lock();
         if (!presenter) return;
-        presenter->setBusy(false);  // reloads rows, so it has to precede their change
+        presenter->setBusy(false);  // reloads rows, so the number of rows must not have changed yet
         if (answer) {
             take(*answer);
         } else {

@@ -12,27 +12,27 @@ namespace velmora {
 class AccountPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {
 public:
     virtual bool isAuthenticating() const = 0;
-    virtual void setAuthenticating(bool isAuthenticating) = 0;  // shows that it takes a moment
+    virtual void setAuthenticating(bool isAuthenticating) = 0;  // shows or hides a progress indicator
 
-    virtual void reloadSection(int section) = 0;  // as many rows as before, while the user may be typing
+    virtual void reloadSection(int section) = 0;  // the user may be typing; the number of rows is unchanged
 };
 
 struct AccountSectionType {
-    struct TextInput {};  // name and password
+    struct TextInput {};  // the fields for name and password
     struct Details {
         std::vector<AccountDetailRow> rows;
     };
-    struct Action {};          // signs in; its footer is a link
-    struct DetachedAction {};  // signs out
+    struct Action {};          // the button to sign in; its footer is a link
+    struct DetachedAction {};  // the button to sign out
     struct Profile {};
 
     std::variant<TextInput, Details, Action, DetachedAction, Profile> value;
 };
 
-// Presents who is signed in to the store, or the way to sign in.
+// Presents the account that is signed in to the store, or a form to sign in.
 class AccountPresenter : public LoadingCycle {
 public:
-    // The recovery address helps those who have forgotten their password.
+    // The footer's link opens the recovery URL, for users who have forgotten their password.
     explicit AccountPresenter(std::optional<std::string> recoveryUrl,
                               Ref<StoreDataProviderProtocol> store = currentStore());
 
@@ -46,15 +46,15 @@ public:
     std::optional<std::string> footerText(int section) const;
     Ref<ui::Image> profileImage() const { return account_ ? account_->picture : nullptr; }
 
-    // What is typed. The password is forgotten as soon as it has served.
+    // The entered texts. They are deleted after the user has signed in.
     const std::optional<std::string>& accountName() const { return accountName_; }
     const std::optional<std::string>& password() const { return password_; }
     void accountNameDidChange(std::optional<std::string> name);
     void passwordDidChange(std::optional<std::string> password);
     bool isActionEnabled() const;
-    bool isActionHighlighted() const { return isBusy_; }  // while it is carried out
+    bool isActionHighlighted() const { return isBusy_; }  // true while signing in or out
 
-    void signIn();  // unless something is missing
+    void signIn();  // no-op unless isActionEnabled()
 
     void didSelectItem(ui::IndexPath path);
     void didSelectFooterLink(ui::IndexPath path);
@@ -73,10 +73,10 @@ private:
 
     const std::optional<std::string> recoveryUrl_;
     const Ref<StoreDataProviderProtocol> store_;
-    Ref<Account> account_;  // none: nobody is signed in
+    Ref<Account> account_;  // null: nobody is signed in
     std::vector<AccountSectionType> sections_;
     std::optional<std::string> accountName_, password_;
-    std::optional<std::string> refusal_;  // why signing in or out has failed
+    std::optional<std::string> refusal_;  // the message after signing in or out has failed
     bool isBusy_ = false;
 };
 

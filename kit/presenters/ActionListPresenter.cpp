@@ -2,7 +2,7 @@
 
 namespace velmora {
 
-// The rows are new objects after each load.
+// Compares the pages, because each load creates new actions.
 static bool leadToSamePage(const Ref<FlowAction>& one, const Ref<FlowAction>& other) {
     return one == other || (one && other && one->page == other->page && one->pageUrl == other->pageUrl);
 }
@@ -51,7 +51,7 @@ bool ActionListPresenter::isSelected(ui::IndexPath path) const {
     return chosen_ && !isCollapsed_ && leadToSamePage(ui::as<FlowAction>(model(path)), chosen_);
 }
 
-// The page does not take a highlight away by itself.
+// Reloads the list if another row was highlighted, because the view does not remove highlights itself.
 void ActionListPresenter::setChosen(const Ref<FlowAction>& action) {
     bool hadOther = chosen_ && !leadToSamePage(chosen_, action);
     chosen_ = action;

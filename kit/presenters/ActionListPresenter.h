@@ -5,21 +5,22 @@
 
 namespace velmora {
 
-// The base of lists whose rows lead to pages. On a wide screen the page stands beside the list, and the row that led to
-// it stays highlighted; on a narrow one the list is collapsed: it is shown alone.
+// The base of presenters of lists whose rows open pages. In wide windows, the page is beside the list, and the row that
+// opened it stays highlighted. In narrow windows, the list is collapsed: it is shown alone.
 class ActionListPresenter : public EditingShelfPresenter {
 public:
     bool isCollapsed() const { return isCollapsed_; }
     void setCollapsed(bool isCollapsed);
 
     void didSelectItem(ui::IndexPath path) override;
-    void didShowBeside(std::optional<FlowPage> page);  // though the user has chosen no row; none: nothing any more
+    // Call if a page was opened beside the list without a tap on its row. Highlights the row; nullopt: no row.
+    void didShowBeside(std::optional<FlowPage> page);
     bool canSelectItem(ui::IndexPath path) const override;
     bool isSelected(ui::IndexPath path) const override;
     bool shouldDeselectItem(ui::IndexPath path) const override { return !isSelected(path); }
 
 protected:
-    static void link(ActionListPresenter& one, ActionListPresenter& other);  // only one of their rows is highlighted
+    static void link(ActionListPresenter& one, ActionListPresenter& other);  // highlights only one row in both lists
 
     void setActions(std::vector<Ref<ModelProtocol>> actions);
 

@@ -9,10 +9,10 @@ struct TodayCard;
 
 class ArticlePagePresenterView : public virtual PagePresenterView {
 public:
-    virtual void prepareToDisplayCard(const Ref<TodayCard>& card) = 0;  // before the article
+    virtual void prepareToDisplayCard(const Ref<TodayCard>& card) = 0;  // called before the article is shown
 };
 
-// Presents an article below the card that leads to it. Somebody who has tapped the card sees it from the start.
+// Presents an article below its today card. If the user has tapped the card, it is shown while the article loads.
 class ArticlePagePresenter : public BasePagePresenter {
 public:
     ArticlePagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<ArticlePage>& page,
@@ -26,7 +26,7 @@ public:
 
 protected:
     void showContent() override;
-    bool isContentAsAsked() const override { return !shelves().empty(); }  // not the card alone
+    bool isContentAsAsked() const override { return !shelves().empty(); }  // false while only the card is shown
 
 private:
     const Ref<TodayCard> tappedCard_;

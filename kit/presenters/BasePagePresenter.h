@@ -6,17 +6,17 @@ namespace velmora {
 
 struct Artwork;
 
-// Presents a page of the store that stands for itself, with an address of its own.
+// The base of presenters for a complete page of the store, which has a URL.
 class BasePagePresenter : public BaseShelfPresenter {
 public:
-    virtual Ref<Artwork> uberArtwork() const;        // for a large header
-    bool canRefresh() const { return canRefresh_; }  // follows from what the presenter was made with
+    virtual Ref<Artwork> uberArtwork() const;        // shown in a large header
+    bool canRefresh() const { return canRefresh_; }  // depends only on the constructor's arguments
 
 protected:
     BasePagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page, std::optional<ui::Url> pageUrl,
                       PageCheck check = checked);
 
-    Promise<Ref<Page>> firstPage() override;  // from its address
+    Promise<Ref<Page>> firstPage() override;  // loads pageUrl()
 
 private:
     const bool canRefresh_;

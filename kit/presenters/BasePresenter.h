@@ -4,16 +4,16 @@
 
 namespace velmora {
 
-// Brings the content of a page and tells the page, its view, when to show it. The page owns its presenter, sets itself
-// as the presenter's view at the end of its constructor, and calls viewDidLoad once it can show something.
+// Loads the content of a page and calls the page, its view, to show it. The page owns its presenter, calls its
+// setView() at the end of the page's constructor, and calls viewDidLoad() as soon as it can show content.
 class BasePresenter {
 public:
     virtual ~BasePresenter() = default;
 
     virtual void viewDidLoad() = 0;
-    virtual void reload(bool isRefresh) = 0;  // after an error, or because the user wants the newest
+    virtual void reload(bool isRefresh) = 0;  // called after an error, or to get newer content
 
-    virtual bool hasContent() const { return true; }  // loaded, or there from the start
+    virtual bool hasContent() const { return true; }  // whether there is content to show, initial or loaded
 };
 
 }  // namespace velmora

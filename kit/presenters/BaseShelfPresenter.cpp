@@ -63,7 +63,7 @@ void BaseShelfPresenter::showNextPage() {
     loadLateShelves(store_, check_);
 }
 
-// The last section has shown that more is coming, and does so until it is loaded again.
+// The last section shows a loading indicator until it is reloaded.
 void BaseShelfPresenter::didEndWithoutNextPage() {
     if (auto view = viewAs<PagePresenterView>()) view->reloadShelves({sectionCount() - 1});
 }

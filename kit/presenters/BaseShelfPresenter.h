@@ -6,8 +6,7 @@
 
 namespace velmora {
 
-// Presents a page of the store: its shelves, those that come later, and the pages that follow. Subclasses say where the
-// first page comes from.
+// Presents the shelves of a page of the store and of its next pages. Subclasses load the first page.
 class BaseShelfPresenter : public ShelfListPresenter, public virtual MetricsPagePresenter {
 public:
     void setView(Weak<PagePresenterView> view) { LoadingCycle::setView(std::move(view)); }
@@ -22,12 +21,12 @@ protected:
     BaseShelfPresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page, std::optional<ui::Url> pageUrl,
                        PageCheck check = checked);
 
-    // A page that is known before viewDidLoad. It is complete, unless it has no shelves.
+    // Sets a page that is already known. It counts as complete unless it has no shelves.
     void setInitialPage(const Ref<Page>& page);
 
     virtual Promise<Ref<Page>> firstPage() = 0;
-    virtual bool mayBeEmpty() const { return false; }  // or is that an error
-    const Ref<Page>& page() const { return page_; }    // the first one, once it is there
+    virtual bool mayBeEmpty() const { return false; }  // false: a page without shelves is an error
+    const Ref<Page>& page() const { return page_; }    // the first page; null until it is known
 
     Load load() override;
     void showContent() override;

@@ -8,7 +8,7 @@
 
 namespace velmora {
 
-// One step of a change to a list.
+// A change of a single item in a list.
 struct CollectionPresenterViewUpdate {
     struct Move {
         ui::IndexPath from, to;
@@ -40,15 +40,15 @@ class CollectionPresenterView {
 public:
     virtual ~CollectionPresenterView() = default;
 
-    // One animated batch. It first runs applyData, which brings the presenter's data in line with the updates: once,
-    // before the call returns, and also when there are none.
+    // Animates all updates in one batch. Must call applyData, which updates the presenter's data, exactly once before
+    // it returns, even if there are no updates.
     virtual void performUpdates(const CollectionPresenterViewUpdates& updates, std::function<void()> applyData,
                                 std::function<void()> completion = nullptr) = 0;
 };
 
 class PresenterCollectionView : public virtual ShelfPresenterView, public virtual CollectionPresenterView {};
 
-// A list whose rows the user can move and delete.
+// A list in which the user can move and delete rows.
 class EditablePresenterView : public virtual PresenterCollectionView {
 public:
     virtual void setListEditing(bool isEditing) = 0;

@@ -25,13 +25,13 @@ protected:
     void show(EpisodeSavedStatePresenterView& view, const bool& isSaved) override { view.setEpisodeSaved(isSaved); }
 };
 
-// Puts together the small line above an episode's title: "MARCH 3 · SAVED".
+// Builds the small line above an episode's title: "MARCH 3 · SAVED".
 class EpisodeCaptionBuilder {
 public:
     explicit EpisodeCaptionBuilder(const std::optional<std::string>& caption) { add(caption.value_or("")); }
 
     void add(const std::string& text);
-    std::optional<std::string> build() const;  // none without any text
+    std::optional<std::string> build() const;  // nullopt if all texts are empty
 
 private:
     std::string text_;

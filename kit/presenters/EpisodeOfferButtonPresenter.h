@@ -13,7 +13,7 @@ struct EpisodeOfferViewState {
         bool operator==(const Addable&) const = default;
     };
     struct Downloading {
-        double progress = 0;  // up to 1
+        double progress = 0;  // from 0 to 1
         bool operator==(const Downloading&) const = default;
     };
     struct Downloadable {
@@ -36,7 +36,7 @@ public:
     virtual void showEpisodeOffer(const EpisodeOfferViewState& state) = 0;
 };
 
-// Presents the offer to add an episode to the library, and then to download it.
+// Presents the offer to add an episode to the library and then to download it.
 class EpisodeOfferButtonPresenter : public OfferPresenter<EpisodeState, EpisodeOfferButtonPresenterView> {
 public:
     EpisodeOfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,

@@ -53,13 +53,13 @@ std::optional<std::string> EpisodesPresenter::pageTitle() const {
         type_.value);
 }
 
-// The artwork would be the same in each row of a single podcast.
+// Without artwork for a single podcast, since all rows would have the same.
 ShelfContentType EpisodesPresenter::episodeContentType() const {
     return std::holds_alternative<List::Library>(type_.value) ? ShelfContentType::swipeableEpisodeWithArtwork
                                                               : ShelfContentType::swipeableEpisode;
 }
 
-// What a station plays follows from its settings.
+// The episodes of a station depend on its settings, so the user cannot edit them.
 bool EpisodesPresenter::supportsEditing() const { return !std::holds_alternative<List::StationShow>(type_.value); }
 
 bool EpisodesPresenter::notFoundMeansDeleted() const { return !std::holds_alternative<List::Library>(type_.value); }
@@ -141,7 +141,7 @@ void EpisodesPresenter::didDeselectItem(ui::IndexPath path) {
     if (episode && selected_.erase(episode->episodeUuid) && selected_.empty()) reloadDeletionRow();
 }
 
-// There is something to delete now, or no longer.
+// Updates whether the row that deletes the selected episodes is enabled.
 void EpisodesPresenter::reloadDeletionRow() {
     auto view = viewAs<EpisodesPresenterView>();
     if (view && shelf(0) == deletionShelf_) view->reloadItem({0, 0});
@@ -156,7 +156,7 @@ std::vector<ui::IndexPath> EpisodesPresenter::selectedPaths() const {
     return paths;
 }
 
-// Deletion. The rows go at once, and the library follows.
+// Deletion. Rows are removed at once, then the episodes are deleted from the library.
 
 bool EpisodesPresenter::canDeleteItem(ui::IndexPath path) const {
     auto episode = this->episode(path);
@@ -180,7 +180,7 @@ void EpisodesPresenter::deleteItem(ui::IndexPath path) {
     remove(episode->episodeUuid);
 }
 
-// Who clears the list of downloads wants room on the device, and keeps the episodes.
+// In the list of downloads, deletes only the download: the user wants to free space and keep the episode.
 void EpisodesPresenter::remove(const std::string& episodeUuid) {
     carryOut([&] {
         return listsDownloads() ? library_->removeDownload(episodeUuid) : library_->deleteEpisode(episodeUuid);
@@ -193,7 +193,7 @@ void EpisodesPresenter::removeSection(int section) {
     setShelves(std::move(all));
 }
 
-// A section that loses all its rows is hidden until the next load.
+// Sections that become empty are hidden until the next load.
 void EpisodesPresenter::deleteSelectedItems() {
     std::set<std::string> uuids;
     CollectionPresenterViewUpdates updates;

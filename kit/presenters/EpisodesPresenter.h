@@ -10,7 +10,7 @@ namespace velmora {
 
 struct LibraryEpisodeLockup;
 
-// All of these come when the presenter's data has changed already.
+// These functions are called after the presenter's data has changed.
 class EpisodesPresenterView : public virtual PresenterCollectionView, public virtual RefreshablePresenterView {
 public:
     virtual void insertSections(const IndexSet& sections, bool isAnimated) = 0;
@@ -19,8 +19,8 @@ public:
     virtual void deselectItems(const std::vector<ui::IndexPath>& paths, bool isAnimated) = 0;
 };
 
-// Presents a list of the library's episodes. While the user edits it, taps choose episodes, and a row above them all
-// deletes those that are chosen.
+// Presents a list of episodes in the library. While the user edits it, taps select episodes, and a row at the top
+// deletes the selected ones.
 class EpisodesPresenter : public ShelfListPresenter {
 public:
     EpisodesPresenter(Ref<LibraryDataProviderProtocol> library, EpisodeListType type);
@@ -30,13 +30,13 @@ public:
     std::optional<std::string> pageTitle() const override;
     ShelfContentType episodeContentType() const;
     bool supportsEditing() const;
-    bool notFoundMeansDeleted() const override;  // with its podcast or station; the library's own lists stay
-    bool supportsRefresh() const { return !listsDownloads(); }  // what is on the device is known
+    bool notFoundMeansDeleted() const override;                 // true for the lists of a podcast or station
+    bool supportsRefresh() const { return !listsDownloads(); }  // the list of downloads is always up to date
 
     bool isEditing() const { return isEditing_; }
     void setEditing(bool isEditing, bool isAnimated);
 
-    bool isSelected(ui::IndexPath path) const;  // also when the page no longer knows, after a reload
+    bool isSelected(ui::IndexPath path) const;  // unlike the view's selection, preserved when the list reloads
     bool shouldHighlightItem(ui::IndexPath path) const;
     void didSelectItem(ui::IndexPath path) override;
     void didDeselectItem(ui::IndexPath path);
@@ -58,10 +58,10 @@ private:
 
     const Ref<LibraryDataProviderProtocol> library_;
     const EpisodeListType type_;
-    const Ref<Shelf> deletionShelf_;  // the first section while the user edits
+    const Ref<Shelf> deletionShelf_;  // the first section while the user edits the list
     bool isEditing_ = false;
     ui::Subscription heldReloads_;    // while the user edits the list
-    std::set<std::string> selected_;  // by uuid
+    std::set<std::string> selected_;  // uuids of the selected episodes
 };
 
 }  // namespace velmora

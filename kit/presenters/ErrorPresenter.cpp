@@ -7,8 +7,8 @@ namespace velmora {
 
 struct ErrorPresenter::Cause {
     const char* title;
-    const char* message;  // none: the error may have one
-    bool isSwitchedOff;   // by the user, in the settings
+    const char* message;  // null: the error's own text is used, if any
+    bool isSwitchedOff;   // whether the user has disabled the network in the settings
 };
 
 ErrorPresenter::ErrorPresenter() { network_->setDelegate(this); }

@@ -13,12 +13,12 @@ class ErrorPresenterView {
 public:
     virtual ~ErrorPresenterView() = default;
 
-    virtual void reload() = 0;                      // what the presenter says has changed
-    virtual void internetDidBecomeReachable() = 0;  // time to try again
+    virtual void reload() = 0;                      // title, message or settingsURL may have changed
+    virtual void internetDidBecomeReachable() = 0;  // the view can retry the load
 };
 
-// Says why something could not be loaded, and what the user can do about it. It goes by the error and by the network of
-// the moment.
+// Explains why something could not be loaded and what the user can do about it. The texts depend on the error and on
+// the current state of the network.
 class ErrorPresenter : public ui::Object, public virtual NetworkObserverDelegate {
 public:
     ErrorPresenter();
@@ -26,11 +26,11 @@ public:
     void setView(Weak<ErrorPresenterView> view) { view_ = std::move(view); }
 
     const Ref<ui::Error>& error() const { return error_; }
-    void setError(Ref<ui::Error> error) { error_ = std::move(error); }  // shown with the next reload
+    void setError(Ref<ui::Error> error) { error_ = std::move(error); }  // call update() to show it
 
     std::string title() const;
     std::optional<std::string> message() const;
-    std::optional<ui::Url> settingsURL() const;  // where the user can switch the network on
+    std::optional<ui::Url> settingsURL() const;  // the settings page to switch the network on, if it is off
 
     void update();
     void networkDidChange(NetworkObserver& observer) override;

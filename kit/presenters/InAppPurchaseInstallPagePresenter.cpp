@@ -70,7 +70,7 @@ void InAppPurchaseInstallPagePresenter::appStateDidChange() {
             {localizedString("INSTALL_PAGE_INSTALLING"), localizedString("INSTALL_PAGE_INSTALLING_MESSAGE", name),
              localizedString("INSTALL_PAGE_INSTALLING")});
     } else {
-        isPurchaseDue_ = false;  // the install has failed or was given up
+        isPurchaseDue_ = false;  // the installation has failed or was cancelled
         bool isPaid = std::holds_alternative<AppState::Purchased>(state.value);
         view->showPreInstall({localizedString("INSTALL_PAGE_APP_REQUIRED"),
                               localizedString("INSTALL_PAGE_APP_REQUIRED_MESSAGE", name),
@@ -81,11 +81,11 @@ void InAppPurchaseInstallPagePresenter::appStateDidChange() {
 void InAppPurchaseInstallPagePresenter::didTapOffer() {
     if (!app_) return;
     AppState state = app_->currentState();
-    bool isOnItsWay = ui::holdsAny<AppState::Waiting, AppState::Downloading>(state.value);
+    bool isInstalling = ui::holdsAny<AppState::Waiting, AppState::Downloading>(state.value);
     const auto& install = page_->parentLockup->buttonAction;
     if (state.isLocalApplication()) {
         purchase();
-    } else if (!isOnItsWay && install) {
+    } else if (!isInstalling && install) {
         isPurchaseDue_ = true;
         perform(install, app_);
     }

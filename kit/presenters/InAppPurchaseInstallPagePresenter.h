@@ -12,18 +12,18 @@ class InAppPurchaseInstallPagePresenterView : public virtual ActionPresenterView
 public:
     virtual void processPage(const InAppPurchaseInstallPage& page) = 0;
 
-    // The app is missing, comes, or is there.
+    // Called while the app is not installed, is being installed, or is installed.
     virtual void showPreInstall(const InstallPageOfferConfiguration& configuration) = 0;
     virtual void showInstallProgress(double progress, const InstallPageOfferConfiguration& configuration) = 0;
     virtual void showOffer(const InstallPageOfferConfiguration& configuration) = 0;
     virtual void finish() = 0;
 
-    // A handler is called as long as its owner lives.
+    // The handler is called until its owner is destroyed.
     virtual void addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) = 0;
     virtual void removeTapHandlers(const Weak<ui::Object>& owner) = 0;
 };
 
-// Presents a purchase inside an app that may not be installed yet. A tap installs the app, and the purchase follows.
+// Presents an in-app purchase whose app may not be installed yet. A tap installs the app and then starts the purchase.
 class InAppPurchaseInstallPagePresenter : public LoadingCycle {
 public:
     InAppPurchaseInstallPagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<InAppPurchaseInstallPage>& page,
@@ -45,7 +45,7 @@ private:
     const Ref<AppStateController> appStates_;
     Ref<InAppPurchaseInstallPage> page_;
     Ref<AppStateMachine> app_;
-    bool isPurchaseDue_ = false;  // once the app is there
+    bool isPurchaseDue_ = false;  // starts the purchase when the app is installed
     bool isFinished_ = false;
 };
 

@@ -8,7 +8,7 @@ class LibraryActionsChangedDelegate {
 public:
     virtual ~LibraryActionsChangedDelegate() = default;
 
-    virtual void libraryActionsDidChange() = 0;  // the user has put the menu in another order, and it is saved
+    virtual void libraryActionsDidChange() = 0;  // the user has moved a row, and the new order is saved
 };
 
 // Presents the library's menu, whose rows the user can move.
@@ -16,7 +16,7 @@ class LibraryMenuPresenter : public ActionListPresenter {
 public:
     explicit LibraryMenuPresenter(Ref<LibraryDataProviderProtocol> library);
 
-    // If it is another list on the same page, choosing a row in one ends the choice in the other.
+    // If the delegate is an ActionListPresenter, only one row in both lists is highlighted.
     void setActionsChangedDelegate(Weak<LibraryActionsChangedDelegate> delegate);
 
     bool canMoveItem(ui::IndexPath path) const override { return bool(model(path)); }

@@ -14,7 +14,7 @@ public:
     // Resolves when this load or a newer one has finished, even with an error.
     Promise<Done> load();
 
-    const std::vector<Ref<LibraryEpisodeLockup>>& episodes() const { return episodes_; }  // stay if a load fails
+    const std::vector<Ref<LibraryEpisodeLockup>>& episodes() const { return episodes_; }  // unchanged if a load fails
     const Ref<ui::Error>& error() const { return error_; }  // null unless the last load has failed
 
 private:
@@ -22,7 +22,7 @@ private:
     std::vector<Ref<LibraryEpisodeLockup>> episodes_;
     Ref<ui::Error> error_;
     int startedLoads_ = 0;
-    int finishedLoad_ = 0;  // the number of the newest one that has finished
+    int finishedLoad_ = 0;  // the highest number of a load that has finished
     Promise<Done> newestLoad_;
 };
 

@@ -56,8 +56,8 @@ Promise<Done> ListenNowEpisodesPagePresenter::withTimeLimit(const Promise<Done>&
     return episodesInTime;
 }
 
-// Either the store's shelves or the episodes are enough for a page. Without both it is empty, or fails with the first
-// error that there is.
+// Settles the promise with a page if there are shelves from the store or episodes. Otherwise rejects it with the
+// store's or the episodes' error, or resolves it with an empty page if there is none.
 void ListenNowEpisodesPagePresenter::settle(const Promise<Ref<Page>>& whole, const Ref<Page>& storePage,
                                             const Ref<ui::Error>& storeError) const {
     logEpisodesError();
@@ -134,11 +134,11 @@ void ListenNowEpisodesPagePresenter::setIsCompact(bool isCompact) {
     if (view && beginsWithEpisodes()) view->reloadData();
     if (!lacksStorePage()) return;
     if (isCompact || !isEmpty()) return refresh();
-    setInitialContent(InitialContent::none);  // that there was nothing below the table says nothing of this page
+    setInitialContent(InitialContent::none);  // the page was only empty because the table showed the episodes
     reload(true);
 }
 
-// The store's part of the page stays as it is, unless there was no shelf for them yet.
+// Updates the shelf of the episodes. Without such a shelf, the whole page reloads to insert it.
 void ListenNowEpisodesPagePresenter::showEpisodes() {
     logEpisodesError();
     const auto& episodes = episodes_->episodes();

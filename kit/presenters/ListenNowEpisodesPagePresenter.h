@@ -5,17 +5,17 @@
 
 namespace velmora {
 
-// Presents the store's page for listeners. On a wide screen, where no table of the user's own episodes stands above it,
-// they are its first shelf, also when the store has nothing to show.
+// Presents the store's page on Listen Now. In wide windows, its first shelf contains the episodes to listen to next. In
+// narrow windows, a table above the page shows them instead.
 class ListenNowEpisodesPagePresenter : public BasePagePresenter {
 public:
     ListenNowEpisodesPagePresenter(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library);
 
     void setIsCompact(bool isCompact);
-    bool isEmpty() const;         // nothing in sight, neither episodes nor anything of the store
-    bool lacksStorePage() const;  // once it is loaded
+    bool isEmpty() const;         // whether all sections are hidden
+    bool lacksStorePage() const;  // false while loading
 
-    Ref<Artwork> uberArtwork() const override { return nullptr; }  // the page stands inside another
+    Ref<Artwork> uberArtwork() const override { return nullptr; }  // the containing page has no large header
     bool isShelfHidden(int section) const override;
     int rowsPerColumn(int section) const override;
 

@@ -38,14 +38,14 @@ void ListenNowEpisodesTablePresenter::didSelectEpisode(int row) {
     if (auto episode = this->episode(row)) perform(episode->clickAction, episode);
 }
 
-// The row goes at once, and the library follows.
+// Removes the row at once, then deletes the episode from the library.
 void ListenNowEpisodesTablePresenter::deleteEpisode(int row) {
     auto episode = this->episode(row);
     if (!episode) return;
     episodes_.erase(episodes_.begin() + row);
     if (auto view = viewAs<ListenNowEpisodesTableView>()) view->deleteTableItem(row);
     carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
-    refreshWhenAllowed();  // the podcast's next episode takes its place, once the row has gone
+    refreshWhenAllowed();  // shows the podcast's next episode once the library has deleted this one
 }
 
 }  // namespace velmora

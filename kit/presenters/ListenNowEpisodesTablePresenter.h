@@ -11,12 +11,12 @@ class ListenNowEpisodesTableView : public virtual ActionPresenterView,
                                    public virtual CollectionPresenterView,
                                    public virtual RefreshablePresenterView {
 public:
-    // The presenter's data has changed already.
+    // These functions are called after the presenter's data has changed.
     virtual void reloadTable() = 0;
     virtual void deleteTableItem(int row) = 0;
 };
 
-// Presents the episodes to listen to next, as a table on a narrow screen.
+// Presents the episodes to listen to next, as a table in narrow windows.
 class ListenNowEpisodesTablePresenter : public LoadingCycle {
 public:
     explicit ListenNowEpisodesTablePresenter(Ref<LibraryDataProviderProtocol> library);

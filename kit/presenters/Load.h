@@ -12,7 +12,7 @@
 
 namespace velmora {
 
-// What is missing from a list is left out, and the log says so.
+// Removes null items and logs that the response has some.
 template <class Item>
 std::vector<Ref<Item>> withoutMissing(std::vector<Ref<Item>> items) {
     if (std::erase(items, nullptr) > 0) {
@@ -21,12 +21,12 @@ std::vector<Ref<Item>> withoutMissing(std::vector<Ref<Item>> items) {
     return items;
 }
 
-// A question put to a provider, and how the presenter takes the answer:
+// A request to a provider, and the function with which the presenter stores the result:
 //     return {store_->updates(), [this](const Ref<Updates>& updates) { updates_ = updates; }};
 class Load {
 public:
-    // What takes the answer may return an error instead, and then changes nothing. An answer of nothing counts as an
-    // error and is not taken.
+    // `take` stores the result. It may return an error instead, and must then change nothing. A null result counts as
+    // an error, and `take` is not called.
     template <class Answer, class Take>
     Load(const Promise<Answer>& promise, Take take)
         : Load(Any(), promise, [take = std::move(take)](const Answer& answer) -> Ref<ui::Error> {
@@ -36,21 +36,21 @@ public:
               return taken(answer, take);
           }) {}
 
-    // Where nothing is an answer too: nobody is signed in.
+    // For results that may be null, such as the account when nobody is signed in:
     //     return Load::orNothing(store_->account(), [this](const Ref<Account>& account) { account_ = account; });
     template <class Answer, class Take>
     static Load orNothing(const Promise<Answer>& promise, Take take) {
         return {Any(), promise, [take = std::move(take)](const Answer& answer) { return taken(answer, take); }};
     }
 
-    // The handler is called once, in a later turn. It decides whether the answer is still wanted, and then has it
-    // taken: that returns what went wrong, if anything.
+    // Calls the handler once, asynchronously, when the request has finished. If the load is not outdated, the handler
+    // calls its argument, which stores the result and returns the error, if any.
     using Taking = std::function<Ref<ui::Error>()>;
     using Handler = std::function<void(const Taking&)>;
     void whenAnswered(const Handler& handler) const { whenAnswered_(handler); }
 
 private:
-    struct Any {};  // any answer is taken
+    struct Any {};  // selects the constructor that accepts null results
 
     template <class Answer, class Take>
     Load(Any, const Promise<Answer>& promise, Take take)

@@ -33,7 +33,7 @@ ui::Subscription LoadingCycle::holdReloads() {
 }
 
 void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
-    if (isLoading()) {  // its answer may not know of the change
+    if (isLoading()) {  // its result may lack the change
         forgetLoad();
         isLoadDue_ = true;
     }

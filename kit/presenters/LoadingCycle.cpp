@@ -36,7 +36,7 @@ void LoadingCycle::reload(bool isRefresh) {
 }
 
 void LoadingCycle::refresh() {
-    if (isErrorShown_) return reload(true);  // nothing else takes the error away
+    if (isErrorShown_) return reload(true);  // only showLoading() removes the error from the page
     if (!viewAs<PresenterView>()) return;
     if (changesUnderWay_ > 0) {
         isLoadDue_ = true;
@@ -61,7 +61,7 @@ void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const L
         auto cycle = self.lock();
         if (!cycle || cycle->newestLoad_ != number) return;
         (cycle.get()->*deliver)(take);
-        cycle->deliveredLoad_ = std::max(cycle->deliveredLoad_, number);  // it may have been forgotten meanwhile
+        cycle->deliveredLoad_ = std::max(cycle->deliveredLoad_, number);  // forgetLoad() may have set a higher number
     });
 }
 

@@ -13,75 +13,76 @@
 
 namespace velmora {
 
-// The base of every presenter that loads what its page shows. The presenter says what to ask for and how to show what
-// came; the cycle drives the page through it:
+// The base of all presenters that load the content of a page. Subclasses implement load() and, if necessary,
+// showContent(). LoadingCycle calls the page, its view, in this order:
 //
 //     showLoading() … hideLoading(), hideRefreshingIndicator(), then the content or showUpdateError(error)
 //
-// Each showLoading gets one hideLoading. Only the newest load answers. What fails while there is content is only
-// logged, unless that content is known to be wrong. Nothing is said to a page before its viewDidLoad, nor to one that
-// has gone.
+// Each showLoading() is followed by one hideLoading(). Only the result of the newest load is used. If a load fails
+// while there is content, the error is only logged, unless the content is known to be wrong. Pages are not called
+// before their viewDidLoad().
 class LoadingCycle : public ui::Object, public virtual BasePresenter, public virtual PaginatedPresenter {
 public:
     void viewDidLoad() override;
     void reload(bool isRefresh) override;
-    void refresh();  // after a pull, which has an indicator of its own; also when nobody has asked for it
+    void refresh();  // reloads without showLoading(): after pull-to-refresh, and for automatic reloads
     bool hasContent() const override { return hasContent_; }
-    bool isContentComplete() const { return isContentComplete_; }  // not only the part that was known from the start
+    bool isContentComplete() const { return isContentComplete_; }  // false while only a part of the content is known
 
     bool isLoading() const override { return newestLoad_ != deliveredLoad_; }
     bool hasNextPage() const override { return pages_.next.has_value(); }
-    void loadNextPage() override;  // does nothing for a few seconds after one has failed
+    void loadNextPage() override;  // no-op for a few seconds after a failure
 
-    // Postpones the reloads that follow library changes until all subscriptions have ended: while the user edits the
-    // list, while a row is swiped open, while the list is hidden.
+    // Postpones reloads after library changes until all returned subscriptions have ended. Used while the user edits
+    // the list, while a row is swiped open, and while the list is hidden.
     [[nodiscard]] ui::Subscription holdReloads();
 
 protected:
     virtual Load load() = 0;
-    virtual void prepareToShow() {}  // tells the page what kinds of content there are, before its first layout
-    virtual void showContent();      // all the calls that show it: unless it takes more, prepareToShow and reloadData
+    virtual void prepareToShow() {}  // announces the types of content before the page lays them out
+    virtual void showContent();      // by default, calls prepareToShow() and the page's reloadData()
 
-    // Whether the content is what was last asked for. If not, a failure is shown though there is content.
+    // Whether the content belongs to the latest request. If not, for example because the user has just selected another
+    // category, the page shows the error of a failed load instead of the old content.
     virtual bool isContentAsAsked() const { return hasContent_; }
 
-    // Whether the content is a single thing of the user's library. If that is not found it has been deleted, perhaps on
-    // the page beside, and is not to be seen any longer.
+    // Whether the content is a single item of the user's library, such as a podcast. If it is not found any more, it
+    // was deleted, and the page shows the error instead of the old content.
     virtual bool notFoundMeansDeleted() const { return false; }
 
-    // Lets the page perform the action. No-op without an action, or without a page that performs any.
+    // Makes the page perform the action. No-op if the action is null or the page is no ActionPresenterView.
     void perform(const Ref<Action>& action, const Sender& sender) const;
 
-    // Each presenter offers a setView for its own kind of page, which calls this one.
+    // Each subclass has a public setView() for its own type of view, which calls this function.
     void setView(Weak<PresenterView> view);
 
-    // The page as one that can do a certain thing. None if it cannot, has gone, or is not ready to hear anything.
+    // The page, if it implements View. Null before viewDidLoad() and after the page was destroyed.
     template <class View>
     Ref<View> viewAs() const {
         return isViewReady_ ? ui::as<View>(view_.lock()) : nullptr;
     }
 
-    // Content that is known before viewDidLoad is shown from the start. If it is but a part, all of it is then loaded.
-    // The next pages of former content are forgotten, so setNextPage comes after it.
+    // Call when content is set without a load, such as content that is known before viewDidLoad(). With `part`,
+    // viewDidLoad() then loads all of it. Also resets the next page, so call setNextPage() afterwards.
     enum class InitialContent { none, part, everything };
     void setInitialContent(InitialContent content);
 
-    // Nobody wants to know any more what is being loaded: the search field is empty. What is shown of it ends.
+    // Cancels the running load and hides its loading indicators, for example when the search field is cleared.
     void cancelLoad();
 
-    // Next pages. Whatever takes a page says where the next one is; an address that was loaded before ends it.
+    // Next pages. Call setNextPage() when storing a page, with the next page's address and, in `takenFrom`, its own. An
+    // address that was already loaded is ignored, or the list would never end.
     virtual Load loadPage(const std::string& address);
     virtual void showNextPage() { showContent(); }
-    virtual void didEndWithoutNextPage() {}  // it failed, or is no longer wanted
+    virtual void didEndWithoutNextPage() {}  // loading the next page has failed or was cancelled
     void setNextPage(const std::optional<std::string>& address, const std::optional<std::string>& takenFrom = {});
 
-    // The user's library. Reloads the content after each of the given changes, unless holdReloads() postpones it.
+    // The user's library. Reloads the content after each of the given changes, unless holdReloads() postpones this.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
-    virtual void libraryDidChange() { refreshWhenAllowed(); }  // not by what is carried out here
-    void refreshWhenAllowed();                                 // at once, unless holdReloads() postpones it
+    virtual void libraryDidChange() { refreshWhenAllowed(); }  // not called for changes made by carryOut()
+    void refreshWhenAllowed();                                 // calls refresh() when holdReloads() allows it
 
-    // Has the library carry out what the user did to the list, which shows it already. If it refuses, the list is wrong
-    // until it has been loaded again.
+    // Calls `change`, which applies an edit of the list to the library. If this fails, the list is reloaded.
     void carryOut(const std::function<Promise<Done>()>& change);
 
 private:
@@ -92,7 +93,7 @@ private:
     };
 
     void start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&));
-    void forgetLoad() { deliveredLoad_ = ++newestLoad_; }  // the one under way, if any: it has no answer any more
+    void forgetLoad() { deliveredLoad_ = ++newestLoad_; }  // ignores the result of a running load
     void deliverContent(const Load::Taking& take);
     void deliverNextPage(const Load::Taking& take);
     void hideLoading();
@@ -106,16 +107,16 @@ private:
 
     bool hasContent_ = false;
     bool isContentComplete_ = false;
-    bool isContentWrong_ = false;             // it was deleted, or shows a change that the library has refused
-    int newestLoad_ = 0, deliveredLoad_ = 0;  // loads are numbered as they start
+    bool isContentWrong_ = false;             // the item was deleted, or the library refused an edit
+    int newestLoad_ = 0, deliveredLoad_ = 0;  // loads are numbered in the order of their start
 
     Pages pages_;
     bool isNextPageLoading_ = false;
 
-    int changesUnderWay_ = 0;  // that the user has made to the library
-    int noticesExpected_ = 0;  // of these changes
-    bool isLoadDue_ = false;   // once they are carried out
-    int reloadHolds_ = 0;      // subscriptions of holdReloads()
+    int changesUnderWay_ = 0;  // carryOut() calls that have not finished
+    int noticesExpected_ = 0;  // library notifications to ignore, since carryOut() causes them
+    bool isLoadDue_ = false;   // refresh() follows when all carryOut() calls have finished
+    int reloadHolds_ = 0;      // the number of active holdReloads() subscriptions
     bool isOutdated_ = false;  // a reload was postponed by holdReloads()
 };
 

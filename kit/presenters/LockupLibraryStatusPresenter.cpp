@@ -8,7 +8,7 @@ namespace velmora {
 
 namespace {
 
-// None for what is no podcast.
+// Null if the lockup is no podcast.
 Ref<PodcastStateMachine> podcastMachine(const Lockup& lockup, const Ref<PodcastStateController>& states) {
     const auto& offer = lockup.offerDisplayProperties;
     if (offer && offer->kind == OfferKind::podcast) return states->stateMachine(offer->itemId);

@@ -14,7 +14,7 @@ class LockupLibraryStatusPresenterView {
 public:
     virtual ~LockupLibraryStatusPresenterView() = default;
 
-    virtual void setInLibrary(const std::optional<std::string>& text) = 0;  // none: nothing to tell
+    virtual void setInLibrary(const std::optional<std::string>& text) = 0;  // nullopt: not subscribed
 };
 
 // Presents whether the user has subscribed to the podcast of a lockup.
@@ -22,7 +22,7 @@ class LockupLibraryStatusPresenter : public StatePresenter<PodcastState, LockupL
 public:
     LockupLibraryStatusPresenter(const Lockup& lockup, const Ref<PodcastStateController>& podcastStates);
 
-    // What it says at this moment.
+    // The current text for a lockup. Does not observe changes.
     static std::optional<std::string> libraryStatusTitle(const Lockup& lockup,
                                                          const Ref<PodcastStateController>& podcastStates);
 

@@ -9,17 +9,17 @@
 
 namespace velmora {
 
-// A page whose appearances are counted.
+// The base of presenters that report each appearance of their page as a metrics event.
 class MetricsPagePresenter : public virtual BasePresenter {
 public:
     virtual std::optional<MetricsPage> metricsPage() const = 0;
     virtual Ref<StoreDataProviderProtocol> storeDataProvider() const = 0;
 
-    // Sends the page's event once for each appearance, and not before there is content: the page tells its appearance
-    // again whenever a loading has ended.
+    // Sends the page's event once for each appearance, as soon as there is content. Call with `appear` when the page
+    // appears, and again after each load.
     void sendEvents(MetricsEvent::PageLifecycleInvocationPoint point);
 
-    Ref<PendingPageRender> pendingPageRender();  // the same at every call
+    Ref<PendingPageRender> pendingPageRender();  // returns the same object at every call
 
 private:
     Ref<PendingPageRender> pendingPageRender_;

@@ -5,10 +5,10 @@
 
 namespace velmora {
 
-// Presents the offer of an app: its price, until the app has been bought, and then what can be done with it.
+// Presents the offer of an app: its price until the user has bought the app, then "Open", "Update" or the like.
 class OfferButtonPresenter : public OfferPresenter<AppState, OfferButtonPresenterView> {
 public:
-    // The app says at its start whose states offers follow, and keeps it.
+    // Sets the default controller of the constructor. AppBootstrap calls this, and retains the controller.
     static void use(Weak<AppStateController> controller);
     static Ref<AppStateController> controllerInUse();
 

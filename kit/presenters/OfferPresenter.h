@@ -12,23 +12,23 @@ namespace velmora {
 
 enum class OfferButtonPresenterViewTheme {
     standard = 0,
-    tinted,  // filled with the tint
+    tinted,  // filled with the tint color
     white    // filled with white
 };
 
-// A button with which an item can be bought, added, downloaded or opened.
+// A button to buy, add, download or open an item.
 class OfferButtonPresenterView : public virtual ActionPresenterView {
 public:
     virtual void showText(const std::string& text, OfferButtonPresenterViewTheme theme) = 0;
-    virtual void showProgress(double progress) = 0;  // up to 1
+    virtual void showProgress(double progress) = 0;  // from 0 to 1
     virtual void showRedownload() = 0;
 
-    // A handler is called as long as its owner lives.
+    // The handler is called until its owner is destroyed.
     virtual void addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) = 0;
     virtual void removeTapHandlers(const Weak<ui::Object>& owner) = 0;
 };
 
-// The base of presenters of offer buttons. A tap performs the offer, with the item's state machine as sender.
+// The base of presenters of offer buttons. A tap performs the offer's action, with the item's state machine as sender.
 template <class State, class View>
 class OfferPresenter : public StatePresenter<State, View> {
 public:
@@ -44,7 +44,7 @@ protected:
           title_(offer.title.value_or("")),
           action_(std::move(action)) {}
 
-    const std::string& title() const { return title_; }  // a price, or "add"
+    const std::string& title() const { return title_; }  // a price or "Add"
 
 private:
     void performOffer() {

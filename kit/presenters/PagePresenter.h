@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// Presents any page of the store that has no presenter of its own kind. Either the page is known or its address.
+// Presents pages of the store that have no presenter class of their own. Needs the page or its URL.
 class PagePresenter : public BasePagePresenter {
 public:
     explicit PagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<Page>& page = nullptr,

@@ -2,13 +2,13 @@
 
 namespace velmora {
 
-// Content that comes page by page. These are asked at every step of a scroll.
+// Content that is loaded page by page. Scrolling calls these functions at every step, so they must be fast.
 class PaginatedPresenter {
 public:
     virtual ~PaginatedPresenter() = default;
 
-    virtual bool isLoading() const = 0;    // the first page included, until it is shown
-    virtual bool hasNextPage() const = 0;  // false before there is a first one
+    virtual bool isLoading() const = 0;    // true also while the first page loads
+    virtual bool hasNextPage() const = 0;  // false until the first page is loaded
     virtual void loadNextPage() = 0;
 };
 

@@ -4,13 +4,13 @@
 
 namespace velmora {
 
-// Presents what the store has to say about a podcast of the library, below its episodes.
+// Presents the store's page about a podcast in the library, below the podcast's episodes.
 class PodcastDetailFooterPresenter : public BasePagePresenter {
 public:
     PodcastDetailFooterPresenter(TolmId podcast, Ref<StoreDataProviderProtocol> store)
         : BasePagePresenter(std::move(store), nullptr, {}), podcast_(std::move(podcast)) {}
 
-    Ref<Artwork> uberArtwork() const override { return nullptr; }  // the page stands inside another
+    Ref<Artwork> uberArtwork() const override { return nullptr; }  // the containing page has its own header
 
 protected:
     Promise<Ref<Page>> firstPage() override { return storeDataProvider()->relatedPage(podcast_); }

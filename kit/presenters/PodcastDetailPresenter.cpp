@@ -21,7 +21,7 @@ const Kind* sectionAs(const std::vector<Section>& sections, int section) {
     return isThere ? std::get_if<Kind>(&sections[section].value) : nullptr;
 }
 
-// The title of the episodes leads to all of them, if the podcast has an action for that.
+// A tap on the title opens all episodes, if the podcast has an action for that.
 Section titleOfEpisodes(const std::vector<Ref<Action>>& actions) {
     for (const auto& action : actions) {
         auto flow = ui::as<FlowAction>(action);
@@ -66,7 +66,7 @@ void PodcastDetailPresenter::show(const LibraryPodcast& podcast) {
 
 int PodcastDetailPresenter::numberOfRows(int section) const {
     if (section < 0 || section >= sectionCount()) return 0;
-    auto rowsOfTitle = [&] { return std::min(numberOfRows(section + 1), 1); };  // none stands over nothing
+    auto rowsOfTitle = [&] { return std::min(numberOfRows(section + 1), 1); };  // hidden if the next section is empty
     return std::visit(
         ui::Cases{[](const Section::Episodes& list) { return int(list.episodes.size()); },
                   [](const Section::Actions& list) { return int(list.actions.size()); },
@@ -117,7 +117,7 @@ void PodcastDetailPresenter::play(const Ref<LibraryEpisodeLockup>& episode) {
     perform(action, episode);
 }
 
-// Deletion. The row goes at once, and the library follows.
+// Deletion. The row is removed at once, then the episode is deleted from the library.
 
 bool PodcastDetailPresenter::canDeleteItem(ui::IndexPath path) const {
     auto episode = this->episode(path);
@@ -130,14 +130,14 @@ void PodcastDetailPresenter::deleteItem(ui::IndexPath path) {
     auto& episodes = std::get<Section::Episodes>(sections_[path.section].value).episodes;
     episodes.erase(episodes.begin() + path.item);
     if (auto view = viewAs<PodcastDetailPresenterView>()) {
-        if (episodes.empty()) {  // their title goes as well
+        if (episodes.empty()) {  // this hides their title, too
             view->reloadSections({path.section - 1, path.section});
         } else {
             view->deleteItem(path, true);
         }
     }
     carryOut([&] { return library_->deleteEpisode(deleted->episodeUuid); });
-    if (deleted->episodeUuid == quickPlayEpisodeUuid()) refreshWhenAllowed();  // there is another one to go on with
+    if (deleted->episodeUuid == quickPlayEpisodeUuid()) refreshWhenAllowed();  // loads the next quick-play episode
 }
 
 }  // namespace velmora

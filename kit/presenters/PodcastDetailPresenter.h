@@ -14,12 +14,12 @@ class PodcastDetailPresenterView : public virtual ItemPresenterView,
                                    public virtual ReloadablePresenterView,
                                    public virtual RefreshablePresenterView {
 public:
-    // The presenter's data has changed already.
+    // These functions are called after the presenter's data has changed.
     virtual void reloadSections(const IndexSet& sections) = 0;
     virtual void deleteItem(ui::IndexPath path, bool isAnimated) = 0;
 };
 
-// Presents a podcast of the library, as rows of several kinds.
+// Presents a podcast in the library, in sections of several kinds.
 class PodcastDetailPresenter : public LoadingCycle {
 public:
     struct Section {
@@ -35,7 +35,7 @@ public:
         struct Actions {
             std::vector<Ref<Action>> actions;
         };
-        struct Title {};  // of the next section
+        struct Title {};  // the title of the next section
         struct TappableTitle {
             Ref<Action> action;
         };
@@ -50,7 +50,7 @@ public:
     int sectionCount() const { return int(sections_.size()); }
     const Section& section(int section) const { return sections_.at(section); }
     int numberOfRows(int section) const;
-    std::optional<std::string> title(int section) const;  // of a title's row
+    std::optional<std::string> title(int section) const;  // nullopt unless the section is a title
 
     void didSelectItem(ui::IndexPath path);
     bool canDeleteItem(ui::IndexPath path) const;
@@ -59,7 +59,7 @@ public:
 
 protected:
     Load load() override;
-    bool isContentAsAsked() const override { return sectionCount() > 1; }  // not the header alone
+    bool isContentAsAsked() const override { return sectionCount() > 1; }  // false while only the header is known
     bool notFoundMeansDeleted() const override { return true; }
 
 private:

@@ -97,7 +97,7 @@ void PodcastProductPresenter::didTapProvider() {
     if (podcast_) perform(podcast_->providerAction, podcast_);
 }
 
-// What else can be done with a podcast concerns those of the library.
+// Observes whether the podcast is in the library, since the context action is only available there.
 void PodcastProductPresenter::followPodcast() {
     const TolmId& id = podcast_->tolmId;
     auto state = id == TolmId::missingTolmId ? nullptr : library_->podcastStateController()->stateMachine(id);

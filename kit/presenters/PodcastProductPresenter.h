@@ -13,11 +13,11 @@ class PodcastProductPresenterView : public virtual ShelfPresenterView {
 public:
     virtual void reloadSection(int section) = 0;
 
-    // The header is known: the time to fetch its icon and to read the page's artwork anew.
+    // Called when the header's data is available: load the icon, and update the large header from uberArtwork().
     virtual void processLockup(const std::string& tolmId, const Ref<Artwork>& icon) = 0;
 };
 
-// Presents a podcast of the store: a header, a tile for each episode to play at once, and the shelves of its page.
+// Presents a podcast in the store: a header, tiles that play an episode, and the shelves of its page.
 class PodcastProductPresenter : public ProductShelvesPresenter {
 public:
     enum class SectionKind { header = 0, shelf, episodes };
@@ -37,7 +37,7 @@ public:
         std::variant<Header, Episode, Model> value;
     };
 
-    // What is known of the podcast is shown while its whole page loads.
+    // If `podcast` is not null, it is shown while the complete page loads.
     PodcastProductPresenter(Ref<StoreDataProviderProtocol> store, Ref<LibraryDataProviderProtocol> library,
                             ui::Url productUrl, const Ref<PodcastProductPage>& podcast);
 
@@ -48,7 +48,7 @@ public:
     std::optional<Item> item(ui::IndexPath path) const;
 
     ui::Size iconSize(bool isRegularPad) const;
-    Ref<Artwork> uberArtwork() const;  // for a large header
+    Ref<Artwork> uberArtwork() const;  // shown in a large header
     std::optional<std::string> navigationTitle() const;
     std::optional<ShareSheetData> shareInfo() const;
 
@@ -56,7 +56,7 @@ public:
     void didSelectItem(ui::IndexPath path) override;
     void playEpisode(ui::IndexPath path);
     void didTapProvider();
-    bool canShowContextAction() const { return isInLibrary_; }  // of the header
+    bool canShowContextAction() const { return isInLibrary_; }  // whether the podcast is in the library
 
 protected:
     Load load() override;

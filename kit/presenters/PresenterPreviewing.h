@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// What a press on an item previews: the page that a tap would open.
+// The preview for a press on an item: the page that a tap would open.
 struct PreviewAction {
     Ref<FlowAction> action;
     Sender sidepack;

@@ -7,20 +7,20 @@ namespace velmora {
 
 struct Action;
 
-// What pages do for their presenters. A page adopts what it can show; all calls come on the main thread.
+// Protocols of pages, called by their presenters on the main thread. A page implements the ones that it supports.
 
 class PresenterView {
 public:
     virtual ~PresenterView() = default;
 
     virtual void showLoading() = 0;
-    virtual void hideLoading() = 0;  // once for each showLoading, before content or error
+    virtual void hideLoading() = 0;  // called once for each showLoading(), before content or error is shown
     virtual void showUpdateError(const Ref<ui::Error>& error) = 0;
 };
 
 class ActionPresenterView : public virtual PresenterView {
 public:
-    // The sender also brings the data that belongs to the action, such as the item it was started from.
+    // The sender is also the action's data, such as the item that was tapped.
     virtual void perform(Ref<Action> action, Sender sender) = 0;
 };
 
@@ -33,7 +33,7 @@ class RefreshablePresenterView {
 public:
     virtual ~RefreshablePresenterView() = default;
 
-    virtual void hideRefreshingIndicator() {}  // the one that a pull shows
+    virtual void hideRefreshingIndicator() {}  // the indicator of pull-to-refresh
 };
 
 class PaginatedPresenterView : public virtual PresenterView {

@@ -104,7 +104,7 @@ void ProductPresenter::expandPlatforms() {
     if (auto view = viewAs<ProductPresenterView>()) view->reloadSection(mediaPlace);
 }
 
-// Header and ground.
+// Header and background.
 
 ui::Size ProductPresenter::lockupIconSize(IconSizeCategory category) const {
     using enum IconSizeCategory;

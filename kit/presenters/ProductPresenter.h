@@ -16,12 +16,12 @@ class ProductPresenterView : public virtual ShelfPresenterView {
 public:
     virtual void reloadSection(int section) = 0;
 
-    // The header is known: the time to fetch its icon, to read the page's artwork anew and to tell the presenter
-    // whether the app has been bought.
+    // Called when the header's data is available: load the icon, update the large header from uberArtwork(), and call
+    // update() with the app's state.
     virtual void processLockup(const std::string& tolmId, const Ref<Artwork>& icon, const Ref<Action>& offer,
                                const Ref<OfferDisplayProperties>& displayProperties) = 0;
 
-    // In one batch; sections move pairwise.
+    // Must apply all changes in one batch. sectionsToMoveFrom[i] moves to sectionsToMoveTo[i].
     virtual void loadRemainingSections(const IndexSet& sectionsToInsert, const IndexSet& sectionsToReload,
                                        const std::vector<int>& sectionsToMoveFrom,
                                        const std::vector<int>& sectionsToMoveTo) = 0;
@@ -34,7 +34,7 @@ struct ProductPageItem {
     };
     struct Media {
         Ref<ProductMedia> media;
-        std::vector<AppPlatform> platforms;  // of the whole product
+        std::vector<AppPlatform> platforms;  // all platforms of the product
         bool platformsExpanded = false;
     };
     struct Model {
@@ -49,17 +49,17 @@ enum class ProductPageSectionType { lockup, media, shelf };
 
 struct ProductPageSection {
     ProductPageSectionType type;
-    bool prefetchesArtwork = false;  // as shelves do
+    bool prefetchesArtwork = false;  // true for shelves
 
     bool operator==(const ProductPageSection&) const = default;
 };
 
-// Presents an app of the store: its header, what it looks like on each platform, and the shelves of its page.
+// Presents an app in the store: its header, its screenshots and videos for each platform, and the shelves of its page.
 class ProductPresenter : public ProductShelvesPresenter, public virtual MetricsPagePresenter {
 public:
     enum class IconSizeCategory { regularPad, phone, narrowPhone };
 
-    // A lockup that is known stands there at once, and the rest of the page comes below it.
+    // If `lockup` is not null, the header is shown at once, while the rest of the page loads.
     ProductPresenter(Ref<StoreDataProviderProtocol> store, ui::Url productUrl, Ref<Lockup> lockup);
 
     void setView(Weak<ProductPresenterView> view) { LoadingCycle::setView(std::move(view)); }
@@ -71,14 +71,14 @@ public:
     bool isShelfHidden(int section) const override;
 
     ui::Size lockupIconSize(IconSizeCategory category) const;
-    Ref<Artwork> uberArtwork() const;  // for a large header
+    Ref<Artwork> uberArtwork() const;  // shown in a large header
     std::optional<ui::Color> topBackgroundColor() const;
     std::optional<ui::Color> bottomBackgroundColor() const;
 
     Ref<Action> moreAction() const;
     void didSelectDeveloper();
-    void expandPlatforms();              // shows the media of all
-    void update(bool hasBeenPurchased);  // who has not bought the app cannot review it
+    void expandPlatforms();              // shows the media of all platforms
+    void update(bool hasBeenPurchased);  // shows the sections for writing reviews only to buyers
 
     std::optional<MetricsPage> metricsPage() const override;
     Ref<StoreDataProviderProtocol> storeDataProvider() const override { return store_; }
@@ -94,7 +94,7 @@ private:
     const Ref<StoreDataProviderProtocol> store_;
     const ui::Url url_;
     Ref<Lockup> lockup_;
-    Ref<ProductPage> page_;  // none while only the lockup is known
+    Ref<ProductPage> page_;  // null while only the lockup is known
     std::vector<Ref<ProductMedia>> media_;
     std::vector<Ref<Badge>> badges_;
     bool isHeaderAloneShown_ = false;

@@ -2,17 +2,17 @@
 
 namespace velmora {
 
-// The first two only keep their places in the list.
-static Ref<Shelf> makePlace() { return make<Shelf>(ShelfContentType()); }
+// Stands for one of the two special sections, so that the shelves have the right indexes.
+static Ref<Shelf> makePlaceholder() { return make<Shelf>(ShelfContentType()); }
 
 void ProductShelvesPresenter::setShelvesOfPage(const std::vector<Ref<Shelf>>& shelves) {
-    std::vector<Ref<Shelf>> all(firstShelf, makePlace());
+    std::vector<Ref<Shelf>> all(firstShelf, makePlaceholder());
     auto sound = checked(shelves);
     all.insert(all.end(), sound.begin(), sound.end());
     setShelves(std::move(all));
 }
 
-void ProductShelvesPresenter::setHeaderAlone() { setShelves({makePlace()}); }
+void ProductShelvesPresenter::setHeaderAlone() { setShelves({makePlaceholder()}); }
 
 Ref<Shelf> ProductShelvesPresenter::shelf(int section) const {
     return section < firstShelf ? nullptr : ShelfListPresenter::shelf(section);

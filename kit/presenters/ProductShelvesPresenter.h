@@ -4,15 +4,15 @@
 
 namespace velmora {
 
-// The base of presenters of a single product: two sections of their own kinds stand above the shelves of its page. What
-// is asked of a shelf finds those two empty.
+// The base of presenters for a single product. Its page has two special sections above the shelves. The functions of
+// ShelfPresenter treat these two as empty.
 class ProductShelvesPresenter : public ShelfListPresenter {
 public:
     static constexpr int headerSection = 0;
 
     Ref<Shelf> shelf(int section) const override;
-    virtual int numberOfItems(int section) const { return numberOfRows(section); }  // of the first two as well
-    virtual bool shouldSelectItem(ui::IndexPath path) const;                        // it opens, or has an action
+    virtual int numberOfItems(int section) const { return numberOfRows(section); }  // includes the two special sections
+    virtual bool shouldSelectItem(ui::IndexPath path) const;  // whether a tap expands the item or performs an action
 
 protected:
     static constexpr int firstShelf = 2;

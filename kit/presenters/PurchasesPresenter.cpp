@@ -26,7 +26,7 @@ Load PurchasesPresenter::load() {
                 }
                 isNothingBought_ =
                     std::ranges::all_of(page->shelves, [](const auto& shelf) { return shelf && shelf->items.empty(); });
-                shelves = checked(shelves);  // without what is no lockup
+                shelves = checked(shelves);  // removes items that are no lockups
                 if (shelves.empty() && !isNothingBought_) return make<LoadError>(LoadError::Kind::empty);
                 setShelves(std::move(shelves));
                 return nullptr;

@@ -7,14 +7,14 @@ namespace velmora {
 
 class PurchasesPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {};
 
-// Presents everything that was bought with the account, as small lockups alone.
+// Presents everything that the account has bought, as small lockups.
 class PurchasesPresenter : public ShelfListPresenter {
 public:
     explicit PurchasesPresenter(Ref<StoreDataProviderProtocol> store = currentStore());
 
     void setView(Weak<PurchasesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
 
-    bool isNothingBought() const { return isNothingBought_; }  // as far as is known
+    bool isNothingBought() const { return isNothingBought_; }  // false until the purchases are loaded
 
 protected:
     Load load() override;

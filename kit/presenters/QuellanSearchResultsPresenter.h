@@ -6,7 +6,7 @@ namespace velmora {
 
 class QuellanSearchResultsPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {
 public:
-    virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // before the reload that first shows them
+    virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // called before a reload shows new types
 };
 
 // Presents the podcasts and episodes found for a term, either in the store or in the library.

@@ -7,10 +7,10 @@ namespace velmora {
 
 class RecentlyUpdatedPresenterView : public virtual PresenterCollectionView, public virtual RefreshablePresenterView {};
 
-// Presents the shows of the library that have new episodes.
+// Presents the shows in the library that have new episodes.
 class RecentlyUpdatedPresenter : public ShelfListPresenter {
 public:
-    // A page of its own has the title in its bar.
+    // Hide the section's title if the navigation bar shows it.
     RecentlyUpdatedPresenter(Ref<LibraryDataProviderProtocol> library, bool hideSectionTitle);
 
     void setView(Weak<RecentlyUpdatedPresenterView> view) { LoadingCycle::setView(std::move(view)); }

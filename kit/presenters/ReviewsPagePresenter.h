@@ -10,7 +10,7 @@ class ReviewsPagePresenter : public BasePagePresenter {
 public:
     ReviewsPagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<ReviewsPage>& page);
 
-    std::optional<ui::IndexPath> selectedReviewIndexPath() const;  // of the one that the page was opened for
+    std::optional<ui::IndexPath> selectedReviewIndexPath() const;  // the review that the page was opened for
 
 private:
     const Ref<Review> selectedReview_;

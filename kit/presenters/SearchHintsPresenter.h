@@ -7,13 +7,13 @@ namespace velmora {
 
 using SearchHintsPresenterView = SearchTermsPresenterView;
 
-// Presents what could be meant by the letters typed so far. When that cannot be had the former hints stay.
+// Presents search terms that match the text typed so far. If loading fails, the previous terms stay.
 class SearchHintsPresenter : public SearchTermsPresenter {
 public:
     explicit SearchHintsPresenter(Ref<StoreDataProviderProtocol> store) : store_(std::move(store)) {}
 
     const std::optional<std::string>& term() const { return term_; }
-    void setTerm(std::optional<std::string> term);  // without one the list is empty at once
+    void setTerm(std::optional<std::string> term);  // nullopt or an empty term clears the list at once
 
 protected:
     Load load() override;

@@ -8,7 +8,7 @@ namespace velmora {
 
 namespace {
 
-// What a result shows, which is also what a tap on it concerns.
+// The item that the result shows. It is also the sender of the result's actions.
 Ref<ModelProtocol> modelOf(const SearchResult& result) {
     using Result = SearchResult;
     return std::visit(ui::Cases{[](const Result::Editorial& editorial) -> Ref<ModelProtocol> { return editorial.item; },
@@ -16,7 +16,7 @@ Ref<ModelProtocol> modelOf(const SearchResult& result) {
                       result.value);
 }
 
-// The store's set may be in use elsewhere, so another takes its place.
+// Returns a copy, because the store may still use the original.
 Ref<SearchFacetSet> withValue(const SearchFacetSet& set, const std::string& chosenId) {
     auto copy = make<SearchFacetSet>();
     copy->facetType = set.facetType;
@@ -73,7 +73,7 @@ void SearchResultsPresenter::showContent() {
     auto view = viewAs<SearchResultsPresenterView>();
     if (!view) return;
     view->reloadData();
-    view->setAutoPlayEnabled(true);  // the page switches it off
+    view->setAutoPlayEnabled(true);  // the page disables it until the first results are loaded
     if (results_.empty()) view->showNoResults(term_);
     view->searchCompleted();
 }

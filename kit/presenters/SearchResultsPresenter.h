@@ -15,8 +15,8 @@ class SearchResultsPresenterView : public virtual ActionPresenterView,
                                    public virtual ReloadablePresenterView {
 public:
     virtual void showNoResults(const std::string& term) = 0;
-    virtual void showResults(const std::vector<ui::IndexPath>& paths) = 0;  // further ones
-    virtual void searchCompleted() = 0;  // also without results: there may be filters
+    virtual void showResults(const std::vector<ui::IndexPath>& paths) = 0;  // inserts the results of the next page
+    virtual void searchCompleted() = 0;  // called even without results, since there may be filters
 
     virtual bool isAutoPlayEnabled() const = 0;
     virtual void setAutoPlayEnabled(bool isEnabled) = 0;
@@ -26,7 +26,7 @@ class SearchFacetSetsPresenterView {
 public:
     virtual ~SearchFacetSetsPresenterView() = default;
 
-    virtual void showSelectedFacetSet() = 0;  // possibly inside the selection
+    virtual void showSelectedFacetSet() = 0;  // called by didSelectFacetSet()
 };
 
 class SearchFacetValuesPresenterView {
@@ -36,7 +36,7 @@ public:
     virtual void dismissFacetValues() = 0;
 };
 
-// Presents what the store finds for a term, page by page, and the filters that narrow it down.
+// Presents the store's search results, page by page, and the filters for them.
 class SearchResultsPresenter : public LoadingCycle, public virtual MetricsPagePresenter {
 public:
     SearchResultsPresenter(Ref<StoreDataProviderProtocol> store, std::string term);
@@ -49,14 +49,14 @@ public:
     void didSelectResult(ui::IndexPath path);
     void performAdAction(ui::IndexPath path);
 
-    // The filters have pages of their own over this presenter. Each set has one chosen value, or none.
+    // The filters. Their pages use this presenter, too. Each facet set has at most one selected value.
     void setFacetSetsView(Weak<SearchFacetSetsPresenterView> view) { facetSetsView_ = std::move(view); }
     void setFacetValuesView(Weak<SearchFacetValuesPresenterView> view) { facetValuesView_ = std::move(view); }
     const std::vector<Ref<SearchFacetSet>>& facetSets() const { return facetSets_; }
     Ref<SearchFacetSet> facetSet(int index) const;
     void didSelectFacetSet(int index);
     std::optional<FacetValue> facetValue(int index, int set) const;
-    void selectFacetValue(int index, int set);  // a tap on the chosen one gives it up
+    void selectFacetValue(int index, int set);  // deselects a value that is already selected
 
     std::optional<MetricsPage> metricsPage() const override { return MetricsPage{PageMetricsEvent(nullptr, {})}; }
     Ref<StoreDataProviderProtocol> storeDataProvider() const override { return store_; }
@@ -69,7 +69,7 @@ protected:
     bool isContentAsAsked() const override { return hasContent() && chosenValues_ == shownValues_; }
 
 private:
-    using ChosenValues = std::map<std::string, std::string>;  // ids by the names of their sets
+    using ChosenValues = std::map<std::string, std::string>;  // maps the names of facet sets to the ids of values
 
     SearchQuery query() const;
     void addResults(const std::vector<Ref<SearchResult>>& results);
@@ -79,7 +79,7 @@ private:
     std::vector<Ref<SearchResult>> results_;
     int shownResults_ = 0;
     std::vector<Ref<SearchFacetSet>> facetSets_;
-    ChosenValues chosenValues_, shownValues_;  // they differ until the results are there
+    ChosenValues chosenValues_, shownValues_;  // differ until the results for chosenValues_ are loaded
     Weak<SearchFacetSetsPresenterView> facetSetsView_;
     Weak<SearchFacetValuesPresenterView> facetValuesView_;
 };

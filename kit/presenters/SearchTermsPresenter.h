@@ -7,7 +7,7 @@ namespace velmora {
 
 class SearchTermsPresenterView : public virtual ActionPresenterView, public virtual ReloadablePresenterView {};
 
-// The base of presenters that propose terms to search for.
+// The base of presenters that suggest search terms.
 class SearchTermsPresenter : public LoadingCycle {
 public:
     void setView(Weak<SearchTermsPresenterView> view) { LoadingCycle::setView(std::move(view)); }

@@ -13,7 +13,7 @@
 
 namespace velmora {
 
-// The place of a shelf that comes later than its page.
+// A shelf that is loaded after its page, and its section.
 struct ShelfListPresenter::LateShelf : ui::Object {
     LateShelf(int section, ui::Url url) : section(section), url(std::move(url)) {}
 
@@ -29,7 +29,7 @@ bool isOneOf(const ui::Object* object) {
     return (dynamic_cast<const Classes*>(object) || ...);
 }
 
-// What these show points at the place it was started from.
+// Whether the action may open a popover, which needs the tapped cell as its anchor.
 bool needsAnchor(const Action& action) {
     return isOneOf<SheetAction, ShareSheetAction, EpisodeContextAction, PodcastContextAction, StationShowContextAction>(
         &action);
@@ -69,7 +69,7 @@ void ShelfListPresenter::addShelves(const std::vector<Ref<Shelf>>& shelves) {
     }
 }
 
-// The shelf may be in use elsewhere, so another takes its place.
+// Replaces the shelf by a copy, because others may still use the original.
 void ShelfListPresenter::setItems(int section, std::vector<Ref<ModelProtocol>> items) {
     ShelfContent content = *shelves_[section];
     content.items = std::move(items);
@@ -84,8 +84,8 @@ void ShelfListPresenter::loadLateShelves(const Ref<StoreDataProviderProtocol>& s
         };
         auto deliver = [self = Weak<ShelfListPresenter>(this), late = Weak<LateShelf>(late)](const Load::Taking& take) {
             auto presenter = self.lock();
-            auto place = late.lock();  // none once the page was loaded again
-            if (presenter && place) presenter->deliverLateShelf(*place, take);
+            auto shelf = late.lock();  // null if the page was reloaded meanwhile
+            if (presenter && shelf) presenter->deliverLateShelf(*shelf, take);
         };
         Load(store->shelf(late->url), take).whenAnswered(deliver);
     }
@@ -103,7 +103,7 @@ Ref<ui::Error> ShelfListPresenter::takeLateShelf(const LateShelf& late, const Re
 
 void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Taking& take) {
     auto error = take();
-    if (error) setItems(late.section, {});  // which hides it
+    if (error) setItems(late.section, {});  // hides the section
     auto view = viewAs<ShelfPresenterView>();
     if (!view) return;
     if (error) return view->showShelfError(error, late.section);

@@ -12,7 +12,7 @@ namespace velmora {
 
 class StoreDataProviderProtocol;
 
-// The base of presenters that load shelves, and show each as a section. They only have to set them.
+// The base of presenters that show each shelf as a section. Subclasses load the shelves and call setShelves().
 class ShelfListPresenter : public LoadingCycle, public virtual ShelfPresenter, public virtual PresenterPreviewing {
 public:
     int sectionCount() const override { return int(shelves_.size()); }
@@ -31,9 +31,9 @@ protected:
     void addShelves(const std::vector<Ref<Shelf>>& shelves);
     void setItems(int section, std::vector<Ref<ModelProtocol>> items);
 
-    // A shelf that has but an address comes later than its page, and is hidden until then. When the page is loaded
-    // again it stays as it last came until it is there anew. Presenters whose shelves may come late ask for them once
-    // the page shows the others; each is asked for once.
+    // Loads the shelves that have only a url. They are hidden until then; when the page reloads, the old ones stay
+    // visible until the new ones are loaded. Call after each setShelves() or addShelves(), when the page shows the
+    // other shelves. Requests each shelf once.
     void loadLateShelves(const Ref<StoreDataProviderProtocol>& store, PageCheck check = checked);
 
 private:
@@ -44,7 +44,7 @@ private:
     Sender senderOf(const Action& action, ui::IndexPath path) const;
 
     std::vector<Ref<Shelf>> shelves_;
-    std::vector<Ref<LateShelf>> lateShelves_;  // those of the present page, whether they have come or not
+    std::vector<Ref<LateShelf>> lateShelves_;  // all shelves of this page that have only a url, loaded or not
 };
 
 }  // namespace velmora

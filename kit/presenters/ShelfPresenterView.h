@@ -9,31 +9,31 @@
 
 namespace velmora {
 
-using IndexSet = std::set<int>;  // of sections
+using IndexSet = std::set<int>;  // indexes of sections
 
-// A page of items that may change under a tap, or that something points at.
+// A page whose items can be reloaded, or be the anchor of a popover.
 class ItemPresenterView : public virtual ActionPresenterView {
 public:
     virtual void reloadItem(ui::IndexPath path) {}
-    virtual Sender senderAt(ui::IndexPath path) { return nullptr; }  // the cell that shows the item now
+    virtual Sender senderAt(ui::IndexPath path) { return nullptr; }  // the item's visible cell, or null
 };
 
-// A page that shows the shelves of its presenter, each as a section. The paths are the presenter's, whatever the page
-// makes of them: a shelf may be one row that scrolls sideways.
+// A page that shows each shelf of its presenter as a section. Index paths always refer to the items of a shelf, even if
+// the page shows the whole shelf as one row that scrolls horizontally.
 class ShelfPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {
 public:
-    virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // before the reload that first shows them
+    virtual void prepareToDisplay(const ShelfContentTypeSet& types) = 0;  // called before a reload shows new types
 
     virtual void reloadShelves(const IndexSet& sections) = 0;
-    virtual void showShelfError(const Ref<ui::Error>& error, int section) = 0;  // −1: of no section
+    virtual void showShelfError(const Ref<ui::Error>& error, int section) = 0;  // section: −1 if none is affected
 };
 
-// A page of the store, which goes on while the user scrolls.
+// A page of the store, which loads next pages while the user scrolls.
 class PagePresenterView : public virtual ShelfPresenterView,
                           public virtual PaginatedPresenterView,
                           public virtual RefreshablePresenterView {
 public:
-    virtual void configure(PagePresentationOptions options) {}  // also the time to read the title anew
+    virtual void configure(PagePresentationOptions options) {}  // also update the page's title
 };
 
 }  // namespace velmora

@@ -24,17 +24,17 @@ constexpr Order orders[] = {
     {ShowsOrder::custom, "custom", "SORT_CUSTOM"},
 };
 
-ShowsOrder keptOrder() {
+ShowsOrder storedOrder() {
     auto setting = ui::UserDefaults::standard().value(orderSetting);
     std::string name = setting ? setting->text().value_or("") : "";
-    auto kept = std::ranges::find(orders, std::string_view(name), &Order::setting);
-    return kept == std::end(orders) ? ShowsOrder::title : kept->order;
+    auto stored = std::ranges::find(orders, std::string_view(name), &Order::setting);
+    return stored == std::end(orders) ? ShowsOrder::title : stored->order;
 }
 
 }  // namespace
 
 ShowsPresenter::ShowsPresenter(Ref<LibraryDataProviderProtocol> library)
-    : library_(std::move(library)), order_(keptOrder()), shownOrder_(order_) {
+    : library_(std::move(library)), order_(storedOrder()), shownOrder_(order_) {
     followLibrary(library_, {LibraryChange::shows});
 }
 
@@ -102,7 +102,7 @@ void ShowsPresenter::setEditing(bool isEditing) {
     updateReordering();
 }
 
-// Outside editing a long press previews the show.
+// Allows reordering only while editing, because otherwise a long press previews the show.
 void ShowsPresenter::updateReordering() {
     auto view = viewAs<EditablePresenterView>();
     if (view && isReordering() != isReorderingShown_) {

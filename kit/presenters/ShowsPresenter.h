@@ -6,10 +6,10 @@ namespace velmora {
 
 class ShowsPresenterView : public virtual EditablePresenterView, public virtual RefreshablePresenterView {};
 
-// Presents the shows of the library in an order that the user chooses, and keeps for the next time.
+// Presents the shows in the library. The user selects their order, which is stored.
 class ShowsPresenter : public EditingShelfPresenter {
 public:
-    enum Section { sort = 0, shows };  // the first has one row, which offers the orders where the bar has no room
+    enum Section { sort = 0, shows };  // `sort` has a row to select the order, for narrow windows
 
     explicit ShowsPresenter(Ref<LibraryDataProviderProtocol> library);
 
@@ -19,7 +19,7 @@ public:
     bool isShelfHidden(int section) const override;
 
     bool isCompact() const { return isCompact_; }
-    void setCompact(bool isCompact) { isCompact_ = isCompact; }  // the page then asks for everything anew
+    void setCompact(bool isCompact) { isCompact_ = isCompact; }  // the page must then reload everything
 
     bool showsSortButton() const { return !isCompact_; }
     std::string sortButtonTitle() const;
@@ -27,7 +27,7 @@ public:
     std::string editButtonTitle() const;
 
     void setEditing(bool isEditing) override;
-    bool canMoveItem(ui::IndexPath path) const override;  // only while the shows stand in the user's own order
+    bool canMoveItem(ui::IndexPath path) const override;  // only while editing in the custom order
     bool canDeleteItem(ui::IndexPath path) const override;
     bool canSelectItem(ui::IndexPath path) const override;
 
@@ -46,7 +46,7 @@ private:
     const Ref<LibraryDataProviderProtocol> library_;
     bool isCompact_ = false;
     ShowsOrder order_;
-    ShowsOrder shownOrder_;  // differs until the chosen one is loaded
+    ShowsOrder shownOrder_;  // differs from order_ until the new order is loaded
     bool isReorderingShown_ = false;
 };
 

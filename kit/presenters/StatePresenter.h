@@ -4,7 +4,7 @@
 
 namespace velmora {
 
-// The base of presenters that tell a view the state of one item: as soon as they have the view, then at every change.
+// The base of presenters that show the state of one item: when the view is set, and after each change.
 template <class State, class View>
 class StatePresenter : public ui::Object {
 public:
@@ -14,7 +14,7 @@ public:
     }
 
 protected:
-    // Without a machine there is only the default state.
+    // If `machine` is null, the view shows the default state.
     explicit StatePresenter(Ref<StateMachine<State>> machine) : machine_(std::move(machine)) {
         if (machine_) machine_->addObserver(this, [this](const auto&) { report(); });
     }

@@ -17,7 +17,7 @@ Ref<FlowAction> actionTo(const Ref<StationDetail>& station) {
     return action;
 }
 
-// None for the row that creates one.
+// Null for the row that creates a station.
 Ref<StationDetail> stationOf(const Ref<ModelProtocol>& row) {
     auto action = ui::as<FlowAction>(row);
     return action ? action->pageData<StationDetail>() : nullptr;
@@ -68,7 +68,7 @@ Promise<Done> StationActionsPresenter::didDeleteItem(const Ref<ModelProtocol>& i
     return library_->deleteStation(stationOf(item)->uuid);
 }
 
-// The library's own page for a new station begins with the name.
+// Asks for the name before the library's page for a new station opens.
 Ref<Action> StationActionsPresenter::makeInsertAction() {
     auto action = make<TextFieldAction>();
     action->title = localizedString("STATION_CREATE");
@@ -90,7 +90,7 @@ void StationActionsPresenter::createStation(const std::string& name) {
     perform(action, nullptr);
 }
 
-// A new station is there at once, though the list is still being edited: else people create it twice.
+// Shows a new station at once, even while the user edits the list: otherwise users might create it twice.
 void StationActionsPresenter::libraryDidChange() {
     std::exchange(isStationExpected_, false) ? refresh() : refreshWhenAllowed();
 }

@@ -14,7 +14,7 @@ public:
     bool canMoveItem(ui::IndexPath path) const override;
     bool canDeleteItem(ui::IndexPath path) const override { return canMoveItem(path); }
     bool canSelectItem(ui::IndexPath path) const override;
-    std::optional<ui::IndexPath> indexPathForInsertCell() const override;  // the last row, while the user edits
+    std::optional<ui::IndexPath> indexPathForInsertCell() const override;  // the last row while the user edits the list
 
     void libraryActionsDidChange() override { refreshWhenAllowed(); }
 
@@ -30,7 +30,7 @@ private:
 
     const Ref<LibraryDataProviderProtocol> library_;
     const Ref<Action> insertAction_ = makeInsertAction();
-    bool isStationExpected_ = false;  // the user is creating it
+    bool isStationExpected_ = false;  // the user is creating a station
 };
 
 }  // namespace velmora

@@ -23,7 +23,7 @@ StationDetailPresenter::StationDetailPresenter(Ref<LibraryDataProviderProtocol> 
 
 Load StationDetailPresenter::load() {
     return {library_->station(url_), [this](const Ref<Station>& station) {
-                if (station->detail) title_ = station->detail->title;  // it may have been renamed
+                if (station->detail) title_ = station->detail->title;  // the user may have renamed the station
                 actions_ = station->actions;
                 settingsAction_ = station->settingsAction;
                 std::vector<Ref<Shelf>> shelves = {makeShelf(station->episodes), makeShelf(station->savedEpisodes)};

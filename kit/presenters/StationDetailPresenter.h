@@ -6,7 +6,7 @@ namespace velmora {
 
 struct StationDetail;
 
-// The presenter's data has changed already when sections come or go.
+// Sections are inserted and deleted after the presenter's data has changed.
 class StationDetailPresenterView : public virtual ItemPresenterView, public virtual ReloadablePresenterView {
 public:
     virtual bool isListEditing() const = 0;
@@ -14,10 +14,10 @@ public:
     virtual void deleteSections(const IndexSet& sections, bool isAnimated) = 0;
 };
 
-// Presents a station: what it plays next, what the user has saved of it, and what can be done with it.
+// Presents a station: its next episodes, its saved episodes, and actions such as its settings.
 class StationDetailPresenter : public ShelfListPresenter {
 public:
-    enum class SectionKind { episodes, savedEpisodes, actions };  // in this order; the last leaves while editing
+    enum class SectionKind { episodes, savedEpisodes, actions };  // in this order; `actions` is removed while editing
 
     StationDetailPresenter(Ref<LibraryDataProviderProtocol> library, ui::Url stationUrl,
                            const Ref<StationDetail>& station);
@@ -29,7 +29,7 @@ public:
 
     void setEditing(bool isEditing, bool isAnimated);
 
-    // Where the bar has no room for the settings, they are the last of the actions.
+    // In regular width, the navigation bar has a button for the settings. Otherwise they are the last action.
     bool isRegularWidth() const { return isRegularWidth_; }
     void setRegularWidth(bool isRegularWidth);
     bool showsSettingsButton() const { return isRegularWidth_ && !isEditing(); }

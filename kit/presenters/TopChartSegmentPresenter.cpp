@@ -8,7 +8,7 @@ void TopChartSegmentPresenter::setSegment(const TopChartsPage::Segment& segment)
     setInitialPage(segment.page ? segment.page : make<Page>());
 }
 
-// Of a chart that came with its address alone.
+// Loads a chart that has only a URL.
 Promise<Ref<Page>> TopChartSegmentPresenter::firstPage() {
     if (page() && page()->url) return storeDataProvider()->page(*page()->url);
     return Promise<Ref<Page>>::rejected(make<LoadError>(LoadError::Kind::empty));

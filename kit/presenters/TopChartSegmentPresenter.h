@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-// Presents one of the top charts. It is filled anew when the user chooses another category.
+// Presents one of the top charts. When the user selects another category, setSegment() replaces the chart.
 class TopChartSegmentPresenter : public BaseShelfPresenter {
 public:
     explicit TopChartSegmentPresenter(Ref<StoreDataProviderProtocol> store)
@@ -13,8 +13,8 @@ public:
 
     void setSegment(const TopChartsPage::Segment& segment);
 
-    const std::optional<std::string>& segmentTitle() const { return segmentTitle_; }  // to choose it by
-    const std::optional<std::string>& headerTitle() const { return headerTitle_; }    // above it, beside others
+    const std::optional<std::string>& segmentTitle() const { return segmentTitle_; }  // title in the segmented control
+    const std::optional<std::string>& headerTitle() const { return headerTitle_; }    // title above the chart's column
 
 protected:
     Promise<Ref<Page>> firstPage() override;

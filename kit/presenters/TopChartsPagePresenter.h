@@ -6,13 +6,13 @@ namespace velmora {
 
 class TopChartsPagePresenterView : public virtual PresenterView {
 public:
-    // After each load, in this order.
+    // Called after each load, in this order.
     virtual void didChangeTitle() = 0;
     virtual void didChangeCategoriesButtonTitle() = 0;
     virtual void didReloadSegmentPresenters(int oldCount, int newCount) = 0;
 };
 
-// Presents the top charts of all categories, or of one that the user chooses.
+// Presents the top charts of all categories, or of one that the user selects.
 class TopChartsPagePresenter : public LoadingCycle {
 public:
     TopChartsPagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<TopChartsPage>& page,
@@ -23,9 +23,9 @@ public:
     std::string title() const;
     std::string categoriesButtonTitle() const;
 
-    // The presenter at an index is always the same.
+    // Each index keeps its presenter when the charts change.
     std::vector<Ref<TopChartSegmentPresenter>> segmentPresenters() const;
-    int selectedSegmentIndex() const;  // −1: the chart that the user has chosen stays
+    int selectedSegmentIndex() const;  // −1: keep the user's selection
 
     int numberOfCategories() const;
     std::optional<std::string> categoryTitle(int index) const;
@@ -47,10 +47,10 @@ private:
     std::optional<int> selectedCategory() const;
 
     const Ref<StoreDataProviderProtocol> store_;
-    std::optional<ui::Url> url_;       // of the category that was chosen last
-    std::optional<ui::Url> shownUrl_;  // differs until its charts are there
+    std::optional<ui::Url> url_;       // the URL of the category that was selected last
+    std::optional<ui::Url> shownUrl_;  // differs from url_ until the category is loaded
     Ref<TopChartsPage> page_;
-    std::vector<Ref<TopChartSegmentPresenter>> presenters_;  // also those that have no chart at the moment
+    std::vector<Ref<TopChartSegmentPresenter>> presenters_;  // may be more than there are charts
     int reportedSegments_ = 0;
     bool hasShownSegments_ = false;
 };

@@ -8,13 +8,13 @@ namespace velmora {
 
 using TrendingSearchesPresenterView = SearchTermsPresenterView;
 
-// Presents what many people search for. If there is nothing, it is loaded again as soon as the store is back.
+// Presents popular search terms. An empty list is reloaded when the store becomes reachable again.
 class TrendingSearchesPresenter : public SearchTermsPresenter {
 public:
     explicit TrendingSearchesPresenter(Ref<StoreDataProviderProtocol> store);
 
     const std::optional<std::string>& title() const { return title_; }
-    bool showsSeparator(int index, bool isCompact) const;  // none below the last row, of two items on wide screens
+    bool showsSeparator(int index, bool isCompact) const;  // false in the last row, which has two items in wide windows
 
 protected:
     Load load() override;

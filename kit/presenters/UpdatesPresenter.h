@@ -11,7 +11,7 @@
 
 namespace velmora {
 
-// The sections of the updates page. They are always there, in this order.
+// The sections of the updates page, in this order. They exist even if they are empty.
 enum class UpdatesSection { links, available, recent };
 
 enum class UpdatesLinkType { purchases };
@@ -21,10 +21,10 @@ class UpdatesPresenterView : public virtual ActionPresenterView,
                              public virtual CollectionPresenterView,
                              public virtual ReloadablePresenterView {
 public:
-    virtual void setUpdateBadgeCount(int count) = 0;  // after every change of the list
+    virtual void setUpdateBadgeCount(int count) = 0;  // called after every change of the list
 };
 
-// Presents the apps that can be updated. One that is done moves down to the recent ones.
+// Presents the available updates. When an app is updated, it moves to the recent ones.
 class UpdatesPresenter : public LoadingCycle {
 public:
     explicit UpdatesPresenter(Ref<StoreDataProviderProtocol> store = currentStore(),
@@ -34,13 +34,13 @@ public:
 
     std::vector<UpdatesSection> sections() const;
     int numberOfItems(UpdatesSection section) const;
-    std::optional<std::string> title(UpdatesSection section) const;  // of one that is not empty
-    Ref<Lockup> lockup(ui::IndexPath path) const;                    // also asked for past the end
+    std::optional<std::string> title(UpdatesSection section) const;  // nullopt if the section is empty
+    Ref<Lockup> lockup(ui::IndexPath path) const;                    // null past the end
     std::optional<UpdatesLinkType> linkType(ui::IndexPath path) const;
 
     void didSelectItem(ui::IndexPath path);
     bool isReleaseNotesCollapsed(ui::IndexPath path) const;
-    void didTapMoreReleaseNotes(ui::IndexPath path, bool isCompact);  // opens them in place, or where there is no room
+    void didTapMoreReleaseNotes(ui::IndexPath path, bool isCompact);  // expands them, or shows an alert in wide windows
     void updateAll();
 
 protected:
@@ -58,7 +58,7 @@ private:
     const Ref<StoreDataProviderProtocol> store_;
     const Ref<AppStateController> appStates_;
     Lockups available_, recent_;
-    std::set<TolmId> followed_, expanded_;  // apps whose state is followed, and whose notes are open
+    std::set<TolmId> followed_, expanded_;  // apps whose state is observed; apps with expanded release notes
 };
 
 }  // namespace velmora
