@@ -14,8 +14,8 @@ static size_t byteCount(const ui::Image& image) {
 
 ArtworkCache::ArtworkCache(size_t byteLimit)
     : byteLimit_(byteLimit),
-      lowMemory_(ui::NotificationCenter::main().observe(ui::Application::lowMemory,
-                                                        [this](const ui::Notification&) { letGo(keptBytes_); })) {}
+      lowMemory_(ui::NotificationCenter::main().observe(
+          ui::Application::lowMemory, [this](const ui::Notification&) { releaseOldest(retainedBytes_); })) {}
 
 Ref<ui::Image> ArtworkCache::image(const ArtworkLoaderConfig& config) {
     auto sizes = entries_.find(config.urlTemplate);
@@ -34,7 +34,7 @@ Ref<ui::Image> ArtworkCache::closestImage(const ArtworkLoaderConfig& config) {
     double leastDifference = 0;
     for (Entry& entry : sizes->second) {
         ui::Size size = entry.config.size;
-        // Of other proportions it would be cut differently, and jump when the right one comes.
+        // An image with other proportions is cropped differently, so its content would jump when it is replaced.
         if (std::abs(size.width / size.height * config.size.height / config.size.width - 1) > 0.02) continue;
         double difference = std::abs(std::log(size.width * entry.config.scale / (config.size.width * config.scale)));
         if (closest && difference >= leastDifference) continue;
@@ -50,34 +50,34 @@ void ArtworkCache::keep(const ArtworkLoaderConfig& config, Ref<ui::Image> image)
     auto& sizes = entries_[config.urlTemplate];
     std::erase_if(sizes, [&](const Entry& entry) {
         if (entry.config != config) return false;
-        if (entry.kept) keptBytes_ -= byteCount(*entry.kept);
+        if (entry.retained) retainedBytes_ -= byteCount(*entry.retained);
         return true;
     });
-    keptBytes_ += byteCount(*image);
+    retainedBytes_ += byteCount(*image);
     sizes.push_back({config, image, image, ++uses_});
-    sizes.back().config.imageProvider = nullptr;  // it may hold who draws
-    if (keptBytes_ > byteLimit_) letGo(keptBytes_ - byteLimit_ * 3 / 4);
+    sizes.back().config.imageProvider = nullptr;  // it may retain its owner
+    if (retainedBytes_ > byteLimit_) releaseOldest(retainedBytes_ - byteLimit_ * 3 / 4);
 }
 
-// At least as many, the longest unused first.
-void ArtworkCache::letGo(size_t bytes) {
+// Releases at least this number of bytes, beginning with the images that have been unused for the longest time.
+void ArtworkCache::releaseOldest(size_t bytes) {
     std::vector<Entry*> oldestFirst;
     for (auto& [url, sizes] : entries_) {
         for (Entry& entry : sizes) {
-            if (entry.kept) oldestFirst.push_back(&entry);
+            if (entry.retained) oldestFirst.push_back(&entry);
         }
     }
     std::ranges::sort(oldestFirst, {}, &Entry::lastUse);
-    size_t left = keptBytes_ - std::min(bytes, keptBytes_);
+    size_t left = retainedBytes_ - std::min(bytes, retainedBytes_);
     for (Entry* entry : oldestFirst) {
-        if (keptBytes_ <= left) break;
-        keptBytes_ -= byteCount(*entry->kept);
-        entry->kept = nullptr;
+        if (retainedBytes_ <= left) break;
+        retainedBytes_ -= byteCount(*entry->retained);
+        entry->retained = nullptr;
     }
     for (auto& [url, sizes] : entries_) {
         std::erase_if(sizes, [](const Entry& entry) { return !entry.image.lock(); });
     }
-    std::erase_if(entries_, [](const auto& known) { return known.second.empty(); });
+    std::erase_if(entries_, [](const auto& entry) { return entry.second.empty(); });
 }
 
 }  // namespace velmora

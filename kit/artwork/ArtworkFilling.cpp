@@ -16,7 +16,7 @@ ui::Size pixelSize(ui::Size size, double scale) {
 }  // namespace
 
 bool canBeFilled(const ArtworkLoaderConfig& config) {
-    constexpr double longest = 1 << 14;  // in pixels; also refuses what is not finite
+    constexpr double longest = 1 << 14;  // in pixels; also rejects infinity and NaN
     auto isPossible = [&](double side) { return side > 0 && side * config.scale <= longest; };
     return !config.urlTemplate.empty() && config.scale > 0 && isPossible(config.size.width) &&
            isPossible(config.size.height);
@@ -34,7 +34,8 @@ Ref<ui::Image> filled(const ui::Image& image, const ArtworkLoaderConfig& config)
     ui::Size target = pixelSize(config.size, config.scale), picture = image.size();
     double pixelsPerPoint = std::max(target.width / picture.width, target.height / picture.height);
 
-    // Pixels are cut before they are scaled: a long strip would grow out of bounds. Drawings are sharp at any size.
+    // Bitmaps are cropped before they are scaled, because a long strip would become too large. Vector images are
+    // rendered in their final size.
     double scale = image.bitmap() ? image.scale() : pixelsPerPoint;
     Ref<ui::Bitmap> pixels = image.rendered(picture, scale);
     ui::Rect all(0, 0, pixels->width(), pixels->height());

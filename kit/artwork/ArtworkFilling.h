@@ -4,13 +4,13 @@
 
 namespace velmora {
 
-// There are pictures of this size, and it has a name that tells it from others.
+// Whether an image can have this configuration: its sides are positive and not too long, and it has a urlTemplate.
 bool canBeFilled(const ArtworkLoaderConfig& config);
 
-// The picture as it is, if it has exactly the configured pixels; else none.
+// Returns the image without scaling it if it has exactly the configured number of pixels, else null.
 Ref<ui::Image> asItIs(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config);
 
-// The picture made to fill the configured size. Takes its time; from any thread.
+// Scales and crops the image to the configured size. Slow: call it on a worker thread.
 Ref<ui::Image> filled(const ui::Image& image, const ArtworkLoaderConfig& config);
 
 }  // namespace velmora

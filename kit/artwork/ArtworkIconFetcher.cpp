@@ -18,7 +18,7 @@ void ArtworkIconFetcher::fetch(const std::vector<TolmId>& ids, const Weak<ui::Ob
     auto request = make<Request>(key);
     requests_.push_back(request);
 
-    // Runs the handler unless the icons were forgotten.
+    // Calls the handler unless the request was cancelled.
     auto deliver = [weakFetcher = Weak<ArtworkIconFetcher>(this), request](const Icons& icons, const Handler& handler) {
         auto fetcher = weakFetcher.lock();
         if (fetcher && fetcher->isWanted(request)) handler(icons);
@@ -53,9 +53,9 @@ void ArtworkIconFetcher::forget(const Weak<ui::Object>& key) {
 
 ArtworkIconFetcher::Icons ArtworkIconFetcher::knownIcons(const std::vector<TolmId>& ids) const {
     Icons icons;
-    for (int place = 0; place < int(ids.size()); ++place) {
-        auto icon = icons_.find(ids[place]);
-        if (icon != icons_.end()) icons.emplace_back(icon->second, place);
+    for (int index = 0; index < int(ids.size()); ++index) {
+        auto icon = icons_.find(ids[index]);
+        if (icon != icons_.end()) icons.emplace_back(icon->second, index);
     }
     return icons;
 }

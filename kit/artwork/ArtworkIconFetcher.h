@@ -10,18 +10,18 @@
 
 namespace velmora {
 
-// Finds the icons of apps that only their identifiers are known of. Each is asked for once.
+// Loads the icons of apps by their ids, and caches them.
 class ArtworkIconFetcher : public ui::Object {
 public:
-    using Icons = std::vector<std::pair<Ref<Artwork>, int>>;  // with their places in the list that was asked for
+    using Icons = std::vector<std::pair<Ref<Artwork>, int>>;  // with their indexes in `ids`
     using Handler = std::function<void(const Icons& icons)>;
 
     explicit ArtworkIconFetcher(Ref<StoreDataProviderProtocol> store) : store_(std::move(store)) {}
 
-    // Both handlers are called on later turns: the first if some icons are known already, the second once, with the
-    // rest. A newer fetch for the same key replaces this one.
+    // Calls both handlers asynchronously: `cached` if some icons are already known, and `loaded` once with the others.
+    // Cancels an earlier fetch for the same key.
     void fetch(const std::vector<TolmId>& ids, const Weak<ui::Object>& key, Handler cached, Handler loaded);
-    void forget(const Weak<ui::Object>& key);  // nothing comes after it
+    void forget(const Weak<ui::Object>& key);  // cancels the fetch: its handlers are not called any more
 
 private:
     struct Request;

@@ -11,7 +11,7 @@
 
 namespace velmora {
 
-static constexpr int prefetchesAtATime = 4, prefetchesWaiting = 100;
+static constexpr int maxRunningPrefetches = 4, maxQueuedPrefetches = 100;
 
 struct ArtworkLoader::Load : ui::Object {
     Load(ArtworkLoaderConfig config, ResourceLoadReason reason) : config(std::move(config)), reason(reason) {}
@@ -25,10 +25,10 @@ struct ArtworkLoader::Request : ui::Object {
     Request(ArtworkLoaderConfig config, Weak<ui::Object> owner) : config(std::move(config)), owner(std::move(owner)) {}
 
     const ArtworkLoaderConfig config;
-    const Weak<ui::Object> owner;  // the view or key; may be none
+    const Weak<ui::Object> owner;  // the view or key; may be null
     Weak<ImageViewProtocol> view;
-    Completion completion;   // in place of a view; none once it has run
-    bool isSettled = false;  // answered; a view's has failed
+    Completion completion;   // used instead of a view; null after it was called
+    bool isSettled = false;  // the completion is due, or loading for the view has failed
 };
 
 ArtworkLoader::ArtworkLoader(const ClientConfiguration& configuration)
@@ -43,11 +43,11 @@ ArtworkLoader::ArtworkLoader(Ref<ArtworkSource> source) : source_(std::move(sour
 ArtworkLoader::~ArtworkLoader() {
     for (const auto& request : requests_) {
         if (!request->isSettled)
-            answer(request, nullptr, make<LoadError>(LoadError::Kind::failed, "the page has gone"));
+            complete(request, nullptr, make<LoadError>(LoadError::Kind::failed, "the page has gone"));
     }
 }
 
-// Asking.
+// Requests.
 
 void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoadReason reason,
                                  Weak<ImageViewProtocol> into, bool closestMatch) {
@@ -90,9 +90,9 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
     auto request = addRequest(config, std::move(key));
     request->completion = std::move(completion);
     if (auto image = source_->cache().image(config)) {
-        answer(request, image, nullptr);
+        complete(request, image, nullptr);
     } else if (!isPossible || !loadOf(config)) {
-        answer(request, nullptr, make<LoadError>(LoadError::Kind::failed, "no picture"));
+        complete(request, nullptr, make<LoadError>(LoadError::Kind::failed, "no picture"));
     }
 }
 
@@ -112,15 +112,15 @@ Ref<ui::Image> ArtworkLoader::closestImageAtHand(const ArtworkLoaderConfig& conf
 }
 
 void ArtworkLoader::prefetchArtwork(const std::vector<ArtworkLoaderConfig>& configs) {
-    for (const auto& config : configs | std::views::take(prefetchesWaiting)) {
+    for (const auto& config : configs | std::views::take(maxQueuedPrefetches)) {
         fetchArtwork(config, ResourceLoadReason::prefetch);
     }
 }
 
 void ArtworkLoader::setOccluded(bool isOccluded) {
-    bool isBackInSight = std::exchange(isOccluded_, isOccluded) && !isOccluded;
-    startWaitingLoads();
-    if (isBackInSight) retryFailedViews();
+    bool hasReappeared = std::exchange(isOccluded_, isOccluded) && !isOccluded;
+    startQueuedLoads();
+    if (hasReappeared) retryFailedViews();
 }
 
 void ArtworkLoader::networkDidChange(NetworkObserver& observer) {
@@ -135,23 +135,23 @@ void ArtworkLoader::load(const ArtworkLoaderConfig& config, ResourceLoadReason r
         if (reason == ResourceLoadReason::display) load->reason = reason;
     } else {
         loads_.push_back(make<Load>(config, reason));
-        if (reason == ResourceLoadReason::prefetch) dropOldPrefetch();
+        if (reason == ResourceLoadReason::prefetch) cancelOldPrefetch();
     }
-    startWaitingLoads();
+    startQueuedLoads();
 }
 
-// The user has scrolled on, and the oldest lies far behind.
-void ArtworkLoader::dropOldPrefetch() {
+// Cancels the oldest queued prefetch if there are too many: the user has already scrolled past its image.
+void ArtworkLoader::cancelOldPrefetch() {
     auto isWaiting = [](const Ref<Load>& load) {
         return !load->isRunning && load->reason == ResourceLoadReason::prefetch;
     };
-    if (std::ranges::count_if(loads_, isWaiting) <= prefetchesWaiting) return;
+    if (std::ranges::count_if(loads_, isWaiting) <= maxQueuedPrefetches) return;
     Ref<Load> oldest = *std::ranges::find_if(loads_, isWaiting);
     finish(oldest, nullptr, make<LoadError>(LoadError::Kind::failed, "there was more to load"));
 }
 
-void ArtworkLoader::startWaitingLoads() {
-    if (std::exchange(isStartingLoads_, true)) return;  // a provider answered at once
+void ArtworkLoader::startQueuedLoads() {
+    if (std::exchange(isStartingLoads_, true)) return;  // called by a provider that completes synchronously
     while (auto load = nextToStart()) start(load);
     isStartingLoads_ = false;
 
@@ -165,7 +165,7 @@ Ref<ArtworkLoader::Load> ArtworkLoader::nextToStart() const {
     auto prefetches =
         std::ranges::count_if(loads_, [&](const auto& load) { return load->isRunning && isPrefetch(load); });
     auto next = std::ranges::find_if(loads_, [&](const auto& load) {
-        return !load->isRunning && (!isPrefetch(load) || prefetches < prefetchesAtATime);
+        return !load->isRunning && (!isPrefetch(load) || prefetches < maxRunningPrefetches);
     });
     return next == loads_.end() ? nullptr : *next;
 }
@@ -177,12 +177,12 @@ void ArtworkLoader::start(const Ref<Load>& load) {
     });
 }
 
-// Answering.
+// Results.
 
 void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(loads_, load);
 
-    // A view that gets its picture may ask for others, or forget them.
+    // Searches again after each request, because a view that gets its image may start or cancel others.
     auto next = [&] {
         return std::ranges::find_if(
             requests_, [&](const auto& request) { return !request->isSettled && request->config == load->config; });
@@ -190,7 +190,7 @@ void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, c
     for (auto found = next(); found != requests_.end(); found = next()) {
         auto request = *found;
         if (request->completion) {
-            answer(request, image, error);
+            complete(request, image, error);
         } else if (image) {
             requests_.erase(found);
             if (auto view = request->view.lock()) view->animateToImage(image);
@@ -198,7 +198,7 @@ void ArtworkLoader::finish(const Ref<Load>& load, const Ref<ui::Image>& image, c
             request->isSettled = true;
         }
     }
-    startWaitingLoads();
+    startQueuedLoads();
 }
 
 void ArtworkLoader::retryFailedViews() {
@@ -210,8 +210,8 @@ void ArtworkLoader::retryFailedViews() {
     }
 }
 
-// On a later turn, unless it is forgotten until then.
-void ArtworkLoader::answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
+// Calls the completion asynchronously, unless the request is cancelled before.
+void ArtworkLoader::complete(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     request->isSettled = true;
     ui::MainQueue::post([request, image, error] {
         if (auto completion = std::exchange(request->completion, nullptr)) completion(image, error);
@@ -219,7 +219,7 @@ void ArtworkLoader::answer(const Ref<Request>& request, const Ref<ui::Image>& im
 }
 
 Ref<ArtworkLoader::Request> ArtworkLoader::addRequest(const ArtworkLoaderConfig& config, Weak<ui::Object> owner) {
-    // Views that have gone and completions that have run leave theirs behind.
+    // Remove the requests of destroyed views and of completions that were called.
     std::erase_if(requests_, [](const auto& request) { return !request->completion && !request->view.lock(); });
     return requests_.emplace_back(make<Request>(config, std::move(owner)));
 }

@@ -15,8 +15,8 @@ struct ClientConfiguration;
 
 enum class ResourceLoadReason { prefetch = 0, display = 2 };
 
-// Brings pictures in exactly the size they are shown at: from an artwork's own provider, else from the store. Each page
-// has a loader of its own, a child of the app's; all share the pictures they have at hand or on their way.
+// Loads images in exactly the size in which they are shown, from the artwork's imageProvider or else from the store.
+// Each page has its own loader, a child of the app's loader. They share the cached images and running loads.
 class ArtworkLoader : public ui::Object, public virtual NetworkObserverDelegate {
 public:
     using Completion = std::function<void(const Ref<ui::Image>& image, const Ref<ui::Error>& error)>;
@@ -25,57 +25,57 @@ public:
     explicit ArtworkLoader(const Ref<ArtworkLoader>& parent);
     ~ArtworkLoader() override;
 
-    // Into a view: inside this call if the picture is at hand, else later with an animation. Until then the closest
-    // match shows another size of the same artwork. Asking again for what is on its way or there already costs nothing.
-    // What could not be had is tried again when the page comes back to sight, and when the network is back.
+    // Sets the view's image, at once if it is cached, otherwise animated when it is loaded. Until then, closestMatch
+    // shows a cached image of the same artwork in another size. Repeated calls for the same image are cheap. Images
+    // that failed to load are requested again when the page reappears and when the network is back.
     void fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoadReason reason, Weak<ImageViewProtocol> into,
                       bool closestMatch = true);
 
-    // The completion runs once, on a later turn, with a picture in the right size or an error.
+    // Calls the completion once, asynchronously, with an image in the right size or an error.
     void fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoadReason reason, Completion completion = nullptr,
                       Weak<ui::Object> key = nullptr);
 
-    // What was fetched for this view or key never lands, and its completion never runs. So it is with a newer fetch for
-    // the same one.
+    // Cancels the fetch for this view or key: the image is not set, and the completion is not called. A newer fetch for
+    // the same view or key does this, too.
     void forgetFetch(const Weak<ui::Object>& viewOrKey);
 
     Ref<ui::Image> imageAtHand(const ArtworkLoaderConfig& config) const;
-    Ref<ui::Image> closestImageAtHand(const ArtworkLoaderConfig& config) const;  // maybe in another size
+    Ref<ui::Image> closestImageAtHand(const ArtworkLoaderConfig& config) const;  // may have another size
 
-    // What the user may come to see next. Only a hundred pictures wait for their turn: the first of a longer list, and
-    // those that were asked for last.
+    // Loads images that the user may see next. At most 100 are queued: only the first 100 of a longer list are loaded,
+    // and new requests replace the oldest queued ones.
     void prefetchArtwork(const std::vector<ArtworkLoaderConfig>& configs);
 
-    // While the page is off the screen nothing new is loaded. What was asked for meanwhile starts on its return.
+    // Set this while the page is off screen: loads are then queued until it reappears.
     bool isOccluded() const { return isOccluded_; }
     void setOccluded(bool isOccluded);
 
-    void retryFailedViews();  // whose pictures could not be had
+    void retryFailedViews();  // loads the images that have failed
 
     const ui::Observable<bool>& isLoadingForDisplay() const { return isLoadingForDisplay_; }
 
     void networkDidChange(NetworkObserver& observer) override;
 
 private:
-    struct Load;     // a picture on its way
-    struct Request;  // a view or completion that waits for one
+    struct Load;     // an image that is queued or loading
+    struct Request;  // a view or completion that waits for an image
 
     explicit ArtworkLoader(Ref<ArtworkSource> source);
 
     void load(const ArtworkLoaderConfig& config, ResourceLoadReason reason);
-    void dropOldPrefetch();
-    void startWaitingLoads();
+    void cancelOldPrefetch();
+    void startQueuedLoads();
     Ref<Load> nextToStart() const;
     void start(const Ref<Load>& load);
     void finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
-    static void answer(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
+    static void complete(const Ref<Request>& request, const Ref<ui::Image>& image, const Ref<ui::Error>& error);
     Ref<Request> addRequest(const ArtworkLoaderConfig& config, Weak<ui::Object> owner);
     Ref<Load> loadOf(const ArtworkLoaderConfig& config) const;
     Ref<Request> requestOf(const Weak<ui::Object>& viewOrKey) const;
 
     const Ref<ArtworkSource> source_;
     const Ref<NetworkObserver> networkObserver_ = make<NetworkObserver>();
-    std::vector<Ref<Load>> loads_;  // in the order they were asked for
+    std::vector<Ref<Load>> loads_;  // in the order of the requests
     std::vector<Ref<Request>> requests_;
     bool isOccluded_ = false;
     bool isStartingLoads_ = false;

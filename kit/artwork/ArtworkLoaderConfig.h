@@ -9,23 +9,23 @@
 
 namespace velmora {
 
-// Draws or finds a picture of about this size. It completes once, at once or later, on the main thread.
+// Creates or finds an image of about this size. Must call the completion once, on the main thread, at once or later.
 using ImageProvider = std::function<void(ui::Size size, std::function<void(Ref<ui::Image>)> completion)>;
 
-// One picture in one size, as the artwork loader brings it: exactly the size at the scale, filled without distortion.
-// What is too much is cut off at the bottom with the content mode top, at the top with bottom, else on both sides.
+// Describes an image in a certain size. It is scaled to fill the size without distortion. The rest is cropped: at the
+// bottom for the content mode `top`, at the top for `bottom`, otherwise on both sides.
 struct ArtworkLoaderConfig {
     std::string urlTemplate;
     ui::Size size;  // in points
     double scale = ui::Screen::main().scale();
     std::string format = "png";
     ui::ContentMode crop = ui::ContentMode::scaleToFill;
-    ImageProvider imageProvider;  // in place of the store
+    ImageProvider imageProvider;  // used instead of the store
 
-    bool operator==(const ArtworkLoaderConfig& other) const;  // whoever provides it
+    bool operator==(const ArtworkLoaderConfig& other) const;  // ignores imageProvider
 };
 
-// The size at which an image is shown in the room there is. Zero when a side of either is.
+// The size of an image that is shown in the available space. Zero if a side of either size is not positive.
 ui::Size fittedSize(ui::Size image, ui::Size available, ui::ContentMode mode);
 
 }  // namespace velmora

@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-// A view that the artwork loader can fill.
+// A view whose image ArtworkLoader can set.
 class ImageViewProtocol {
 public:
     virtual ~ImageViewProtocol() = default;

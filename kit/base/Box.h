@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-// A value that several threads share. Readers and writers see it only inside their call.
+// A value protected by a mutex. It must only be used inside the functions that are passed to read() and write().
 template <class T>
 class Box {
 public:

@@ -8,12 +8,12 @@
 
 namespace velmora {
 
-// Why something could not be loaded, as far as the user can do something about it.
+// The reason why something could not be loaded.
 class LoadError : public ui::Error {
 public:
     enum class Kind { offline, notFound, unreadable, empty, signInRequired, unsupported, failed };
 
-    explicit LoadError(Kind kind, std::string details = {});  // the details are for logs
+    explicit LoadError(Kind kind, std::string details = {});  // the details are only logged
 
     Kind kind() const { return kind_; }
 
@@ -24,15 +24,15 @@ private:
 bool isNotFound(const Ref<ui::Error>& error);
 bool isUnsupported(const Ref<ui::Error>& error);
 
-// One line on what did not work and why, unless the log has that error already.
+// Logs what failed and why, unless the error was already logged.
 void logFailure(std::string_view whatFailed, const Ref<ui::Error>& error);
 
-// Faults in what a store sent. The diagnostics tell them apart from others.
+// Errors in the data of a store. They have their own classes, so that the diagnostics can distinguish them.
 class JsonError : public ui::Error {
 public:
     using Error::Error;
 };
-class JSError : public ui::Error {  // of a script
+class JSError : public ui::Error {  // an error in a script
 public:
     using Error::Error;
 };

@@ -16,7 +16,7 @@ bool isSameDay(ui::Date one, ui::Date other) {
     return ui::dateText(one, day) == ui::dateText(other, day);
 }
 
-// Days have 23 to 25 hours.
+// Some days have 23 or 25 hours, because of daylight saving time.
 ui::Date yesterday() {
     double now = ui::Date::now().secondsSince1970;
     ui::Date halfDayAgo{now - 12 * hour};

@@ -7,12 +7,12 @@
 
 namespace velmora {
 
-// Times in words. There is none for a time that is negative or not finite.
+// Localized texts for times and dates. Nullopt if a duration is negative or a value is not finite.
 struct Localization {
     static std::optional<std::string> duration(double seconds);       // "1 hr 5 min"
     static std::optional<std::string> remainingTime(double seconds);  // "12 min left"
 
-    // Reads on from "Played" for a date that is less than a week old, and from "Played on" for any other.
+    // The text after "Played" if the date is less than a week old, otherwise after "Played on".
     static std::optional<std::string> playedDate(std::optional<ui::Date> date);
 };
 

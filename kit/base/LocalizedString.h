@@ -10,8 +10,8 @@ namespace velmora {
 
 std::string localizedString(std::string_view key, std::span<const std::string_view> arguments);
 
-// The text of this name, the host's before the framework's. Each {} in it takes the next argument. An unknown name
-// answers itself.
+// Returns the localized text with this key, from the host's texts or else the framework's. Each {} is replaced by the
+// next argument. An unknown key is returned itself.
 template <std::convertible_to<std::string_view>... Arguments>
 std::string localizedString(std::string_view key, const Arguments&... arguments) {
     std::initializer_list<std::string_view> list = {std::string_view(arguments)...};

@@ -14,7 +14,7 @@ public:
     virtual void networkDidChange(NetworkObserver& observer) = 0;
 };
 
-// Watches whether the device can reach the network. All observers see the same network, which the host reports.
+// Notifies its delegate each time the host reports the state of the network.
 class NetworkObserver : public ui::Object {
 public:
     NetworkObserver();

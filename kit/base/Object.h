@@ -8,6 +8,6 @@ using ui::make;
 using ui::Ref;
 using ui::Weak;
 
-using Sender = Ref<ui::Object>;  // who started an action: a view, a model, a state machine, or nobody
+using Sender = Ref<ui::Object>;  // the origin of an action: a view, model or state machine, or null
 
 }  // namespace velmora

@@ -2,7 +2,7 @@
 
 namespace velmora {
 
-// Enumerations whose values stand for one bit each and can be combined say so here.
+// Specialize this as true for enums whose values are single bits that can be combined.
 template <class Enumeration>
 inline constexpr bool isOptions = false;
 

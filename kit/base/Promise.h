@@ -18,15 +18,15 @@ namespace velmora {
 
 using Done = std::monostate;  // the value of a promise that only reports success
 
-// One value or one error, later. Copies share one outcome, and handlers run though nobody keeps a copy. It is the
-// border between threads: settle it from any; its handlers run on the main one, each once and in order, never inside
-// the call that registers them or settles it.
+// The result of an asynchronous operation: a value or an error. Copies share it. Settle it on any thread. Handlers run
+// on the main thread, once each and in order, always asynchronously, and even if no copy of the promise is left.
 template <class T>
 class Promise {
 public:
-    explicit Promise() : outcome_(std::make_shared<Outcome>()) {}  // open: `return {};` would never answer
+    // Pending. Explicit, because `return {};` would return a promise that never settles.
+    explicit Promise() : outcome_(std::make_shared<Outcome>()) {}
 
-    // Settled: `return page;` answers with the page, `return {{}};` with an empty list.
+    // Resolved. For functions that return a promise: `return page;`, or `return {{}};` for an empty list.
     template <std::convertible_to<T> Value = T>
     Promise(Value&& value) : Promise() {
         resolve(std::forward<Value>(value));
@@ -38,7 +38,7 @@ public:
         return promise;
     }
 
-    // The first call settles it, later ones do nothing.
+    // Settle the promise. No-op if it is already settled.
     void resolve(T value) const { settle(std::move(value), nullptr); }
     void reject(Ref<ui::Error> error) const {
         settle({}, error ? std::move(error) : make<ui::Error>("Rejected without an error"));
@@ -67,7 +67,7 @@ public:
         }
     }
 
-    // A promise of what the function makes of the value. An error passes through.
+    // Returns a promise of the function's result for the value. Errors are passed on.
     template <class Function>
     auto map(Function function) const {
         Promise<std::remove_cvref_t<std::invoke_result_t<Function&, const T&>>> mapped;
@@ -81,7 +81,7 @@ private:
     struct Outcome {
         bool isSettled() const { return value || error; }
 
-        std::mutex mutex;  // guards the rest until it is settled; from then on it stays as it is
+        std::mutex mutex;  // guards the other members, which are constant once the promise is settled
         std::optional<T> value;
         Ref<ui::Error> error;
         std::vector<Handler> waiting;

@@ -9,14 +9,14 @@
 
 namespace velmora {
 
-// Something wrong in what a store answered, which was left out or put right.
+// A fault in the store's data, which was left out or corrected.
 struct ValidationIncident : ui::Object {
     std::string description() const override;
 
     std::string title, message, details;
 };
 
-// Hears what goes wrong with the store's data, on any thread.
+// Receives the errors of the store and the faults in its data, on any thread.
 class StoreDataDiagnostics {
 public:
     virtual ~StoreDataDiagnostics() = default;

@@ -5,7 +5,8 @@
 
 namespace velmora {
 
-// Opens installed apps by their number in the store. The host says how; until then nothing opens but a line in the log.
+// Opens installed apps by their number in the store. The host sets the function for this; without it, openApp() only
+// writes to the log.
 class VLKAppOpener {
 public:
     using Opener = std::function<void(int64_t tolmId)>;

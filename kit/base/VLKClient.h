@@ -10,13 +10,13 @@ namespace velmora {
 inline constexpr std::string_view VLKDeviceTypePhone = "phone";
 inline constexpr std::string_view VLKDeviceTypePad = "pad";
 
-// The device and build the app runs on, read anew at every call.
+// The device and the build that the app runs on.
 class VLKClient {
 public:
     static VLKClient& current();
 
-    std::string_view deviceType() const;  // the platform device's
-    ui::Size screenSize() const;          // upright, however the device is held
+    std::string_view deviceType() const;  // one of the constants above, for ui::Device::current()
+    ui::Size screenSize() const;          // in upright orientation, even if the device is rotated
 
     bool isInternalBuild() const { return isInternalBuild_; }
     void setInternalBuild(bool isInternal) { isInternalBuild_ = isInternal; }

@@ -8,12 +8,12 @@
 
 namespace velmora {
 
-// The picture of who is signed in. The host sets it, all stores show it.
+// Provides the image of the user who is signed in. The host sets it once for all instances.
 class VLKProfilePictureStore : public ui::Object {
 public:
     static void setPicture(Ref<ui::Image> picture);
 
-    Ref<ui::Image> picture() const;  // none when signed out, or without a picture
+    Ref<ui::Image> picture() const;  // null if signed out or without an image
     void setRefreshHandler(std::function<void()> handler);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace velmora {
 
-// The apps that the accounts of this device have ever bought.
+// All apps that were bought with the accounts on this device.
 class VLKPurchasesDatabase {
 public:
     using Purchases = std::vector<ui::PurchasableItem>;  // the newest first
@@ -17,13 +17,13 @@ public:
 
     static VLKPurchasesDatabase& shared();
 
-    // Completes once, in a later turn of the main queue. None: the history cannot be read.
+    // Calls the completion once, asynchronously. Nullopt: the history cannot be read.
     void purchases(std::function<void(std::optional<Purchases> purchases)> completion) const;
 
-    // For the host, which keeps the history, and sets it anew when somebody else signs in. Each change is announced.
+    // For the host, which stores the history and replaces it when another user signs in. Changes post a notification.
     const std::optional<Purchases>& all() const { return purchases_; }
     void setPurchases(std::optional<Purchases> purchases);
-    void add(ui::PurchasableItem purchase);  // unless its account has the app already
+    void add(ui::PurchasableItem purchase);  // no-op if the account already has the app
 
 private:
     std::optional<Purchases> purchases_ = Purchases();

@@ -6,15 +6,15 @@
 
 namespace velmora {
 
-// Tells when the user has moved to the store of another country, so that pages of the former one can go.
+// Notifies when the user switches to the store of another country, so that pages of the previous store can be removed.
 class VLKStorefrontChangeCoordinator {
 public:
     static VLKStorefrontChangeCoordinator& shared();
 
-    // Runs on the main thread at every change, as long as the subscription lives.
+    // Calls the handler on the main thread after each change, until the subscription ends.
     [[nodiscard]] ui::Subscription registerCleanupHandler(std::function<void()> handler);
 
-    void simulateStorefrontChange();  // from any thread
+    void simulateStorefrontChange();  // callable from any thread
 };
 
 }  // namespace velmora

@@ -12,7 +12,7 @@ namespace velmora {
 
 using MetricsFields = ui::Value::Map;
 
-// Something that happened and is worth counting.
+// An event for the app's usage statistics.
 struct MetricsEvent {
     enum class PageLifecycleInvocationPoint { appear, disappear };
 
@@ -21,13 +21,13 @@ struct MetricsEvent {
     bool operator==(const MetricsEvent&) const = default;
 };
 
-// The user chose something that has no action of its own.
+// The user tapped a control that has no Action.
 struct ClickMetricsEvent : MetricsEvent {
     static ClickMetricsEvent tab(std::string_view name, int index);
     static ClickMetricsEvent makeErrorRetryEvent();
 };
 
-// A page was shown, or could not be.
+// A page was shown or could not be loaded.
 struct PageMetricsEvent : MetricsEvent {
     PageMetricsEvent(const Ref<ui::Error>& error, const std::optional<std::string>& pageUrl);
 

@@ -13,7 +13,7 @@ struct MetricsBase {
     MetricsFields fields;
 };
 
-// What the user is busy with: the tab that is open.
+// The user's activity: the selected tab. The fields of the current activity are added to all events.
 class MetricsActivity {
 public:
     explicit MetricsActivity(std::string_view pageContext);
@@ -24,12 +24,12 @@ private:
     MetricsFields fields_;
 };
 
-// Hands events to the recorder of a store.
+// Passes events to the recorder of a store.
 class MetricsEventDispatcher {
 public:
     explicit MetricsEventDispatcher(Ref<StoreDataProviderProtocol> store) : store_(std::move(store)) {}
 
-    // Adds the fields of the base and of the current activity; the event's own come first. Whether it was recorded.
+    // Adds the fields of `base` and of the current activity that the event lacks. Returns whether it was recorded.
     Promise<bool> dispatch(const MetricsEvent& event, const MetricsBase& base) const;
 
 private:
@@ -38,7 +38,7 @@ private:
 
 class PendingAppLaunch {
 public:
-    static void didFinishLaunch(const MetricsEventDispatcher& dispatcher);  // posts the launch, once
+    static void didFinishLaunch(const MetricsEventDispatcher& dispatcher);  // sends the launch event once
 };
 
 }  // namespace velmora

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// Records what engineers want to know of, as events. From any thread.
+// Records messages for engineers as metrics events. Callable from any thread.
 class MetricsLogger {
 public:
     explicit MetricsLogger(std::string_view topic) : topic_(topic) {}

@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// Takes the events of the app. Main thread.
+// Receives the app's metrics events, on the main thread.
 class MetricsRecorder {
 public:
     virtual ~MetricsRecorder() = default;
@@ -15,7 +15,7 @@ public:
     virtual void record(const MetricsFields& event) = 0;
 };
 
-// Hands each event to several recorders.
+// Passes each event to several recorders.
 class CompoundMetricsRecorder : public ui::Object, public virtual MetricsRecorder {
 public:
     explicit CompoundMetricsRecorder(std::vector<Ref<MetricsRecorder>> recorders = {});
@@ -27,7 +27,7 @@ private:
     std::vector<Ref<MetricsRecorder>> recorders_;
 };
 
-// Keeps the events, to look at them.
+// Stores the events for inspection.
 class InMemoryMetricsRecorder : public ui::Object, public virtual MetricsRecorder {
 public:
     const std::vector<MetricsFields>& events() const { return events_; }

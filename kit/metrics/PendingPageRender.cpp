@@ -24,7 +24,7 @@ void PendingPageRender::observe(const Ref<ArtworkLoader>& artworkLoader) {
     loading_ = artworkLoader->isLoadingForDisplay().observe([this](bool) { checkSoon(); });
 }
 
-// In a later turn: the layout that has just ended makes the cells that ask for their pictures.
+// Checks asynchronously, because cells request their images only after the layout.
 void PendingPageRender::checkSoon() {
     if (isSent_ || std::exchange(isCheckDue_, true)) return;
     ui::MainQueue::post([weakSelf = Weak<PendingPageRender>(this)] {

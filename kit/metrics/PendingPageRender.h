@@ -9,8 +9,8 @@ namespace velmora {
 
 class StoreDataProviderProtocol;
 
-// Measures how long a page takes until it is complete: there, laid out, and with all its pictures. Then it sends one
-// event; none if the user has left before.
+// Measures how long a page takes until it is visible, laid out, and has all its images. Then sends one event, unless
+// the user has left the page before.
 class PendingPageRender : public ui::Object {
 public:
     explicit PendingPageRender(Ref<StoreDataProviderProtocol> store);
@@ -21,7 +21,7 @@ public:
     std::optional<double> disappearTime() const { return disappearTime_; }
     void setDisappearTime(std::optional<double> time);
 
-    bool isLayoutPending() const { return isLayoutPending_; }  // until the content was laid out
+    bool isLayoutPending() const { return isLayoutPending_; }  // true until the content is laid out
     void setLayoutPending(bool isPending);
 
     void observe(const Ref<ArtworkLoader>& artworkLoader);
@@ -42,7 +42,7 @@ private:
 struct PageRenderMetricsEvent : MetricsEvent {
     explicit PageRenderMetricsEvent(const PendingPageRender& render);
 
-    // When the user last chose a page, in seconds since 1970: what came of it is measured from there.
+    // When the user last opened a page, in seconds since 1970: the start of the measurement.
     static double lastInteractionTime;
 };
 

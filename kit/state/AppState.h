@@ -7,11 +7,11 @@
 
 namespace velmora {
 
-// What the device and the account know of an app.
+// The state of an app on this device and for the user's account.
 struct AppState {
     enum class Request { purchase = 0, update, redownload };
 
-    struct Waiting {  // for the store's answer
+    struct Waiting {  // the store has not responded to the request yet
         Request request = Request::purchase;
         bool operator==(const Waiting&) const = default;
     };
@@ -19,19 +19,19 @@ struct AppState {
         std::string buyParams;
         bool operator==(const Updatable&) const = default;
     };
-    struct Purchased {  // but not installed
+    struct Purchased {  // bought but not installed
         std::string redownloadParams;
         bool operator==(const Purchased&) const = default;
     };
     struct Downloading {
-        double progress = 0;  // up to 1
+        double progress = 0;  // from 0 to 1
         bool operator==(const Downloading&) const = default;
     };
     struct Openable {
         bool flag = false;
         bool operator==(const Openable&) const = default;
     };
-    struct Unknown {  // it can be acquired
+    struct Unknown {  // the app can be bought
         bool operator==(const Unknown&) const = default;
     };
     struct LaunchProhibited {

@@ -8,12 +8,12 @@
 
 namespace velmora {
 
-// Merges what all sources know of an app: its state is what the first source says that knows it.
+// Combines several data sources: the first one that knows an app determines its state.
 class AppStateController : public StateController<AppState>, public virtual AppStateDataSourceDelegate {
 public:
     AppStateController(std::vector<Ref<AppStateDataSourceProtocol>> dataSources, AppTransitionRules transitionRules);
 
-    // Asks the sources. Whatever they say ends the waiting for the store.
+    // Sets the state that the sources report, even if the app is waiting for the store.
     void refreshState(const LibraryItemId& id) override;
 
     void appStateDidChange(const TolmId& id) override;

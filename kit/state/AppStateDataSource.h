@@ -8,7 +8,7 @@
 
 namespace velmora {
 
-// Hears on the main thread which apps may have another state now.
+// Receives the apps whose state may have changed, on the main thread.
 class AppStateDataSourceDelegate {
 public:
     virtual ~AppStateDataSourceDelegate() = default;
@@ -17,7 +17,7 @@ public:
     virtual void appStatesDidChange(const std::vector<TolmId>& ids) = 0;
 };
 
-// One origin of knowledge about apps: running downloads, updates, what is installed, what was bought.
+// A source of information about apps, such as running downloads, available updates, installed apps or purchases.
 class AppStateDataSourceProtocol {
 public:
     virtual ~AppStateDataSourceProtocol() = default;
@@ -25,10 +25,10 @@ public:
     virtual Ref<AppStateDataSourceDelegate> delegate() const = 0;
     virtual void setDelegate(Weak<AppStateDataSourceDelegate> delegate) = 0;
 
-    virtual void refreshData() = 0;  // reads the origin anew
+    virtual void refreshData() = 0;  // updates the source's data
 
-    virtual std::optional<AppState> appState(const TolmId& id) const = 0;  // none: it does not know the app
-    // May hold more than was asked for, and lacks what the source does not know.
+    virtual std::optional<AppState> appState(const TolmId& id) const = 0;  // nullopt if it is unknown
+    // May contain more apps than `ids`, but only those that the source knows.
     virtual std::unordered_map<TolmId, AppState> appStates(const std::vector<TolmId>& ids) const = 0;
 };
 

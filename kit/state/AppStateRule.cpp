@@ -4,8 +4,8 @@ namespace velmora {
 
 namespace {
 
-// While the store has not answered, the sources still report what was true before the request. If that ended the
-// waiting, the spinner would flicker back to the price.
+// Until the store responds, the sources still report the state before the request. Without this rule, the offer button
+// would flicker back from its spinner to the price.
 class KeepsWaiting : public AppStateRule {
 public:
     bool allows(const AppState& from, const AppState& to) const override {

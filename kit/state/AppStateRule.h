@@ -7,7 +7,7 @@
 
 namespace velmora {
 
-// Says whether what the data sources report may replace the state that is shown.
+// Decides whether a state that the data sources report may replace the current state.
 class AppStateRule : public ui::Object {
 public:
     virtual bool allows(const AppState& from, const AppState& to) const = 0;

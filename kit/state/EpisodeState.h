@@ -19,7 +19,7 @@ struct EpisodePlayState {
         std::optional<ui::Date> date;
         bool operator==(const Played&) const = default;
     };
-    struct Current {  // it is the one in the player; not for live streams, whose bar would stay empty
+    struct Current {  // in the player; don't use this for live streams: their progress bar would stay empty
         double elapsed = 0, duration = 0;
         bool isPaused = false;
         bool operator==(const Current&) const = default;
@@ -43,7 +43,7 @@ struct EpisodeState {
         bool operator==(const InLibrary&) const = default;
     };
     struct Downloading {
-        double progress = 0;  // up to 1
+        double progress = 0;  // from 0 to 1
         bool operator==(const Downloading&) const = default;
     };
     struct Downloaded {

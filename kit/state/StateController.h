@@ -8,17 +8,17 @@
 
 namespace velmora {
 
-// Keeps the state machines of one kind of item: always the same one for an item.
+// Creates and retains the state machines of one kind of item. Each item has one.
 template <class State>
 class StateController : public ui::Object {
 public:
     using Machine = StateMachine<State>;
     using Refresh = std::function<void(const LibraryItemId& id)>;
 
-    // The closure looks an item's state up and sets it, at once where it is known: rows are measured by it.
+    // `refresh` looks up an item's state and sets it, at once if it is known, because the height of rows depends on it.
     explicit StateController(Refresh refresh = nullptr) : refresh_(std::move(refresh)) {}
 
-    // A new machine has been refreshed when this returns.
+    // Returns the item's state machine. If it is new, its state has been refreshed.
     Ref<Machine> stateMachine(const LibraryItemId& id, State initialState = {}) {
         if (auto known = knownMachine(id)) return known;
         if (id == LibraryItemId()) VLKLog("An offer or product without itemId or tolmId never changes", LogType::error);
@@ -28,7 +28,7 @@ public:
         return machine;
     }
 
-    // From any thread. All states of one item come from the same, or they would overtake each other.
+    // Callable from any thread, but use the same one for all states of an item: otherwise they may arrive out of order.
     void setState(const LibraryItemId& id, State state) {
         if (!ui::MainQueue::isCurrent()) {
             return ui::MainQueue::post(
