@@ -13,7 +13,7 @@
 namespace velmora {
 namespace {
 
-TEST(ActionsTest, ARunnerSendsTheEventsOfWhatTheUserChose) {
+TEST(ActionsTest, ARunnerSendsTheEventsOfActionsThatTheUserChose) {
     struct Runner : ActionRunner {
         void handle(Ref<Action> action, Sender from) override { notes += "handled " + *action->title + " "; }
         void handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender from) override {
@@ -50,7 +50,7 @@ TEST(ActionsTest, AFlowActionPrefersItsOwnPageData) {
     EXPECT_EQ(action->pageArtwork()->size(), 1u);
 }
 
-TEST(ActionsTest, PagesAndTabsKeepTheirNames) {
+TEST(ActionsTest, NamesOfPagesAndTabsDoNotChange) {
     EXPECT_EQ(name(FlowPage::video), "video");
     EXPECT_EQ(name(FlowPage::topCharts), "topCharts");
     EXPECT_EQ(name(lastFlowPage), "finance");
@@ -75,7 +75,7 @@ TEST(ActionsTest, PagesAndTabsKeepTheirNames) {
 
 using Place = HttpTemplateParameter::Place;
 
-// The request for a text typed into a parameter "a b".
+// Returns the request with this text as the value of a parameter "a b".
 std::variant<Ref<HttpAction>, Ref<ui::Error>> fill(const HttpRequest& request, Place place, const std::string& text) {
     auto action = make<HttpTemplateAction>();
     action->request = request;
@@ -84,7 +84,7 @@ std::variant<Ref<HttpAction>, Ref<ui::Error>> fill(const HttpRequest& request, P
     return action->makeHttpAction(substitutions);
 }
 
-TEST(HttpTemplateActionTest, EncodesWhatTheUserTypedForItsPlace) {
+TEST(HttpTemplateActionTest, TheEnteredTextIsEncodedForUrlHeaderOrBody) {
     auto filled = [](const std::string& url, const std::string& body, Place place, const std::string& text) {
         auto action = fill({.url = *ui::Url::parse(url), .headers = {{"a b", "old"}}, .body = body}, place, text);
         return std::get<Ref<HttpAction>>(action)->request;
@@ -96,7 +96,7 @@ TEST(HttpTemplateActionTest, EncodesWhatTheUserTypedForItsPlace) {
     EXPECT_EQ(filled("s://h", R"({"id":7})", Place::jsonBody, "line\n").body, R"({"a b":"line\n","id":7})");
 }
 
-TEST(HttpTemplateActionTest, FailsWhereATextCannotStand) {
+TEST(HttpTemplateActionTest, AnInvalidTextForHeaderOrBodyIsAnError) {
     for (const char* text : {"x\r\nCookie: y", "x\n", "\rx"})
         EXPECT_TRUE(std::holds_alternative<Ref<ui::Error>>(fill({}, Place::header, text))) << text;
     EXPECT_TRUE(std::holds_alternative<Ref<ui::Error>>(fill({.body = "plain"}, Place::jsonBody, "x")));

@@ -40,7 +40,7 @@ protected:
     std::string notes;
 };
 
-TEST_F(ArtworkIconFetcherTest, KnownIconsComeFirstAndTheRestOnce) {
+TEST_F(ArtworkIconFetcherTest, CachedIconsAreDeliveredFirstAndTheOthersOnceLoaded) {
     fetch({1, 2}, cell);
     answer({1, 2});
     EXPECT_EQ(notesAfterTurn(), "loaded 1@0 2@1; ");
@@ -56,7 +56,7 @@ TEST_F(ArtworkIconFetcherTest, KnownIconsComeFirstAndTheRestOnce) {
     EXPECT_EQ(notesAfterTurn(), "loaded; ");
 }
 
-TEST_F(ArtworkIconFetcherTest, WhatIsForgottenNeverLands) {
+TEST_F(ArtworkIconFetcherTest, ACancelledFetchCallsNoHandler) {
     fetch({1}, cell);
     fetch({2}, cell);
     answer({1}, 0);

@@ -39,9 +39,9 @@ protected:
     Notes notes;
 };
 
-TEST_F(ArtworkLoaderTest, FillsAViewLaterWithAnimationAndAtOnceWithout) {
+TEST_F(ArtworkLoaderTest, AViewGetsALoadedImageAnimatedAndACachedOneAtOnce) {
     loader->fetchArtwork(config("a"), display, view);
-    loader->fetchArtwork(config("a"), display, view);  // as every layout pass does
+    loader->fetchArtwork(config("a"), display, view);  // repeated in every layout pass
     EXPECT_EQ(view->notes, Notes());
     answer(0);
     loader->fetchArtwork(config("a"), display, view);
@@ -54,7 +54,7 @@ TEST_F(ArtworkLoaderTest, FillsAViewLaterWithAnimationAndAtOnceWithout) {
     EXPECT_EQ(store->asked, Notes{"image a 10x10"});
 }
 
-TEST_F(ArtworkLoaderTest, WhatIsForgottenOrReplacedNeverLands) {
+TEST_F(ArtworkLoaderTest, ACancelledOrReplacedFetchHasNoEffect) {
     loader->fetchArtwork(config("a"), display, view);
     loader->fetchArtwork(config("b"), display, view);
     answer(0);
@@ -65,7 +65,7 @@ TEST_F(ArtworkLoaderTest, WhatIsForgottenOrReplacedNeverLands) {
     EXPECT_EQ(view->notes, Notes());
 
     loader->fetchArtwork(config("c"), display, view);
-    loader->fetchArtwork(config("d", 0), display, view);  // the row is another's now, and has no room yet
+    loader->fetchArtwork(config("d", 0), display, view);  // the reused cell has no size yet
     answer(2);
     EXPECT_EQ(view->notes, Notes());
 
@@ -80,7 +80,7 @@ TEST_F(ArtworkLoaderTest, WhatIsForgottenOrReplacedNeverLands) {
     EXPECT_EQ(notes, (Notes{"without key image", "without key image", "newer image"}));
 }
 
-TEST_F(ArtworkLoaderTest, ANewViewAtTheAddressOfAnOldOneIsAnother) {
+TEST_F(ArtworkLoaderTest, ANewViewAtTheMemoryAddressOfAnOldOneDoesNotGetItsImage) {
     auto passing = make<RecordingImageView>();
     loader->fetchArtwork(config("a"), display, passing);
     loader->fetchArtwork(config("a"), display, note("outlives its key"), make<RecordingImageView>());
@@ -90,7 +90,7 @@ TEST_F(ArtworkLoaderTest, ANewViewAtTheAddressOfAnOldOneIsAnother) {
     EXPECT_EQ(notes, Notes{"outlives its key image"});
 }
 
-TEST_F(ArtworkLoaderTest, DisplayComesBeforePrefetchesWhichRunFourAtATime) {
+TEST_F(ArtworkLoaderTest, OnlyFourPrefetchesRunAndImagesToDisplayPrecedeThem) {
     std::vector<ArtworkLoaderConfig> configs;
     for (const char* name : {"a", "b", "c", "d", "e", "f", "g"}) configs.push_back(config(name));
     loader->prefetchArtwork(configs);
@@ -114,22 +114,22 @@ TEST_F(ArtworkLoaderTest, DisplayComesBeforePrefetchesWhichRunFourAtATime) {
     EXPECT_EQ(store->asked[7], "image f 10x10");
 }
 
-TEST_F(ArtworkLoaderTest, OnlyAHundredPrefetchesWait) {
+TEST_F(ArtworkLoaderTest, OnlyAHundredPrefetchesAreQueued) {
     auto prefetch = [&](const std::string& name, int count) {
         std::vector<ArtworkLoaderConfig> row;
         for (int i = 0; i < count; ++i) row.push_back(config(name + std::to_string(i)));
         loader->prefetchArtwork(row);
     };
-    prefetch("a", 10000);  // of which four are on their way
+    prefetch("a", 10000);  // of which four are loading and a hundred are queued
     loader->fetchArtwork(config("a4"), display, view);
-    prefetch("b", 10);  // in the places that are left, and those of the five oldest
+    prefetch("b", 10);  // replaces the oldest queued prefetches
     for (size_t number = 0; number < store->asked.size(); ++number) answer(number);
     EXPECT_EQ(store->asked.size(), 105u);
     EXPECT_EQ(store->asked[5], "image a10 10x10");
     EXPECT_EQ(store->asked.back(), "image b9 10x10");
 }
 
-TEST_F(ArtworkLoaderTest, OnePictureForTwoPagesIsAskedForOnce) {
+TEST_F(ArtworkLoaderTest, AnImageForTwoPagesIsRequestedOnce) {
     auto page = make<ArtworkLoader>(loader), pageAbove = make<ArtworkLoader>(loader);
     page->fetchArtwork(config("a"), display, note("left"));
     pageAbove->fetchArtwork(config("a"), display, view);
@@ -140,7 +140,7 @@ TEST_F(ArtworkLoaderTest, OnePictureForTwoPagesIsAskedForOnce) {
     EXPECT_EQ(view->notes, Notes{"animate 10x10"});
 }
 
-TEST_F(ArtworkLoaderTest, OnlyWhatIsOnScreenStartsLoading) {
+TEST_F(ArtworkLoaderTest, PagesOffScreenStartNoLoads) {
     auto page = make<ArtworkLoader>(loader), pageAbove = make<ArtworkLoader>(loader);
     page->fetchArtwork(config("a"), display, view);
     page->setOccluded(true);
@@ -166,11 +166,11 @@ TEST_F(ArtworkLoaderTest, OnlyWhatIsOnScreenStartsLoading) {
     EXPECT_EQ(notes, (Notes{"above image", "b image", "c image", "left error"}));
 }
 
-TEST_F(ArtworkLoaderTest, ShowsAnotherSizeOfTheSameArtworkMeanwhile) {
+TEST_F(ArtworkLoaderTest, AnotherSizeOfTheArtworkIsShownWhileLoading) {
     loader->fetchArtwork(config("a", 10), display, view);
     answer(0);
     loader->fetchArtwork(config("a", 20), display, view);
-    EXPECT_EQ(view->notes, Notes{"animate 10x10"});  // it is there already
+    EXPECT_EQ(view->notes, Notes{"animate 10x10"});  // still the old image, since the view already has one
     auto other = make<RecordingImageView>(), patient = make<RecordingImageView>();
     loader->fetchArtwork(config("a", 20), display, other);
     loader->fetchArtwork(config("a", 20), display, patient, false);
@@ -186,7 +186,7 @@ TEST_F(ArtworkLoaderTest, ShowsAnotherSizeOfTheSameArtworkMeanwhile) {
     EXPECT_EQ(notes, Notes{"right size image"});
 }
 
-TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
+TEST_F(ArtworkLoaderTest, AFailureDoesNotChangeTheViewAndEachReasonIsLoggedOnce) {
     ui::OutputCapture output;
     view->setImage(picture(1, 1));
     view->notes.clear();
@@ -196,7 +196,7 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
     store->fail(LoadError::Kind::offline, 0);
     store->answer(Ref<ui::Image>(), 1);
     settle();
-    loader->fetchArtwork(config("a"), display, view);  // not in every layout pass
+    loader->fetchArtwork(config("a"), display, view);  // not requested again in every layout pass
     EXPECT_EQ(store->asked.size(), 2u);
     loader->forgetFetch(view);
     loader->fetchArtwork(config("a"), display, view);
@@ -207,7 +207,7 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
         loader->fetchArtwork(config("a", size), display, view);
         loader->fetchArtwork(config("a", size), display, note("no size"));
     }
-    loader->fetchArtwork(config(""), display, view);  // it could be any picture
+    loader->fetchArtwork(config(""), display, view);  // without a name, the image could not be cached
     settle();
     EXPECT_EQ(store->asked.size(), 3u);
     EXPECT_EQ(notes, (Notes{"a error", "b error", "no size error", "no size error", "no size error", "no size error",
@@ -215,13 +215,13 @@ TEST_F(ArtworkLoaderTest, AFailureLeavesTheViewAsItIsAndItsReasonIsLoggedOnce) {
 
     store->fail(LoadError::Kind::offline, 2);
     loader->fetchArtwork(config("c"), display, view);
-    store->fail(LoadError::Kind::notFound, 3);  // not everything has a picture
+    store->fail(LoadError::Kind::notFound, 3);  // not logged, since not every item has an image
     settle();
     EXPECT_EQ(output.logged(), (Notes{"Error: Could not load the picture a, reason: Load error: offline",
                                       "Error: Could not load the picture b, reason: Load error: empty (no picture)"}));
 }
 
-TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {
+TEST_F(ArtworkLoaderTest, FailedImagesAreRequestedAgainWhenThePageOrTheNetworkIsBack) {
     auto failed = [&](size_t number) {
         store->fail(LoadError::Kind::offline, number);
         settle();
@@ -230,7 +230,7 @@ TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {
     loader->fetchArtwork(config("b"), display, note("told"));
     failed(0);
     failed(1);
-    loader->setOccluded(false);  // as it was
+    loader->setOccluded(false);  // no-op: the loader was not occluded
     EXPECT_EQ(store->asked.size(), 2u);
     loader->setOccluded(true);
     loader->setOccluded(false);
@@ -248,7 +248,7 @@ TEST_F(ArtworkLoaderTest, WhatFailedIsTriedAgainWhenThePageOrTheNetworkIsBack) {
     EXPECT_EQ(store->asked.back(), "image a 10x10");
 }
 
-TEST_F(ArtworkLoaderTest, AnArtworksOwnProviderComesFirst) {
+TEST_F(ArtworkLoaderTest, AnImageProviderIsUsedInsteadOfTheStore) {
     ui::OutputCapture output;
     auto drawn = config("drawn");
     drawn.imageProvider = [](ui::Size size, auto completion) {
@@ -268,7 +268,7 @@ TEST_F(ArtworkLoaderTest, AnArtworksOwnProviderComesFirst) {
     EXPECT_EQ(store->asked, Notes());
 }
 
-TEST_F(ArtworkLoaderTest, LetsGoOfPicturesThatNobodyShows) {
+TEST_F(ArtworkLoaderTest, UnusedImagesAreReleasedWhenMemoryIsLowOrTheCacheIsFull) {
     for (const char* name : {"a", "b"}) loader->fetchArtwork(config(name), display, note(name));
     answer(0);
     answer(1);
@@ -287,7 +287,7 @@ TEST_F(ArtworkLoaderTest, LetsGoOfPicturesThatNobodyShows) {
     EXPECT_TRUE(cache->image(config("d")));
 }
 
-// Red above blue, in a picture of any shape.
+// An image of this size: red above blue.
 Ref<ui::Image> redAboveBlue(int width, int height) {
     auto bitmap = make<ui::Bitmap>(width, height, ui::Bitmap::Format::opaque);
     for (int y = 0; y < height; ++y) std::fill_n(bitmap->row(y), width, y < height / 2 ? 0xFFFF0000 : 0xFF0000FF);
@@ -295,7 +295,7 @@ Ref<ui::Image> redAboveBlue(int width, int height) {
     return make<ui::Image>(bitmap);
 }
 
-TEST(ArtworkFillingTest, FillsTheSizeWithoutDistortion) {
+TEST(ArtworkFillingTest, ImagesFillTheSizeWithoutDistortion) {
     constexpr ui::Color red{1, 0, 0, 1}, blue{0, 0, 1, 1};
     struct Case {
         ui::ContentMode crop;

@@ -10,7 +10,7 @@
 namespace velmora {
 namespace {
 
-TEST(LocalizationTest, TellsATimeInItsTwoLargestUnits) {
+TEST(LocalizationTest, DurationsHaveTheirTwoLargestUnits) {
     for (auto [seconds, text] : {std::pair(0.0, "0 sec"),
                                  {59.4, "59 sec"},
                                  {59.6, "1 min"},
@@ -27,7 +27,7 @@ TEST(LocalizationTest, TellsATimeInItsTwoLargestUnits) {
     }
 }
 
-TEST(LocalizationTest, TheHostTranslates) {
+TEST(LocalizationTest, TheHostCanTranslateTexts) {
     ui::HostTexts german(R"({"DURATION_MINUTES": "{} Min.", "TIME_REMAINING": "noch {}"})");
     EXPECT_EQ(Localization::remainingTime(120), "noch 2 Min.");
     EXPECT_EQ(Localization::remainingTime(20), "noch 20 sec");
@@ -35,7 +35,7 @@ TEST(LocalizationTest, TheHostTranslates) {
 
 using PlayedDateTest = ui::ClockedTest;
 
-TEST_F(PlayedDateTest, NamesTheDayWhileItIsNear) {
+TEST_F(PlayedDateTest, RecentDatesAreNamedByTheirDay) {
     ui::LocaleGuard guard("en_US", "Europe/Berlin");
     constexpr double march5 = 1'709'593'800;     // 00:10
     constexpr double october27 = 1'730'068'200;  // 23:30, a day of 25 hours
@@ -49,7 +49,7 @@ TEST_F(PlayedDateTest, NamesTheDayWhileItIsNear) {
                                           {march5, 1'709'463'600, "Sunday"},
                                           {march5, 1'708'945'200, "February 26"},
                                           {march5, 1'700'996'400, "Nov 26, 2023"},
-                                          {march5, march5 + 600, "March 5"},  // by a clock that is fast
+                                          {march5, march5 + 600, "March 5"},  // a date in the future
                                           {october27, 1'729'980'600, "today"},
                                           {october27, 1'729'979'400, "yesterday"},
                                           {april1, 1'711'840'200, "yesterday"},

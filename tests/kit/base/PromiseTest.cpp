@@ -22,7 +22,7 @@ protected:
     std::string notes;
 };
 
-TEST_F(PromiseTest, TellsEachHandlerOnceInOrderOnALaterTurn) {
+TEST_F(PromiseTest, EachHandlerIsCalledOnceInOrderAndAsynchronously) {
     {
         Promise<int> promise, copy = promise;
         listen(promise, "a");
@@ -32,7 +32,7 @@ TEST_F(PromiseTest, TellsEachHandlerOnceInOrderOnALaterTurn) {
         copy.reject(make<ui::Error>("late"));
         listen(promise, "c");
         EXPECT_EQ(notes, "");
-    }  // nobody keeps it any more
+    }  // no copy of the promise is left
     EXPECT_EQ(afterATurn(), "a1 b1 c1 ");
 
     auto settled = Promise<int>::resolved(3);
@@ -43,7 +43,7 @@ TEST_F(PromiseTest, TellsEachHandlerOnceInOrderOnALaterTurn) {
     EXPECT_EQ(afterATurn(), "");
 }
 
-TEST_F(PromiseTest, TakesWhateverMakesItsValue) {
+TEST_F(PromiseTest, APromiseIsCreatedFromAnythingThatConvertsToItsValue) {
     auto error = make<ui::Error>("kept");
     auto answer = [&]() -> Promise<Ref<ui::Object>> { return error; };
     Ref<ui::Object> object;
@@ -54,7 +54,7 @@ TEST_F(PromiseTest, TakesWhateverMakesItsValue) {
     EXPECT_EQ(object, error);
 }
 
-TEST_F(PromiseTest, PassesErrorsToThoseWhoCatch) {
+TEST_F(PromiseTest, ErrorsArePassedToErrorHandlers) {
     auto rejected = Promise<int>::rejected(make<ui::Error>("!"));
     rejected.then([](int) { FAIL(); });
     listen(rejected, "a");
@@ -62,7 +62,7 @@ TEST_F(PromiseTest, PassesErrorsToThoseWhoCatch) {
     EXPECT_EQ(afterATurn(), "a! bRejected without an error ");
 }
 
-TEST_F(PromiseTest, MapsItsValue) {
+TEST_F(PromiseTest, ValuesAreMappedAndErrorsPassedOn) {
     Promise<std::string> text;
     listen(text.map([](const std::string& text) { return int(text.size()); }), "a");
     text.resolve("four");
@@ -70,7 +70,7 @@ TEST_F(PromiseTest, MapsItsValue) {
     EXPECT_EQ(afterATurn(), "a4 b! ");
 }
 
-TEST_F(PromiseTest, IsSettledByTheFirstOfManyThreads) {
+TEST_F(PromiseTest, TheFirstOfSeveralThreadsSettlesThePromise) {
     for (int round = 0; round < 50; ++round) {
         Promise<int> promise;
         int calls = 0;
@@ -91,7 +91,7 @@ TEST_F(PromiseTest, IsSettledByTheFirstOfManyThreads) {
     }
 }
 
-TEST_F(PromiseTest, LetsGoOfHandlersThatNobodyWillCall) {
+TEST_F(PromiseTest, APromiseThatCannotBeSettledAnyMoreReleasesItsHandlers) {
     auto kept = make<ui::Error>("");
     Weak<ui::Error> watcher = kept;
     {

@@ -17,20 +17,20 @@ namespace {
 
 using ServicesTest = ui::ClockedTest;
 
-TEST_F(ServicesTest, FindsTextsByNameAndFillsThem) {
+TEST_F(ServicesTest, TextsAreFoundByKeyAndFilledWithArguments) {
     EXPECT_EQ(localizedString("ACTION_OK"), "OK");
     EXPECT_EQ(localizedString("NO_SEARCH_RESULTS", "{} & 100%"), "for “{} & 100%”");
     EXPECT_EQ(localizedString("Not a name"), "Not a name");
 }
 
-TEST_F(ServicesTest, LogsTheTypeOfALine) {
+TEST_F(ServicesTest, ALogLineBeginsWithItsType) {
     ui::OutputCapture output;
     VLKLog("Plain");
     VLKLog("Broken", LogType::error);
     EXPECT_EQ(output.logged(), (std::vector<std::string>{"Plain", "Error: Broken"}));
 }
 
-TEST_F(ServicesTest, TellsEveryObserverOfTheNetworkOnTheMainThread) {
+TEST_F(ServicesTest, AllNetworkObserversAreNotifiedOnTheMainThread) {
     struct Delegate : ui::Object, NetworkObserverDelegate {
         void networkDidChange(NetworkObserver& observer) override {
             EXPECT_TRUE(ui::MainQueue::isCurrent());
@@ -51,14 +51,14 @@ TEST_F(ServicesTest, TellsEveryObserverOfTheNetworkOnTheMainThread) {
     EXPECT_EQ(delegate->changes, "planeplane+");
 }
 
-TEST_F(ServicesTest, KnowsTheDeviceOfTheMoment) {
+TEST_F(ServicesTest, TheClientDescribesTheCurrentDevice) {
     EXPECT_EQ(VLKClient::current().deviceType(), VLKDeviceTypePhone);
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     EXPECT_EQ(VLKClient::current().deviceType(), VLKDeviceTypePad);
     ui::Device::current().setIdiom(ui::InterfaceIdiom::phone);
 }
 
-TEST_F(ServicesTest, HandsOnWhatTheHostReports) {
+TEST_F(ServicesTest, TheAppOpenerAndTheStorefrontHandlersAreCalled) {
     int64_t opened = 0;
     VLKAppOpener::setOpener([&](int64_t tolmId) { opened = tolmId; });
     VLKAppOpener::openApp(7'000'000'000);
@@ -73,7 +73,7 @@ TEST_F(ServicesTest, HandsOnWhatTheHostReports) {
     EXPECT_EQ(cleanups, 1);
 }
 
-TEST_F(ServicesTest, AnnouncesPurchasesAndTellsTheNewestFirst) {
+TEST_F(ServicesTest, PurchasesPostANotificationAndAreListedNewestFirst) {
     auto& database = VLKPurchasesDatabase::shared();
     std::string read;
     auto subscription = ui::NotificationCenter::main().observe(

@@ -17,7 +17,7 @@ protected:
     const MetricsEventDispatcher dispatcher{store};
 };
 
-TEST_F(MetricsTest, EveryEventSaysWhatItIsAndWhereAndWhen) {
+TEST_F(MetricsTest, EveryEventHasATypeAPageContextAndATime) {
     dispatcher.dispatch(PageMetricsEvent(nullptr, "app:/today"), {});
     MetricsActivity("browse").becomeCurrent();
     dispatcher.dispatch({{{"kind", "own"}}}, {{{"kind", "base"}, {"more", 1}}});
@@ -34,7 +34,7 @@ TEST_F(MetricsTest, EveryEventSaysWhatItIsAndWhereAndWhen) {
     EXPECT_EQ(events[1].at("pageContext").text(), "browse");
 }
 
-TEST_F(MetricsTest, TheLaunchIsPostedOnce) {
+TEST_F(MetricsTest, TheLaunchEventIsSentOnce) {
     PendingAppLaunch::didFinishLaunch(dispatcher);
     PendingAppLaunch::didFinishLaunch(dispatcher);
     EXPECT_EQ(store->recorder->events().size(), 1u);
@@ -55,7 +55,7 @@ class PendingPageRenderTest : public MetricsTest {
 protected:
     PendingPageRenderTest() { render->observe(loader); }
 
-    // What each layout pass brings: new cells that ask for their pictures.
+    // Simulates a layout pass, in which new cells request their images.
     void layOut() {
         render->setLayoutPending(false);
         loader->fetchArtwork({.urlTemplate = "a", .size = {10, 10}}, ResourceLoadReason::display, view);
@@ -70,7 +70,7 @@ protected:
     const Ref<PendingPageRender> render = make<PendingPageRender>(store);
 };
 
-TEST_F(PendingPageRenderTest, SendsOneEventWhenThePageIsComplete) {
+TEST_F(PendingPageRenderTest, OneEventIsSentWhenThePageIsComplete) {
     render->setAppearTime(1000);
     EXPECT_EQ(eventsAfterATurn(), 0u);
     layOut();
@@ -83,7 +83,7 @@ TEST_F(PendingPageRenderTest, SendsOneEventWhenThePageIsComplete) {
     EXPECT_EQ(eventsAfterATurn(), 1u);
 }
 
-TEST_F(PendingPageRenderTest, SendsNoneWhenTheUserHasLeftBefore) {
+TEST_F(PendingPageRenderTest, NoEventIsSentIfTheUserLeavesBefore) {
     render->setAppearTime(1000);
     layOut();
     render->setDisappearTime(1001);

@@ -14,12 +14,12 @@
 namespace velmora {
 namespace {
 
-TEST(ModelsTest, StoreIdsAreEqualWhenTheyReadAlike) {
+TEST(ModelsTest, StoreIdsFromTheSameNumberOrTextAreEqual) {
     EXPECT_EQ(TolmId("7"), TolmId(7));
     EXPECT_NE(TolmId("07"), TolmId(7));
     EXPECT_EQ(TolmId(), TolmId::missingTolmId);
     EXPECT_EQ(std::hash<LibraryItemId>()(TolmId("7")), std::hash<LibraryItemId>()(TolmId(7)));
-    EXPECT_NE(LibraryItemId(TolmId("7")), LibraryItemId("7"));  // a library's uuid is another thing
+    EXPECT_NE(LibraryItemId(TolmId("7")), LibraryItemId("7"));  // one is the store's id, the other a library's uuid
 
     struct Case {
         std::string text;
@@ -55,7 +55,7 @@ TEST(ModelsTest, ShelvesAcceptTheirModelsAndSubclasses) {
     EXPECT_EQ(name(Type::roundedButton), "roundedButton");
 }
 
-TEST(ModelsTest, ActionsAndArtworkStandForThemselves) {
+TEST(ModelsTest, ActionsAndArtworkAreTheirOwnActionAndArtwork) {
     auto action = make<Action>();
     auto artwork = make<Artwork>();
     auto lockup = make<Lockup>();
@@ -71,7 +71,7 @@ TEST(ModelsTest, ActionsAndArtworkStandForThemselves) {
     EXPECT_FALSE(artworkOf(nullptr));
 }
 
-TEST(ModelsTest, ArtworkIsComparedByWhatItShows) {
+TEST(ModelsTest, ArtworkIsComparedByItsContent) {
     auto artwork = [](const char* name, double width, std::optional<ui::ContentMode> crop = {}) {
         auto made = make<Artwork>();
         made->urlTemplate = name;
@@ -91,7 +91,7 @@ TEST(ModelsTest, ArtworkIsComparedByWhatItShows) {
     EXPECT_NE(asked, other);
 }
 
-TEST(ModelsTest, IconsAndImagesFitTheirRoom) {
+TEST(ModelsTest, IconsAndImagesFitTheAvailableSpace) {
     EXPECT_EQ(iconWidth({}, 140), 140);
     EXPECT_EQ(iconWidth(ArtworkStyle::pill, 30), 40);
     EXPECT_EQ(iconHeight(ArtworkStyle::pill, 40), 30);
@@ -127,7 +127,7 @@ TEST(ModelsTest, AnArticleIsCopiedWithAnotherCard) {
     EXPECT_FALSE(ArticlePage::copy(nullptr, nullptr));
 }
 
-TEST(AppPlatformTest, NamesWhatAnAppRunsOn) {
+TEST(AppPlatformTest, ABadgeNamesThePlatformsOfAnApp) {
     using enum AppPlatform;
     EXPECT_EQ(badgeText({tv, pad, other, watch}), "Tablet, Watch, TV");
     EXPECT_EQ(badgeText({other}), std::nullopt);

@@ -12,7 +12,7 @@ protected:
         callsAfterTurn();
     }
 
-    // Answers the newest request with stations of these titles.
+    // Resolves the newest request with stations that have these titles.
     void answer(std::string_view titles) {
         std::vector<Ref<StationDetail>> stations;
         for (char title : titles) {
@@ -26,8 +26,8 @@ protected:
     const Ref<StationList> list = present<StationList>(library);
 };
 
-TEST_F(EditingShelfPresenterTest, RowsMoveAndGoAtOnceOnTheScreenAndInTheLibrary) {
-    list->moveItem({0, 0}, {0, 3});  // dropped past the end
+TEST_F(EditingShelfPresenterTest, EditsChangeTheListAtOnceAndThenTheLibrary) {
+    list->moveItem({0, 0}, {0, 3});  // dropped past the end of the list
     EXPECT_EQ(list->titles(), "BCA");
     list->deleteItem({0, 1});
     EXPECT_EQ(list->titles(), "BA");
@@ -37,7 +37,7 @@ TEST_F(EditingShelfPresenterTest, RowsMoveAndGoAtOnceOnTheScreenAndInTheLibrary)
     EXPECT_EQ(library->asked, (Calls{"stations", "moveStation A to 2", "deleteStation C"}));
 }
 
-TEST_F(EditingShelfPresenterTest, ThePageHearsNothingOfWhatItDoesItself) {
+TEST_F(EditingShelfPresenterTest, ThePageIsNotNotifiedOfItsOwnChanges) {
     list->performUIDrivenChanges([&] {
         list->performUIDrivenChanges([&] { list->moveItem({0, 2}, {0, 0}); });
         list->deleteItem({0, 1});
@@ -51,7 +51,7 @@ TEST_F(EditingShelfPresenterTest, ThePageHearsNothingOfWhatItDoesItself) {
     EXPECT_EQ(library->asked.size(), 3u);
 }
 
-TEST_F(EditingShelfPresenterTest, WhatTheLibraryRefusesIsBackInItsPlace) {
+TEST_F(EditingShelfPresenterTest, AnEditThatTheLibraryRefusesIsUndone) {
     ui::OutputCapture output;
     list->setEditing(true);
     list->performUIDrivenChanges([&] { list->deleteItem({0, 0}); });
@@ -63,8 +63,8 @@ TEST_F(EditingShelfPresenterTest, WhatTheLibraryRefusesIsBackInItsPlace) {
     EXPECT_EQ(list->titles(), "ABC");
 }
 
-// Else the screen would tell of a deletion that has not happened.
-TEST_F(EditingShelfPresenterTest, AListWithARefusedChangeShowsThatItCannotBeLoaded) {
+// Otherwise the page would still show the deletion, which the library has refused.
+TEST_F(EditingShelfPresenterTest, AFailedReloadAfterARefusedEditIsShown) {
     ui::OutputCapture output;
     list->performUIDrivenChanges([&] { list->deleteItem({0, 0}); });
     library->fail();
@@ -79,10 +79,10 @@ TEST_F(EditingShelfPresenterTest, AListWithARefusedChangeShowsThatItCannotBeLoad
     EXPECT_EQ(list->titles(), "ABC");
     list->refresh();
     library->fail();
-    EXPECT_EQ(callsAfterTurn(), Calls{"hideRefreshingIndicator"});  // the list is right again
+    EXPECT_EQ(callsAfterTurn(), Calls{"hideRefreshingIndicator"});  // the list is correct again
 }
 
-TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
+TEST_F(EditingShelfPresenterTest, LibraryChangesReloadTheListAfterEditing) {
     library->tellOfChange(LibraryChange::shows);
     EXPECT_EQ(library->asked.size(), 1u);
     library->tellOfChange(LibraryChange::stations);
@@ -101,7 +101,7 @@ TEST_F(EditingShelfPresenterTest, FollowsTheLibraryButNotWhileTheUserEdits) {
     EXPECT_EQ(callsAfterTurn(), (Calls{"setListEditing", "setListEditing off"}));
 }
 
-TEST_F(EditingShelfPresenterTest, NoLateAnswerChangesTheListWhileTheUserEdits) {
+TEST_F(EditingShelfPresenterTest, AnOlderLoadDoesNotChangeTheListWhileTheUserEdits) {
     list->refresh();
     list->setEditing(true);
     EXPECT_EQ(view->takeCalls(), (Calls{"setListEditing", "hideRefreshingIndicator"}));
@@ -114,11 +114,11 @@ TEST_F(EditingShelfPresenterTest, NoLateAnswerChangesTheListWhileTheUserEdits) {
     EXPECT_EQ(list->titles(), "AB");
 }
 
-TEST_F(EditingShelfPresenterTest, AnAnswerFromBeforeADeletionDoesNotBringTheRowBack) {
+TEST_F(EditingShelfPresenterTest, ALoadFromBeforeADeletionDoesNotRestoreTheRow) {
     list->refresh();
     list->deleteItem({0, 0});
     library->answer(std::vector<Ref<StationDetail>>{make<StationDetail>()}, 1);
-    list->refresh();  // waits as well
+    list->refresh();  // waits for the deletion, too
     view->takeCalls();
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(list->titles(), "BC");

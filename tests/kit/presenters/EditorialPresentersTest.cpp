@@ -45,7 +45,7 @@ TEST_F(EditorialPresentersTest, ATappedCardStaysAboveItsArticle) {
     EXPECT_EQ(presenter->todayCard(), tapped);
 }
 
-TEST_F(EditorialPresentersTest, AnArticleBringsItsCard) {
+TEST_F(EditorialPresentersTest, AnArticleLoadsItsCard) {
     auto presenter = present<ArticlePagePresenter>(store, nullptr, url("app:/article"));
     presenter->didSelectOverlay();
     presenter->viewDidLoad();

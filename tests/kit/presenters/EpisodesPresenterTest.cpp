@@ -9,7 +9,7 @@ namespace {
 
 class EpisodesPresenterTest : public PresenterTest {
 protected:
-    // Shows a section for each text and an episode for each letter, with an action below.
+    // Loads a section for each text, with an episode for each letter, and an action below.
     void load(const std::vector<std::string>& sections) {
         presenter->viewDidLoad();
         answer(sections);
@@ -46,7 +46,7 @@ protected:
         present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::saved});
 };
 
-TEST_F(EpisodesPresenterTest, APageKnowsFromTheStartWhatItMayDo) {
+TEST_F(EpisodesPresenterTest, TitleAndCapabilitiesAreKnownBeforeLoading) {
     using List = EpisodeListType;
     struct Case {
         List type;
@@ -67,7 +67,7 @@ TEST_F(EpisodesPresenterTest, APageKnowsFromTheStartWhatItMayDo) {
     }
 }
 
-TEST_F(EpisodesPresenterTest, WhatIsMissingFromAnAnswerIsLeftOutAndLogged) {
+TEST_F(EpisodesPresenterTest, NullItemsAreRemovedAndLogged) {
     auto list = make<EpisodeList>();
     list->sections = {{"Some", {nullptr, make<LibraryEpisodeLockup>()}}};
     list->actions = {nullptr};
@@ -80,12 +80,12 @@ TEST_F(EpisodesPresenterTest, WhatIsMissingFromAnAnswerIsLeftOutAndLogged) {
                                       "Info: An answer has empty places in a list of Action"}));
 }
 
-TEST_F(EpisodesPresenterTest, ARowGoesAtOnceAndWithItAnEmptySection) {
+TEST_F(EpisodesPresenterTest, DeletingTheLastRowAlsoDeletesItsSection) {
     load({"AB", "", "C"});
     EXPECT_EQ(episodes(), "AB|C|*|");
     presenter->deleteItem({0, 0});
     presenter->deleteItem({1, 0});
-    presenter->deleteItem({1, 0});  // an action by now
+    presenter->deleteItem({1, 0});  // section 1 now contains the action, which cannot be deleted
     EXPECT_EQ(callsAfterTurn(), (Calls{"deleteItem 0.0", "deleteSections 1"}));
     EXPECT_EQ(episodes(), "B|*|");
     EXPECT_EQ(library->asked, (Calls{"episodes", "deleteEpisode A", "deleteEpisode C"}));
@@ -99,7 +99,7 @@ TEST_F(EpisodesPresenterTest, ARowGoesAtOnceAndWithItAnEmptySection) {
     EXPECT_EQ(episodes(), "BC|*|");
 }
 
-TEST_F(EpisodesPresenterTest, ChosenEpisodesAreDeletedTogether) {
+TEST_F(EpisodesPresenterTest, SelectedEpisodesAreDeletedTogether) {
     load({"ABC", "DE"});
     presenter->setEditing(true, true);
     EXPECT_EQ(view->takeCalls(), Calls{"insertSections 0"});
@@ -126,8 +126,8 @@ TEST_F(EpisodesPresenterTest, ChosenEpisodesAreDeletedTogether) {
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
 }
 
-// Clearing the device must not cost anybody an episode.
-TEST_F(EpisodesPresenterTest, AmongDownloadsOnlyTheDownloadIsDeleted) {
+// The user only wants to free space on the device.
+TEST_F(EpisodesPresenterTest, TheListOfDownloadsKeepsTheEpisodesInTheLibrary) {
     auto downloads = present<EpisodesPresenter>(library, EpisodeListType{EpisodeListType::Library::downloaded});
     downloads->viewDidLoad();
     answer({"ABC"});
@@ -139,7 +139,7 @@ TEST_F(EpisodesPresenterTest, AmongDownloadsOnlyTheDownloadIsDeleted) {
     EXPECT_EQ(library->asked, (Calls{"episodes", "removeDownload A", "removeDownload C"}));
 }
 
-TEST_F(EpisodesPresenterTest, OnlyWhatIsInTheLibraryCanBeDeleted) {
+TEST_F(EpisodesPresenterTest, OnlyEpisodesInTheLibraryCanBeDeleted) {
     load({"AB"});
     library->episodeStateController()->setState("A", {EpisodeState::NotInLibrary()});
     EXPECT_FALSE(presenter->canDeleteItem({0, 0}));

@@ -11,7 +11,7 @@ protected:
     ~ErrorPresenterTest() override { NetworkObserver::report(true, false, true); }
 };
 
-TEST_F(ErrorPresenterTest, SaysWhatTheUserCanDo) {
+TEST_F(ErrorPresenterTest, TheMessageExplainsWhatTheUserCanDo) {
     auto failed = make<LoadError>(LoadError::Kind::failed), offline = make<LoadError>(LoadError::Kind::offline);
     struct {
         Ref<ui::Error> error;
@@ -41,12 +41,12 @@ TEST_F(ErrorPresenterTest, SaysWhatTheUserCanDo) {
     }
 }
 
-TEST_F(ErrorPresenterTest, TellsItsViewOfTheNetworkAndOnceOfItsReturn) {
+TEST_F(ErrorPresenterTest, TheViewIsNotifiedOfNetworkChangesAndOnceOfTheNetworksReturn) {
     struct View : ui::Object, ErrorPresenterView {
         void reload() override { calls += "reload "; }
         void internetDidBecomeReachable() override {
             calls += "reachable ";
-            presenter = nullptr;  // the page loads again and lets go of the error
+            presenter = nullptr;  // a page that reloads releases the presenter
         }
         std::string calls;
         Ref<ErrorPresenter> presenter = make<ErrorPresenter>();

@@ -48,7 +48,7 @@ protected:
         return shows;
     }
 
-    // Loads a presenter with this answer.
+    // Loads the presenter and resolves its request with this result.
     template <class Answer>
     void load(LoadingCycle& presenter, Answer answer) {
         presenter.viewDidLoad();
@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
+TEST_F(LibraryListsTest, TheRowOfThePageBesideTheListsIsHighlighted) {
     auto stationsView = make<RecordingPresenterView>();
     auto list = make<StationActionsPresenter>(library);
     list->setView(stationsView);
@@ -67,7 +67,7 @@ TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
     menu->setActionsChangedDelegate(list);
     load(*menu, LibraryListsTest::menu({FlowPage::shows, FlowPage::allEpisodes}));
 
-    menu->didSelectItem({0, 1});  // alone on the screen
+    menu->didSelectItem({0, 1});  // while the list is collapsed
     EXPECT_FALSE(menu->isSelected({0, 1}));
     EXPECT_TRUE(menu->shouldDeselectItem({0, 1}));
     for (auto presenter : std::initializer_list<Ref<ActionListPresenter>>{menu, list}) presenter->setCollapsed(false);
@@ -75,7 +75,7 @@ TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
     EXPECT_FALSE(menu->shouldDeselectItem({0, 1}));
     EXPECT_EQ(view->takeCalls(), (Calls{"perform FlowAction", "reloadData"}));
 
-    menu->didSelectItem({0, 1});  // once more
+    menu->didSelectItem({0, 1});  // the highlighted row again
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
     list->didSelectItem({0, 1});
     EXPECT_EQ(view->takeCalls(), Calls{"reloadData"});
@@ -92,7 +92,7 @@ TEST_F(LibraryListsTest, TheRowWhosePageStandsBesideTheListsIsHighlighted) {
     EXPECT_FALSE(list->isSelected({0, 0}));
 }
 
-TEST_F(LibraryListsTest, ARowThatOpensNothingBesideTheMenuLeavesTheHighlight) {
+TEST_F(LibraryListsTest, ARowThatOpensNoPageBesideTheMenuDoesNotMoveTheHighlight) {
     auto account = make<FlowAction>(FlowPage::account);
     account->presentationContext = FlowPresentationContext::automatic;
     auto menu = present<LibraryMenuPresenter>(library);
@@ -123,7 +123,7 @@ TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {
     EXPECT_EQ(library->asked, (Calls{"stations", "menu", "setMenu"}));
     EXPECT_EQ(ui::as<FlowAction>(menu->model({0, 1}))->page, FlowPage::shows);
     list->setEditing(false);
-    EXPECT_EQ(library->asked.back(), "stations");  // it has waited until nobody edits
+    EXPECT_EQ(library->asked.back(), "stations");  // the reload was postponed until the end of editing
 }
 
 TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
@@ -151,12 +151,12 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     EXPECT_EQ(creation->pageText(), "Evening");
 
     for (int i = 0; i < 2; ++i) {
-        library->tellOfChange(LibraryChange::stations);  // of what was done to the others
+        library->tellOfChange(LibraryChange::stations);  // caused by the edits above
         library->answer(Done(), i + 1);
     }
     callsAfterTurn();
     EXPECT_EQ(library->asked.size(), 3u);
-    library->tellOfChange(LibraryChange::stations);  // it is there at once, and may be edited with the others
+    library->tellOfChange(LibraryChange::stations);  // caused by the new station, which is shown while editing
     EXPECT_EQ(library->asked.back(), "stations");
     library->answer(stations("AE"));
     callsAfterTurn();
@@ -168,7 +168,7 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     EXPECT_EQ(list->numberOfRows(0), 2);
 }
 
-TEST_F(LibraryListsTest, RecentShowsHaveATitleWhereTheyStandAmongOthers) {
+TEST_F(LibraryListsTest, RecentShowsHaveASectionTitleUnlessItIsHidden) {
     for (bool isAlone : {false, true}) {
         view = make<RecordingPresenterView>();
         auto presenter = present<RecentlyUpdatedPresenter>(library, isAlone);
@@ -200,7 +200,7 @@ protected:
     const Ref<ShowsPresenter> presenter = present<ShowsPresenter>(library);
 };
 
-TEST_F(ShowsPresenterTest, KeepsTheChosenOrderAndShowsAFailureToLoadIt) {
+TEST_F(ShowsPresenterTest, TheSelectedOrderIsStoredAndAFailureToLoadItIsShown) {
     EXPECT_EQ(checkedOrder(), "By Title");
     choose(1);
     EXPECT_EQ(library->asked, (Calls{"shows title", "shows recentlyUpdated"}));
@@ -218,7 +218,7 @@ TEST_F(ShowsPresenterTest, KeepsTheChosenOrderAndShowsAFailureToLoadIt) {
     EXPECT_EQ(library->asked.back(), "shows recentlyUpdated");
 }
 
-TEST_F(ShowsPresenterTest, TheSortRowStandsWhereTheBarHasNoButton) {
+TEST_F(ShowsPresenterTest, TheSortRowIsShownIfTheBarHasNoSortButton) {
     for (bool isCompact : {true, false}) {
         presenter->setCompact(isCompact);
         EXPECT_EQ(presenter->isShelfHidden(ShowsPresenter::sort), !isCompact);
@@ -226,7 +226,7 @@ TEST_F(ShowsPresenterTest, TheSortRowStandsWhereTheBarHasNoButton) {
     }
 }
 
-TEST_F(ShowsPresenterTest, ShowsMoveOnlyInTheUsersOwnOrderWhileEditing) {
+TEST_F(ShowsPresenterTest, ShowsCanOnlyMoveInTheCustomOrderWhileEditing) {
     presenter->setEditing(true);
     EXPECT_EQ(presenter->editButtonTitle(), "Done");
     EXPECT_FALSE(presenter->canMoveItem({1, 0}));

@@ -25,7 +25,7 @@ protected:
     static Ref<Page> storePage() { return page({shelf(ShelfContentType::artwork, {make<Artwork>()})}); }
 };
 
-TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
+TEST_F(ListenNowPresentersTest, TheTableLoadsWhenItIsFirstShown) {
     auto table = present<ListenNowEpisodesTablePresenter>(library);
     table->configureForRegularWidth();
     library->tellOfChange(LibraryChange::episodes);
@@ -45,7 +45,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     library->answer(Done());
     callsAfterTurn();
     EXPECT_EQ(library->asked.size(), 3u);
-    library->answer(episodes(3));  // with the next one of the same podcast
+    library->answer(episodes(3));  // including the podcast's next episode
     callsAfterTurn();
     EXPECT_EQ(table->numberOfEpisodes(), 3);
 
@@ -56,8 +56,8 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsOnceItIsShown) {
     EXPECT_EQ(library->asked.size(), 4u);
 }
 
-// Even a host that keeps the observers itself, and forgets to ask whether they are still there.
-TEST_F(ListenNowPresentersTest, ALateNoticeOfTheLibraryDoesNoHarm) {
+// The host's own observeChanges() does not check whether the observers still exist.
+TEST_F(ListenNowPresentersTest, ANotificationAfterThePresentersEndIsIgnored) {
     struct Library : HandSettledLibrary {
         void observeChanges(Weak<ui::Object>, std::function<void(LibraryChange)> handler) override {
             handlers.push_back(std::move(handler));
@@ -74,7 +74,7 @@ TEST_F(ListenNowPresentersTest, ALateNoticeOfTheLibraryDoesNoHarm) {
 
 class ListenNowPageTest : public ListenNowPresentersTest {
 protected:
-    // What the page shows: "e" for the user's episodes, "s" for a shelf of the store.
+    // The visible sections of the page: "e" for the user's episodes, "s" for a shelf of the store.
     std::string shownSections() const {
         std::string shown;
         for (int section = 0; section < presenter->sectionCount(); ++section) {
@@ -87,7 +87,7 @@ protected:
     const Ref<ListenNowEpisodesPagePresenter> presenter = present<ListenNowEpisodesPagePresenter>(store, library);
 };
 
-TEST_F(ListenNowPageTest, TheUsersEpisodesComeFirstWhereNoTableShowsThem) {
+TEST_F(ListenNowPageTest, ThePageBeginsWithTheEpisodesUnlessATableShowsThem) {
     presenter->viewDidLoad();
     store->answer(storePage());
     callsAfterTurn();
@@ -109,7 +109,7 @@ TEST_F(ListenNowPageTest, TheUsersEpisodesComeFirstWhereNoTableShowsThem) {
     EXPECT_EQ(store->asked.size(), 1u);
 }
 
-TEST_F(ListenNowPageTest, TheEpisodesAreEnoughUntilTheStoreIsBack) {
+TEST_F(ListenNowPageTest, TheEpisodesAreShownAloneUntilTheStoreIsReachable) {
     ui::OutputCapture output;
     presenter->viewDidLoad();
     library->answer(episodes(1));
@@ -123,10 +123,10 @@ TEST_F(ListenNowPageTest, TheEpisodesAreEnoughUntilTheStoreIsBack) {
     library->fail();
     store->answer(storePage());
     callsAfterTurn();
-    EXPECT_EQ(shownSections(), "es");  // those that are known already
+    EXPECT_EQ(shownSections(), "es");  // still with the episodes that were loaded first
 }
 
-TEST_F(ListenNowPageTest, EpisodesThatComeLateJoinThePage) {
+TEST_F(ListenNowPageTest, EpisodesThatLoadSlowlyAreAddedToThePage) {
     presenter->viewDidLoad();
     store->answer(storePage());
     ui::MainQueue::runFor(2.9);
@@ -136,7 +136,7 @@ TEST_F(ListenNowPageTest, EpisodesThatComeLateJoinThePage) {
     library->answer(episodes(2));
     callsAfterTurn();
     store->answer(storePage());
-    ui::MainQueue::runFor(3.1);  // the library takes its time again
+    ui::MainQueue::runFor(3.1);  // longer than the page waits for the episodes
     EXPECT_EQ(shownSections(), "es");
     library->answer(episodes(3));
     callsAfterTurn();
@@ -144,7 +144,7 @@ TEST_F(ListenNowPageTest, EpisodesThatComeLateJoinThePage) {
     EXPECT_EQ(store->asked.size(), 2u);
 }
 
-TEST_F(ListenNowPageTest, NothingToListenToIsNoError) {
+TEST_F(ListenNowPageTest, AnEmptyPageIsNoError) {
     ui::OutputCapture output;
     auto unsupported = [&] { store->fail(LoadError::Kind::unsupported); };
     auto noEpisodes = [&] { library->answer(Episodes()); };
@@ -176,8 +176,8 @@ TEST_F(ListenNowPageTest, NothingToListenToIsNoError) {
     }
 }
 
-// The store has no page here, and the window gets wide.
-TEST_F(ListenNowPageTest, WhatTheTableShowedIsLoadingUntilItStandsOnThePage) {
+// The store does not support the page: only the episodes fill it.
+TEST_F(ListenNowPageTest, APageWithoutStoreContentReloadsWhenTheWindowGetsWide) {
     auto answerStore = [&] { store->fail(LoadError::Kind::unsupported); };
     struct Case {
         std::function<void()> answerOfLibrary;
@@ -201,7 +201,7 @@ TEST_F(ListenNowPageTest, WhatTheTableShowedIsLoadingUntilItStandsOnThePage) {
     }
 }
 
-TEST_F(ListenNowPageTest, AnOlderAnswerOfTheLibraryCountsUntilThereIsANewerOne) {
+TEST_F(ListenNowPageTest, AnOlderResultOfTheLibraryIsUsedUntilThereIsANewerOne) {
     ui::OutputCapture output;
     presenter->viewDidLoad();
     store->fail(LoadError::Kind::unsupported);
@@ -227,7 +227,7 @@ TEST_F(ListenNowPageTest, AnOlderAnswerOfTheLibraryCountsUntilThereIsANewerOne) 
     EXPECT_FALSE(presenter->isEmpty());
 }
 
-TEST_F(ListenNowPageTest, AnErrorGoesAlsoWhenThereAreNoEpisodes) {
+TEST_F(ListenNowPageTest, AnEmptyResultAlsoReplacesAnError) {
     ui::OutputCapture output;
     presenter->viewDidLoad();
     store->fail(LoadError::Kind::unsupported);
@@ -241,7 +241,7 @@ TEST_F(ListenNowPageTest, AnErrorGoesAlsoWhenThereAreNoEpisodes) {
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");
 }
 
-TEST_F(ListenNowPageTest, BelowTheTableAFailureOfTheStoreIsTold) {
+TEST_F(ListenNowPageTest, AFailureOfTheStoreIsShownBelowTheTable) {
     presenter->setIsCompact(true);
     presenter->viewDidLoad();
     library->answer(episodes(1));

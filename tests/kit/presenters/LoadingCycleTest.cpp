@@ -14,7 +14,7 @@ using Stations = std::vector<Ref<StationDetail>>;
 
 class LoadingCycleTest : public PresenterTest {
 protected:
-    // A presenter that loads, with two answers to its requests.
+    // A presenter with two possible results of its request.
     struct Subject {
         Ref<LoadingCycle> presenter;
         HandSettled& provider;
@@ -34,7 +34,7 @@ protected:
                 {"prepareToDisplay artwork", "configure", "reloadData"},
                 {"showUpdateError Load error: empty (app:/page)"}};
     }
-    Subject bareAddress() {
+    Subject unresolvedUrl() {
         auto presenter = present<LoadingPagePresenter>(store, url("app:/what"), true);
         return {presenter,
                 *store,
@@ -58,7 +58,7 @@ protected:
 
     void forEachSubject(const std::function<void(Subject)>& test) {
         using Maker = Subject (LoadingCycleTest::*)();
-        for (Maker maker : std::initializer_list<Maker>{&LoadingCycleTest::storePage, &LoadingCycleTest::bareAddress,
+        for (Maker maker : std::initializer_list<Maker>{&LoadingCycleTest::storePage, &LoadingCycleTest::unresolvedUrl,
                                                         &LoadingCycleTest::libraryList}) {
             view = make<RecordingPresenterView>();
             Subject subject = (this->*maker)();
@@ -73,9 +73,9 @@ protected:
     }
 };
 
-TEST_F(LoadingCycleTest, WhatWasLoadedIsShown) {
+TEST_F(LoadingCycleTest, LoadedContentIsShown) {
     forEachSubject([&](Subject subject) {
-        subject.presenter->reload(true);  // too early: the page shows nothing yet
+        subject.presenter->reload(true);  // no-op before viewDidLoad()
         EXPECT_EQ(callsAfterTurn(), Calls{});
         subject.presenter->viewDidLoad();
         EXPECT_EQ(view->takeCalls(), Calls{"showLoading"});
@@ -87,7 +87,7 @@ TEST_F(LoadingCycleTest, WhatWasLoadedIsShown) {
     });
 }
 
-TEST_F(LoadingCycleTest, AnEmptyAnswerIsAnAnswerOnlyForALibraryList) {
+TEST_F(LoadingCycleTest, AnEmptyResultIsOnlyValidForALibraryList) {
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();
         view->takeCalls();
@@ -96,7 +96,7 @@ TEST_F(LoadingCycleTest, AnEmptyAnswerIsAnAnswerOnlyForALibraryList) {
     });
 }
 
-TEST_F(LoadingCycleTest, WhatOnlyThePageFindsWrongIsLogged) {
+TEST_F(LoadingCycleTest, FaultsThatOnlyThePresenterFindsAreLogged) {
     forEachSubject([&](Subject subject) {
         ui::OutputCapture output;
         subject.presenter->viewDidLoad();
@@ -110,7 +110,7 @@ TEST_F(LoadingCycleTest, WhatOnlyThePageFindsWrongIsLogged) {
 
 TEST_F(LoadingCycleTest, AnAddressThatLeadsToItselfIsAnError) {
     ui::OutputCapture output;
-    Subject subject = bareAddress();
+    Subject subject = unresolvedUrl();
     subject.presenter->viewDidLoad();
     view->takeCalls();
     store->answer<Ref<Action>>(make<FlowAction>(FlowPage::unknown, url("app:/what")));
@@ -124,7 +124,7 @@ TEST_F(LoadingCycleTest, AnAddressThatLeadsToItselfIsAnError) {
     EXPECT_EQ(callsAfterTurn(), afterLoading({"perform FlowAction"}));
 }
 
-TEST_F(LoadingCycleTest, AnErrorIsShownUntilTheNextLoadWhateverStartsIt) {
+TEST_F(LoadingCycleTest, AnErrorIsShownUntilTheNextLoadOfAnyKind) {
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();
         subject.provider.fail();
@@ -141,7 +141,7 @@ TEST_F(LoadingCycleTest, AnErrorIsShownUntilTheNextLoadWhateverStartsIt) {
     });
 }
 
-TEST_F(LoadingCycleTest, OnlyTheNewestLoadAnswers) {
+TEST_F(LoadingCycleTest, OnlyTheNewestLoadIsUsed) {
     forEachSubject([&](Subject subject) {
         size_t first = subject.provider.asked.size();
         subject.presenter->viewDidLoad();
@@ -157,7 +157,7 @@ TEST_F(LoadingCycleTest, OnlyTheNewestLoadAnswers) {
     });
 }
 
-TEST_F(LoadingCycleTest, AFailureLeavesContentOnTheScreen) {
+TEST_F(LoadingCycleTest, AFailureDoesNotReplaceContent) {
     ui::OutputCapture output;
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();
@@ -171,10 +171,10 @@ TEST_F(LoadingCycleTest, AFailureLeavesContentOnTheScreen) {
         subject.provider.fail();
         EXPECT_EQ(callsAfterTurn(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator"}));
     });
-    EXPECT_EQ(output.logged().size(), 7u);  // one of them on the empty place in the list
+    EXPECT_EQ(output.logged().size(), 7u);  // six failures, and the null item in a list
 }
 
-TEST_F(LoadingCycleTest, AnAnswerFromAnyThreadCountsOnce) {
+TEST_F(LoadingCycleTest, AResultFromAnotherThreadIsShownOnce) {
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();
         view->takeCalls();
@@ -188,7 +188,7 @@ TEST_F(LoadingCycleTest, AnAnswerFromAnyThreadCountsOnce) {
     });
 }
 
-TEST_F(LoadingCycleTest, NothingHappensOncePageOrPresenterAreGone) {
+TEST_F(LoadingCycleTest, NothingHappensAfterPageOrPresenterWereDestroyed) {
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();
         Weak<RecordingPresenterView> page = std::exchange(view, nullptr);
@@ -206,7 +206,7 @@ TEST_F(LoadingCycleTest, NothingHappensOncePageOrPresenterAreGone) {
     });
 }
 
-TEST_F(LoadingCycleTest, APageThatLoadsItsViewAnewIsShownWhatIsThere) {
+TEST_F(LoadingCycleTest, APageThatLoadsItsViewAgainShowsTheExistingContent) {
     forEachSubject([&](Subject subject) {
         subject.presenter->viewDidLoad();
         subject.answer(-1);
@@ -215,12 +215,12 @@ TEST_F(LoadingCycleTest, APageThatLoadsItsViewAnewIsShownWhatIsThere) {
         subject.presenter->viewDidLoad();
         bool hasItems = subject.contentCalls.size() > 1;
         EXPECT_EQ(view->takeCalls(), hasItems ? Calls{subject.contentCalls[0]} : Calls{});
-        EXPECT_EQ(callsAfterTurn(), hasItems ? subject.contentCalls : Calls{});  // an action is performed once
+        EXPECT_EQ(callsAfterTurn(), hasItems ? subject.contentCalls : Calls{});  // an action is not repeated
         EXPECT_EQ(subject.provider.asked.size(), requests);
     });
 }
 
-TEST_F(LoadingCycleTest, NothingCanBeAnAnswerAndNobodyNeedsToWaitForIt) {
+TEST_F(LoadingCycleTest, ANullResultCanBeValidAndALoadCanBeCancelled) {
     struct Offer : LoadingCycle {
         explicit Offer(Ref<HandSettledStore> store) : store(std::move(store)) {}
         using LoadingCycle::cancelLoad;

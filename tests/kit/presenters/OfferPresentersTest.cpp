@@ -85,7 +85,7 @@ protected:
     const Ref<RecordingOfferButton> button = make<RecordingOfferButton>();
 };
 
-TEST_F(OfferPresentersTest, AnAppsButtonFollowsItsState) {
+TEST_F(OfferPresentersTest, AnAppsOfferButtonShowsTheAppsState) {
     auto controller = make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
     OfferButtonPresenter::use(controller);
     auto presenter = make<OfferButtonPresenter>(offer(TolmId(7), "$4.99"), action, Theme::white);

@@ -22,7 +22,7 @@ protected:
         return shelf;
     }
 
-    // A presenter that shows this page.
+    // Returns a presenter that shows this page.
     Ref<PagePresenter> showing(const Ref<Page>& page) {
         auto presenter = present<PagePresenter>(store, page, url("app:/1"));
         presenter->viewDidLoad();
@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(PagePresenterTest, APageThatIsThereFromTheStartIsShownWithoutLoading) {
+TEST_F(PagePresenterTest, AnInitialPageIsShownWithoutLoading) {
     auto known = page({bricks(), artwork()});
     known->title = "Title";
     known->canRefresh = true;
@@ -45,7 +45,7 @@ TEST_F(PagePresenterTest, APageThatIsThereFromTheStartIsShownWithoutLoading) {
     EXPECT_TRUE(store->asked.empty());
 }
 
-TEST_F(PagePresenterTest, AnotherPageTakesThePlaceOfWhatIsLoading) {
+TEST_F(PagePresenterTest, ANewInitialPageCancelsTheLoad) {
     struct Segment : PagePresenter {
         using PagePresenter::PagePresenter;
         using PagePresenter::setInitialPage;
@@ -60,12 +60,12 @@ TEST_F(PagePresenterTest, AnotherPageTakesThePlaceOfWhatIsLoading) {
     callsAfterTurn();
     EXPECT_EQ(presenter->sectionCount(), 1);
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::artwork);
-    EXPECT_TRUE(presenter->hasNextPage());  // though the former page led there too
+    EXPECT_TRUE(presenter->hasNextPage());  // although the previous page had the same next page
     presenter->refresh();
     EXPECT_EQ(view->takeCalls(), Calls{});
 }
 
-TEST_F(PagePresenterTest, WithoutShelvesOrAddressThePageSaysSo) {
+TEST_F(PagePresenterTest, APageWithoutShelvesAndUrlShowsAnError) {
     auto presenter = present<PagePresenter>(store, page({shelf(ShelfContentType::brick, {make<Artwork>()})}));
     EXPECT_FALSE(presenter->canRefresh());
     presenter->viewDidLoad();
@@ -73,7 +73,7 @@ TEST_F(PagePresenterTest, WithoutShelvesOrAddressThePageSaysSo) {
                                        "showUpdateError Load error: not found (the page has no address)"}));
 }
 
-TEST_F(PagePresenterTest, NextPagesAreAddedUntilOneComesAgain) {
+TEST_F(PagePresenterTest, NextPagesAreAddedUntilAnAddressIsRepeated) {
     auto presenter = present<PagePresenter>(store, nullptr, url("app:/1"));
     presenter->viewDidLoad();
     presenter->loadNextPage();
@@ -97,7 +97,7 @@ TEST_F(PagePresenterTest, NextPagesAreAddedUntilOneComesAgain) {
     EXPECT_EQ(store->asked, (Calls{"page app:/1", "page app:/2", "page app:/3"}));
 }
 
-TEST_F(PagePresenterTest, ANextPageThatFailedIsAskedForAgainAfterAWhile) {
+TEST_F(PagePresenterTest, AFailedNextPageIsRequestedAgainAfterAFewSeconds) {
     auto presenter = showing(page({artwork()}, url("app:/2")));
     presenter->loadNextPage();
     store->fail();
@@ -111,7 +111,7 @@ TEST_F(PagePresenterTest, ANextPageThatFailedIsAskedForAgainAfterAWhile) {
     EXPECT_EQ(store->asked, (Calls{"page app:/2", "page app:/2"}));
 }
 
-TEST_F(PagePresenterTest, AReloadDropsTheNextPageUnderWay) {
+TEST_F(PagePresenterTest, AReloadCancelsTheLoadOfTheNextPage) {
     auto presenter = showing(page({artwork()}, url("app:/2")));
     presenter->loadNextPage();
     view->takeCalls();
@@ -119,22 +119,22 @@ TEST_F(PagePresenterTest, AReloadDropsTheNextPageUnderWay) {
     EXPECT_EQ(view->takeCalls(), (Calls{"showLoading", "hideNextPageLoading", "reloadShelves 0"}));
     store->answer(page({bricks()}), 0);
     EXPECT_EQ(callsAfterTurn(), Calls{});
-    presenter->loadNextPage();  // not while the first one is loading
+    presenter->loadNextPage();  // no-op while the first page loads
     EXPECT_EQ(store->asked, (Calls{"page app:/2", "page app:/1"}));
 
     store->fail();
     callsAfterTurn();
-    EXPECT_TRUE(presenter->hasNextPage());  // of what is still there
+    EXPECT_TRUE(presenter->hasNextPage());  // the next page of the content that is still shown
     presenter->refresh();
     store->answer(page({bricks()}));
     callsAfterTurn();
     EXPECT_FALSE(presenter->hasNextPage());
 }
 
-TEST_F(PagePresenterTest, NoFurtherPageIsAskedForWhileAnErrorIsShown) {
+TEST_F(PagePresenterTest, NoNextPageIsRequestedWhileAnErrorIsShown) {
     struct Category : PagePresenter {
         using PagePresenter::PagePresenter;
-        bool isContentAsAsked() const override { return false; }  // the user has chosen another
+        bool isContentAsAsked() const override { return false; }  // as if the user had selected another category
     };
     auto presenter = present<Category>(store, page({artwork()}, url("app:/2")), url("app:/1"));
     presenter->viewDidLoad();
@@ -145,7 +145,7 @@ TEST_F(PagePresenterTest, NoFurtherPageIsAskedForWhileAnErrorIsShown) {
     EXPECT_EQ(store->asked, Calls{"page app:/1"});
 }
 
-TEST_F(PagePresenterTest, ShelvesMayComeLaterThanTheirPage) {
+TEST_F(PagePresenterTest, ShelvesWithOnlyAUrlAreLoadedAfterThePage) {
     auto presenter = showing(page({laterShelf("app:/a"), artwork(), laterShelf("app:/b"), laterShelf("app:/c")}));
     EXPECT_EQ(store->asked, (Calls{"shelf app:/a", "shelf app:/b", "shelf app:/c"}));
     EXPECT_TRUE(presenter->isShelfHidden(0));
@@ -158,12 +158,12 @@ TEST_F(PagePresenterTest, ShelvesMayComeLaterThanTheirPage) {
     presenter->refresh();
     store->answer(page({artwork()}));
     callsAfterTurn();
-    store->answer(bricks(), 0);  // for a section that has gone
+    store->answer(bricks(), 0);  // for a section that does not exist any more
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::artwork);
 }
 
-TEST_F(PagePresenterTest, ShelvesThatCameLateStayUntilTheyHaveComeAnew) {
+TEST_F(PagePresenterTest, ShelvesWithOnlyAUrlStayVisibleWhileTheyReload) {
     auto presenter = showing(page({laterShelf("app:/a"), laterShelf("app:/b")}));
     store->answer(bricks(), 0);
     store->answer(artwork(), 1);
@@ -187,7 +187,7 @@ TEST_F(PagePresenterTest, ShelvesThatCameLateStayUntilTheyHaveComeAnew) {
     EXPECT_TRUE(presenter->isShelfHidden(1));
 }
 
-TEST_F(PagePresenterTest, AShelfThatStandsThereTwiceComesTwice) {
+TEST_F(PagePresenterTest, AShelfThatAppearsTwiceIsLoadedTwice) {
     auto later = laterShelf("app:/a");
     auto presenter = showing(page({later, later}));
     store->answer(bricks(), 0);
@@ -197,7 +197,7 @@ TEST_F(PagePresenterTest, AShelfThatStandsThereTwiceComesTwice) {
     EXPECT_EQ(callsAfterTurn(), (Calls{"prepareToDisplay brick", "reloadShelves 1"}));
 }
 
-TEST_F(PagePresenterTest, ATapPerformsAnActionOrOpensAText) {
+TEST_F(PagePresenterTest, ATapPerformsAnActionOrExpandsAText) {
     auto flow = make<FlowAction>(FlowPage::product);
     auto sheet = make<SheetAction>();
     auto lockup = make<Lockup>(), lockupWithSheet = make<Lockup>();
@@ -234,7 +234,7 @@ TEST_F(PagePresenterTest, ATapPerformsAnActionOrOpensAText) {
     }
     view->cell = view->lastSender = nullptr;
 
-    presenter->didSelectItem({0, 1});  // its cell is not on the screen
+    presenter->didSelectItem({0, 1});  // without a visible cell
     EXPECT_EQ(view->lastSender, lockupWithSheet);
     view->takeCalls();
     presenter->didSelectSeeAll(0);
@@ -242,7 +242,7 @@ TEST_F(PagePresenterTest, ATapPerformsAnActionOrOpensAText) {
     EXPECT_EQ(view->takeCalls(), Calls{"perform FlowAction"});
 }
 
-TEST_F(PagePresenterTest, AnAppearanceIsCountedOnceAndNotBeforeThereIsContent) {
+TEST_F(PagePresenterTest, AnAppearanceIsReportedOnceAndOnlyWithContent) {
     auto presenter = present<PagePresenter>(store, nullptr, url("app:/1"));
     EXPECT_EQ(presenter->pendingPageRender(), presenter->pendingPageRender());
     presenter->viewDidLoad();

@@ -48,7 +48,7 @@ protected:
     const Ref<PodcastDetail> detail = make<PodcastDetail>();
 };
 
-TEST_F(PodcastDetailPresenterTest, TheHeaderIsThereBeforeTheEpisodes) {
+TEST_F(PodcastDetailPresenterTest, TheHeaderIsShownBeforeTheEpisodes) {
     detail->podcastUuid = "show";
     detail->lockup = make<LibraryShowLockup>();
     auto presenter = present<PodcastDetailPresenter>(library, detail);
@@ -62,7 +62,7 @@ TEST_F(PodcastDetailPresenterTest, TheHeaderIsThereBeforeTheEpisodes) {
     EXPECT_EQ(presenter->title(2), "Episodes");
 }
 
-TEST_F(PodcastDetailPresenterTest, EachRowDoesItsOwn) {
+TEST_F(PodcastDetailPresenterTest, EachKindOfRowPerformsItsAction) {
     auto answer = podcast({"A", "B"});
     auto allEpisodes = make<FlowAction>(FlowPage::podcastEpisodes);
     answer->actions.push_back(allEpisodes);
@@ -82,7 +82,7 @@ TEST_F(PodcastDetailPresenterTest, EachRowDoesItsOwn) {
     EXPECT_EQ(view->lastSender, view->cell);
 }
 
-TEST_F(PodcastDetailPresenterTest, WithTheLastEpisodeGoesItsTitle) {
+TEST_F(PodcastDetailPresenterTest, DeletingTheLastEpisodeHidesTheTitle) {
     auto presenter = load(podcast({"A", "B"}));
     library->episodeStateController()->setState("B", {EpisodeState::NotInLibrary()});
     EXPECT_TRUE(presenter->canDeleteItem({3, 0}));
@@ -95,12 +95,12 @@ TEST_F(PodcastDetailPresenterTest, WithTheLastEpisodeGoesItsTitle) {
     library->answer(Done(), 1);
     library->answer(Done(), 2);
     callsAfterTurn();
-    EXPECT_EQ(library->asked.back(), "podcast ");  // for another episode to go on with
+    EXPECT_EQ(library->asked.back(), "podcast ");  // loads another episode to continue with
 }
 
 using PodcastPresentersTest = PresenterTest;
 
-TEST_F(PodcastPresentersTest, AStationsActionsLeaveWhileItIsEdited) {
+TEST_F(PodcastPresentersTest, AStationsActionsAreHiddenWhileEditing) {
     auto station = make<Station>();
     station->episodes = {episode("A"), episode("B")};
     station->actions = {make<Action>()};
@@ -113,7 +113,7 @@ TEST_F(PodcastPresentersTest, AStationsActionsLeaveWhileItIsEdited) {
     library->answer(station);
     callsAfterTurn();
     EXPECT_TRUE(presenter->isShelfHidden(1));
-    EXPECT_EQ(presenter->numberOfRows(2), 2);  // with the settings
+    EXPECT_EQ(presenter->numberOfRows(2), 2);  // including the settings
     presenter->setRegularWidth(true);
     EXPECT_EQ(presenter->numberOfRows(2), 1);
     EXPECT_TRUE(presenter->showsSettingsButton());
@@ -132,7 +132,7 @@ TEST_F(PodcastPresentersTest, AStationsActionsLeaveWhileItIsEdited) {
     EXPECT_EQ(view->takeCalls(), Calls{"insertSections 2"});
 }
 
-TEST_F(PodcastPresentersTest, AFooterShowsWhatTheStoreRelatesToThePodcast) {
+TEST_F(PodcastPresentersTest, TheFooterShowsTheStoresRelatedPage) {
     present<PodcastDetailFooterPresenter>(TolmId(7), store)->viewDidLoad();
     EXPECT_EQ(store->asked, Calls{"relatedPage 7"});
 }
@@ -151,7 +151,7 @@ protected:
     const Ref<PodcastProductPage> podcast = make<PodcastProductPage>();
 };
 
-TEST_F(PodcastProductPresenterTest, WhatIsKnownOfAPodcastIsShownWhileItsPageLoads) {
+TEST_F(PodcastProductPresenterTest, AnIncompletePodcastIsShownWhileItsPageLoads) {
     auto known = make<PodcastProductPage>();
     auto presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), known);
     presenter->viewDidLoad();
@@ -163,7 +163,7 @@ TEST_F(PodcastProductPresenterTest, WhatIsKnownOfAPodcastIsShownWhileItsPageLoad
     EXPECT_EQ(presenter->navigationTitle(), "Owl Hours");
 }
 
-TEST_F(PodcastProductPresenterTest, HeaderAndTilesStandAboveTheShelves) {
+TEST_F(PodcastProductPresenterTest, HeaderAndTilesAreAboveTheShelves) {
     auto presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), nullptr);
     EXPECT_EQ(presenter->sectionCount(), 0);
     EXPECT_FALSE(presenter->item({0, 0}));
@@ -187,7 +187,7 @@ TEST_F(PodcastProductPresenterTest, HeaderAndTilesStandAboveTheShelves) {
     EXPECT_EQ(view->takeCalls(), (Calls{"reloadItem 2.0", "perform FlowAction"}));
 }
 
-TEST_F(PodcastProductPresenterTest, AShelfMayComeLaterThanThePage) {
+TEST_F(PodcastProductPresenterTest, AShelfWithOnlyAUrlIsLoadedAfterThePage) {
     auto late = make<Shelf>(ShelfContentType::smallLockup);
     late->url = url("app:/related");
     podcast->shelves.push_back(late);
@@ -201,7 +201,7 @@ TEST_F(PodcastProductPresenterTest, AShelfMayComeLaterThanThePage) {
     EXPECT_EQ(presenter->numberOfItems(4), 1);
 }
 
-TEST_F(PodcastProductPresenterTest, ThereIsMoreToDoWithAPodcastOfTheLibrary) {
+TEST_F(PodcastProductPresenterTest, TheContextActionIsShownForPodcastsInTheLibrary) {
     auto presenter = present<PodcastProductPresenter>(store, library, url("app:/podcast"), podcast);
     presenter->viewDidLoad();
     store->answer(podcast);

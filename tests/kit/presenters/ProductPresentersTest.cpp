@@ -41,7 +41,7 @@ protected:
     Ref<ProductPresenter> presenter;
 };
 
-TEST_F(ProductPresenterTest, TheRestOfThePageComesBelowAKnownHeader) {
+TEST_F(ProductPresenterTest, TheRestOfThePageIsInsertedBelowAKnownHeader) {
     presenter = present<ProductPresenter>(store, url("app:/snail-regatta"), lockup);
     presenter->viewDidLoad();
     callsAfterTurn();
@@ -58,7 +58,7 @@ TEST_F(ProductPresenterTest, TheRestOfThePageComesBelowAKnownHeader) {
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");
 }
 
-TEST_F(ProductPresenterTest, AFailureIsShownWhileThereIsOnlyAHeader) {
+TEST_F(ProductPresenterTest, AFailureIsShownIfOnlyTheHeaderIsKnown) {
     presenter = present<ProductPresenter>(store, url("app:/snail-regatta"), lockup);
     presenter->viewDidLoad();
     store->fail();
@@ -68,7 +68,7 @@ TEST_F(ProductPresenterTest, AFailureIsShownWhileThereIsOnlyAHeader) {
     EXPECT_EQ(callsAfterTurn().back(), "showUpdateError Load error: unreadable (the product has no lockup)");
 }
 
-TEST_F(ProductPresenterTest, OnlyOwnersRateAndReview) {
+TEST_F(ProductPresenterTest, OnlyOwnersCanRateAndReview) {
     presenter = present<ProductPresenter>(store, url("app:/snail-regatta"), nullptr);
     view->whenProcessingLockup = [&] { presenter->update(true); };
     presenter->viewDidLoad();
@@ -82,7 +82,7 @@ TEST_F(ProductPresenterTest, OnlyOwnersRateAndReview) {
     EXPECT_EQ(items(), (std::vector{1, 2, 0, 1}));
 }
 
-TEST_F(ProductPresenterTest, ThePlatformsOpenAtATap) {
+TEST_F(ProductPresenterTest, ATapExpandsThePlatforms) {
     presenter = present<ProductPresenter>(store, url("app:/snail-regatta"), nullptr);
     presenter->viewDidLoad();
     store->answer(page);
@@ -152,7 +152,7 @@ protected:
     Ref<InAppPurchaseInstallPagePresenter> presenter;
 };
 
-TEST_F(InstallPagePresenterTest, AnInstallBegunHereGoesOnToThePurchase) {
+TEST_F(InstallPagePresenterTest, AnInstallationFromThisPageContinuesWithThePurchase) {
     start(page);
     EXPECT_EQ(installPage->takeCalls(), (Calls{"page", "Get"}));
     installPage->tap();
@@ -165,17 +165,17 @@ TEST_F(InstallPagePresenterTest, AnInstallBegunHereGoesOnToThePurchase) {
               (Calls{"perform install", "progress 0", "progress 50", "Buy", "perform purchase", "finish"}));
 }
 
-TEST_F(InstallPagePresenterTest, AnyOtherInstallWaitsForATap) {
+TEST_F(InstallPagePresenterTest, AfterAnyOtherInstallationATapIsNeeded) {
     start(make<InAppPurchaseInstallPage>());
     EXPECT_EQ(store->asked, Calls{"inAppPurchase app:/purchase"});
     store->answer(page);
     ui::MainQueue::runFor(0);
     installPage->tap();
     setState({AppState::Waiting()});
-    setState({AppState::Unknown()});  // given up
+    setState({AppState::Unknown()});  // the installation was cancelled
     installPage->takeCalls();
     setState({AppState::Purchased()});
-    EXPECT_EQ(installPage->takeCalls(), Calls{"Install"});  // it is paid for
+    EXPECT_EQ(installPage->takeCalls(), Calls{"Install"});  // no price, since the app was already bought
     setState({AppState::Openable()});
     EXPECT_EQ(installPage->takeCalls(), Calls{"Buy"});
     installPage->tap();

@@ -13,7 +13,7 @@ namespace {
 using SearchTermsTest = PresenterTest;
 using Terms = std::vector<std::string>;
 
-TEST_F(SearchTermsTest, TrendingSearchesComeOnceTheStoreCanBeReached) {
+TEST_F(SearchTermsTest, TrendingSearchesLoadWhenTheStoreBecomesReachable) {
     auto presenter = present<TrendingSearchesPresenter>(store);
     presenter->viewDidLoad();
     store->fail();
@@ -38,7 +38,7 @@ TEST_F(SearchTermsTest, TrendingSearchesComeOnceTheStoreCanBeReached) {
     EXPECT_EQ(ui::as<SearchAction>(view->lastAction)->term, "boats");
 }
 
-TEST_F(SearchTermsTest, HintsFollowWhatIsTyped) {
+TEST_F(SearchTermsTest, HintsMatchTheTypedText) {
     auto presenter = present<SearchHintsPresenter>(store);
     presenter->setTerm("o");
     presenter->viewDidLoad();
@@ -73,7 +73,7 @@ protected:
             answer.results.push_back(make<SearchResult>());
             answer.results.back()->value = SearchResult::Content{lockup};
         }
-        answer.results.push_back(make<SearchResult>());  // lacks what it shows
+        answer.results.push_back(make<SearchResult>());  // without a lockup
         answer.results.push_back(nullptr);
         auto prices = make<SearchFacetSet>();
         prices->facetType.name = "price";
@@ -85,7 +85,7 @@ protected:
     const Ref<SearchResultsPresenter> presenter = present<SearchResultsPresenter>(store, "owls");
 };
 
-TEST_F(SearchResultsTest, ResultsComePageByPage) {
+TEST_F(SearchResultsTest, ResultsAreLoadedPageByPage) {
     presenter->viewDidLoad();
     store->answer(results(2, "2"));
     EXPECT_EQ(callsAfterTurn(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator", "reloadData",
@@ -102,7 +102,7 @@ TEST_F(SearchResultsTest, ResultsComePageByPage) {
     EXPECT_EQ(view->takeCalls(), Calls{"perform Action"});
 }
 
-TEST_F(SearchResultsTest, AFilterLeadsToANewSearch) {
+TEST_F(SearchResultsTest, AFilterStartsANewSearch) {
     struct FacetPages : ui::Object, SearchFacetSetsPresenterView, SearchFacetValuesPresenterView {
         void showSelectedFacetSet() override { calls += "show "; }
         void dismissFacetValues() override { calls += "dismiss "; }
@@ -135,7 +135,7 @@ TEST_F(SearchResultsTest, AFilterLeadsToANewSearch) {
 
 using PodcastResultsTest = PresenterTest;
 
-TEST_F(PodcastResultsTest, TheLibraryShowsWhatItHasOrSaysSo) {
+TEST_F(PodcastResultsTest, LibraryResultsAreShownOrAMessageIfThereAreNone) {
     auto presenter = present<QuellanSearchResultsPresenter>(library, "owls");
     presenter->viewDidLoad();
     library->answer(LibrarySearchAnswer{{}, {nullptr, make<LibraryEpisodeLockup>()}});
@@ -149,7 +149,7 @@ TEST_F(PodcastResultsTest, TheLibraryShowsWhatItHasOrSaysSo) {
     EXPECT_EQ(std::get<std::string>(text->text.value), "Nothing found for “owls”");
 }
 
-TEST_F(PodcastResultsTest, TheStoreAnswersWithShelves) {
+TEST_F(PodcastResultsTest, StoreResultsAreShownAsShelves) {
     auto presenter = present<QuellanSearchResultsPresenter>(store, "owls");
     presenter->viewDidLoad();
     store->answer(page({nullptr, shelf(ShelfContentType::smallLockup, {make<Lockup>()})}));

@@ -31,7 +31,7 @@ TEST(StatePresentersTest, AnEpisodeIsMarkedAsSoonAsItIsSaved) {
     EXPECT_EQ(label->calls.size(), 2);
 }
 
-TEST(StatePresentersTest, ACaptionJoinsWhatThereIs) {
+TEST(StatePresentersTest, ACaptionJoinsAllTextsThatAreNotEmpty) {
     EpisodeCaptionBuilder builder("March 3"), empty(std::nullopt);
     EXPECT_EQ(empty.build(), std::nullopt);
     builder.add("Saved");
@@ -40,7 +40,7 @@ TEST(StatePresentersTest, ACaptionJoinsWhatThereIs) {
     EXPECT_EQ(empty.build(), "SAVED");
 }
 
-TEST(StatePresentersTest, ALockupTellsWhetherItsPodcastIsSubscribed) {
+TEST(StatePresentersTest, ALockupShowsWhetherItsPodcastIsSubscribed) {
     auto states = make<PodcastStateController>();
     auto show = make<LibraryShowLockup>();
     show->podcastUuid = "show";

@@ -30,7 +30,7 @@ struct StorePage : RecordingPresenterView,
 
 class StorePagesTest : public PresenterTest {
 protected:
-    // Makes a presenter with the page as its view, and loads it.
+    // Creates a presenter with storePage as its view, and loads it.
     template <class Presenter, class Answer, class... Arguments>
     Ref<Presenter> load(Answer answer, Arguments&&... arguments) {
         auto presenter = make<Presenter>(std::forward<Arguments>(arguments)...);
@@ -61,7 +61,7 @@ protected:
     }
 };
 
-TEST_F(TopChartsTest, AChosenCategoryFillsTheSameCharts) {
+TEST_F(TopChartsTest, ASelectedCategoryKeepsThePresentersOfTheCharts) {
     auto all = charts({"Podcasts", "Episodes"});
     all->selectedSegment = 1;
     auto presenter = make<TopChartsPagePresenter>(store, all, std::nullopt);
@@ -88,7 +88,7 @@ TEST_F(TopChartsTest, AChosenCategoryFillsTheSameCharts) {
     EXPECT_EQ(presenter->selectedSegmentIndex(), -1);
 }
 
-TEST_F(TopChartsTest, ACategoryThatFailsIsNotMistakenForTheOneBefore) {
+TEST_F(TopChartsTest, AFailedCategoryIsNotShownWithThePreviousCharts) {
     auto presenter = load<TopChartsPagePresenter>(charts({"Podcasts"}), store, nullptr, std::nullopt);
     presenter->selectCategory(7);
     presenter->selectCategory(0);
@@ -118,7 +118,7 @@ protected:
         make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
 };
 
-TEST_F(UpdatesTest, AnAppThatIsUpToDateMovesDown) {
+TEST_F(UpdatesTest, AnUpdatedAppMovesToTheRecentUpdates) {
     auto presenter = load<UpdatesPresenter>(updates(), store, states);
     states->setState(TolmId(2), {AppState::Downloading{0.5}});
     EXPECT_EQ(callsAfterTurn(), Calls{});
@@ -132,7 +132,7 @@ TEST_F(UpdatesTest, AnAppThatIsUpToDateMovesDown) {
     EXPECT_EQ(presenter->title(UpdatesSection::recent), "Updated Recently");
 }
 
-TEST_F(UpdatesTest, ReleaseNotesOpenInPlaceOrInADialog) {
+TEST_F(UpdatesTest, ReleaseNotesExpandInPlaceOrOpenInADialog) {
     auto presenter = load<UpdatesPresenter>(updates(), store, states);
     EXPECT_TRUE(presenter->isReleaseNotesCollapsed({1, 0}));
     presenter->didTapMoreReleaseNotes({1, 0}, true);
@@ -144,7 +144,7 @@ TEST_F(UpdatesTest, ReleaseNotesOpenInPlaceOrInADialog) {
     EXPECT_EQ(ui::as<FlowAction>(storePage->lastAction)->page, FlowPage::purchases);
 }
 
-TEST_F(StorePagesTest, PurchasesAreSmallLockupsAlone) {
+TEST_F(StorePagesTest, PurchasesAreShownAsSmallLockups) {
     auto presenter =
         load<PurchasesPresenter>(page({shelf(ShelfContentType::largeLockup, {make<Lockup>(), make<Artwork>()}), nullptr,
                                        shelf(ShelfContentType::artwork, {make<Artwork>()})}),
@@ -153,7 +153,7 @@ TEST_F(StorePagesTest, PurchasesAreSmallLockupsAlone) {
     EXPECT_EQ(presenter->contentType(0), ShelfContentType::smallLockup);
     EXPECT_EQ(presenter->numberOfRows(0), 1);
 
-    VLKPurchasesDatabase::shared().setPurchases(VLKPurchasesDatabase::Purchases());  // or another account's
+    VLKPurchasesDatabase::shared().setPurchases(VLKPurchasesDatabase::Purchases());  // triggers a reload
     store->answer(page({shelf(ShelfContentType::smallLockup, {make<Lockup>(), make<Lockup>()})}));
     callsAfterTurn();
     EXPECT_EQ(presenter->numberOfRows(0), 2);
@@ -177,7 +177,7 @@ protected:
     }
 };
 
-TEST_F(AccountTest, SomebodySignsInAndOut) {
+TEST_F(AccountTest, TheUserCanSignInAndOut) {
     ui::OutputCapture output;
     auto presenter = load<AccountPresenter>(Ref<Account>(), "app:/recovery", store);
     EXPECT_EQ(titles(*presenter), (Calls{"Name", "Password", "Sign In"}));
@@ -220,7 +220,7 @@ TEST_F(AccountTest, SomebodySignsInAndOut) {
     for (const auto& line : output.logged()) EXPECT_EQ(line.find("secret"), std::string::npos);
 }
 
-TEST_F(AccountTest, WhoHasForgottenThePasswordFindsHelp) {
+TEST_F(AccountTest, TheFooterLinksToThePasswordRecovery) {
     auto presenter = load<AccountPresenter>(Ref<Account>(), "app:/recovery", store);
     EXPECT_TRUE(presenter->footerText(1));
     presenter->didSelectFooterLink({1, 0});

@@ -54,7 +54,7 @@ protected:
     const Ref<Diagnostics> diagnostics = make<Diagnostics>();
 };
 
-TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupportedAndIsSaidOnce) {
+TEST_F(ProvidersTest, UnsupportedRequestsFailAndAreLoggedOnce) {
     ui::OutputCapture output;
     Notes errors;
     auto note = [&](const Ref<ui::Error>& error) {
@@ -80,13 +80,13 @@ TEST_F(ProvidersTest, WhatAHostDoesNotOfferFailsAsUnsupportedAndIsSaidOnce) {
     EXPECT_EQ(library->episodeStateController(), library->episodeStateController());
 }
 
-// A request that the wrapper does not forward ends in the protocol's own implementation.
-TEST_F(ProvidersTest, ARequestThatTheWrapperDoesNotForwardStopsTheProgram) {
+// Calls the protocol's own implementation, as for a request that the wrapper does not override.
+TEST_F(ProvidersTest, ARequestThatTheWrapperDoesNotForwardIsFatal) {
     ui::FatalGuard guard;
     EXPECT_THROW(makeWrapper()->StoreDataProviderProtocol::page({}), ui::FatalError);
 }
 
-TEST_F(ProvidersTest, ANoticeOfTheLibraryFromAnotherThreadComesOnTheMainOne) {
+TEST_F(ProvidersTest, LibraryObserversAreNotifiedOnTheMainThread) {
     struct Library : ui::Object, LibraryDataProviderProtocol {};
     auto library = make<Library>();
     std::vector<LibraryChange> seen;
@@ -100,7 +100,7 @@ TEST_F(ProvidersTest, ANoticeOfTheLibraryFromAnotherThreadComesOnTheMainOne) {
     EXPECT_EQ(seen, std::vector{LibraryChange::shows});
 }
 
-TEST_F(ProvidersTest, PagesGetTheHostsStoreInAWrapperWhileThereIsOne) {
+TEST_F(ProvidersTest, TheCurrentStoreIsTheWrapperWhileItExists) {
     auto wrapper = makeWrapper();
     EXPECT_EQ(currentStore(), wrapper);
     Ref<Page> received;
@@ -117,7 +117,7 @@ TEST_F(ProvidersTest, PagesGetTheHostsStoreInAWrapperWhileThereIsOne) {
     EXPECT_TRUE(currentStore());
 }
 
-TEST_F(ProvidersTest, RequestsGoOutOnTheirQueueWithTheHeadersOfAllProviders) {
+TEST_F(ProvidersTest, RequestsHaveTheHeadersOfAllProviders) {
     auto headers = make<CompoundHeadersProvider>();
     headers->add(make<Headers>(std::map<std::string, std::string>{{"a", "1"}, {"b", "1"}, {"c", "1"}}));
     headers->add(make<Headers>(std::map<std::string, std::string>{{"b", "2"}, {"c", "2"}}));
@@ -135,7 +135,7 @@ TEST_F(ProvidersTest, RequestsGoOutOnTheirQueueWithTheHeadersOfAllProviders) {
     EXPECT_EQ(answer, "done");
 }
 
-TEST_F(ProvidersTest, TellsWhenTheStoreCanBeReached) {
+TEST_F(ProvidersTest, ReachabilityChangesOfTheStoreArePosted) {
     auto wrapper = makeWrapper();
     Notes notes;
     using Wrapper = StoreDataProviderWrapper;
@@ -164,7 +164,7 @@ Ref<TodayCard> cardWith(Ref<TodayCardMedia> media, Ref<TodayCardOverlay> overlay
     return card;
 }
 
-TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
+TEST_F(ProvidersTest, ItemsThatNoCellCanShowAreRemoved) {
     auto wrapper = makeWrapper();
     auto page = make<Page>();
     auto lockup = make<Lockup>();
@@ -192,7 +192,7 @@ TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
     EXPECT_EQ(result->shelves[1]->items, std::vector<Ref<ModelProtocol>>{lockup});
     EXPECT_EQ(result->shelves[2]->rowsPerColumn, 1);
     EXPECT_EQ(result->shelves[3], later);
-    EXPECT_EQ(page->shelves.size(), 7u);  // the store may keep its answer
+    EXPECT_EQ(page->shelves.size(), 7u);  // unchanged, since the store may still use it
     EXPECT_EQ(flat->rowsPerColumn, 0);
     ASSERT_EQ(diagnostics->reports.size(), 1u);
     EXPECT_EQ(diagnostics->reports[0].size(), 7u);
@@ -203,7 +203,7 @@ TEST_F(ProvidersTest, APageIsShownWithoutWhatNoCellCanShow) {
     EXPECT_EQ(ui::as<ReviewsPage>(checked(reviews))->selectedReview, reviews->selectedReview);
 }
 
-TEST_F(ProvidersTest, SaysOnceWhichPicturesOfAPageAreNotSeen) {
+TEST_F(ProvidersTest, ImagesWithoutASizeAreReportedOnce) {
     auto wrapper = makeWrapper();
     auto flat = make<FramedArtwork>(), sound = make<FramedArtwork>();
     flat->artwork = make<Artwork>();
@@ -216,12 +216,12 @@ TEST_F(ProvidersTest, SaysOnceWhichPicturesOfAPageAreNotSeen) {
     std::vector<Ref<Shelf>> shelves = {shelfOf(ShelfContentType::framedArtwork, {flat, sound, flat}),
                                        shelfOf(ShelfContentType::quote, {quote, quoteWithPicture}),
                                        shelfOf(ShelfContentType::framedVideo, {make<FramedVideo>()}), videosInRow};
-    EXPECT_EQ(checked(shelves), shelves);  // their texts are
+    EXPECT_EQ(checked(shelves), shelves);  // the items stay, because their texts are visible
     ASSERT_EQ(diagnostics->reports.size(), 1u);
     EXPECT_EQ(diagnostics->reports[0].size(), 3u);
 }
 
-TEST_F(ProvidersTest, TodayCardsAreShownWithAllTheirParts) {
+TEST_F(ProvidersTest, IncompleteTodayCardsAreRemoved) {
     auto river = make<TodayCardMediaRiver>();
     river->lockups = {make<Lockup>(), nullptr};
     auto complete = cardWith(make<TodayCardMediaArtwork>());

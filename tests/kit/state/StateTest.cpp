@@ -7,7 +7,7 @@
 namespace velmora {
 namespace {
 
-TEST(StateControllerTest, AnItemHasOneMachineWhichIsFreshFromTheStart) {
+TEST(StateControllerTest, AnItemHasOneStateMachineWhichIsRefreshedWhenCreated) {
     int refreshes = 0;
     Ref<EpisodeSavedStateController> controller;
     controller = make<EpisodeSavedStateController>([&](const LibraryItemId& id) {
@@ -23,10 +23,10 @@ TEST(StateControllerTest, AnItemHasOneMachineWhichIsFreshFromTheStart) {
 
     ui::OutputCapture output;
     for (int offer = 0; offer < 2; ++offer) controller->stateMachine(LibraryItemId());
-    EXPECT_EQ(output.logged().size(), 1u);  // nothing tells such items apart
+    EXPECT_EQ(output.logged().size(), 1u);  // reports the missing id only once
 }
 
-TEST(StateControllerTest, AStateFromAnotherThreadIsSetOnTheMainOne) {
+TEST(StateControllerTest, AStateFromAnotherThreadIsSetOnTheMainThread) {
     auto controller = make<EpisodeStateController>();
     auto machine = controller->stateMachine("a");
     std::vector<double> seen;
@@ -42,14 +42,14 @@ TEST(StateControllerTest, AStateFromAnotherThreadIsSetOnTheMainOne) {
     EXPECT_EQ(seen, (std::vector{0.1, 0.5, 1.0}));
 }
 
-TEST(StateMachineTest, ReportsEveryStateToWhoIsStillThere) {
+TEST(StateMachineTest, EveryStateIsReportedToExistingObservers) {
     auto machine = make<EpisodeStateMachine>(TolmId(7), EpisodeState());
     auto owner = make<ui::Object>(), passing = make<ui::Object>();
     int reports = 0;
     machine->addObserver(passing, [&](EpisodeStateMachine&) { ++reports; });
     machine->addObserver(owner, [&](EpisodeStateMachine& reporting) {
         EXPECT_EQ(&reporting, machine.get());
-        machine->addObserver(owner, [&](EpisodeStateMachine&) { ++reports; });  // hears of the next one
+        machine->addObserver(owner, [&](EpisodeStateMachine&) { ++reports; });  // called from the next state on
         passing = nullptr;
     });
     EXPECT_EQ(reports, 0);
@@ -59,7 +59,7 @@ TEST(StateMachineTest, ReportsEveryStateToWhoIsStillThere) {
     EXPECT_EQ(reports, 2);
 }
 
-// Pages add their observer whenever they show an item, also one that they have shown before.
+// Pages add their observer each time they show an item, even the same item again.
 TEST(StateMachineTest, AnOwnerHasOneObserver) {
     auto machine = make<EpisodeStateMachine>(TolmId(7), EpisodeState());
     auto owner = make<ui::Object>();
@@ -69,7 +69,7 @@ TEST(StateMachineTest, AnOwnerHasOneObserver) {
     EXPECT_EQ(calls, "b");
 }
 
-TEST(AppStateTest, TellsWhatCanBeDoneWithAnApp) {
+TEST(AppStateTest, TheStateTellsWhetherAnAppIsBuyableLocalOrPurchased) {
     using S = AppState;
     struct Case {
         AppState state;
@@ -120,7 +120,7 @@ protected:
     const AppState waiting{AppState::Waiting{AppState::Request::redownload}};
 };
 
-TEST_F(AppStateControllerTest, ShowsWhatTheFirstSourceSaysThatKnowsTheApp) {
+TEST_F(AppStateControllerTest, TheFirstSourceThatKnowsTheAppDeterminesItsState) {
     EXPECT_EQ(downloads->refreshes, 1);
     EXPECT_EQ(purchases->refreshes, 1);
     purchases->states[app] = purchased;
@@ -135,10 +135,10 @@ TEST_F(AppStateControllerTest, ShowsWhatTheFirstSourceSaysThatKnowsTheApp) {
     downloads->reads = 0;
     controller->appStatesDidChange({TolmId(100), app, TolmId(101)});
     EXPECT_EQ(machine->currentState(), downloading);
-    EXPECT_EQ(downloads->reads, 1);  // the others have no machine
+    EXPECT_EQ(downloads->reads, 1);  // the other apps have no state machine
 }
 
-TEST_F(AppStateControllerTest, WaitsUntilTheStoreHasAnswered) {
+TEST_F(AppStateControllerTest, TheWaitingStateLastsUntilTheStoreResponds) {
     purchases->states[app] = purchased;
     auto machine = controller->stateMachine(app);
     machine->setState(waiting);
