@@ -49,13 +49,14 @@ std::variant<Ref<HttpAction>, Ref<ui::Error>> HttpTemplateAction::makeHttpAction
 
     for (const auto& [name, value] : substitutions.headers) {
         if (!isValidInHeader(name) || !isValidInHeader(value))
-            return make<ui::Error>("A header cannot hold a line break");
+            return make<ui::Error>("A header must not contain line breaks");
         action->request.headers[name] = value;
     }
 
     if (!substitutions.jsonBody.empty()) {
         auto body = ui::Value::parse(request.body.empty() ? "{}" : request.body);
-        if (!body || body->kind() != ui::Value::Kind::map) return make<ui::Error>("The body takes no values");
+        if (!body || body->kind() != ui::Value::Kind::map)
+            return make<ui::Error>("The body must be a JSON object to take parameters");
         ui::Value::Map values = body->map();
         for (const auto& [name, value] : substitutions.jsonBody) values[name] = value;
         action->request.body = ui::Value(std::move(values)).json();

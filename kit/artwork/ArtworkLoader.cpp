@@ -43,7 +43,7 @@ ArtworkLoader::ArtworkLoader(Ref<ArtworkSource> source) : source_(std::move(sour
 ArtworkLoader::~ArtworkLoader() {
     for (const auto& request : requests_) {
         if (!request->isSettled)
-            complete(request, nullptr, make<LoadError>(LoadError::Kind::failed, "the page has gone"));
+            complete(request, nullptr, make<LoadError>(LoadError::Kind::failed, "the page was closed"));
     }
 }
 
@@ -92,7 +92,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
     if (auto image = source_->cache().image(config)) {
         complete(request, image, nullptr);
     } else if (!isPossible || !loadOf(config)) {
-        complete(request, nullptr, make<LoadError>(LoadError::Kind::failed, "no picture"));
+        complete(request, nullptr, make<LoadError>(LoadError::Kind::failed, "no image"));
     }
 }
 
@@ -147,7 +147,7 @@ void ArtworkLoader::cancelOldPrefetch() {
     };
     if (std::ranges::count_if(loads_, isWaiting) <= maxQueuedPrefetches) return;
     Ref<Load> oldest = *std::ranges::find_if(loads_, isWaiting);
-    finish(oldest, nullptr, make<LoadError>(LoadError::Kind::failed, "there was more to load"));
+    finish(oldest, nullptr, make<LoadError>(LoadError::Kind::failed, "too many prefetches were queued"));
 }
 
 void ArtworkLoader::startQueuedLoads() {

@@ -43,7 +43,7 @@ void ArtworkSource::bring(const ArtworkLoaderConfig& config, Completion completi
 void ArtworkSource::receive(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     if (std::exchange(load->isReceived, true)) return;  // the provider has called its completion twice
     if (!image || !(image->size().width > 0 && image->size().height > 0)) {
-        return finish(load, nullptr, error ? error : make<LoadError>(LoadError::Kind::empty, "no picture"));
+        return finish(load, nullptr, error ? error : make<LoadError>(LoadError::Kind::empty, "no image"));
     }
     if (auto exact = asItIs(image, load->config)) return finish(load, exact, nullptr);
     ui::WorkerQueue::global()->async([weakSelf = Weak<ArtworkSource>(this), load, image] {
@@ -65,7 +65,7 @@ void ArtworkSource::logOnce(const ArtworkLoaderConfig& config, const Ref<ui::Err
     if (isNotFound(error)) return;  // not every item has an image
     auto reason = ui::as<LoadError>(error);
     if (!loggedReasons_.insert(reason ? reason->kind() : LoadError::Kind::failed).second) return;
-    logFailure("Could not load the picture " + config.urlTemplate, error);
+    logFailure("Could not load the image " + config.urlTemplate, error);
 }
 
 }  // namespace velmora

@@ -19,7 +19,7 @@ void VLKAppOpener::openApp(int64_t tolmId) {
     if (Opener opener = hostsOpener()) {
         opener(tolmId);
     } else {
-        VLKLog("Nobody opens app " + std::to_string(tolmId));
+        VLKLog("Cannot open app " + std::to_string(tolmId) + ": call VLKAppOpener::setOpener()");
     }
 }
 

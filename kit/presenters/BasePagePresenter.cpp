@@ -13,8 +13,7 @@ Ref<Artwork> BasePagePresenter::uberArtwork() const { return page() ? page()->ub
 
 Promise<Ref<Page>> BasePagePresenter::firstPage() {
     auto url = pageUrl();
-    if (!url)
-        return Promise<Ref<Page>>::rejected(make<LoadError>(LoadError::Kind::notFound, "the page has no address"));
+    if (!url) return Promise<Ref<Page>>::rejected(make<LoadError>(LoadError::Kind::notFound, "the page has no URL"));
     return storeDataProvider()->page(*url);
 }
 

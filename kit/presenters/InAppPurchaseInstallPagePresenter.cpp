@@ -38,7 +38,7 @@ void InAppPurchaseInstallPagePresenter::setView(const Weak<InAppPurchaseInstallP
 Load InAppPurchaseInstallPagePresenter::load() {
     return {store_->inAppPurchase(url_), [this](const Ref<InAppPurchaseInstallPage>& page) -> Ref<ui::Error> {
                 if (!isComplete(page))
-                    return make<LoadError>(LoadError::Kind::unreadable, "purchase or app is missing");
+                    return make<LoadError>(LoadError::Kind::unreadable, "the page needs lockup and parentLockup");
                 page_ = page;
                 return nullptr;
             }};

@@ -16,7 +16,7 @@ namespace velmora {
 template <class Item>
 std::vector<Ref<Item>> withoutMissing(std::vector<Ref<Item>> items) {
     if (std::erase(items, nullptr) > 0) {
-        VLKLog("An answer has empty places in a list of " + ui::typeName(typeid(Item)), LogType::info);
+        VLKLog("A response contains null in a list of " + ui::typeName(typeid(Item)), LogType::info);
     }
     return items;
 }
@@ -31,7 +31,7 @@ public:
     Load(const Promise<Answer>& promise, Take take)
         : Load(Any(), promise, [take = std::move(take)](const Answer& answer) -> Ref<ui::Error> {
               if constexpr (ui::isRef<Answer>) {
-                  if (!answer) return make<LoadError>(LoadError::Kind::unreadable, "the answer is empty");
+                  if (!answer) return make<LoadError>(LoadError::Kind::unreadable, "the result is null");
               }
               return taken(answer, take);
           }) {}

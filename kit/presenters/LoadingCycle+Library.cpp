@@ -40,7 +40,7 @@ void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
     ++changesUnderWay_;
     ++noticesExpected_;
     change().whenSettled([self = Weak<LoadingCycle>(this)](const Done*, const Ref<ui::Error>& error) {
-        if (error) logFailure("The library did not change", error);
+        if (error) logFailure("The library could not apply an edit", error);
         auto cycle = self.lock();
         if (!cycle) return;
         if (error) cycle->isContentWrong_ = cycle->isLoadDue_ = true;

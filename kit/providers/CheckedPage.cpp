@@ -122,7 +122,7 @@ public:
 
 private:
     Ref<Shelf> shelf(const Ref<Shelf>& shelf) {
-        if (!shelf) return note("A shelf is missing");
+        if (!shelf) return note("The list of shelves contains null");
         std::string kind(name(shelf->contentType));
         if (shelf->contentType == ShelfContentType::todayCard && !allowsTodayCards_) {
             return note("Only a today page can show today cards");
@@ -134,17 +134,17 @@ private:
             if (!accepts(shelf->contentType, item)) {
                 note("No cell for " + kind + " shows this item: " + ui::className(item));
             } else if (!isComplete(item)) {
-                note("An item lacks a part: " + ui::className(item));
+                note("An item lacks a required part and is not shown: " + ui::className(item));
             } else {
                 if (!hasHeight(item, shelf->isHorizontal))
                     note("An artwork without width and height is not shown: " + ui::className(item));
                 content.items.push_back(withCompleteOverlay(item));
             }
         }
-        if (content.items.empty() && !content.url) return note("A shelf has no items: " + kind);
+        if (content.items.empty() && !content.url) return note("A shelf has neither items nor a url: " + kind);
         if (content.rowsPerColumn < 1) {
             content.rowsPerColumn = 1;
-            note("A shelf has columns without rows: " + kind);
+            note("A shelf needs at least one row per column: " + kind);
         }
         bool isUnchanged = content.items == shelf->items && content.rowsPerColumn == shelf->rowsPerColumn;
         return isUnchanged ? shelf : make<Shelf>(std::move(content));
@@ -152,14 +152,15 @@ private:
 
     Ref<TodayCard> card(const Ref<TodayCard>& card) {
         if (!card) return nullptr;
-        if (!isComplete(Ref<ModelProtocol>(card))) return note("An article's card lacks a part");
+        if (!isComplete(Ref<ModelProtocol>(card)))
+            return note("An article's card lacks a required part and is not shown");
         return ui::as<TodayCard>(withCompleteOverlay(card));
     }
 
     Ref<ModelProtocol> withCompleteOverlay(const Ref<ModelProtocol>& item) {
         auto card = ui::as<TodayCard>(item);
         if (!card || !card->overlay || isComplete(*card->overlay)) return item;
-        note("A today card's overlay lacks a part");
+        note("A today card's overlay lacks a required part and is not shown");
         auto copy = make<TodayCard>();
         static_cast<TodayCardContent&>(*copy) = *card;
         copy->clickAction = card->clickAction;

@@ -21,7 +21,7 @@ public:
     // Returns the item's state machine. If it is new, its state has been refreshed.
     Ref<Machine> stateMachine(const LibraryItemId& id, State initialState = {}) {
         if (auto known = knownMachine(id)) return known;
-        if (id == LibraryItemId()) VLKLog("An offer or product without itemId or tolmId never changes", LogType::error);
+        if (id == LibraryItemId()) VLKLog("An offer or product needs an itemId or tolmId", LogType::error);
         auto machine = make<Machine>(id, std::move(initialState));
         machines_.emplace(id, machine);
         refreshState(id);

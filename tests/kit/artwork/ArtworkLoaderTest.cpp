@@ -217,8 +217,8 @@ TEST_F(ArtworkLoaderTest, AFailureDoesNotChangeTheViewAndEachReasonIsLoggedOnce)
     loader->fetchArtwork(config("c"), display, view);
     store->fail(LoadError::Kind::notFound, 3);  // not logged, since not every item has an image
     settle();
-    EXPECT_EQ(output.logged(), (Notes{"Error: Could not load the picture a, reason: Load error: offline",
-                                      "Error: Could not load the picture b, reason: Load error: empty (no picture)"}));
+    EXPECT_EQ(output.logged(), (Notes{"Error: Could not load the image a, reason: Load error: offline",
+                                      "Error: Could not load the image b, reason: Load error: empty (no image)"}));
 }
 
 TEST_F(ArtworkLoaderTest, FailedImagesAreRequestedAgainWhenThePageOrTheNetworkIsBack) {

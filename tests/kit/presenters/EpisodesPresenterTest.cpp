@@ -76,8 +76,8 @@ TEST_F(EpisodesPresenterTest, NullItemsAreRemovedAndLogged) {
     library->answer(list);
     callsAfterTurn();
     EXPECT_EQ(episodes(), "|");
-    EXPECT_EQ(output.logged(), (Calls{"Info: An answer has empty places in a list of LibraryEpisodeLockup",
-                                      "Info: An answer has empty places in a list of Action"}));
+    EXPECT_EQ(output.logged(), (Calls{"Info: A response contains null in a list of LibraryEpisodeLockup",
+                                      "Info: A response contains null in a list of Action"}));
 }
 
 TEST_F(EpisodesPresenterTest, DeletingTheLastRowAlsoDeletesItsSection) {

@@ -41,7 +41,7 @@ protected:
                 [this](size_t number) { store->answer<Ref<Action>>(make<FlowAction>(FlowPage::page), number); },
                 [this](size_t number) { store->answer<Ref<Action>>(nullptr, number); },
                 {"perform FlowAction"},
-                {"showUpdateError Load error: unreadable (the answer is empty)"}};
+                {"showUpdateError Load error: unreadable (the result is null)"}};
     }
     Subject libraryList() {
         auto presenter = present<StationList>(library);

@@ -70,7 +70,7 @@ TEST_F(PagePresenterTest, APageWithoutShelvesAndUrlShowsAnError) {
     EXPECT_FALSE(presenter->canRefresh());
     presenter->viewDidLoad();
     EXPECT_EQ(callsAfterTurn(), (Calls{"showLoading", "hideLoading", "hideRefreshingIndicator",
-                                       "showUpdateError Load error: not found (the page has no address)"}));
+                                       "showUpdateError Load error: not found (the page has no URL)"}));
 }
 
 TEST_F(PagePresenterTest, NextPagesAreAddedUntilAnAddressIsRepeated) {
