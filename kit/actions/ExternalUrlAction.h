@@ -7,7 +7,7 @@ namespace velmora {
 
 struct ExternalUrlAction : Action {
     ui::Url url;
-    bool isSensitive = false;  // such as a page of the system's settings
+    bool isSensitive = false;  // true for URLs such as pages of the system's settings
 };
 
 }  // namespace velmora

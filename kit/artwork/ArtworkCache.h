@@ -16,7 +16,7 @@ public:
     explicit ArtworkCache(size_t byteLimit = 64 << 20);
 
     Ref<ui::Image> image(const ArtworkLoaderConfig& config);
-    Ref<ui::Image> closestImage(const ArtworkLoaderConfig& config);  // may have another size
+    Ref<ui::Image> closestImage(const ArtworkLoaderConfig& config);  // the same artwork, maybe in another size
     void keep(const ArtworkLoaderConfig& config, Ref<ui::Image> image);
 
 private:

@@ -15,7 +15,7 @@ class PendingPageRender : public ui::Object {
 public:
     explicit PendingPageRender(Ref<StoreDataProviderProtocol> store);
 
-    // Seconds since 1970.
+    // Times in seconds since 1970.
     std::optional<double> appearTime() const { return appearTime_; }
     void setAppearTime(std::optional<double> time);
     std::optional<double> disappearTime() const { return disappearTime_; }

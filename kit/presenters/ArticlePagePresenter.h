@@ -12,7 +12,7 @@ public:
     virtual void prepareToDisplayCard(const Ref<TodayCard>& card) = 0;  // called before the article is shown
 };
 
-// Presents an article below its today card. If the user has tapped the card, it is shown while the article loads.
+// Presents an article below its today card. A card that the user has tapped is shown while the article loads.
 class ArticlePagePresenter : public BasePagePresenter {
 public:
     ArticlePagePresenter(Ref<StoreDataProviderProtocol> store, const Ref<ArticlePage>& page,

@@ -40,7 +40,7 @@ protected:
 
 private:
     bool isEditing_ = false;
-    ui::Subscription heldReloads_;  // while the user edits the list
+    ui::Subscription heldReloads_;  // active while the user edits the list
     int uiDrivenChanges_ = 0;       // the number of performUIDrivenChanges() calls that are running
 };
 

@@ -60,7 +60,7 @@ private:
     const EpisodeListType type_;
     const Ref<Shelf> deletionShelf_;  // the first section while the user edits the list
     bool isEditing_ = false;
-    ui::Subscription heldReloads_;    // while the user edits the list
+    ui::Subscription heldReloads_;    // active while the user edits the list
     std::set<std::string> selected_;  // uuids of the selected episodes
 };
 

@@ -43,7 +43,7 @@ private:
     const Ref<LibraryDataProviderProtocol> library_;
     std::vector<Ref<LibraryEpisodeLockup>> episodes_;
     bool hasStarted_ = false;
-    ui::Subscription heldReloads_;  // while the window is wide
+    ui::Subscription heldReloads_;  // active while the window is wide
 };
 
 }  // namespace velmora

@@ -74,7 +74,7 @@ protected:
     // address that was already loaded is ignored, or the list would never end.
     virtual Load loadPage(const std::string& address);
     virtual void showNextPage() { showContent(); }
-    virtual void didEndWithoutNextPage() {}  // loading the next page has failed or was cancelled
+    virtual void didEndWithoutNextPage() {}  // called if the next page failed to load or was cancelled
     void setNextPage(const std::optional<std::string>& address, const std::optional<std::string>& takenFrom = {});
 
     // The user's library. Reloads the content after each of the given changes, unless holdReloads() postpones this.

@@ -8,7 +8,7 @@ namespace velmora {
 
 using LoadingPagePresenterView = ActionPresenterView;
 
-// Asks the store which action opens a URL, and makes the page perform it.
+// Loads the action that opens a URL, and makes the page perform it.
 class LoadingPagePresenter : public LoadingCycle {
 public:
     LoadingPagePresenter(Ref<StoreDataProviderProtocol> store, ui::Url pageUrl, bool isIncomingUrl);

@@ -49,7 +49,7 @@ private:
     std::vector<Ref<Action>> actions_;
     Ref<Action> settingsAction_;
     bool isRegularWidth_ = false;
-    ui::Subscription heldReloads_;  // while the user edits the list
+    ui::Subscription heldReloads_;  // active while the user edits the list
 };
 
 }  // namespace velmora

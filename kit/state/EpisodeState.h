@@ -19,7 +19,7 @@ struct EpisodePlayState {
         std::optional<ui::Date> date;
         bool operator==(const Played&) const = default;
     };
-    struct Current {  // in the player; don't use this for live streams: their progress bar would stay empty
+    struct Current {  // the episode is in the player; not for live streams: their progress bar would stay empty
         double elapsed = 0, duration = 0;
         bool isPaused = false;
         bool operator==(const Current&) const = default;
