@@ -23,7 +23,7 @@ void GestureRecognizer::setState(State state) {
     Ref<GestureRecognizer> self = this;
     if (state_ == State::possible && state != State::failed) {
         bool may = TouchDelivery::shared().mayBegin(*this);
-        if (state_ != State::possible) return;  // interrupted by those who were asked
+        if (state_ != State::possible) return;  // interrupted by a view or delegate that was asked
         state_ = may ? state : State::failed;
         if (may) TouchDelivery::shared().didBegin(*this);
     } else {
@@ -32,7 +32,7 @@ void GestureRecognizer::setState(State state) {
     if (state_ == state && state != State::failed) targets_.send(*this);
 }
 
-// Taken out of the middle of its gesture, it hears nothing more of these touches.
+// Cancels the gesture, or fails it if it has not begun. The recognizer then ignores its present touches.
 void GestureRecognizer::interrupt() {
     if (isActive()) {
         setState(State::cancelled);
@@ -41,7 +41,7 @@ void GestureRecognizer::interrupt() {
     }
 }
 
-void GestureRecognizer::letGo(const Touch& touch) {
+void GestureRecognizer::removeTouch(const Touch& touch) {
     std::erase(touches_, &touch);
     if (!touches_.empty()) return;
     state_ = State::possible;

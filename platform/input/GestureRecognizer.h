@@ -21,48 +21,49 @@ public:
     virtual bool recognizesTogether(GestureRecognizer&, GestureRecognizer&) { return false; }
 };
 
-// Watches the touches of a view and what is in it, and acts when they make its gesture.
+// Watches the touches on a view and its subviews, and calls its targets when these form its gesture.
 class GestureRecognizer : public Object {
 public:
     enum class State { possible, began, changed, ended, cancelled, failed };
 
-    static constexpr double slack = 10;  // a finger that has moved less is holding still
+    static constexpr double slack = 10;  // a finger that has moved fewer points counts as still
 
     State state() const { return state_; }
     bool isActive() const { return state_ == State::began || state_ == State::changed; }
     bool isEnabled() const { return isEnabled_; }
-    void setEnabled(bool enabled);  // off during the gesture: cancels it
+    void setEnabled(bool enabled);  // false cancels the current gesture
     View* view() const { return view_; }
     const Weak<GestureDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<GestureDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    // One action for each target; adding again replaces it in its old place.
+    // Calls the action each time the gesture begins, changes, ends or is cancelled. Taps and swipes only end. Replaces
+    // an earlier action of the same target.
     void addTarget(Weak<Object> target, std::function<void(GestureRecognizer&)> action) {
         targets_.add(std::move(target), std::move(action));
     }
     void removeTarget(const Object* target) { targets_.remove(target); }
 
-    Point location(const View* in = nullptr) const;  // the middle of its touches; none: in the window
+    Point location(const View* in = nullptr) const;  // the center of all touches; if `in` is null, in the window
     int numberOfTouches() const { return int(touches_.size()); }
 
 protected:
-    // What the gesture makes of its touches. It moves on through setState alone.
+    // Subclasses recognize their gesture in these functions, and report its progress with setState().
     virtual void touchBegan(Touch&) {}
     virtual void touchMoved(Touch&) {}
     virtual void touchEnded(Touch&) {}
-    virtual void reset() {}                   // ready for the next gesture
-    virtual bool canBegin() { return true; }  // its own say, before others are asked
+    virtual void reset() {}                   // called when no touch is left, to prepare for the next gesture
+    virtual bool canBegin() { return true; }  // if false, the gesture fails; called before views and delegate are asked
 
-    // Began, or the end of a gesture that never began, asks first whether it may. A refusal fails it.
+    // A gesture that begins, or ends at once like a tap, fails instead if canBegin(), a view or the delegate refuses.
     void setState(State state);
 
 private:
     friend class View;
     friend class TouchDelivery;
 
-    bool isWatching() const { return state_ == State::possible || isActive(); }  // else it waits for the next gesture
+    bool isWatching() const { return state_ == State::possible || isActive(); }  // false once the gesture is over
     void interrupt();
-    void letGo(const Touch& touch);
+    void removeTouch(const Touch& touch);
 
     State state_ = State::possible;
     bool isEnabled_ = true;
@@ -72,7 +73,7 @@ private:
     TargetList<GestureRecognizer> targets_;
 };
 
-// Once, for one finger that has moved less than 10 points.
+// Recognizes a tap with one finger that moves less than 10 points.
 class TapGestureRecognizer : public GestureRecognizer {
 protected:
     void touchBegan(Touch& touch) override;
@@ -80,7 +81,7 @@ protected:
     void touchEnded(Touch& touch) override;
 };
 
-// Begins after half a second held still.
+// Begins when a finger has held still for half a second, and then follows its movement.
 class LongPressGestureRecognizer : public GestureRecognizer {
 protected:
     void touchBegan(Touch& touch) override;
@@ -92,7 +93,7 @@ private:
     Ref<Task> holding_;
 };
 
-// A drag; begins after 10 points.
+// Recognizes a drag. Begins after a movement of 10 points.
 class PanGestureRecognizer : public GestureRecognizer {
 public:
     Point translation(const View* in = nullptr) const;
@@ -112,13 +113,13 @@ private:
 
     Point inView(Point vector, const View* in) const;
 
-    Point translation_;            // in the window
-    std::vector<Sample> samples_;  // of the last moments
+    Point translation_;            // in window coordinates
+    std::vector<Sample> samples_;  // the latest translations, for velocity()
 };
 
 enum class SwipeDirection { left, right, up, down };
 
-// Once, at a quick move of 50 points its way.
+// Recognizes a swipe as soon as a finger has moved 50 points in the given direction within half a second.
 class SwipeGestureRecognizer : public GestureRecognizer {
 public:
     explicit SwipeGestureRecognizer(SwipeDirection direction) : direction_(direction) {}
@@ -138,7 +139,7 @@ enum class Edges : unsigned { top = 1, left = 2, bottom = 4, right = 8 };
 constexpr Edges operator|(Edges a, Edges b) { return Edges(unsigned(a) | unsigned(b)); }
 constexpr bool contains(Edges edges, Edges edge) { return unsigned(edges) & unsigned(edge); }
 
-// A drag inwards that starts within 20 points of an edge of the window. It comes before what lies there.
+// Recognizes a drag away from a window edge, begun within 20 points of it. Takes precedence over other recognizers.
 class EdgePanGestureRecognizer : public PanGestureRecognizer {
 public:
     explicit EdgePanGestureRecognizer(Edges edges) : edges_(edges) {}

@@ -48,7 +48,7 @@ void LongPressGestureRecognizer::reset() {
 
 namespace {
 
-constexpr double velocityTime = 0.1;  // how far back the velocity looks
+constexpr double velocityTime = 0.1;  // velocity() is the average over this many seconds
 
 }  // namespace
 
@@ -80,8 +80,8 @@ void PanGestureRecognizer::reset() {
 
 Point PanGestureRecognizer::translation(const View* in) const { return inView(translation_, in); }
 
-// The way since a tenth of a second ago: a finger that has come to rest has none. Between two samples it moved evenly,
-// unless it was holding still before the later one.
+// The average over the last tenth of a second, and so 0 for a finger that has stopped. The translation at the start of
+// this time is interpolated between samples, unless the finger was still between them.
 Point PanGestureRecognizer::velocity(const View* in) const {
     double now = MainQueue::clock()->time(), start = now - velocityTime;
     auto later = std::ranges::find_if(samples_, [=](const Sample& sample) { return sample.time > start; });
@@ -90,13 +90,13 @@ Point PanGestureRecognizer::velocity(const View* in) const {
     if (later != samples_.begin()) {
         const Sample& earlier = *(later - 1);
         double gap = later->time - earlier.time, done = gap < velocityTime ? (start - earlier.time) / gap : 0;
-        Point way = later->translation - earlier.translation;
-        then = {earlier.translation + way * done, start};
+        Point distance = later->translation - earlier.translation;
+        then = {earlier.translation + distance * done, start};
     }
     double time = now - then.time;
     if (time <= 0) return {};
-    Point way = translation_ - then.translation;
-    return inView(way * (1 / time), in);
+    Point distance = translation_ - then.translation;
+    return inView(distance * (1 / time), in);
 }
 
 Point PanGestureRecognizer::inView(Point vector, const View* in) const {
@@ -111,16 +111,16 @@ void SwipeGestureRecognizer::touchBegan(Touch& touch) {
 }
 
 void SwipeGestureRecognizer::touchMoved(Touch& touch) {
-    constexpr double longestTime = 0.5, leastWay = 50;
-    Point way = touch.location() - touch.startLocation();
+    constexpr double longestTime = 0.5, leastDistance = 50;
+    Point distance = touch.location() - touch.startLocation();
     bool isHorizontal = direction_ == SwipeDirection::left || direction_ == SwipeDirection::right;
     bool isBackwards = direction_ == SwipeDirection::left || direction_ == SwipeDirection::up;
-    double along = (isHorizontal ? way.x : way.y) * (isBackwards ? -1 : 1);
-    double across = std::abs(isHorizontal ? way.y : way.x);
+    double along = (isHorizontal ? distance.x : distance.y) * (isBackwards ? -1 : 1);
+    double across = std::abs(isHorizontal ? distance.y : distance.x);
 
-    if (touch.timestamp() - startTime_ > longestTime || across >= leastWay) {
+    if (touch.timestamp() - startTime_ > longestTime || across >= leastDistance) {
         setState(State::failed);
-    } else if (along >= leastWay) {
+    } else if (along >= leastDistance) {
         setState(State::ended);
     }
 }
@@ -131,7 +131,7 @@ void SwipeGestureRecognizer::touchEnded(Touch&) { setState(State::failed); }
 
 void EdgePanGestureRecognizer::touchBegan(Touch& touch) {
     constexpr double reach = 20;
-    if (!view() || !view()->window()) return setState(State::failed);  // the touch has taken it away
+    if (!view() || !view()->window()) return setState(State::failed);  // removed by another recognizer
     Rect window = view()->window()->bounds();
     Point start = touch.startLocation();
     const std::pair<Edges, double> distances[] = {{Edges::top, start.y - window.minY()},
@@ -145,11 +145,11 @@ void EdgePanGestureRecognizer::touchBegan(Touch& touch) {
     PanGestureRecognizer::touchBegan(touch);
 }
 
-// Along the edge lists scroll as anywhere else.
+// Refuses drags along the edge, so that lists scroll there as anywhere else.
 bool EdgePanGestureRecognizer::canBegin() {
-    Point way = translation();
-    bool isHorizontal = std::abs(way.x) > std::abs(way.y);
-    Edges from = isHorizontal ? (way.x > 0 ? Edges::left : Edges::right) : (way.y > 0 ? Edges::top : Edges::bottom);
+    Point moved = translation();
+    bool isHorizontal = std::abs(moved.x) > std::abs(moved.y);
+    Edges from = isHorizontal ? (moved.x > 0 ? Edges::left : Edges::right) : (moved.y > 0 ? Edges::top : Edges::bottom);
     return contains(touchedEdges_, from);
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double fadeDuration = 0.25;
 
-// Darkens the window but for what was pressed. In a window of another size that stands elsewhere.
+// Darkens the window except for the context's sourceRect(); once the window has been resized, all of it.
 class PreviewShade : public View {
 public:
     PreviewShade(Ref<PreviewingContext> context, Size window)
@@ -35,7 +35,7 @@ private:
         if (!source || context_->sourceRect().isNull() || bounds().size() != sizeWhenPressed_) return shape;
         Rect bright = convertRect(context_->sourceRect(), source.get(), this);
         constexpr double roundness = 8;
-        Transform mirroring{-1, 0, 0, 1, 2 * bright.midX(), 0};  // drawn the other way round it is a hole
+        Transform mirroring{-1, 0, 0, 1, 2 * bright.midX(), 0};  // only a path of opposite direction cuts a hole
         auto hole = Path::rounded(bright, roundness).transformed(mirroring).segments();
         shape.moveTo(hole.front().start);
         for (const auto& segment : hole) shape.curveTo(segment.control1, segment.control2, segment.end);
@@ -49,7 +49,7 @@ private:
 
 }  // namespace
 
-// Shows the page on a card, above everything else in the window. Touches never reach the page.
+// Shows the page in a card, in front of everything in the window. Touches do not reach the page.
 class Preview : public View {
 public:
     Preview(Ref<PreviewingContext> context, Ref<ViewController> page, const Window& window)
@@ -72,10 +72,10 @@ public:
         page_->overrideTraits(Device::current().traitsOfWindow(card_->bounds().width));
         card_->hold(page_->view());
         window.addSubview(*this);
-        withoutAnimation([this] { stand(false); });
-        animate(fadeDuration, {.curve = Curve::easeOut}, [this] { stand(true); });
-        following_ = Window::beforeLayout([self = Weak<Preview>(this)] {
-            if (auto preview = self.lock()) preview->followSource();
+        withoutAnimation([this] { setOpen(false); });
+        animate(fadeDuration, {.curve = Curve::easeOut}, [this] { setOpen(true); });
+        sourceObserver_ = Window::beforeLayout([self = Weak<Preview>(this)] {
+            if (auto preview = self.lock()) preview->closeWithSource();
         });
     }
 
@@ -92,23 +92,23 @@ private:
         constexpr double sideMargin = 20, verticalMargin = 64;
         Size room = bounds().inset({verticalMargin, sideMargin, verticalMargin, sideMargin}).size();
         Size size{std::min(room.width, largest.width), std::min(room.height, largest.height)};
-        Size wish = page_->preferredContentSize();
-        if (wish.height > 0) size.height = std::min(size.height, wish.height);
+        Size preferred = page_->preferredContentSize();
+        if (preferred.height > 0) size.height = std::min(size.height, preferred.height);
         Rect frame = centered({{}, size}, bounds(), traitCollection().displayScale);
         if (!window() || isOver_)
             return card_->setFrame(frame);  // the page is not on the card yet, or may have left it
         page_->changeSize(size, Device::current().traitsOfWindow(size.width), nullptr, [&] { card_->setFrame(frame); });
     }
 
-    void stand(bool isOpen) {
+    void setOpen(bool isOpen) {
         constexpr double smaller = 0.9;
         shade_->setAlpha(isOpen ? 1 : 0);
         card_->setAlpha(isOpen ? 1 : 0);
         card_->layer().setTransform(isOpen ? Transform() : Transform::scale(smaller, smaller));
     }
 
-    // Another page may open meanwhile, by a link or when a tab is chosen by code.
-    void followSource() {
+    // The source disappears when another page opens, for example by a link.
+    void closeWithSource() {
         Ref<View> source = context_->sourceView();
         if (!source || !source->window()) close();
     }
@@ -123,7 +123,7 @@ private:
     void close() {
         if (!end()) return;
         animate(
-            fadeDuration, [this] { stand(false); }, [self = Ref<Preview>(this)](bool) { self->remove(); });
+            fadeDuration, [this] { setOpen(false); }, [self = Ref<Preview>(this)](bool) { self->remove(); });
     }
 
     void commit() {
@@ -145,13 +145,13 @@ private:
     Ref<ViewController> page_;
     Ref<PreviewShade> shade_;
     Ref<PageCard> card_;
-    Subscription following_;
+    Subscription sourceObserver_;
     bool isOver_ = false;
 };
 
 namespace {
 
-// Begins when the delegate has a page for the place that is held.
+// Begins if the delegate provides a page for the pressed point.
 class PreviewPress : public LongPressGestureRecognizer, public virtual GestureDelegate {
 public:
     explicit PreviewPress(Ref<PreviewingContext> context) : context_(std::move(context)) {

@@ -9,23 +9,23 @@ class PreviewingContext;
 class View;
 class ViewController;
 
-// Gives the page for a pressed place, and goes there when its card is tapped.
+// Provides the page for a point that is pressed in the source view, and opens it when its preview is tapped.
 class PreviewingDelegate {
 public:
     virtual ~PreviewingDelegate() = default;
 
-    virtual Ref<ViewController> pageFor(PreviewingContext& context, Point point) = 0;  // none: nothing happens
+    virtual Ref<ViewController> pageFor(PreviewingContext& context, Point point) = 0;  // null: no preview is shown
     virtual void commit(PreviewingContext& context, Ref<ViewController> page) = 0;
 };
 
-// A registration. It ends with its source view at the latest.
+// Created by registerPreviewing(). The registration lasts until unregisterPreviewing(), at most as long as its view.
 class PreviewingContext : public Object {
 public:
     PreviewingContext(Weak<PreviewingDelegate> delegate, View& source);
 
     Ref<View> sourceView() const { return sourceView_.lock(); }
-    Rect sourceRect() const { return sourceRect_; }  // what stays bright, in the source view; null at each press
-    void setSourceRect(const Rect& rect) { sourceRect_ = rect; }
+    Rect sourceRect() const { return sourceRect_; }
+    void setSourceRect(const Rect& rect) { sourceRect_ = rect; }  // call in pageFor(): this part is not darkened
     Ref<PreviewingDelegate> delegate() const { return delegate_.lock(); }
 
 private:
@@ -34,8 +34,8 @@ private:
     Rect sourceRect_ = Rect::null();
 };
 
-// Press to preview: hold an item, see its page in a card, tap the card to go there, or beside it to stay. The latest of
-// several registrations for one view counts.
+// Enables previews in a view: a long press shows an item's page in a card, a tap on the card opens the page, and a tap
+// beside it closes the card. Of several registrations for a view, only the latest is used.
 Ref<PreviewingContext> registerPreviewing(Weak<PreviewingDelegate> delegate, View& source);
 void unregisterPreviewing(PreviewingContext& context);
 

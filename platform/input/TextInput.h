@@ -6,7 +6,7 @@ namespace ui {
 
 enum class CaretMove { left, right, up, down, toStart, toEnd };
 
-// Takes what the user types while it is the first responder.
+// Implemented by responders that receive typed text while they are the first responder.
 class TextInput {
 public:
     virtual ~TextInput() = default;

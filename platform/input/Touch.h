@@ -7,25 +7,25 @@ namespace ui {
 
 class View;
 
-// One finger from down to up; the same object all the while.
+// A finger on the screen. The same object is passed to all events until it is lifted.
 class Touch : public Object {
 public:
     enum class Phase { began, moved, ended, cancelled };
 
     Phase phase() const { return phase_; }
-    Ref<View> view() const { return view_.lock(); }  // the one that was hit
-    Point location(const View* in = nullptr) const;  // none: the window
+    Ref<View> view() const { return view_.lock(); }  // the view hit when the touch began; null if it was released
+    Point location(const View* in = nullptr) const;  // if `in` is null, in window coordinates
     Point startLocation(const View* in = nullptr) const;
-    bool hasMoved() const;                           // so far that no tap is meant
-    Point movement() const { return movement_; }     // since its last change, in the window
-    double timestamp() const { return timestamp_; }  // of the last change, by the clock
+    bool hasMoved() const;                           // whether it has moved too far for a tap
+    Point movement() const { return movement_; }     // the distance since the previous event, in window coordinates
+    double timestamp() const { return timestamp_; }  // the time of the last event, by the main queue's clock
 
 private:
     friend class TouchDelivery;
 
     Phase phase_ = Phase::began;
     Weak<View> view_;
-    Point location_, startLocation_, movement_;  // in the window
+    Point location_, startLocation_, movement_;  // in window coordinates
     double timestamp_ = 0;
 };
 

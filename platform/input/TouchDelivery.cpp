@@ -23,7 +23,7 @@ Ref<View> viewAt(Point onScreen) {
     return {};
 }
 
-bool goTogether(GestureRecognizer& a, GestureRecognizer& b) {
+bool recognizeTogether(GestureRecognizer& a, GestureRecognizer& b) {
     auto allows = [](GestureRecognizer& recognizer, GestureRecognizer& other) {
         auto delegate = recognizer.delegate().lock();
         return delegate && delegate->recognizesTogether(recognizer, other);
@@ -44,7 +44,7 @@ TouchDelivery& TouchDelivery::shared() {
     return delivery;
 }
 
-// From down to up. Recognisers come first, so that a touch they take does not reach the view as well.
+// Events. Recognizers receive each event before the view, so that a touch that they take does not reach the view.
 
 Touch& TouchDelivery::down(Point onScreen) {
     auto contact = std::make_shared<Contact>();
@@ -54,23 +54,23 @@ Touch& TouchDelivery::down(Point onScreen) {
         for (Ref<View> view = viewAt(onScreen); view; view = view->superview()) contact->views.push_back(view);
     }
     change(*contact, Phase::began, onScreen);
-    contact->meansOnce = std::ranges::any_of(contact->views, &View::absorbsDoubleTaps);
+    contact->absorbsDoubleTap = std::ranges::any_of(contact->views, &View::absorbsDoubleTaps);
     contact->isTaken = isSecondTap(*contact);
     if (contact->views.empty()) return touch;
 
     touch.view_ = contact->views.front();
     findRecognizers(*contact);
-    tellRecognizers(*contact, &GestureRecognizer::touchBegan);
+    notifyRecognizers(*contact, &GestureRecognizer::touchBegan);
     contact->reachesView = !contact->isTaken;
-    tellView(*contact, &Responder::touchesBegan);
+    notifyView(*contact, &Responder::touchesBegan);
     return touch;
 }
 
 void TouchDelivery::move(Touch& touch, Point onScreen) {
     auto contact = contactOf(touch);
     change(*contact, Phase::moved, onScreen);
-    tellRecognizers(*contact, &GestureRecognizer::touchMoved);
-    tellView(*contact, &Responder::touchesMoved);
+    notifyRecognizers(*contact, &GestureRecognizer::touchMoved);
+    notifyView(*contact, &Responder::touchesMoved);
 }
 
 void TouchDelivery::up(Touch& touch, Point onScreen) {
@@ -78,9 +78,9 @@ void TouchDelivery::up(Touch& touch, Point onScreen) {
     if (onScreen != contact->onScreen) move(touch, onScreen);
     change(*contact, Phase::ended, onScreen);
     bool isDrag = std::ranges::any_of(contact->recognizers, &GestureRecognizer::isActive);
-    tellRecognizers(*contact, &GestureRecognizer::touchEnded);
-    letGo(contact);
-    tellView(*contact, &Responder::touchesEnded);
+    notifyRecognizers(*contact, &GestureRecognizer::touchEnded);
+    removeContact(contact);
+    notifyView(*contact, &Responder::touchesEnded);
     if (!isDrag) remember(*contact);
 }
 
@@ -88,8 +88,8 @@ void TouchDelivery::cancel(Touch& touch, Point onScreen) {
     auto contact = contactOf(touch);
     change(*contact, Phase::cancelled, onScreen);
     for (const auto& recognizer : contact->recognizers) recognizer->interrupt();
-    letGo(contact);
-    tellView(*contact, &Responder::touchesCancelled);
+    removeContact(contact);
+    notifyView(*contact, &Responder::touchesCancelled);
 }
 
 void TouchDelivery::wheel(Point onScreen, Point delta) {
@@ -99,22 +99,23 @@ void TouchDelivery::wheel(Point onScreen, Point delta) {
     }
 }
 
-// Of two quick taps at one place the second reaches nobody when either of them is on what buys or deletes. Drags begin
-// there as ever. A tap that no view gets goes on with any double tap, but begins none.
+// Whether the touch may be the second of two quick taps of which either hits a view that absorbs double taps. Such a
+// touch can still begin a drag, but is no tap. A touch that hits no view continues any series of quick taps.
 bool TouchDelivery::isSecondTap(const Contact& contact) const {
     constexpr double reach = 20;
     return std::ranges::any_of(recentTaps_, [&](const auto& first) {
-        return first.time->isPending() && length(contact.onScreen - first.onScreen) <= reach &&
-               (first.meansOnce || contact.meansOnce || contact.views.empty());
+        return first.timeout->isPending() && length(contact.onScreen - first.onScreen) <= reach &&
+               (first.absorbsDoubleTap || contact.absorbsDoubleTap || contact.views.empty());
     });
 }
 
-// Tasks come after input. So a tap that has waited in line while the app was busy with the first one is absorbed, too.
+// Measures the time with a task because the main queue runs tasks after input: a second tap that was queued while the
+// app was busy with the first one is absorbed, too.
 void TouchDelivery::remember(const Contact& tap) {
-    if (tap.views.empty() && !tap.isTaken) return;
+    if (tap.views.empty() && !tap.isTaken) return;  // hits no view and continues no series
     constexpr double longestDoubleTap = 0.5;
-    std::erase_if(recentTaps_, [](const auto& each) { return !each.time->isPending(); });
-    recentTaps_.push_back({tap.onScreen, tap.meansOnce, MainQueue::after(longestDoubleTap, [] {})});
+    std::erase_if(recentTaps_, [](const auto& each) { return !each.timeout->isPending(); });
+    recentTaps_.push_back({tap.onScreen, tap.absorbsDoubleTap, MainQueue::after(longestDoubleTap, [] {})});
 }
 
 double TouchDelivery::lastTouchTime() const {
@@ -128,20 +129,20 @@ std::shared_ptr<TouchDelivery::Contact> TouchDelivery::contactOf(const Touch& to
     return *found;
 }
 
-// All recognisers on the touch's views that want it. A button or link keeps a tap from those around it.
+// Collects the recognizers of the touch's views. Tap recognizers around a button or link do not get its touches.
 void TouchDelivery::findRecognizers(Contact& contact) {
     Touch& touch = *contact.touch;
-    bool isKept = contact.isTaken;
+    bool isHiddenFromTaps = contact.isTaken;
     for (const auto& view : contact.views) {
         for (const auto& recognizer : std::vector(view->gestureRecognizers())) {
             if (!recognizer->isEnabled() || !recognizer->isWatching()) continue;
-            if (isKept && as<TapGestureRecognizer>(recognizer)) continue;
+            if (isHiddenFromTaps && as<TapGestureRecognizer>(recognizer)) continue;
             auto delegate = recognizer->delegate().lock();
             if (delegate && !delegate->shouldReceive(*recognizer, touch)) continue;
             contact.recognizers.push_back(recognizer);
             recognizer->touches_.push_back(touch);
         }
-        isKept = isKept || view->keepsTaps();
+        isHiddenFromTaps = isHiddenFromTaps || view->keepsTaps();
     }
     auto isForEdge = [](const auto& recognizer) { return bool(as<EdgePanGestureRecognizer>(recognizer)); };
     std::ranges::stable_partition(contact.recognizers, isForEdge);
@@ -158,17 +159,17 @@ void TouchDelivery::change(Contact& contact, Phase phase, Point onScreen) {
     contact.onScreen = onScreen;
 }
 
-void TouchDelivery::tellRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&)) {
+void TouchDelivery::notifyRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&)) {
     for (const auto& recognizer : contact.recognizers) {
         if (recognizer->isWatching()) (*recognizer.*event)(*contact.touch);
     }
 }
 
-void TouchDelivery::tellView(const Contact& contact, void (Responder::*event)(const Touches&)) {
+void TouchDelivery::notifyView(const Contact& contact, void (Responder::*event)(const Touches&)) {
     if (contact.reachesView) (*contact.views.front().*event)({contact.touch});
 }
 
-// Its touch goes on elsewhere, but for the view it has ended.
+// Cancels the touch for its view only. Recognizers continue with its actual phase.
 void TouchDelivery::takeFromView(Contact& contact) {
     if (!std::exchange(contact.reachesView, false)) return;
     Phase phase = std::exchange(contact.touch->phase_, Phase::cancelled);
@@ -176,20 +177,20 @@ void TouchDelivery::takeFromView(Contact& contact) {
     contact.touch->phase_ = phase;
 }
 
-void TouchDelivery::endPresses(const View& place) const {
-    auto isPressed = [&](const Ref<View>& view) { return view->keepsTaps() && view->isDescendantOf(place); };
+void TouchDelivery::endPresses(const View& view) const {
+    auto isPressed = [&](const Ref<View>& each) { return each->keepsTaps() && each->isDescendantOf(view); };
     for (const auto& contact : std::vector(contacts_)) {
         if (std::ranges::any_of(contact->views, isPressed)) takeFromView(*contact);
     }
 }
 
-void TouchDelivery::letGo(const std::shared_ptr<Contact>& contact) {
+void TouchDelivery::removeContact(const std::shared_ptr<Contact>& contact) {
     std::erase(contacts_, contact);
     if (!contact->views.empty()) lastTouchTime_ = contact->touch->timestamp();
-    for (const auto& recognizer : contact->recognizers) recognizer->letGo(*contact->touch);
+    for (const auto& recognizer : contact->recognizers) recognizer->removeTouch(*contact->touch);
 }
 
-// Between recognisers.
+// Competition between recognizers.
 
 std::vector<std::shared_ptr<TouchDelivery::Contact>> TouchDelivery::contactsOf(
     const GestureRecognizer& recognizer) const {
@@ -205,7 +206,7 @@ std::vector<Ref<GestureRecognizer>> TouchDelivery::competitors(GestureRecognizer
     std::vector<Ref<GestureRecognizer>> found;
     for (const auto& contact : contactsOf(recognizer)) {
         for (const auto& other : contact->recognizers) {
-            if (other.get() != &recognizer && other->isWatching() && !goTogether(recognizer, *other))
+            if (other.get() != &recognizer && other->isWatching() && !recognizeTogether(recognizer, *other))
                 found.push_back(other);
         }
     }

@@ -8,8 +8,8 @@
 
 namespace ui {
 
-// Brings touches and the wheel from the screen to the views, and settles who gets them: the view that was hit, or one
-// of the recognisers on it and around it.
+// Delivers touches to the view that was hit and to the gesture recognizers on it and its superviews, until one of these
+// begins its gesture and takes the touch. Also delivers wheel events.
 class TouchDelivery {
 public:
     static TouchDelivery& shared();
@@ -20,33 +20,33 @@ public:
     void cancel(Touch& touch, Point onScreen);
     void wheel(Point onScreen, Point delta);
 
-    // Buttons and links in there hear no more of their touches: they are about to stand for something else. Recognisers
-    // go on, and so does whoever lies around.
-    void endPresses(const View& place) const;
+    // Call when buttons or links in `view` are removed or get another meaning: cancels their touches, which would
+    // otherwise trigger the new action. Gesture recognizers keep theirs.
+    void endPresses(const View& view) const;
 
-    void beginIgnoring() { ++ignoring_; }
+    void beginIgnoring() { ++ignoring_; }  // ignores new touches and the wheel until as many calls of endIgnoring()
     void endIgnoring() { --ignoring_; }
-    double lastTouchTime() const;  // now while a view or recogniser follows one, at first long ago
+    double lastTouchTime() const;  // the present time while a view is touched; -INFINITY before the first touch
 
-    // For recognisers: whether one may begin, and what follows from it. It takes its touches away from everybody else.
+    // Called by GestureRecognizer. didBegin() takes the touches away from their views and from competing recognizers.
     bool mayBegin(GestureRecognizer& recognizer) const;
     void didBegin(GestureRecognizer& recognizer) const;
 
 private:
-    // A touch that is down, and who gets it, wherever they are by now.
+    // A touch that is down, and its receivers, which stay the same even if they are moved or removed meanwhile.
     struct Contact {
         Ref<Touch> touch;
         Point onScreen;
-        std::vector<Ref<View>> views;                     // the one that was hit, then those around it, the window last
-        std::vector<Ref<GestureRecognizer>> recognizers;  // from the inside out
-        bool meansOnce = false;                           // as it is on something that buys or deletes
-        bool isTaken = false;                             // by a recogniser, or as the second of a double tap
+        std::vector<Ref<View>> views;                     // the view that was hit and its superviews; may be empty
+        std::vector<Ref<GestureRecognizer>> recognizers;  // edge pans first, then from the innermost view outwards
+        bool absorbsDoubleTap = false;                    // whether one of the views does, such as a button that buys
+        bool isTaken = false;                             // by a recognizer, or absorbed as the second of two taps
         bool reachesView = false;
     };
     struct RecentTap {
         Point onScreen;
-        bool meansOnce;
-        Ref<Task> time;  // pending for as long as a double tap takes
+        bool absorbsDoubleTap;
+        Ref<Task> timeout;  // pending while another tap would make this a double tap
     };
     using Phase = Touch::Phase;
 
@@ -58,10 +58,10 @@ private:
     void remember(const Contact& tap);
     static void findRecognizers(Contact& contact);
     static void change(Contact& contact, Phase phase, Point onScreen);
-    static void tellRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&));
-    static void tellView(const Contact& contact, void (Responder::*event)(const Touches&));
+    static void notifyRecognizers(const Contact& contact, void (GestureRecognizer::*event)(Touch&));
+    static void notifyView(const Contact& contact, void (Responder::*event)(const Touches&));
     static void takeFromView(Contact& contact);
-    void letGo(const std::shared_ptr<Contact>& contact);
+    void removeContact(const std::shared_ptr<Contact>& contact);
 
     std::vector<std::shared_ptr<Contact>> contacts_;
     std::vector<RecentTap> recentTaps_;

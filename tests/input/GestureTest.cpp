@@ -101,7 +101,7 @@ TEST_F(GestureTest, TheFrontmostWindowThatIsHitTakesTheTouch) {
     auto toast = make<TouchedView>(Rect(0, 100, 100, 50), "toast", log);
     overlay->addSubview(toast);
     tap(onRow);
-    EXPECT_EQ(read(), (Log{"row began", "row ended"})) << "still hidden";
+    EXPECT_EQ(read(), (Log{"row began", "row ended"})) << "the overlay is still hidden";
     overlay->setHidden(false);
     window->setHidden(true);
     window->setHidden(false);
@@ -115,7 +115,7 @@ TEST_F(GestureTest, ATapIsTakenFromTheViewBelow) {
     auto onRowTapped = recognize<TapGestureRecognizer>(row, "row tap");
     auto onCardTapped = recognize<TapGestureRecognizer>(card, "card tap");
     tap(onRow);
-    EXPECT_EQ(read(), (Log{"row began", "row cancelled", "row tap ended"})) << "the inner one decides first";
+    EXPECT_EQ(read(), (Log{"row began", "row cancelled", "row tap ended"})) << "the inner recognizer decides first";
     EXPECT_EQ(onRowTapped->state(), State::possible);
     tap(onCard);
     EXPECT_EQ(read(), (Log{"card began", "card cancelled", "card tap ended"}));
@@ -126,16 +126,16 @@ TEST_F(GestureTest, ATapIsTakenFromTheViewBelow) {
     Touch& touch = Window::touchDown(onRow);
     card->setUserInteractionEnabled(false);
     Window::touchUp(touch, onRow);
-    EXPECT_EQ(read(), (Log{"row began", "row ended"})) << "silent while switched off above";
+    EXPECT_EQ(read(), (Log{"row began", "row ended"})) << "the superview's touches are disabled";
     card->setUserInteractionEnabled(true);
 
     row->isButton = true;
     row->removeGestureRecognizer(*onRowTapped);
     tap(onRow);
-    EXPECT_EQ(read(), (Log{"row began", "row ended"})) << "a button acts, what it stands in does not";
+    EXPECT_EQ(read(), (Log{"row began", "row ended"})) << "recognizers around a button do not get its taps";
     row->addGestureRecognizer(onRowTapped);
     tap(onRow);
-    EXPECT_EQ(read(), (Log{"row began", "row cancelled", "row tap ended"})) << "its own recogniser does";
+    EXPECT_EQ(read(), (Log{"row began", "row cancelled", "row tap ended"})) << "the button's own recognizer does";
 }
 
 TEST_F(GestureTest, APanWinsOverATapAndATouch) {
@@ -150,7 +150,7 @@ TEST_F(GestureTest, APanWinsOverATapAndATouch) {
     Window::touchUp(touch, {onRow.x, onRow.y + 3});
     EXPECT_EQ(read(), (Log{"row began", "row moved", "row cancelled", "pan began", "pan changed", "pan ended"}));
 
-    // Refused by the view under the finger, the pan leaves the touch alone.
+    // If the view under the finger refuses the pan, the touch stays with that view.
     row->allowsGestures = false;
     drag(onRow, onCard, 0);
     EXPECT_EQ(read(), (Log{"row began", "row moved", "row ended"}));
@@ -158,7 +158,7 @@ TEST_F(GestureTest, APanWinsOverATapAndATouch) {
     EXPECT_EQ(read(), (Log{"card began", "card cancelled", "pan began", "pan ended"}));
 }
 
-TEST_F(GestureTest, MeasuresAPanInItsViewsCoordinates) {
+TEST_F(GestureTest, APanIsMeasuredInTheCoordinatesOfItsView) {
     auto pan = recognize<PanGestureRecognizer>(card, "pan");
     card->layer().setMirrored(true);
     Touch& touch = Window::touchDown(onCard);
@@ -175,7 +175,7 @@ TEST_F(GestureTest, MeasuresAPanInItsViewsCoordinates) {
     EXPECT_EQ(pan->velocity(), (Point{0, 0})) << "held still";
 
     Touch& second = Window::touchDown({at.x, at.y - 100});
-    EXPECT_EQ(pan->translation(), (Point{120, 0})) << "another finger does not move it";
+    EXPECT_EQ(pan->translation(), (Point{120, 0})) << "a second finger that is still does not move the pan";
     Window::touchMove(second, {at.x + 20, at.y - 100});
     EXPECT_EQ(pan->translation(), (Point{130, 0}));
     Window::touchUp(touch, at);
@@ -184,7 +184,7 @@ TEST_F(GestureTest, MeasuresAPanInItsViewsCoordinates) {
     EXPECT_EQ(pan->state(), State::possible);
 }
 
-TEST_F(GestureTest, HoldsForHalfASecond) {
+TEST_F(GestureTest, ALongPressBeginsAfterHalfASecond) {
     auto press = recognize<LongPressGestureRecognizer>(row, "press");
     recognize<TapGestureRecognizer>(row, "tap");
     Touch& touch = Window::touchDown(onRow);
@@ -233,19 +233,19 @@ TEST_F(GestureTest, SwipesAndEdgePansKnowTheirDirection) {
         void touchBegan(Touch&) override { view()->removeFromSuperview(); }
     };
     row->addGestureRecognizer(make<Remover>());
-    recognize<EdgePanGestureRecognizer>(row, "edge of a row that has gone", Edges::left);
+    recognize<EdgePanGestureRecognizer>(row, "edge of a removed row", Edges::left);
     drag(onRow, onCard, 0);
     EXPECT_FALSE(row->window());
 }
 
 TEST_F(GestureTest, StoppingARecognizerInTheMiddleCancelsItOnce) {
     auto pan = recognize<PanGestureRecognizer>(card, "pan");
-    const std::function<void()> ways[] = {
+    const std::function<void()> stops[] = {
         [&] { pan->setEnabled(false); },
         [&] { card->removeGestureRecognizer(*pan); },
         [&] { row->addGestureRecognizer(pan); },
     };
-    for (const auto& stop : ways) {
+    for (const auto& stop : stops) {
         Touch& touch = Window::touchDown(onCard);
         Window::touchMove(touch, {onCard.x, onCard.y - 20});
         read();
@@ -271,7 +271,7 @@ TEST_F(GestureTest, NoGestureBeginsOnAViewThatHasLeftItsWindow) {
     EXPECT_EQ(read(), Log{"row ended"});
 }
 
-TEST_F(GestureTest, ARecognizerMayGoInsideItsOwnAction) {
+TEST_F(GestureTest, ARecognizerCanBeRemovedByItsOwnAction) {
     auto tapping = make<TapGestureRecognizer>();
     int taps = 0;
     tapping->addTarget(card, [&](GestureRecognizer& recognizer) {
@@ -293,7 +293,7 @@ TEST_F(GestureTest, ARecognizerMayGoInsideItsOwnAction) {
     EXPECT_EQ(pan->view(), nullptr);
 }
 
-TEST_F(GestureTest, DelegatesDecide) {
+TEST_F(GestureTest, DelegatesCanRefuseTouchesAndGestures) {
     struct Delegate : Object, GestureDelegate {
         bool shouldReceive(GestureRecognizer&, Touch&) override { return receives; }
         bool shouldBegin(GestureRecognizer&) override { return begins; }
@@ -318,7 +318,7 @@ TEST_F(GestureTest, DelegatesDecide) {
     EXPECT_EQ(panned(), (Log{"row began", "row cancelled", "inner began", "inner ended"}));
 }
 
-TEST_F(GestureTest, TargetsActInOrderWhileTheyLive) {
+TEST_F(GestureTest, TargetsAreCalledInOrderUntilTheyAreReleased) {
     auto tapping = make<TapGestureRecognizer>();
     row->addGestureRecognizer(tapping);
     auto first = make<View>(), second = make<View>();
@@ -333,7 +333,7 @@ TEST_F(GestureTest, TargetsActInOrderWhileTheyLive) {
     EXPECT_EQ(read(), (Log{"row began", "row cancelled"}));
 }
 
-TEST_F(GestureTest, TransitionsKeepNewTouchesOut) {
+TEST_F(GestureTest, NewTouchesAreIgnoredDuringTransitions) {
     card->takesWheel = true;
     Touch& touch = Window::touchDown(onRow);
     Window::beginIgnoringTouches();
@@ -348,7 +348,7 @@ TEST_F(GestureTest, TransitionsKeepNewTouchesOut) {
     Window::scrollWheel(onRow, {10, 0});
     row->takesWheel = true;
     Window::scrollWheel(onRow, {0, 10});
-    EXPECT_EQ(read(), (Log{"card wheel", "row wheel"})) << "the innermost that goes along";
+    EXPECT_EQ(read(), (Log{"card wheel", "row wheel"})) << "the innermost view that takes the wheel";
 }
 
 }  // namespace
