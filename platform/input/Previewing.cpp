@@ -113,7 +113,7 @@ private:
         if (!source || !source->window()) close();
     }
 
-    // Returns false if the preview has ended before. From now on, the delegate may show the page elsewhere.
+    // Returns false if the preview has ended before. After this call, the delegate may show the page elsewhere.
     bool end() {
         if (std::exchange(isOver_, true)) return false;
         page_->overrideTraits({});

@@ -8,10 +8,10 @@ namespace ui {
 
 class ReusableView;
 
-// A class of cells as a value: what a list needs to make one. Each concrete class declares `static const … cellClass`
-// and defines it in its .cpp as constinit.
+// Lets a list create cells of a class. Each concrete class declares `static const CellClass cellClass`, and defines it
+// in its .cpp file as constinit.
 struct CellClass {
-    std::string_view name;  // the class's own, and its reuse identifier unless another is registered
+    std::string_view name;  // the name of the class; also the reuse identifier unless another one is registered
     Ref<ReusableView> (*make)();
 };
 

@@ -2,7 +2,7 @@
 
 #include "platform/lists/CollectionViewState.h"
 
-// How an update looks: rows slide to their new places, new ones fade in and deleted ones fade out.
+// The animation of updates: rows move to their new positions, inserted rows fade in, and deleted rows fade out.
 
 namespace ui {
 
@@ -13,14 +13,13 @@ LayoutAttributes fadedOut(LayoutAttributes element) {
     return element;
 }
 
-// Whether one of the batches has brought it.
-template <class Place>
-bool isNew(const std::vector<ListChanges>& batches, Place place,
-           std::optional<Place> (ListChanges::*former)(Place) const) {
+// Whether one of the batches has inserted the item or section.
+template <class Path>
+bool isNew(const std::vector<ListChanges>& batches, Path path, std::optional<Path> (ListChanges::*former)(Path) const) {
     for (auto changes = batches.rbegin(); changes != batches.rend(); ++changes) {
-        auto before = ((*changes).*former)(place);
+        auto before = ((*changes).*former)(path);
         if (!before) return true;
-        place = *before;
+        path = *before;
     }
     return false;
 }
@@ -31,7 +30,7 @@ CollectionView::Update::~Update() {
     for (auto& completion : completions) MainQueue::post([run = std::move(completion)] { run(true); });
 }
 
-void CollectionView::Update::follow(Update& former) {
+void CollectionView::Update::merge(Update& former) {
     former.completions.swap(completions);
     std::ranges::move(former.completions, std::back_inserter(completions));
     former.completions.clear();
@@ -45,9 +44,8 @@ bool CollectionView::Update::insertsSection(int section) const {
     return isNew(changes, section, &ListChanges::oldSection);
 }
 
-// The layout has prepared itself for the new data. It says which headers, footers and decorations come and go with an
-// animation.
-void CollectionView::askForAnimations(Update& update) {
+// Asks the layout, which is prepared for the new data, how headers, footers and decorations appear and disappear.
+void CollectionView::collectAnimations(Update& update) {
     struct Decorations {
         std::vector<IndexPath> leaving, coming;
     };
@@ -59,34 +57,34 @@ void CollectionView::askForAnimations(Update& update) {
     if (!window()) return;
 
     State& state = *state_;
-    std::set<ElementKey> inSight;
-    for (const auto& place : elementsInSight()) {
-        ElementKey key = *inSight.emplace(place).first;
+    std::set<ElementKey> visible;
+    for (const auto& attributes : visibleElements()) {
+        ElementKey key = *visible.emplace(attributes).first;
         if (key.category == ElementCategory::cell || state.shown.contains(key)) continue;
         if (key.category == ElementCategory::supplementary) {
-            if (!update.insertsSection(key.path.section)) continue;  // it comes with the cells around it
+            if (!update.insertsSection(key.path.section)) continue;  // moves with the cells around it
             auto start = layout_->initialLayoutAttributesForAppearingSupplementaryElement(key.kind, key.path);
             if (start) update.starts.emplace(key, *start);
         } else if (std::ranges::count(decorations[key.kind].coming, key.path)) {
-            update.starts.emplace(key, fadedOut(place));
+            update.starts.emplace(key, fadedOut(attributes));
         }
     }
 
     auto askForEnd = [&](Element& element) {
-        const LayoutAttributes& place = element.place;
-        if (place.category == ElementCategory::cell) {
-            element.end = fadedOut(place);
-        } else if (place.category == ElementCategory::decoration) {
-            auto& leaving = decorations[place.kind].leaving;
-            if (std::ranges::count(leaving, element.formerPath)) element.end = fadedOut(place);
+        const LayoutAttributes& attributes = element.attributes;
+        if (attributes.category == ElementCategory::cell) {
+            element.end = fadedOut(attributes);
+        } else if (attributes.category == ElementCategory::decoration) {
+            auto& leaving = decorations[attributes.kind].leaving;
+            if (std::ranges::count(leaving, element.formerPath)) element.end = fadedOut(attributes);
         } else {
             element.end =
-                layout_->finalLayoutAttributesForDisappearingSupplementaryElement(place.kind, element.formerPath);
+                layout_->finalLayoutAttributesForDisappearingSupplementaryElement(attributes.kind, element.formerPath);
         }
     };
-    // What the layout still has is not leaving the list: it moves out of sight, as the cells around it do.
+    // Headers, footers and decorations that still exist move off screen, together with the cells around them.
     for (auto& [key, element] : state.shown) {
-        if (key.category == ElementCategory::cell || inSight.contains(key)) continue;
+        if (key.category == ElementCategory::cell || visible.contains(key)) continue;
         element.end = key.category == ElementCategory::supplementary
                           ? layout_->layoutAttributesForSupplementaryView(key.kind, key.path)
                           : layout_->layoutAttributesForDecorationView(key.kind, key.path);
@@ -97,43 +95,44 @@ void CollectionView::askForAnimations(Update& update) {
     }
 }
 
-// How far each element has come since the last pass. Those that were out of sight come along with their neighbours,
-// which what was inserted between them has pushed apart.
-std::vector<Point> CollectionView::waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const {
+// How far each element moves in this update. An element that was off screen moves like its neighbor, plus the room for
+// items that were inserted between them.
+std::vector<Point> CollectionView::distancesTo(const std::vector<LayoutAttributes>& elements,
+                                               const Update& update) const {
     auto room = [&](size_t i) {
         bool isNew = elements[i].category == ElementCategory::cell && update.inserts(elements[i].indexPath);
         return isNew ? elements[i + 1].frame.origin() - elements[i].frame.origin() : Point();
     };
-    std::vector<Point> ways(elements.size());
+    std::vector<Point> distances(elements.size());
     std::optional<size_t> first, last;
     for (size_t i = 0; i < elements.size(); ++i) {
         auto shown = state_->shown.find(ElementKey(elements[i]));
         if (shown != state_->shown.end()) {
-            ways[i] = elements[i].frame.origin() - shown->second.place.frame.origin();
+            distances[i] = elements[i].frame.origin() - shown->second.attributes.frame.origin();
             if (!first) first = i;
             last = i;
         } else if (first) {
-            ways[i] = ways[i - 1] + room(i - 1);
+            distances[i] = distances[i - 1] + room(i - 1);
         }
     }
-    for (size_t i = first.value_or(0); i > 0; --i) ways[i - 1] = ways[i] - room(i - 1);
-    if (!last) return ways;
-    Point closed = state_->wayOfEnd(elements) - ways[*last];
+    for (size_t i = first.value_or(0); i > 0; --i) distances[i - 1] = distances[i] - room(i - 1);
+    if (!last) return distances;
+    Point closed = state_->distanceOfEnd(elements) - distances[*last];
     (layout_->scrollsSideways() ? closed.y : closed.x) = 0;
-    for (size_t i = *last + 1; i < ways.size(); ++i) ways[i] = ways[i] + closed;
-    return ways;
+    for (size_t i = *last + 1; i < distances.size(); ++i) distances[i] = distances[i] + closed;
+    return distances;
 }
 
-// Rows in sight may have shrunk or gone, and what lies behind them closes the gap.
-Point CollectionView::State::wayOfEnd(const std::vector<LayoutAttributes>& elements) const {
+// How far the end of the visible elements has moved since the last pass, because rows have shrunk or were deleted.
+Point CollectionView::State::distanceOfEnd(const std::vector<LayoutAttributes>& elements) const {
     auto include = [](Point& end, const LayoutAttributes& element) {
-        if (element.category == ElementCategory::decoration) return;  // may lie behind a whole section
+        if (element.category == ElementCategory::decoration) return;  // may extend beyond the visible elements
         end = {std::max(end.x, element.frame.maxX()), std::max(end.y, element.frame.maxY())};
     };
     Point former, present;
-    for (const auto& [key, element] : shown) include(former, element.place);
+    for (const auto& [key, element] : shown) include(former, element.attributes);
     for (const auto& element : leaving) {
-        if (element.update == 0) include(former, element.place);
+        if (element.update == 0) include(former, element.attributes);
     }
     for (const auto& element : elements) {
         if (shown.contains(ElementKey(element))) include(present, element);
@@ -141,27 +140,27 @@ Point CollectionView::State::wayOfEnd(const std::vector<LayoutAttributes>& eleme
     return present - former;
 }
 
-void CollectionView::moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
-                              const std::vector<Arrival>& arrivals) {
-    struct Look {
+void CollectionView::animateUpdate(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
+                                   const std::vector<Arrival>& arrivals) {
+    struct EndState {
         Ref<View> view;
         Point center;
         double alpha;
     };
-    std::vector<Look> looks;
+    std::vector<EndState> endStates;
     withoutAnimation([&] {
-        for (const auto& [view, place, way] : arrivals) {
-            looks.push_back({view, view->center(), view->alpha()});
-            auto start = update->starts.find(ElementKey(place));
-            bool isNew = place.category == ElementCategory::supplementary
-                             ? update->insertsSection(place.indexPath.section)
-                             : update->inserts(place.indexPath);
+        for (const auto& [view, attributes, distance] : arrivals) {
+            endStates.push_back({view, view->center(), view->alpha()});
+            auto start = update->starts.find(ElementKey(attributes));
+            bool isNew = attributes.category == ElementCategory::supplementary
+                             ? update->insertsSection(attributes.indexPath.section)
+                             : update->inserts(attributes.indexPath);
             if (start != update->starts.end()) {
                 view->setAlpha(start->second.alpha);
                 if (!start->second.frame.isNull()) view->setCenter(start->second.frame.center());
             } else if (!isNew) {
-                view->setCenter(view->center() - way);
-            } else if (place.category == ElementCategory::cell) {
+                view->setCenter(view->center() - distance);
+            } else if (attributes.category == ElementCategory::cell) {
                 view->setAlpha(0);
             }
         }
@@ -170,7 +169,7 @@ void CollectionView::moveWith(std::unique_ptr<Update> update, const std::vector<
     int number = ++state_->updates;
     auto changes = [&] {
         this->place(elements);
-        for (const auto& [view, center, alpha] : looks) {
+        for (const auto& [view, center, alpha] : endStates) {
             view->setCenter(center);
             view->setAlpha(alpha);
         }
@@ -178,21 +177,21 @@ void CollectionView::moveWith(std::unique_ptr<Update> update, const std::vector<
             if (element.update != 0) continue;
             element.update = number;
             LayoutAttributes end = *element.end;
-            if (end.frame.isNull()) end.frame = element.place.frame;
+            if (end.frame.isNull()) end.frame = element.attributes.frame;
             element.view->applyLayoutAttributes(end);
         }
     };
     auto completion = [list = Weak<CollectionView>(this), number,
                        completions = std::exchange(update->completions, {})](bool finished) {
-        if (auto self = list.lock()) self->endDisplayOfThoseLeft(number);
+        if (auto self = list.lock()) self->endDisplaysOfUpdate(number);
         for (const auto& run : completions) run(finished);
     };
     animate(update->duration, {.laysOutSubviews = true}, changes, std::move(completion));
 }
 
-void CollectionView::endDisplayOfThoseLeft(int update) {
-    for (auto& element : state_->leaving) element.isOver |= element.update == update;
-    while (endNextDisplay()) {
+void CollectionView::endDisplaysOfUpdate(int update) {
+    for (auto& element : state_->leaving) element.isFinished |= element.update == update;
+    while (endNextFinishedDisplay()) {
     }
 }
 

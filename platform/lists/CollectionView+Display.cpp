@@ -4,8 +4,8 @@
 #include "platform/base/Within.h"
 #include "platform/lists/CollectionViewState.h"
 
-// The layout pass: the life of cells, headers, footers and decorations. The page is called for each of them and may
-// change the list at every call; isPassOver says when such a change has ended the pass.
+// The layout pass, which creates, places and removes cells, headers, footers and decorations. The page may change the
+// list whenever its data source or delegate is called. If this ends the pass, isPassOver is true.
 
 namespace ui {
 
@@ -18,7 +18,8 @@ void CollectionView::layoutSubviews() {
 void CollectionView::layOutElements() {
     Within working(state_->isWorking);
     state_->isPassOver = false;
-    if (auto reloads = std::exchange(state_->reloads, {})) takeOver(std::move(*reloads), std::make_unique<Update>());
+    if (auto reloads = std::exchange(state_->reloads, {}))
+        applyChanges(std::move(*reloads), std::make_unique<Update>());
     followContentSize();
     if (auto top = topOfFirstRow(); top && !isMoving())
         setContentOffset(withinRange({contentOffset().x, *top - heightOfBars(*this)}));
@@ -34,12 +35,12 @@ void CollectionView::followContentSize() {
     animate(state.update->duration, [this] { returnToContent(); });
 }
 
-// Below the bars of the last pass, since none is left over a list that another page covers. If the list has been
-// scrolled since then, the layout knows what is there.
+// Uses the height of the bars in the last pass, because a list that is covered by another page has none. If the list
+// was scrolled since then, the layout is asked for the visible rows.
 void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
-    bool isShown = contentOffset() == state_->offset;
-    double top = contentOffset().y + (isShown ? state_->heightOfBars : heightOfBars(*this));
+    bool isUnscrolled = contentOffset() == state_->offset;
+    double top = contentOffset().y + (isUnscrolled ? state_->heightOfBars : heightOfBars(*this));
     if (first || !state_->hasBeenShown || top <= 0) return;
     auto note = [&](const LayoutAttributes& element) {
         const Rect& frame = element.frame;
@@ -47,8 +48,8 @@ void CollectionView::noteFirstRow() {
         if (element.category != ElementCategory::cell || frame.maxY() <= top || isLater) return;
         first = {element.indexPath, frame.height, top - frame.y};
     };
-    if (isShown) {
-        for (const auto& [key, element] : state_->shown) note(element.place);
+    if (isUnscrolled) {
+        for (const auto& [key, element] : state_->shown) note(element.attributes);
     } else {
         auto elements = layout_->layoutAttributesForElements(bounds()).value_or(std::vector<LayoutAttributes>());
         std::ranges::for_each(elements, note);
@@ -57,13 +58,13 @@ void CollectionView::noteFirstRow() {
 
 std::optional<double> CollectionView::topOfFirstRow() {
     auto row = std::exchange(state_->firstRow, {});
-    auto place = row && contains(row->path) ? layout_->layoutAttributesForItem(row->path) : std::nullopt;
-    if (!place) return {};
-    double stretch = row->hidden > 0 ? place->frame.height / row->height : 1;
-    return place->frame.y + row->hidden * stretch;
+    auto attributes = row && contains(row->path) ? layout_->layoutAttributesForItem(row->path) : std::nullopt;
+    if (!attributes) return {};
+    double stretch = row->hidden > 0 ? attributes->frame.height / row->height : 1;
+    return attributes->frame.y + row->hidden * stretch;
 }
 
-// From right to left a list that scrolls sideways is mirrored, and each of its elements mirrored back.
+// For right-to-left languages, a list that scrolls sideways is mirrored, and each of its elements is mirrored back.
 void CollectionView::followReadingDirection() {
     bool isMirrored = layout_->scrollsSideways() && layoutDirection() == LayoutDirection::rightToLeft;
     if (isMirrored == layer().isMirrored()) return;
@@ -76,72 +77,72 @@ void CollectionView::displayElements() {
     ++state.passes;
     if (std::exchange(state.isReloadDue, false)) {
         itemCounts();
-        letEverythingGo();
-        if (!endDisplayOfThoseOver()) return;
+        releaseAll();
+        if (!endFinishedDisplays()) return;
     }
-    fulfilScrollWish();
+    scrollToRequestedItem();
 
-    auto elements = elementsInSight();
+    auto elements = visibleElements();
     if (state.isPassOver) return;
     unsigned revision = layout_->revision_;
     auto update = std::move(state.update);
     if (update && (update->duration == 0 || !animationsEnabled())) update.reset();
-    auto ways = update ? waysTo(elements, *update) : std::vector<Point>();
+    auto distances = update ? distancesTo(elements, *update) : std::vector<Point>();
 
-    letGoOfAllBut(elements, update != nullptr);
-    if (!endDisplayOfThoseOver()) return;
+    releaseAllExcept(elements, update != nullptr);
+    if (!endFinishedDisplays()) return;
 
     std::vector<Arrival> arrivals;
     for (size_t i = 0; i < elements.size(); ++i) {
         if (state.shown.contains(ElementKey(elements[i]))) continue;
         Ref<ReusableView> view = display(elements[i]);
         if (state.isPassOver) return;
-        if (view) arrivals.push_back({view, elements[i], update ? ways[i] : Point()});
+        if (view) arrivals.push_back({view, elements[i], update ? distances[i] : Point()});
     }
     withoutAnimation([&] {
         for (const auto& arrival : arrivals) arrival.view->layoutIfNeeded();
     });
     if (state.isPassOver) return;
 
-    Point way = contentOffset() - std::exchange(state.offset, contentOffset());
+    Point distance = contentOffset() - std::exchange(state.offset, contentOffset());
     state.heightOfBars = heightOfBars(*this);
     bool isPlacedAnew = std::exchange(state.layoutRevision, revision) != revision;
     if (update) {
-        moveWith(std::move(update), elements, arrivals);
-    } else if (way != Point() || isPlacedAnew) {
+        animateUpdate(std::move(update), elements, arrivals);
+    } else if (distance != Point() || isPlacedAnew) {
         place(elements);
     }
-    prefetchAhead(way.x < 0 || way.y < 0);
+    prefetchAhead(distance.x < 0 || distance.y < 0);
 }
 
-// Asked for before anything was there to scroll to.
-void CollectionView::fulfilScrollWish() {
+// Repeats a scrollToItem() that was called before the list had a layout.
+void CollectionView::scrollToRequestedItem() {
     State& state = *state_;
     if (bounds().isEmpty()) return;
     state.hasBeenShown = true;
-    if (auto wish = std::exchange(state.scrollWish, {})) scrollToItem(wish->path, wish->position, false);
+    if (auto request = std::exchange(state.scrollRequest, {})) scrollToItem(request->path, request->position, false);
 }
 
-std::vector<LayoutAttributes> CollectionView::elementsInSight() {
-    Rect sight = state_->sight = visibleBounds();
-    if (sight.isEmpty()) return {};
+std::vector<LayoutAttributes> CollectionView::visibleElements() {
+    Rect visible = state_->visibleBounds = visibleBounds();
+    if (visible.isEmpty()) return {};
     double room = state_->movement ? state_->movement->lineHeight() : 0;  // makeRoom() may make other elements visible
     auto elements =
-        layout_->layoutAttributesForElements(sight.inset(0, -room)).value_or(std::vector<LayoutAttributes>());
+        layout_->layoutAttributesForElements(visible.inset(0, -room)).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
-    // The row with the first responder stays, because the next typed letter scrolls it back.
+    // The row with the first responder keeps its view off screen, because typing scrolls the list back to it.
     auto typed = itemHolding(as<View>(Responder::firstResponder()).get());
     auto row = typed ? layout_->layoutAttributesForItem(*typed) : std::nullopt;
-    if (row && !row->frame.intersects(sight))
-        elements.insert(row->frame.y < sight.y ? elements.begin() : elements.end(), *row);
+    if (row && !row->frame.intersects(visible))
+        elements.insert(row->frame.y < visible.y ? elements.begin() : elements.end(), *row);
     Ref<ItemMovement> movement = state_->movement;
     if (!movement) return elements;
     for (auto& element : elements) movement->makeRoom(element);
-    std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(sight); });
+    std::erase_if(elements, [&](const LayoutAttributes& element) { return !element.frame.intersects(visible); });
     return elements;
 }
 
-// Coming.
+// Appearing elements.
 
 Ref<ReusableView> CollectionView::display(const LayoutAttributes& element) {
     State& state = *state_;
@@ -157,10 +158,10 @@ Ref<ReusableView> CollectionView::display(const LayoutAttributes& element) {
     withoutAnimation([&] {
         view->applyLayoutAttributes(element);
         view->layer().setMirrored(layer().isMirrored());
-        Element shown{.view = view, .place = element, .firstPass = state.passes};
+        Element shown{.view = view, .attributes = element, .firstPass = state.passes};
         insert(state.shown.emplace(element, std::move(shown)).first->second);
         if (cell) cell->setEditing(isEditing_);
-        tellWillDisplay(*view, element);
+        notifyWillDisplay(*view, element);
         if (cell && !state.isPassOver && state.selection.contains(element.indexPath)) cell->setSelected(true);
     });
     return view;
@@ -202,7 +203,7 @@ Ref<ReusableView> CollectionView::viewForSupplementary(ElementKind kind, IndexPa
     return source ? source->viewForSupplementary(*this, kind, path) : nullptr;
 }
 
-void CollectionView::tellWillDisplay(ReusableView& view, const LayoutAttributes& element) {
+void CollectionView::notifyWillDisplay(ReusableView& view, const LayoutAttributes& element) {
     auto delegate = listDelegate();
     if (!delegate) return;
     if (element.category == ElementCategory::cell) {
@@ -212,7 +213,7 @@ void CollectionView::tellWillDisplay(ReusableView& view, const LayoutAttributes&
     }
 }
 
-// Staying.
+// Frames and order of shown elements.
 
 void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
     for (const auto& element : elements) {
@@ -220,14 +221,14 @@ void CollectionView::place(const std::vector<LayoutAttributes>& elements) {
         if (found == state_->shown.end() || found->second.firstPass == state_->passes) continue;
         Ref<ReusableView> view = found->second.view;
         if (state_->movement && state_->movement->cell() == view) continue;
-        found->second.place = element;
+        found->second.attributes = element;
         view->applyLayoutAttributes(element);
     }
     didPlaceElements();
-    arrange();
+    sortSubviews();
 }
 
-// Whatever else the page has added to the list stays in front.
+// Keeps subviews that the page has added to the list in front of all elements.
 void CollectionView::insert(const Element& element) {
     const Element *behind = nullptr, *inFront = nullptr;
     for (const auto& [key, other] : state_->shown) {
@@ -247,7 +248,7 @@ void CollectionView::insert(const Element& element) {
     }
 }
 
-void CollectionView::arrange() {
+void CollectionView::sortSubviews() {
     std::vector<const Element*> order;
     for (const auto& [key, element] : state_->shown) order.push_back(&element);
     std::ranges::sort(order, {}, &Element::depth);
@@ -260,8 +261,7 @@ void CollectionView::arrange() {
     for (size_t i = 1; i < order.size(); ++i) insertSubviewAbove(order[i]->view, *order[i - 1]->view);
 }
 
-// Prefetches as many items as are shown: those after the last shown item, or before the first one. Each is prefetched
-// once.
+// Prefetches as many items as are shown, after the last or before the first shown item, but no item twice.
 void CollectionView::prefetchAhead(bool isGoingBack) {
     auto source = prefetchDataSource_.lock();
     if (!source) return;
@@ -282,59 +282,59 @@ void CollectionView::prefetchAhead(bool isGoingBack) {
     if (!ahead.empty()) source->prefetchItems(*this, ahead);
 }
 
-// Leaving.
+// Disappearing elements.
 
-void CollectionView::letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated) {
+void CollectionView::releaseAllExcept(const std::vector<LayoutAttributes>& elements, bool isAnimated) {
     State& state = *state_;
     Ref<ItemMovement> movement = state.movement;
-    for (auto& [key, element] : state.shown) element.isInSight = movement && movement->cell() == element.view;
-    for (const auto& place : elements) {
-        takeBack(place);
-        auto found = state.shown.find(ElementKey(place));
-        if (found != state.shown.end()) found->second.isInSight = !found->second.isReloaded;
+    for (auto& [key, element] : state.shown) element.isStillShown = movement && movement->cell() == element.view;
+    for (const auto& attributes : elements) {
+        restore(attributes);
+        auto found = state.shown.find(ElementKey(attributes));
+        if (found != state.shown.end()) found->second.isStillShown = !found->second.isReloaded;
     }
     for (auto each = state.shown.begin(); each != state.shown.end();) {
         Element& element = each->second;
-        if (element.isInSight) {
+        if (element.isStillShown) {
             ++each;
             continue;
         }
         bool isReloaded = element.isReloaded;
-        bool slides = isAnimated && !isReloaded && element.place.category == ElementCategory::cell;
-        IndexPath path = element.place.indexPath;
+        bool slides = isAnimated && !isReloaded && element.attributes.category == ElementCategory::cell;
+        IndexPath path = element.attributes.indexPath;
         if (slides) element.end = movement ? movement->attributesForItem(path) : layout_->layoutAttributesForItem(path);
-        state.leaving.emplace_back(std::move(element)).isOver = isReloaded;
+        state.leaving.emplace_back(std::move(element)).isFinished = isReloaded;
         each = state.shown.erase(each);
     }
     for (auto& element : state.leaving) {
-        if (element.update == 0 && !(isAnimated && element.end)) element.isOver = true;
+        if (element.update == 0 && !(isAnimated && element.end)) element.isFinished = true;
     }
 }
 
-// A view that was sliding out of sight when its item came back into it.
-void CollectionView::takeBack(const LayoutAttributes& place) {
+// Keeps a view that was moving off screen when its item became visible again.
+void CollectionView::restore(const LayoutAttributes& attributes) {
     auto& leaving = state_->leaving;
-    auto found = std::ranges::find_if(leaving, [key = ElementKey(place)](const LeavingElement& element) {
-        return !element.isDeleted && !element.isOver && ElementKey(element.place) == key;
+    auto found = std::ranges::find_if(leaving, [key = ElementKey(attributes)](const LeavingElement& element) {
+        return !element.isDeleted && !element.isFinished && ElementKey(element.attributes) == key;
     });
     if (found == leaving.end()) return;
     Element element = std::move(*found);
     leaving.erase(found);
     Ref<ReusableView> view = element.view;
-    element.place = place;
-    state_->shown.emplace(place, std::move(element));
-    view->applyLayoutAttributes(place);
+    element.attributes = attributes;
+    state_->shown.emplace(attributes, std::move(element));
+    view->applyLayoutAttributes(attributes);
     auto cell = as<CollectionViewCell>(view);
     if (!cell) return;
     cell->setEditing(isEditing_);
-    cell->setHighlighted(state_->selection.isPressed(place.indexPath));
-    cell->setSelected(state_->selection.contains(place.indexPath));
+    cell->setHighlighted(state_->selection.isPressed(attributes.indexPath));
+    cell->setSelected(state_->selection.contains(attributes.indexPath));
 }
 
-void CollectionView::letEverythingGo() {
+void CollectionView::releaseAll() {
     State& state = *state_;
     for (auto& [key, element] : std::exchange(state.shown, {})) state.leaving.emplace_back(std::move(element));
-    for (auto& element : state.leaving) element.isOver = true;
+    for (auto& element : state.leaving) element.isFinished = true;
 }
 
 bool CollectionView::endDisplayOf(const ReusableView& view) {
@@ -344,20 +344,20 @@ bool CollectionView::endDisplayOf(const ReusableView& view) {
         state.leaving.emplace_back(std::move(shown->second));
         state.shown.erase(shown);
     }
-    for (auto& element : state.leaving) element.isOver |= element.view == &view;
-    return endDisplayOfThoseOver();
+    for (auto& element : state.leaving) element.isFinished |= element.view == &view;
+    return endFinishedDisplays();
 }
 
-// One by one, since the page may change the list at every call. False when that has ended the pass.
-bool CollectionView::endDisplayOfThoseOver() {
-    while (!state_->isPassOver && endNextDisplay()) {
+// Handles the elements one by one, because the delegate may change the list. Returns false if this has ended the pass.
+bool CollectionView::endFinishedDisplays() {
+    while (!state_->isPassOver && endNextFinishedDisplay()) {
     }
     return !state_->isPassOver;
 }
 
-bool CollectionView::endNextDisplay() {
+bool CollectionView::endNextFinishedDisplay() {
     auto& leaving = state_->leaving;
-    auto next = std::ranges::find(leaving, true, &LeavingElement::isOver);
+    auto next = std::ranges::find(leaving, true, &LeavingElement::isFinished);
     if (next == leaving.end()) return false;
     Element element = std::move(*next);
     leaving.erase(next);
@@ -367,25 +367,25 @@ bool CollectionView::endNextDisplay() {
 
 void CollectionView::endDisplay(const Element& element) {
     ReusableView& view = *element.view;
-    const LayoutAttributes& place = element.place;
-    endDisplayIn(view);  // the lists in a row end before it
+    const LayoutAttributes& attributes = element.attributes;
+    endDisplayIn(view);  // lists inside a row end their display first
     if (auto delegate = listDelegate()) {
-        if (place.category == ElementCategory::cell) {
-            delegate->didEndDisplayingCell(*this, static_cast<CollectionViewCell&>(view), place.indexPath);
+        if (attributes.category == ElementCategory::cell) {
+            delegate->didEndDisplayingCell(*this, static_cast<CollectionViewCell&>(view), attributes.indexPath);
         } else {
-            delegate->didEndDisplayingSupplementary(*this, view, place.kind, place.indexPath);
+            delegate->didEndDisplayingSupplementary(*this, view, attributes.kind, attributes.indexPath);
         }
     }
     if (view.superview() == this) view.removeFromSuperview();
-    state_->pool.give(place.kind, view, place.indexPath);
+    state_->pool.give(attributes.kind, view, attributes.indexPath);
 }
 
 void CollectionView::endDisplay() {
     Ref<CollectionView> self = this;
     cancelMovement();
     state_->isPassOver = true;
-    letEverythingGo();
-    while (endNextDisplay()) {
+    releaseAll();
+    while (endNextFinishedDisplay()) {
     }
 }
 

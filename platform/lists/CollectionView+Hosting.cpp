@@ -1,8 +1,8 @@
 #include "platform/lists/CollectionViewState.h"
 #include "platform/views/Window.h"
 
-// Lists in the rows and footers of others. They are as tall as their content and show only what the scroll views around
-// them let through.
+// Lists inside the rows and footers of other lists. They are as high as their content, but have views only for the part
+// that the scroll views around them show.
 
 namespace ui {
 
@@ -23,15 +23,16 @@ Rect CollectionView::visibleBounds() {
     return visible.isNull() ? Rect() : visible;
 }
 
-void CollectionView::followPlaces() {
+void CollectionView::observeVisibleBounds() {
     [[gnu::used]] static const auto& subscription = *new Subscription(Window::beforeLayout([] {
         for (CollectionView* list : all()) {
-            if (list->state_->isInWindow && list->visibleBounds() != list->state_->sight) list->setNeedsLayout();
+            if (list->state_->isInWindow && list->visibleBounds() != list->state_->visibleBounds)
+                list->setNeedsLayout();
         }
     }));
 }
 
-// What its delegate says of sizes may go by them.
+// The sizes that the delegate returns may depend on the traits.
 void CollectionView::traitCollectionDidChange(const TraitCollection* previous) {
     ScrollView::traitCollectionDidChange(previous);
     layout_->invalidateLayout();

@@ -1,7 +1,7 @@
 #include "platform/lists/CollectionViewState.h"
 #include "platform/lists/ItemMovement.h"
 
-// Moving an item by hand: beginning and end. ItemMovement does what happens in between.
+// Begins and ends the movement of an item by hand. ItemMovement handles it in between.
 
 namespace ui {
 
@@ -14,8 +14,8 @@ bool CollectionView::beginMovement(IndexPath path) {
     if (cellForItem(path) != cell) return false;  // the page has changed the list in one of these calls
     state_->movement = movement;
     cell->isDragging_ = true;
-    state_->shown.at({ElementCategory::cell, path}).place.zIndex = unlimited;
-    arrange();
+    state_->shown.at({ElementCategory::cell, path}).attributes.zIndex = unlimited;
+    sortSubviews();
     return true;
 }
 

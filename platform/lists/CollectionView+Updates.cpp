@@ -3,7 +3,7 @@
 #include "platform/base/Within.h"
 #include "platform/lists/CollectionViewState.h"
 
-// Changes that the page tells of. A batch is taken over inside the call that ends it; the next pass shows it.
+// Changes that the page reports. endUpdates() applies a batch, and the next layout pass shows it.
 
 namespace ui {
 
@@ -77,23 +77,23 @@ void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
     if (contentOffset().y <= offsetRange().y) return changes();
     auto frame = [&](const ReusableView& cell) {
         auto path = indexPath(cell);
-        auto place = path ? layout_->layoutAttributesForItem(*path) : std::nullopt;
-        return place ? std::optional(place->frame) : std::nullopt;
+        auto attributes = path ? layout_->layoutAttributesForItem(*path) : std::nullopt;
+        return attributes ? std::optional(attributes->frame) : std::nullopt;
     };
     double top = contentOffset().y + heightOfBars(*this);
-    std::vector<std::pair<Ref<ReusableView>, double>> inSight;
+    std::vector<std::pair<Ref<ReusableView>, double>> visible;
     for (const auto& cell : visibleCells()) {
-        if (auto former = frame(*cell); former && former->maxY() > top) inSight.emplace_back(cell, former->y);
+        if (auto former = frame(*cell); former && former->maxY() > top) visible.emplace_back(cell, former->y);
     }
     withoutAnimation(changes);
-    for (const auto& [cell, former] : inSight) {
+    for (const auto& [cell, former] : visible) {
         auto present = frame(*cell);
-        if (!present) continue;  // it has gone, and the next one takes its place
+        if (!present) continue;  // the row was removed: keep the next one in place
         return moveContentBy({0, present->y - former});
     }
 }
 
-// A change outside a batch is a batch of its own, whose data has changed already.
+// A change outside of a batch is a batch of its own. The page has changed its data before.
 void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
     Ref<CollectionView> self = this;
     beginUpdates();
@@ -101,7 +101,7 @@ void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
     endUpdates();
 }
 
-// A cell that is just being displayed may ask for another display. It comes in the next pass.
+// A cell may request its reload while it is being displayed. The next layout pass then reloads it.
 void CollectionView::reload(const std::function<void(ListChanges&)>& describe) {
     State& state = *state_;
     if (state.batch || !isBusy()) return change(describe);
@@ -135,14 +135,14 @@ void CollectionView::endUpdates() {
         layout_->invalidateLayout();
     } else {
         Within working(state.isWorking);
-        takeOver(std::move(batch.changes), std::move(update));
+        applyChanges(std::move(batch.changes), std::move(update));
     }
 }
 
 bool CollectionView::isUpdating() const { return state_->batch.has_value(); }
 bool CollectionView::isBusy() const { return state_->isWorking || layout_->isPreparing_; }
 
-void CollectionView::takeOver(ListChanges changes, std::unique_ptr<Update> update) {
+void CollectionView::applyChanges(ListChanges changes, std::unique_ptr<Update> update) {
     State& state = *state_;
     ItemCounts before = *std::exchange(state.counts, {});
     if (!changes.settle(before, itemCounts())) {
@@ -153,7 +153,7 @@ void CollectionView::takeOver(ListChanges changes, std::unique_ptr<Update> updat
     layout_->invalidateLayout();
     layout_->prepareIfNeeded();
     update->changes.push_back(std::move(changes));
-    if (!state.isReloadDue) askForAnimations(*update);
+    if (!state.isReloadDue) collectAnimations(*update);
     layout_->finalizeCollectionViewUpdates();
     if (state.isReloadDue) return;
     showWithNextPass(std::move(update));
@@ -162,13 +162,13 @@ void CollectionView::takeOver(ListChanges changes, std::unique_ptr<Update> updat
 void CollectionView::showWithNextPass(std::unique_ptr<Update> update) {
     setNeedsLayout();
     if (!window()) return;
-    if (state_->update) update->follow(*state_->update);
+    if (state_->update) update->merge(*state_->update);
     state_->update = std::move(update);
 }
 
 namespace {
 
-// Headers and footers stand with their section, everything else with its item.
+// Headers and footers move with their section, all other elements with their item.
 std::optional<IndexPath> newPath(const LayoutAttributes& element, const ListChanges& changes) {
     IndexPath path = element.indexPath;
     if (element.category != ElementCategory::supplementary || path.item < 0) return changes.newPath(path);
@@ -191,21 +191,21 @@ void CollectionView::renumber(const ListChanges& changes) {
     cancelMovement();
     layout_->renumber(changes);
     for (auto& [key, element] : std::exchange(state.shown, {})) {
-        element.formerPath = element.place.indexPath;
-        if (auto path = newPath(element.place, changes)) {
-            element.isReloaded |= reloads(element.place, changes);
-            element.place.indexPath = *path;
-            state.shown.emplace(element.place, std::move(element));
+        element.formerPath = element.attributes.indexPath;
+        if (auto path = newPath(element.attributes, changes)) {
+            element.isReloaded |= reloads(element.attributes, changes);
+            element.attributes.indexPath = *path;
+            state.shown.emplace(element.attributes, std::move(element));
         } else {
             state.leaving.emplace_back(std::move(element)).isDeleted = true;
         }
     }
     for (auto& element : state.leaving) {
-        auto path = element.isDeleted ? std::nullopt : newPath(element.place, changes);
+        auto path = element.isDeleted ? std::nullopt : newPath(element.attributes, changes);
         element.isDeleted = !path;
         if (!path) continue;
-        element.isReloaded |= reloads(element.place, changes);  // it may come back
-        element.place.indexPath = *path;
+        element.isReloaded |= reloads(element.attributes, changes);  // the view may be restored
+        element.attributes.indexPath = *path;
     }
 
     state.selection.renumber(changes);

@@ -16,7 +16,7 @@ CollectionView::CollectionView(Ref<CollectionViewLayout> layout)
     : layout_(std::move(layout)), state_(std::make_unique<State>(*this)) {
     layout_->collectionView_ = this;
     layout_->invalidateLayout();
-    followPlaces();
+    observeVisibleBounds();
     all().push_back(this);
 }
 
@@ -34,7 +34,7 @@ Ref<CollectionViewDelegate> CollectionView::listDelegate() const {
     return as<CollectionViewDelegate>(delegate().lock());
 }
 
-// What it can make.
+// Reuse.
 
 void CollectionView::registerCell(const CellClass& cellClass, std::string_view identifier) {
     state_->pool.registerClass({}, identifier, cellClass);
@@ -58,7 +58,7 @@ Ref<ReusableView> CollectionView::dequeueSupplementary(ElementKind kind, std::st
     return state_->pool.take(kind, identifier, path);
 }
 
-// What there is.
+// Items.
 
 const std::vector<int>& CollectionView::itemCounts() {
     auto& counts = state_->counts;
@@ -81,7 +81,7 @@ int CollectionView::numberOfItems(int section) {
 
 bool CollectionView::contains(IndexPath path) { return hasItem(itemCounts(), path); }
 
-// What is shown. Between a call to reload everything and the next pass that is nothing.
+// Shown views. After reloadData(), no item has a view until the next layout pass.
 
 const CollectionView::Element* CollectionView::shownElement(const ElementKey& key) const {
     auto found = state_->shown.find(key);
@@ -140,11 +140,11 @@ std::vector<Ref<ReusableView>> CollectionView::visibleSupplementaryViews(Element
 
 void CollectionView::setEditing(bool editing, bool animated) {
     isEditing_ = editing;
-    auto tell = [&] {
+    auto updateCells = [&] {
         for (const auto& cell : visibleCells()) cell->setEditing(editing);
     };
-    if (!animated) return tell();
-    animate(Transaction::duration(), {.laysOutSubviews = true}, tell);
+    if (!animated) return updateCells();
+    animate(Transaction::duration(), {.laysOutSubviews = true}, updateCells);
 }
 
 // Layout.
@@ -168,17 +168,16 @@ void CollectionView::setCollectionViewLayout(Ref<CollectionViewLayout> layout, b
 
 Size CollectionView::contentSize() const { return layout_->collectionViewContentSize(); }
 
-std::optional<IndexPath> CollectionView::indexPathForItem(Point content) {
-    auto elements =
-        layout_->layoutAttributesForElements(Rect(content, {1, 1})).value_or(std::vector<LayoutAttributes>());
+std::optional<IndexPath> CollectionView::indexPathForItem(Point point) {
+    auto elements = layout_->layoutAttributesForElements(Rect(point, {1, 1})).value_or(std::vector<LayoutAttributes>());
     for (const auto& element : elements) {
-        if (element.category == ElementCategory::cell && element.frame.contains(content)) return element.indexPath;
+        if (element.category == ElementCategory::cell && element.frame.contains(point)) return element.indexPath;
     }
     return {};
 }
 
-// The layout is asked while the old bounds still hold, and told once the new ones do. At another width rows have other
-// heights, and there may be more or less of them in a line: the first one in sight stays there.
+// The layout decides with the old bounds what the new ones outdate; boundsDidChange() then invalidates it. The first
+// visible row stays in place at another width, at which rows have other heights and lines other numbers of items.
 void CollectionView::setBounds(const Rect& bounds) {
     if (bounds.width != this->bounds().width && !layout_->scrollsSideways()) noteFirstRow();
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))
@@ -204,24 +203,24 @@ Point CollectionView::targetContentOffset(Point proposed, Point velocity) {
 
 void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool animated) {
     if (!state_->hasBeenShown) {
-        state_->scrollWish = {path, position};
+        state_->scrollRequest = {path, position};
         return;
     }
-    auto place = contains(path) ? layout_->layoutAttributesForItem(path) : std::nullopt;
-    if (!place) return;
+    auto attributes = contains(path) ? layout_->layoutAttributesForItem(path) : std::nullopt;
+    if (!attributes) return;
     Point offset = contentOffset();
     switch (position) {
         case ScrollPosition::top: {
-            // A large title goes away first, unless the item stands so close below it that both can be seen.
+            // Scrolling collapses a large title first, unless the item is so close to the top that both are visible.
             double title = wayOfTitle();
-            offset.y = (place->frame.y > title ? place->frame.y + title : 0) - effectiveContentInset().top;
+            offset.y = (attributes->frame.y > title ? attributes->frame.y + title : 0) - effectiveContentInset().top;
             break;
         }
         case ScrollPosition::left:
-            offset.x = place->frame.x - effectiveContentInset().left;
+            offset.x = attributes->frame.x - effectiveContentInset().left;
             break;
         case ScrollPosition::centeredHorizontally:
-            offset.x = place->frame.midX() - bounds().width / 2;
+            offset.x = attributes->frame.midX() - bounds().width / 2;
             break;
     }
     setContentOffset(withinRange(offset), animated);

@@ -19,7 +19,7 @@ public:
 
     virtual int numberOfSections(CollectionView&) { return 1; }
     virtual int numberOfItems(CollectionView&, int /*section*/) { return 0; }
-    virtual Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path);  // whoever has items makes cells
+    virtual Ref<CollectionViewCell> cellForItem(CollectionView& list, IndexPath path);  // override if there are items
     virtual Ref<ReusableView> viewForSupplementary(CollectionView&, ElementKind, IndexPath) { return {}; }
     virtual bool canMoveItem(CollectionView&, IndexPath) { return false; }
     virtual void moveItem(CollectionView&, IndexPath /*from*/, IndexPath /*to*/) {}
@@ -47,7 +47,7 @@ public:
 
 enum class ScrollPosition { top, left, centeredHorizontally };
 
-// Shows a data source's items as its layout says, making views for the visible part alone.
+// Shows the items of a data source, arranged by a layout. Creates views only for the visible part.
 class CollectionView : public ScrollView {
 public:
     explicit CollectionView(Ref<CollectionViewLayout> layout);
@@ -58,25 +58,26 @@ public:
     const Weak<PrefetchDataSource>& prefetchDataSource() const { return prefetchDataSource_; }
     void setPrefetchDataSource(Weak<PrefetchDataSource> source) { prefetchDataSource_ = std::move(source); }
 
-    // What it can make. Without an identifier the class's name is it.
+    // Reuse. The default identifier is the name of the class. Dequeuing is fatal if no class is registered.
     void registerCell(const CellClass& cellClass, std::string_view identifier = {});
     void registerSupplementary(ElementKind kind, const CellClass& cellClass, std::string_view identifier = {});
     Ref<CollectionViewCell> dequeueCell(std::string_view identifier, IndexPath path);
     Ref<ReusableView> dequeueSupplementary(ElementKind kind, std::string_view identifier, IndexPath path);
 
-    // What is there and what is shown.
+    // Items, and the views that are shown at present.
     int numberOfSections();
     int numberOfItems(int section);
-    Ref<CollectionViewCell> cellForItem(IndexPath path);                         // none unless shown
-    Ref<ReusableView> supplementaryView(ElementKind kind, IndexPath path);       // none unless shown
-    std::optional<IndexPath> indexPath(const ReusableView& view);                // of a shown one
-    std::optional<IndexPath> indexPathForItem(Point content);                    // left and top edge belong to the item
-    std::vector<Ref<CollectionViewCell>> visibleCells();                         // by path
-    std::vector<IndexPath> indexPathsForVisibleItems();                          // in order
-    std::vector<Ref<ReusableView>> visibleSupplementaryViews(ElementKind kind);  // by path
-    Rect visibleBounds();  // its bounds less what enclosing scroll views cut off
+    Ref<CollectionViewCell> cellForItem(IndexPath path);                         // null unless shown
+    Ref<ReusableView> supplementaryView(ElementKind kind, IndexPath path);       // null unless shown
+    std::optional<IndexPath> indexPath(const ReusableView& view);                // nullopt unless shown
+    std::optional<IndexPath> indexPathForItem(Point point);                      // `point` is in the content
+    std::vector<Ref<CollectionViewCell>> visibleCells();                         // sorted by index path
+    std::vector<IndexPath> indexPathsForVisibleItems();                          // sorted
+    std::vector<Ref<ReusableView>> visibleSupplementaryViews(ElementKind kind);  // sorted by index path
+    Rect visibleBounds();  // the part of the bounds that is not clipped by scroll views around the list
 
-    // Changes. Delete, reload and move-from count in the old numbering, insert and move-to in the new.
+    // Changes. Call after the data has changed, or change the data within performBatchUpdates(). Deleted, reloaded and
+    // moved items are given by their old paths, inserted items and the targets of moves by their new paths.
     void reloadData();
     void reloadSections(const std::set<int>& sections);
     void reloadItems(const std::vector<IndexPath>& paths);
@@ -87,11 +88,11 @@ public:
     void deleteSections(const std::set<int>& sections);
     void moveSection(int from, int to);
     void performBatchUpdates(const std::function<void()>& changes, std::function<void(bool finished)> completion = {});
-    void endDisplay();                           // of everything shown
-    static void endDisplayIn(const View& view);  // of all lists in it, as a page that is left does
+    void endDisplay();                           // releases all cells and other elements until the next layout
+    static void endDisplayIn(const View& view);  // calls endDisplay() on all lists in the view
 
-    // What is at the top of the screen stays there, whatever these changes bring or take away above it. So they are not
-    // animated, but where the list rests at its start and shows what has come.
+    // Keeps the first visible row in place while `changes` inserts or removes rows above it. The changes are not
+    // animated, unless the list is at its top, where it stays.
     void keepPlaceDuring(const std::function<void()>& changes);
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
@@ -101,7 +102,7 @@ public:
     void setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated = false);
 
     // Selection.
-    void selectItem(std::optional<IndexPath> path, bool animated);  // none clears all
+    void selectItem(std::optional<IndexPath> path, bool animated);  // nullopt deselects all items
     void deselectItem(IndexPath path, bool animated);
     std::vector<IndexPath> indexPathsForSelectedItems() const;
     bool allowsSelection() const { return allowsSelection_; }
@@ -117,13 +118,13 @@ public:
     virtual void setEditing(bool editing, bool animated = false);
     void scrollToItem(IndexPath path, ScrollPosition position, bool animated);
 
-    // Moving an item by hand, by a long press or its grip. Points count in the content.
+    // Movement of an item by hand. Call from a gesture recognizer, with the finger's location in the content.
     bool beginMovement(IndexPath path);
     void updateMovement(Point point);
     void endMovement();
     void cancelMovement();
 
-    Size contentSize() const override;  // by the layout, also before anything is shown
+    Size contentSize() const override;  // calculated by the layout, also before the list is shown
     void setContentOffset(Point offset, bool animated = false) override;
     void setBounds(const Rect& bounds) override;
     void layoutSubviews() override;
@@ -135,17 +136,17 @@ public:
     void touchesCancelled(const Touches& touches) override;
 
 protected:
-    // All changes until the matching end are one batch.
+    // All changes between these calls are one batch. The calls can be nested.
     void beginUpdates();
     void endUpdates();
 
     Point targetContentOffset(Point proposed, Point velocity) override;
     void boundsDidChange() override;
 
-    virtual Ref<ReusableView> viewForSupplementary(ElementKind kind, IndexPath path);  // the data source's
-    virtual void didPlaceElements() {}                         // at the end of a pass that did, inside its animation
-    void storeEditing(bool editing) { isEditing_ = editing; }  // without telling the cells
-    Ref<CollectionViewCell> dequeueUsedCell(std::string_view identifier);  // may be none, see ReusePool
+    virtual Ref<ReusableView> viewForSupplementary(ElementKind kind, IndexPath path);  // from the data source
+    virtual void didPlaceElements() {}  // called when the frames of elements were set, within the same animation
+    void storeEditing(bool editing) { isEditing_ = editing; }              // without updating the cells
+    Ref<CollectionViewCell> dequeueUsedCell(std::string_view identifier);  // if null, the caller must create the cell
 
 private:
     friend class CollectionViewLayout;
@@ -165,49 +166,49 @@ private:
     const Element* shownElement(const ElementKey& key) const;
     std::optional<IndexPath> itemHolding(const View* view) const;  // the item whose cell contains `view`
 
-    // The first row in sight, while the width changes.
+    // The first visible row, which stays in place when the width changes.
     void noteFirstRow();
     std::optional<double> topOfFirstRow();
 
-    // A pass, in this order.
+    // Layout pass.
     void layOutElements();
     void followContentSize();
     void followReadingDirection();
     void displayElements();
-    void fulfilScrollWish();
-    std::vector<LayoutAttributes> elementsInSight();
-    void letEverythingGo();
-    void letGoOfAllBut(const std::vector<LayoutAttributes>& elements, bool isAnimated);
-    void takeBack(const LayoutAttributes& place);
-    bool endDisplayOfThoseOver();
+    void scrollToRequestedItem();
+    std::vector<LayoutAttributes> visibleElements();
+    void releaseAll();
+    void releaseAllExcept(const std::vector<LayoutAttributes>& elements, bool isAnimated);
+    void restore(const LayoutAttributes& attributes);
+    bool endFinishedDisplays();
     bool endDisplayOf(const ReusableView& view);
-    bool endNextDisplay();
+    bool endNextFinishedDisplay();
     void endDisplay(const Element& element);
     Ref<ReusableView> display(const LayoutAttributes& element);
     Ref<ReusableView> makeView(const LayoutAttributes& element);
     void insert(const Element& element);
-    void tellWillDisplay(ReusableView& view, const LayoutAttributes& element);
+    void notifyWillDisplay(ReusableView& view, const LayoutAttributes& element);
     void place(const std::vector<LayoutAttributes>& elements);
-    void arrange();
+    void sortSubviews();
     void prefetchAhead(bool isGoingBack);
 
     // Updates.
     void change(const std::function<void(ListChanges&)>& describe);
     void reload(const std::function<void(ListChanges&)>& describe);
-    bool isUpdating() const;  // a batch is being made
-    bool isBusy() const;
-    void takeOver(ListChanges changes, std::unique_ptr<Update> update);
+    bool isUpdating() const;  // between beginUpdates() and endUpdates()
+    bool isBusy() const;      // during layout passes, preparations of the layout, and while changes are applied
+    void applyChanges(ListChanges changes, std::unique_ptr<Update> update);
     void renumber(const ListChanges& changes);
-    void askForAnimations(Update& update);
+    void collectAnimations(Update& update);
     void showWithNextPass(std::unique_ptr<Update> update);
-    std::vector<Point> waysTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;
-    void moveWith(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
-                  const std::vector<Arrival>& arrivals);
-    void endDisplayOfThoseLeft(int update);
+    std::vector<Point> distancesTo(const std::vector<LayoutAttributes>& elements, const Update& update) const;
+    void animateUpdate(std::unique_ptr<Update> update, const std::vector<LayoutAttributes>& elements,
+                       const std::vector<Arrival>& arrivals);
+    void endDisplaysOfUpdate(int update);
 
-    // Lists in the rows of others.
+    // Lists inside other lists.
     static std::vector<CollectionView*>& all();
-    static void followPlaces();
+    static void observeVisibleBounds();
 
     Weak<CollectionViewDataSource> dataSource_;
     Weak<PrefetchDataSource> prefetchDataSource_;

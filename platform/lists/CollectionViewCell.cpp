@@ -35,7 +35,7 @@ void CollectionViewCell::setHighlighted(bool highlighted) {
 
 void CollectionViewCell::setEditing(bool editing) { isEditing_ = editing; }
 
-// By its strength, so that it fades when the selection ends with an animation.
+// Changes the alpha, so that the background fades when the selection changes with an animation.
 void CollectionViewCell::showSelection() {
     if (selectedBackgroundView_) selectedBackgroundView_->setAlpha(isSelected_ || isHighlighted_ ? 1 : 0);
 }

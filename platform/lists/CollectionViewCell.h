@@ -4,19 +4,19 @@
 
 namespace ui {
 
-// One item of a list. Works as a plain subview outside any list, too.
+// Shows an item of a list. Can also be used as a plain view outside of lists.
 class CollectionViewCell : public ReusableView {
 public:
     static const CellClass cellClass;
 
     CollectionViewCell();
 
-    // Back to front: background, selected background, content, then what is added to the cell itself. The three fill
-    // the bounds, at once.
+    // From back to front: background view, selected background view, content view, and subviews of the cell itself. The
+    // first three always fill the bounds.
     View& contentView() const { return *contentView_; }
     Ref<View> backgroundView() const { return backgroundView_; }
     void setBackgroundView(Ref<View> view);
-    Ref<View> selectedBackgroundView() const { return selectedBackgroundView_; }  // seen while selected or highlighted
+    Ref<View> selectedBackgroundView() const { return selectedBackgroundView_; }  // visible if selected or highlighted
     void setSelectedBackgroundView(Ref<View> view);
 
     virtual bool isSelected() const { return isSelected_; }
@@ -25,7 +25,7 @@ public:
     virtual void setHighlighted(bool highlighted);
     virtual bool isEditing() const { return isEditing_; }
     virtual void setEditing(bool editing);
-    bool isDragging() const { return isDragging_; }  // while it is moved to another place
+    bool isDragging() const { return isDragging_; }  // whether the user is moving the cell
 
 private:
     friend class CollectionView;

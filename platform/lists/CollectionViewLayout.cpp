@@ -17,7 +17,7 @@ void add(const InvalidationContext& context, InvalidationContext& all) {
     }
 }
 
-LayoutAttributes fadedInItsPlace(ElementKind kind, IndexPath path) {
+LayoutAttributes transparentInPlace(ElementKind kind, IndexPath path) {
     return {
         .category = ElementCategory::supplementary, .kind = kind, .indexPath = path, .frame = Rect::null(), .alpha = 0};
 }
@@ -88,7 +88,7 @@ std::optional<LayoutAttributes> CollectionViewLayout::layoutAttributesForDecorat
     return {};
 }
 
-// Changes of the bounds, which the list still has to report.
+// Changes of the bounds. These functions are called before the list gets its new bounds.
 
 bool CollectionViewLayout::shouldInvalidateLayout(const Rect& newBounds) {
     return collectionView_ && newBounds.size() != collectionView_->bounds().size();
@@ -100,12 +100,12 @@ InvalidationContext CollectionViewLayout::invalidationContext(const Rect& newBou
 
 std::optional<LayoutAttributes> CollectionViewLayout::initialLayoutAttributesForAppearingSupplementaryElement(
     ElementKind kind, IndexPath path) {
-    return fadedInItsPlace(kind, path);
+    return transparentInPlace(kind, path);
 }
 
 std::optional<LayoutAttributes> CollectionViewLayout::finalLayoutAttributesForDisappearingSupplementaryElement(
     ElementKind kind, IndexPath path) {
-    return fadedInItsPlace(kind, path);
+    return transparentInPlace(kind, path);
 }
 
 std::vector<IndexPath> CollectionViewLayout::indexPathsToDeleteForDecorationView(ElementKind kind) { return {}; }

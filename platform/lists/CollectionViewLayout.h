@@ -16,7 +16,7 @@ namespace ui {
 class CollectionView;
 class ListChanges;
 
-// The name of a kind of headers, footers or decorations: a constant, compared as text.
+// Names a kind of headers, footers or decorations. Must refer to a constant, because lists store it without copying.
 using ElementKind = std::string_view;
 
 inline constexpr ElementKind sectionHeader = "sectionHeader";
@@ -24,22 +24,22 @@ inline constexpr ElementKind sectionFooter = "sectionFooter";
 
 enum class ElementCategory { cell, supplementary, decoration };
 
-// Where and how one element of a list stands.
+// Position and appearance of an element in a list.
 struct LayoutAttributes {
     ElementCategory category = ElementCategory::cell;
     ElementKind kind;
     IndexPath indexPath;
     Rect frame;
-    double zIndex = 0;  // equal ones: decorations behind cells behind headers
+    double zIndex = 0;  // with equal values, decorations are behind cells, and cells behind headers and footers
     double alpha = 1;
     bool hidden = false;
     double cornerRadius = 0;
-    bool hasSeparator = true;  // a table's row
+    bool hasSeparator = true;  // used by TableViewCell
 
     bool operator==(const LayoutAttributes&) const = default;
 };
 
-// What of a layout is outdated. An empty one means everything.
+// Lists the outdated parts of a layout. An empty context stands for the whole layout.
 struct InvalidationContext {
     bool flowLayoutAttributes = false;
     bool delegateMetrics = false;
@@ -53,19 +53,19 @@ struct InvalidationContext {
     }
 };
 
-// Decides where a collection view's elements stand. Every query prepares an outdated layout first.
+// Arranges the elements of a collection view. All queries first prepare an outdated layout.
 class CollectionViewLayout : public Object {
 public:
-    CollectionView* collectionView() const { return collectionView_; }  // none when detached
+    CollectionView* collectionView() const { return collectionView_; }  // null if no list uses the layout
     void registerDecoration(ElementKind kind, const CellClass& cellClass);
 
-    void invalidateLayout();  // all of it
+    void invalidateLayout();  // outdates the whole layout
     virtual void invalidateLayoutWithContext(const InvalidationContext& context);
     virtual void prepare() {}
     virtual Size collectionViewContentSize();
     virtual bool scrollsSideways() const { return false; }
 
-    // No list shows nothing; an empty list is an empty page.
+    // Elements whose frames intersect the rectangle. nullopt is treated like an empty list.
     virtual std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect);
     virtual std::optional<LayoutAttributes> layoutAttributesForItem(IndexPath path);
     virtual std::optional<LayoutAttributes> layoutAttributesForSupplementaryView(ElementKind kind, IndexPath path);
@@ -75,28 +75,28 @@ public:
     virtual InvalidationContext invalidationContext(const Rect& newBounds);
     virtual Point targetContentOffset(Point proposed, Point /*velocity*/) { return proposed; }
     virtual void prepareForTransition(CollectionViewLayout& /*to*/) {}
-    virtual void renumber(const ListChanges&) {}  // what it knows of items, before it is prepared for the new data
+    virtual void renumber(const ListChanges&) {}  // called before prepare() when the items have new index paths
     virtual void finalizeCollectionViewUpdates() {}
 
-    // For headers and footers that come or go with an update: where they start from and where they end. None: without
-    // animation. A null frame is their own.
+    // The attributes from which headers and footers appear in an update, and to which they disappear. nullopt: without
+    // animation. A null frame stands for the element's own frame.
     virtual std::optional<LayoutAttributes> initialLayoutAttributesForAppearingSupplementaryElement(ElementKind kind,
                                                                                                     IndexPath path);
     virtual std::optional<LayoutAttributes> finalLayoutAttributesForDisappearingSupplementaryElement(ElementKind kind,
                                                                                                      IndexPath path);
-    // The decorations that fade with an update. Which ones there are is what the rectangle query answers.
+    // Decorations that fade out or in with an update. layoutAttributesForElements() decides which ones exist at all.
     virtual std::vector<IndexPath> indexPathsToDeleteForDecorationView(ElementKind kind);
     virtual std::vector<IndexPath> indexPathsToInsertForDecorationView(ElementKind kind);
 
 protected:
-    // The base versions of all queries begin with it. Nothing is prepared inside a preparation or while a batch of
-    // changes is still being made.
+    // Overrides of the queries must begin with this function or the base version. No-op within prepare(), and within a
+    // batch of changes.
     void prepareIfNeeded();
 
-    bool canAskPage() const;                 // its data fits what the list knows
-    void elementsDidMove() { ++revision_; }  // though nothing was outdated
+    bool canAskPage() const;  // false within prepare(), and within a batch, when data source and list may differ
+    void elementsDidMove() { ++revision_; }  // call when frames have changed without an invalidation
 
-    // What the running preparation must renew.
+    // The parts that prepare() must update.
     const InvalidationContext& outdated() const { return outdated_; }
 
 private:
@@ -104,11 +104,11 @@ private:
 
     CollectionView* collectionView_ = nullptr;
     std::map<ElementKind, const CellClass*> decorations_;
-    InvalidationContext invalidated_;  // since the last preparation
+    InvalidationContext invalidated_;  // collected since the last preparation
     InvalidationContext outdated_;
     bool needsPreparation_ = true;
     bool isPreparing_ = false;
-    unsigned revision_ = 0;  // grows with everything that may have moved an element
+    unsigned revision_ = 0;  // incremented whenever elements may have moved
 };
 
 }  // namespace ui

@@ -18,16 +18,16 @@
 #include "platform/lists/ListChanges.h"
 #include "platform/lists/ReusePool.h"
 
-// What the source files of CollectionView share.
+// Types that the source files of CollectionView share.
 
 namespace ui {
 
-// What stays above the rows. A header that scrolls away with them takes the indicators along.
+// The height of the bars above the rows. A page's header that scrolls with the rows is in both insets and cancels out.
 inline double heightOfBars(const CollectionView& list) {
     return list.effectiveContentInset().top - list.scrollIndicatorInsets().top;
 }
 
-// Cells come first, by path.
+// Identifies an element. Cells are sorted before all other elements, by path.
 struct CollectionView::ElementKey {
     ElementKey(ElementCategory category, IndexPath path, ElementKind kind = {})
         : category(category), path(path), kind(kind) {}
@@ -41,42 +41,42 @@ struct CollectionView::ElementKey {
     ElementKind kind;
 };
 
-// A view that is shown.
+// A shown element with its view.
 struct CollectionView::Element {
-    // Back to front: by z, then decorations, cells, headers and footers.
+    // Sorts elements from back to front: by zIndex, then decorations, cells, and headers with footers.
     std::tuple<double, int, ElementKey> depth() const {
         constexpr int levels[] = {1, 2, 0};
-        return {place.zIndex, levels[int(place.category)], ElementKey(place)};
+        return {attributes.zIndex, levels[int(attributes.category)], ElementKey(attributes)};
     }
 
     Ref<ReusableView> view;
-    LayoutAttributes place;               // as last applied, under its present path
-    IndexPath formerPath;                 // before the last changes
-    std::optional<LayoutAttributes> end;  // where it goes should it leave with an update; none: it leaves at once
-    int firstPass = 0;
-    bool isInSight = true;
-    bool isReloaded = false;  // the next pass displays it anew
+    LayoutAttributes attributes;          // as last applied to the view, but with the present path
+    IndexPath formerPath;                 // before the last batch of changes
+    std::optional<LayoutAttributes> end;  // where the animation of a disappearing element ends; nullopt: not animated
+    int firstPass = 0;                    // number of the layout pass that has created the element
+    bool isStillShown = true;
+    bool isReloaded = false;  // the next pass replaces the view
 };
 
-// A view whose display ends when it has faded or slid away, or is over and waits to be told so.
+// An element that disappears. Its display ends when its view has faded out or moved off screen.
 struct CollectionView::LeavingElement : Element {
     explicit LeavingElement(Element element) : Element(std::move(element)) {}
 
-    bool isDeleted = false;  // its path belongs to another item or to none
-    bool isOver = false;
-    int update = 0;  // the one it leaves with; 0: the coming one
+    bool isDeleted = false;   // the path is no longer valid
+    bool isFinished = false;  // the view has disappeared, but the delegate has not been called yet
+    int update = 0;           // number of the update that animates the element; 0 until the next update starts
 };
 
-// Changes in the making.
+// The changes between beginUpdates() and endUpdates().
 struct CollectionView::Batch {
     ListChanges changes;
     std::vector<AnimationCompletion> completions;
     double duration = 0;
-    int depth = 1;
-    bool isInsideWork = false;
+    int depth = 1;              // number of nested calls of beginUpdates()
+    bool isInsideWork = false;  // begun while isBusy(), so that endUpdates() must reload all data
 };
 
-// Changes that the next pass shows. However it ends, its completions come, and later.
+// Changes that the next layout pass shows. Their completions always run, asynchronously.
 struct CollectionView::Update {
     explicit Update(double duration = 0, std::vector<AnimationCompletion> completions = {})
         : duration(duration), completions(std::move(completions)) {}
@@ -84,45 +84,45 @@ struct CollectionView::Update {
     Update& operator=(const Update&) = delete;
     ~Update();
 
-    void follow(Update& former);  // both are shown together
+    void merge(Update& former);  // adds a former update that was not shown yet
     bool inserts(IndexPath path) const;
     bool insertsSection(int section) const;
 
     double duration;
     std::vector<AnimationCompletion> completions;
-    std::vector<ListChanges> changes;               // of each batch
-    std::map<ElementKey, LayoutAttributes> starts;  // of headers, footers and decorations that come with an animation
+    std::vector<ListChanges> changes;               // one entry for each batch
+    std::map<ElementKey, LayoutAttributes> starts;  // from which headers, footers and decorations appear
 };
 
-// A view that comes into sight in this pass.
+// An element that appears in the present layout pass.
 struct CollectionView::Arrival {
     Ref<ReusableView> view;
-    LayoutAttributes place;
-    Point way;  // how far its neighbours have come with the update
+    LayoutAttributes attributes;
+    Point distance;  // by which its neighbors move in the update
 };
 
 struct CollectionView::State {
     explicit State(CollectionView& list) : selection(list) {}
 
-    struct ScrollWish {
+    struct ScrollRequest {
         IndexPath path;
         ScrollPosition position;
     };
     struct FirstRow {
         IndexPath path;
         double height;
-        double hidden;  // of it, above what can be seen; below 0 where a header comes first
+        double hidden;  // height above the visible part; negative if a header is above the row
     };
 
-    Point wayOfEnd(const std::vector<LayoutAttributes>& elements) const;  // of all in sight, since the last pass
+    Point distanceOfEnd(const std::vector<LayoutAttributes>& elements) const;
 
     ReusePool pool;
-    std::optional<ItemCounts> counts;  // as last asked
+    std::optional<ItemCounts> counts;  // from the data source; nullopt if outdated
 
-    // What is shown, and what the last pass went by.
+    // The shown elements, and the state of the list in the last layout pass.
     std::map<ElementKey, Element> shown;
     std::vector<LeavingElement> leaving;
-    Rect sight;
+    Rect visibleBounds;
     Point offset;
     double heightOfBars = 0;
     Size contentSize;
@@ -131,22 +131,22 @@ struct CollectionView::State {
     int updates = 0;
 
     bool isInWindow = false;
-    bool isWorking = false;     // in a layout pass, or taking over changes
-    bool isPassOver = false;    // something has ended it early
-    bool isReloadDue = true;    // nothing has a path until the next pass
-    bool hasBeenShown = false;  // in a pass
+    bool isWorking = false;     // during layout passes, and while changes are applied
+    bool isPassOver = false;    // the present layout pass must stop, because the list has changed
+    bool isReloadDue = true;    // the next pass replaces all elements; until then, no item has a view
+    bool hasBeenShown = false;  // since the first layout pass in a window
     bool isMissingCellLogged = false;
     std::optional<Batch> batch;
-    std::optional<ListChanges> reloads;  // asked for while it was working
+    std::optional<ListChanges> reloads;  // requested while isBusy(); the next pass applies them
     std::unique_ptr<Update> update;
-    Ref<CollectionViewLayout> requestedLayout;  // by the last setCollectionViewLayout()
+    Ref<CollectionViewLayout> requestedLayout;  // the argument of the last setCollectionViewLayout()
 
     ItemSelection selection;
     Ref<ItemMovement> movement;                           // null unless an item is being moved
-    std::optional<ScrollWish> scrollWish;                 // from before the first pass
+    std::optional<ScrollRequest> scrollRequest;           // from a scrollToItem() before the first pass
     std::unordered_set<IndexPath> prefetched;             // items that have been shown, or prefetched
-    std::optional<InvalidationContext> outdatedByBounds;  // while the bounds change
-    std::optional<FirstRow> firstRow;                     // from before the list got another width
+    std::optional<InvalidationContext> outdatedByBounds;  // from setBounds() until boundsDidChange()
+    std::optional<FirstRow> firstRow;                     // from a change of the width until the next pass
 };
 
 }  // namespace ui

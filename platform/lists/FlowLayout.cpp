@@ -10,11 +10,10 @@ namespace ui {
 
 namespace {
 
-// Widths worked out as shares of a line still fill it.
+// Widths that were calculated as fractions of a line still fit into it, despite rounding errors.
 constexpr double tolerance = 0.01;
 
-// Everything is worked out as if the list scrolled vertically. A horizontal one exchanges the axes on the way in and
-// out.
+// All calculations are for vertical scrolling. For horizontal scrolling, the axes of input and results are exchanged.
 Size exchanged(Size size) { return {size.height, size.width}; }
 Rect exchanged(const Rect& rect) { return {rect.y, rect.x, rect.height, rect.width}; }
 EdgeInsets exchanged(const EdgeInsets& insets) { return {insets.left, insets.top, insets.right, insets.bottom}; }
@@ -51,7 +50,7 @@ void FlowLayout::Section::breakIntoLines(double width, int mostItems) {
     int count = 0;
     for (int first = 0; first < int(items.size()); ++count) first = itemsFrom(first, width, mostItems);
     lines.clear();
-    lines.reserve(count);  // growing step by step would touch twice the memory
+    lines.reserve(count);  // growing it step by step would use twice the memory
     for (int first = 0; first < int(items.size());) {
         int end = itemsFrom(first, width, mostItems);
         spread(first, end, width, mostItems);
@@ -65,7 +64,7 @@ void FlowLayout::Section::breakIntoLines(double width, int mostItems) {
     height = bottom + inset.bottom + footerHeight;
 }
 
-// The end of the line that begins with this item.
+// The index after the last item of the line that begins with `first`.
 int FlowLayout::Section::itemsFrom(int first, double width, int mostItems) const {
     double used = items[first].size.width;
     int end = first + 1;
@@ -76,8 +75,8 @@ int FlowLayout::Section::itemsFrom(int first, double width, int mostItems) const
     return end;
 }
 
-// Shares what is left of the line between its items. The last line keeps the gaps it would have if copies of its last
-// item filled it up.
+// Distributes the free width of a line between its items. The gaps in the last line are as wide as if it were filled up
+// with copies of its last item.
 void FlowLayout::Section::spread(int first, int end, double width, int mostItems) {
     double count = end - first;
     double left = width - itemSpacing * (count - 1);
@@ -100,13 +99,13 @@ void FlowLayout::Section::spread(int first, int end, double width, int mostItems
 FlowLayout::FlowLayout() = default;
 FlowLayout::~FlowLayout() = default;
 
-// Properties. A page may store its answer to a question here as it gives it.
+// Properties. A delegate may set them while it is asked for their values, without invalidating the layout again.
 
 template <class T>
 void FlowLayout::change(T& property, const T& value) {
     if (property == value) return;
     property = value;
-    if (!isAsking_) invalidateLayout();
+    if (!isCallingDelegate_) invalidateLayout();
 }
 
 void FlowLayout::setScrollDirection(ScrollDirection direction) { change(scrollDirection_, direction); }
@@ -138,13 +137,13 @@ void FlowLayout::prepare() {
     if (outdated().namesItemsAlone()) {
         for (IndexPath path : outdated().items) {
             if (!delegate || !hasItem(sections_, path, &Section::count)) continue;
-            askForSize(*delegate, path);
+            readSize(*delegate, path);
             changed.insert(path.section);
         }
     } else {
         sections_.clear();
         sections_.resize(list->numberOfSections());
-        for (int section = 0; section < int(sections_.size()); ++section) ask(delegate.get(), section);
+        for (int section = 0; section < int(sections_.size()); ++section) readMetrics(delegate.get(), section);
     }
     for (int section = 0; section < int(sections_.size()); ++section) {
         if (changed.empty() || changed.contains(section))
@@ -158,7 +157,7 @@ void FlowLayout::prepare() {
     contentSize_ = isHorizontal() ? Size{bottom, size.height} : Size{size.width, bottom};
 }
 
-void FlowLayout::ask(FlowLayoutDelegate* delegate, int index) {
+void FlowLayout::readMetrics(FlowLayoutDelegate* delegate, int index) {
     CollectionView& list = *collectionView();
     Section& section = sections_[index];
     section.items.resize(list.numberOfItems(index));
@@ -166,25 +165,25 @@ void FlowLayout::ask(FlowLayoutDelegate* delegate, int index) {
     section.lineSpacing = minimumLineSpacing_;
     section.itemSpacing = minimumInteritemSpacing_;
     if (delegate) {
-        Within asking(isAsking_);
+        Within calling(isCallingDelegate_);
         section.inset = delegate->insetForSection(list, *this, index).value_or(sectionInset_);
         section.lineSpacing = delegate->minimumLineSpacing(list, *this, index).value_or(minimumLineSpacing_);
         section.itemSpacing = delegate->minimumInteritemSpacing(list, *this, index).value_or(minimumInteritemSpacing_);
-        section.headerHeight = upright(delegate->headerSize(list, *this, index)).height;
-        section.footerHeight = upright(delegate->footerSize(list, *this, index)).height;
-        for (int item = 0; item < int(section.items.size()); ++item) askForSize(*delegate, {index, item});
+        section.headerHeight = asIfVertical(delegate->headerSize(list, *this, index)).height;
+        section.footerHeight = asIfVertical(delegate->footerSize(list, *this, index)).height;
+        for (int item = 0; item < int(section.items.size()); ++item) readSize(*delegate, {index, item});
     }
     if (isHorizontal()) section.inset = exchanged(section.inset);
 }
 
-void FlowLayout::askForSize(FlowLayoutDelegate& delegate, IndexPath path) {
-    Within asking(isAsking_);
-    sections_[path.section].items[path.item].size = upright(delegate.sizeForItem(*collectionView(), *this, path));
+void FlowLayout::readSize(FlowLayoutDelegate& delegate, IndexPath path) {
+    Within calling(isCallingDelegate_);
+    sections_[path.section].items[path.item].size = asIfVertical(delegate.sizeForItem(*collectionView(), *this, path));
 }
 
-// Pages are measured before they have a width, so sizes may be negative.
-Size FlowLayout::upright(std::optional<Size> answer) const {
-    Size size = answer.value_or(Size{});
+// Before a page has a width, its delegate may return negative sizes.
+Size FlowLayout::asIfVertical(std::optional<Size> delegateSize) const {
+    Size size = delegateSize.value_or(Size{});
     size = {std::max(0.0, size.width), std::max(0.0, size.height)};
     return isHorizontal() ? exchanged(size) : size;
 }
@@ -225,7 +224,7 @@ std::optional<LayoutAttributes> FlowLayout::layoutAttributesForItem(IndexPath pa
     if (!hasItem(sections_, path, &Section::count)) return {};
     const auto& lines = sections_[path.section].lines;
     auto next = std::ranges::upper_bound(lines, path.item, {}, &Line::firstItem);
-    if (next == lines.begin()) return {};  // asked while the sizes are still being asked
+    if (next == lines.begin()) return {};  // called by the delegate while it is asked for sizes
     return item(path, *std::prev(next));
 }
 
@@ -238,14 +237,14 @@ std::optional<LayoutAttributes> FlowLayout::layoutAttributesForSupplementaryView
     return element;
 }
 
-LayoutAttributes FlowLayout::header(int section) const {
-    const Section& place = sections_[section];
-    return supplementary(sectionHeader, section, place.y, place.headerHeight);
+LayoutAttributes FlowLayout::header(int index) const {
+    const Section& section = sections_[index];
+    return supplementary(sectionHeader, index, section.y, section.headerHeight);
 }
 
-LayoutAttributes FlowLayout::footer(int section) const {
-    const Section& place = sections_[section];
-    return supplementary(sectionFooter, section, place.y + place.height - place.footerHeight, place.footerHeight);
+LayoutAttributes FlowLayout::footer(int index) const {
+    const Section& section = sections_[index];
+    return supplementary(sectionFooter, index, section.y + section.height - section.footerHeight, section.footerHeight);
 }
 
 LayoutAttributes FlowLayout::supplementary(ElementKind kind, int section, double y, double height) const {

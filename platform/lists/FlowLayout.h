@@ -7,7 +7,7 @@ namespace ui {
 
 class FlowLayout;
 
-// None is unanswered: the layout's own value counts, or no header, no footer, an item without size.
+// Provides the metrics of a FlowLayout. nullopt stands for the layout's own value and, for sizes, for an empty size.
 class FlowLayoutDelegate : public virtual CollectionViewDelegate {
 public:
     virtual std::optional<Size> sizeForItem(CollectionView&, FlowLayout&, IndexPath) { return {}; }
@@ -20,7 +20,7 @@ public:
 
 enum class ScrollDirection { vertical, horizontal };
 
-// Items in lines, as many as fit, each line in reading direction. Nothing is rounded.
+// Arranges items in lines, as many as fit, in reading direction. Frames are not rounded to pixels.
 class FlowLayout : public CollectionViewLayout {
 public:
     FlowLayout();
@@ -48,15 +48,15 @@ public:
 private:
     struct Item;
     struct Line;
-    struct Section;  // a few numbers for each item
+    struct Section;
 
     bool isHorizontal() const { return scrollDirection_ == ScrollDirection::horizontal; }
     template <class T>
     void change(T& property, const T& value);
 
-    void ask(FlowLayoutDelegate* delegate, int section);
-    void askForSize(FlowLayoutDelegate& delegate, IndexPath path);
-    Size upright(std::optional<Size> answer) const;
+    void readMetrics(FlowLayoutDelegate* delegate, int section);
+    void readSize(FlowLayoutDelegate& delegate, IndexPath path);
+    Size asIfVertical(std::optional<Size> delegateSize) const;
 
     LayoutAttributes header(int section) const;
     LayoutAttributes footer(int section) const;
@@ -71,7 +71,7 @@ private:
     std::vector<Section> sections_;
     Size contentSize_;
     LayoutDirection direction_ = LayoutDirection::leftToRight;
-    bool isAsking_ = false;
+    bool isCallingDelegate_ = false;
 };
 
 }  // namespace ui

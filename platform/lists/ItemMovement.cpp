@@ -11,8 +11,7 @@ namespace ui {
 
 namespace {
 
-// How far the other elements move when the item leaves its line. Returns nullopt if it shares the line with other
-// items.
+// How far the other elements move when the item leaves its line; nullopt if it shares the line with other items.
 std::optional<double> heightOfLine(CollectionViewLayout& layout, IndexPath path, double listWidth) {
     auto item = layout.layoutAttributesForItem(path);
     if (!item || 2 * item->frame.width <= listWidth) return {};

@@ -17,8 +17,8 @@ public:
 
     const Ref<CollectionViewCell>& cell() const { return cell_; }
     IndexPath from() const { return from_; }
-    IndexPath target() const { return target_; }             // where the item goes if it is dropped now
-    const ListChanges& changes() const { return changes_; }  // that move the item to target(), unless it is from()
+    IndexPath target() const { return target_; }                   // where the item goes if it is dropped now
+    const ListChanges& changes() const { return changes_; }        // a move from from() to target(), if they differ
     double lineHeight() const { return lineHeight_.value_or(0); }  // distance that other elements may move vertically
 
     void followTo(Point finger);  // in the list's content
@@ -45,7 +45,7 @@ private:
     Point start_, finger_;     // in the window, because the list and the scroll views around it may scroll
     Point contentStart_;       // start_ in the content
     Point centerOffset_;       // from the finger to the cell's center
-    Subscription following_;   // since the first followTo()
+    Subscription following_;   // updates the cell before each layout, since the first followTo()
     Ref<DisplayLink> scroll_;  // scrolls while the finger is at an edge; null until the finger has moved
 };
 

@@ -22,7 +22,7 @@ public:
     void renumber(const ListChanges& changes);
     void clear();  // without updating the cells
 
-    // A touch on a cell. It selects the item unless it moves.
+    // A touch on a cell, which selects the item unless the finger moves.
     void touchBegan(Touch& touch);
     void touchMoved(const Touch& touch);
     void touchEnded(const Touch& touch);

@@ -12,7 +12,7 @@ void sort(std::vector<int>& numbers) {
     numbers.erase(repeated.begin(), repeated.end());
 }
 
-// The place among those that are not taken, and back.
+// Counts the numbers below `number` that are not taken. freeNumber() is the inverse function.
 int rankAmongFree(int number, const std::vector<int>& taken) {
     return number - int(std::ranges::lower_bound(taken, number) - taken.begin());
 }

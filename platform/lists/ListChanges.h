@@ -19,8 +19,8 @@ bool hasItem(const std::vector<Section>& sections, IndexPath path, Count count =
            path.item < std::invoke(count, sections[path.section]);
 }
 
-// What a batch of changes does to the places in a list. Delete, reload and move-from count in the old numbering, insert
-// and move-to in the new.
+// Calculates the new index paths of a list's items after a batch of changes. Deleted, reloaded and moved items are
+// given by their old paths, inserted items and the targets of moves by their new paths.
 class ListChanges {
 public:
     void insertItem(IndexPath path) { insertedItems_.insert(path); }
@@ -32,11 +32,11 @@ public:
     void moveSection(int from, int to) { movedSections_[from] = to; }
     void reloadSection(int section) { reloadedSections_.insert(section); }
 
-    // Works out the places. False when these changes do not lead from the old counts to the new ones. Places that do
-    // not exist are left out.
+    // Call after adding all changes. Returns false if they do not lead from the old counts to the new ones. Ignores
+    // items and sections that do not exist.
     [[nodiscard]] bool settle(const ItemCounts& before, const ItemCounts& after);
 
-    // After settle(). nullopt: deleted, or not inserted yet. A path without an item is returned as it is.
+    // Call after settle(). nullopt: the element was deleted or inserted. Paths without an item are returned unchanged.
     std::optional<int> newSection(int old) const;
     std::optional<int> oldSection(int present) const;
     std::optional<IndexPath> newPath(IndexPath old) const;
@@ -55,8 +55,8 @@ public:
     }
 
 private:
-    // Sorted numbers that leave the old numbering, and those in the new one that are taken by what comes. The others
-    // keep their order.
+    // The old numbers of deleted and moved elements, and the new numbers of inserted and moved ones, both sorted. The
+    // other elements keep their order.
     struct Renumbering {
         std::vector<int> leaving, coming;
 
@@ -72,7 +72,7 @@ private:
     std::map<int, int> movedSections_;
 
     Renumbering sections_;
-    std::map<int, Renumbering> items_;  // by new section, where something changes
+    std::map<int, Renumbering> items_;  // by new section; only sections with changed items
     ItemCounts before_, after_;
 };
 

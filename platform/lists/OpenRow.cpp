@@ -16,7 +16,7 @@ constexpr double slideDuration = 0.3;
 
 }  // namespace
 
-// A title on its colour, as high as the row.
+// A button with an action's title and color, as high as the row.
 class OpenRow::ActionButton : public Control {
 public:
     ActionButton(const SwipeAction& action, const TraitCollection& traits)
@@ -38,7 +38,7 @@ public:
     double width() const { return width_; }
     void setWidth(double width) { width_ = width; }
 
-    // A long title takes two lines.
+    // A long title takes two lines if the row is high enough.
     double naturalWidth(double height) {
         constexpr double least = 74, widestLine = 120;
         const Font& font = label_->font();
@@ -67,7 +67,7 @@ private:
     double width_ = 0;
 };
 
-// In front of the whole list but the buttons. Touches elsewhere end here and close the row.
+// Covers the whole list except for the buttons. A touch on the shield closes the row.
 class OpenRow::Shield : public View {
 public:
     Shield(const CollectionView& list, OpenRow& row) : View(list.bounds()), row_(row) {}
@@ -95,7 +95,7 @@ private:
 
 OpenRow::OpenRow(CollectionView& list, CollectionViewCell& cell, std::vector<SwipeAction> actions, End end)
     : list_(list), cell_(cell), end_(std::move(end)), panel_(make<View>()) {
-    constexpr double mostOfRow = 0.75;
+    constexpr double largestShare = 0.75;  // of the row's width
     Size size = cell.bounds().size();
     panel_->setClipsToBounds(true);
     for (auto action = actions.rbegin(); action != actions.rend(); ++action) {
@@ -107,8 +107,8 @@ OpenRow::OpenRow(CollectionView& list, CollectionViewCell& cell, std::vector<Swi
         buttons_.push_back(button);
         panel_->addSubview(button);
     }
-    if (width_ > size.width * mostOfRow) {
-        double share = size.width * mostOfRow / width_;
+    if (width_ > size.width * largestShare) {
+        double share = size.width * largestShare / width_;
         for (const auto& button : buttons_) button->setWidth(button->width() * share);
         width_ *= share;
     }
@@ -123,7 +123,7 @@ OpenRow::OpenRow(CollectionView& list, CollectionViewCell& cell, std::vector<Swi
 OpenRow::~OpenRow() = default;
 
 void OpenRow::pull(double width) {
-    constexpr double softness = 80;  // the most it gives way beyond its end
+    constexpr double softness = 80;  // the row can be pulled at most so many points beyond its fully open position
     double beyond = std::max(0.0, width - width_);
     show(std::clamp(width, 0.0, width_) + softness * (1 - std::exp(-beyond / (2 * softness))));
 }
@@ -149,7 +149,7 @@ void OpenRow::close() {
 
 void OpenRow::cancel() { end({}); }
 
-// The row slides back by itself. What it offered does nothing from now on.
+// The buttons are disabled at once, while the row slides back.
 void OpenRow::end(std::optional<IndexPath> path) {
     if (std::exchange(isOver_, true)) return;
     Ref<OpenRow> self = this;
@@ -169,7 +169,7 @@ void OpenRow::perform(ActionButton& button) {
     close();
 }
 
-// Moves everything in the cell aside. While little is seen of them the buttons lie one under the other.
+// Moves the content of the cell aside. The buttons overlap until the row is fully open.
 void OpenRow::show(double width) {
     width = shownWidth_ = pixelRounded(width, cell_->traitCollection().displayScale);
     Size size = cell_->bounds().size();

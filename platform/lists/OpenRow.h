@@ -4,31 +4,31 @@
 
 namespace ui {
 
-// An action behind a row that is swiped open.
+// An action of a row, which is shown as a button when the row is swiped open.
 struct SwipeAction {
     std::string title;
     Color color;
     std::function<void(View& source)> handler;
 };
 
-// A row pulled aside to show buttons at its end. It closes after an action, at a tap elsewhere in its list and as the
-// list leaves the window.
+// A row that was swiped open to show buttons at its end. Closes after an action, at a tap elsewhere in the list, and
+// when the list leaves the window.
 class OpenRow : public Object {
 public:
-    using End = std::function<void(std::optional<IndexPath>)>;
+    using End = std::function<void(std::optional<IndexPath>)>;  // called when the row closes; nullopt after cancel()
 
     OpenRow(CollectionView& list, CollectionViewCell& cell, std::vector<SwipeAction> actions, End end = {});
     ~OpenRow() override;
 
     const CollectionViewCell& cell() const { return *cell_; }
     bool isOver() const { return isOver_; }
-    double shownWidth() const { return shownWidth_; }  // of the buttons
+    double shownWidth() const { return shownWidth_; }  // the visible width of the buttons
 
-    void pull(double width);      // as a finger does; the end is soft
-    void letGo(double velocity);  // in points per second, towards the open row
+    void pull(double width);      // follows a finger, with resistance when the row is fully open
+    void letGo(double velocity);  // opens or closes the row, by its position and velocity, in points per second
     void open();
     void close();
-    void cancel();  // closes, since its list changes: the row may have another number or be gone
+    void cancel();  // closes the row when its list changes, since it may have another index path or be deleted
 
 private:
     class ActionButton;
@@ -41,9 +41,9 @@ private:
     Weak<CollectionView> list_;
     Ref<CollectionViewCell> cell_;
     End end_;
-    Ref<View> panel_;                         // holds the buttons, beyond the end of the row
-    std::vector<Ref<ActionButton>> buttons_;  // from the row outwards
-    double width_ = 0;                        // of the buttons when all is open
+    Ref<View> panel_;                         // contains the buttons, next to the row's end
+    std::vector<Ref<ActionButton>> buttons_;  // the button next to the row comes first
+    double width_ = 0;                        // the width of all buttons when the row is fully open
     double shownWidth_ = 0;
     Ref<Shield> shield_;
     bool isOver_ = false;

@@ -20,13 +20,13 @@ void RefreshControl::setColor(Color color) { indicator_->setColor(color); }
 
 void RefreshControl::layoutSubviews() { indicator_->setCenter(bounds().center()); }
 
-void RefreshControl::standAbove(const ScrollView& list) {
+void RefreshControl::placeAbove(const ScrollView& list) {
     double top = -list.contentInset().top;
-    Rect place(list.contentOffset().x, top - pullDistance, list.bounds().width, pullDistance);
-    setFrame(convertRect(place, &list, superview()));
+    Rect frame(list.contentOffset().x, top - pullDistance, list.bounds().width, pullDistance);
+    setFrame(convertRect(frame, &list, superview()));
 }
 
-// The wheel turns once on the way to the distance at which it goes on by itself.
+// The indicator rotates with the pull: one full turn until pullDistance, where it begins to spin.
 void RefreshControl::follow(ScrollView& list) {
     if (isRefreshing_) return;
     double pulled = std::clamp((list.restingTop() - list.contentOffset().y) / pullDistance, 0.0, 1.0);

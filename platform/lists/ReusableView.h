@@ -10,7 +10,7 @@ namespace ui {
 
 struct LayoutAttributes;
 
-// What a list shows and uses again: cells, headers, footers and decorations. Usable as it is, empty.
+// The base class of a list's cells, headers, footers and decorations. Can also be used itself, as an empty view.
 class ReusableView : public View {
 public:
     static const CellClass cellClass;

@@ -12,12 +12,12 @@
 
 namespace ui {
 
-// The classes a list can make, and its used views until they are needed again. Cells have no kind.
+// Creates the views of a list from registered classes, and stores used views for reuse. The kind of cells is empty.
 class ReusePool {
 public:
     void registerClass(ElementKind kind, std::string_view identifier, const CellClass& cellClass);
 
-    // A used view, first of all the one that last showed this path; else a new one. Stops when nothing is registered.
+    // Returns a used view, preferably the last one for this path, or a new one. Fatal if no class is registered.
     Ref<ReusableView> take(ElementKind kind, std::string_view identifier, IndexPath path);
 
     // Returns a used cell, or a new one of a registered class; else null, and the data source makes the cell.
@@ -28,7 +28,7 @@ public:
     void expectCell() { missing_.reset(); }
     void adopt(ReusableView& cell);
 
-    void give(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // one it never made is not kept
+    void give(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // drops views without a reuse identifier
 
 private:
     struct UsedView {

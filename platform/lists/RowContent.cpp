@@ -9,10 +9,10 @@ namespace ui {
 namespace {
 
 constexpr double spacing = 12;
-constexpr double air = 4;  // least above and below the texts
+constexpr double verticalMargin = 4;  // the least distance between the texts and the row's top and bottom
 constexpr Color detailColor{142 / 255.0, 142 / 255.0, 147 / 255.0};
 
-// Its row makes room for an image that arrives late.
+// Lets the row adapt its height when an image of another size is set.
 class RowImageView : public ImageView {
 public:
     void setImage(Ref<Image> image) override {
@@ -24,7 +24,7 @@ public:
 
 bool hasText(const Ref<Label>& label) { return label && !label->text().value_or("").empty(); }
 
-// As many lines as there is room for.
+// Shows as many lines of text as fit into the room, and returns their height.
 double fitLines(Label& label, Size room) {
     double lineHeight = label.font().lineHeight();
     label.setNumberOfLines(std::max(1, int(room.height / lineHeight)));
@@ -111,14 +111,14 @@ Size RowContent::sizeThatFits(Size available) {
         stacked += height;
     }
     bool isOneLine = style_ != CellStyle::subtitle && line <= width;
-    return {available.width, (isOneLine ? highest : stacked) + 2 * air};
+    return {available.width, (isOneLine ? highest : stacked) + 2 * verticalMargin};
 }
 
 void RowContent::layoutSubviews() {
-    Rect room = roomForTexts();
+    Rect room = placeImageAndAccessory();
     if (!hasText(detailTextLabel_)) {
         if (!textLabel_) return;
-        fitLines(*textLabel_, {room.width, room.height - 2 * air});
+        fitLines(*textLabel_, {room.width, room.height - 2 * verticalMargin});
         place(*textLabel_, room);
     } else if (style_ == CellStyle::subtitle) {
         layOutStacked(room);
@@ -127,12 +127,12 @@ void RowContent::layoutSubviews() {
     }
 }
 
-// Between image and accessory.
-Rect RowContent::roomForTexts() {
+// Places image and accessory, and returns the room between them.
+Rect RowContent::placeImageAndAccessory() {
     Rect room = bounds().inset(layoutMargins());
     Size image = imageSize();
     if (image.width > 0 && image.height > 0) {
-        double scale = std::min(1.0, (room.height - 2 * air) / image.height);
+        double scale = std::min(1.0, (room.height - 2 * verticalMargin) / image.height);
         image = {image.width * scale, image.height * scale};
         place(*imageView_, {room.x, room.midY() - image.height / 2, image.width, image.height});
         room = room.inset({0, image.width + spacing, 0, 0});
@@ -146,7 +146,7 @@ Rect RowContent::roomForTexts() {
     return room;
 }
 
-// Two texts too long for one line stand one under the other where the row is high enough, else both are cut.
+// If the two texts do not fit side by side, they are stacked in a row that is high enough, else truncated.
 void RowContent::layOutSideBySide(const Rect& room) {
     double text = textLabel_ ? widthOfLine(*textLabel_) : 0, detail = widthOfLine(*detailTextLabel_);
     if (text + spacing + detail > room.width) {
@@ -162,7 +162,7 @@ void RowContent::layOutSideBySide(const Rect& room) {
 
 void RowContent::layOutStacked(const Rect& room) {
     detailTextLabel_->setTextAlignment(TextAlignment::natural);
-    Size left{room.width, room.height - 2 * air};
+    Size left{room.width, room.height - 2 * verticalMargin};
     double detailLine = detailTextLabel_->font().lineHeight();
     double text = textLabel_ ? fitLines(*textLabel_, {left.width, left.height - detailLine}) : 0;
     double detail = fitLines(*detailTextLabel_, {left.width, left.height - text});

@@ -4,18 +4,18 @@
 
 namespace ui {
 
-// What a row of the three styles shows: image, texts and accessory, fitted to its height and following the text size.
+// The content of a TableViewCell: image, texts and accessory. Adapts to the row's height and the user's text size.
 class RowContent : public View {
 public:
     explicit RowContent(CellStyle style);
 
-    Label& textLabel();  // these three are made when they are first read
+    Label& textLabel();  // these three views are created when they are first used
     Label& detailTextLabel();
     ImageView& imageView();
     void setAccessory(Ref<View> view);
     void setHidesAccessory(bool hides);
 
-    Size sizeThatFits(Size available) override;  // as high as all of its texts need in this width
+    Size sizeThatFits(Size available) override;  // the height at which all lines of text fit into this width
     void layoutSubviews() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;
 
@@ -23,7 +23,7 @@ private:
     Size imageSize() const;
     Size accessorySize(Size available) const;
     void place(View& view, const Rect& frame);
-    Rect roomForTexts();
+    Rect placeImageAndAccessory();
     void layOutSideBySide(const Rect& room);
     void layOutStacked(const Rect& room);
 

@@ -12,7 +12,7 @@ namespace {
 constexpr Color insertColor{52 / 255.0, 199 / 255.0, 89 / 255.0};
 constexpr Color gripColor{199 / 255.0, 199 / 255.0, 204 / 255.0};
 
-// Begins as the finger comes down, so that the list does not scroll.
+// Begins as soon as a finger touches the view, so that the list does not scroll.
 class HoldRecognizer : public GestureRecognizer {
 protected:
     void touchBegan(Touch&) override { setState(State::began); }
@@ -29,7 +29,7 @@ Path line(Point from, Point to) {
     return path;
 }
 
-// The held row lies above the others.
+// Gives the cell a shadow while it is held, because it is in front of the other cells.
 void lift(TableViewCell& cell, bool isHeld) {
     Layer& layer = cell.layer();
     if ((layer.shadowOpacity() > 0) == isHeld) return;
@@ -40,14 +40,14 @@ void lift(TableViewCell& cell, bool isHeld) {
 
 }  // namespace
 
-// The round sign.
+// Editing sign.
 
 EditingSign::EditingSign() : Control({0, 0, size, size}) {
     setTouchOutsideMargin({11, 16, 11, 16});
     setAbsorbsDoubleTaps(true);  // the second tap would close the row again
 }
 
-// The green one leaves its taps to the row.
+// The sign for inserting does not take touches, so that they select the row.
 void EditingSign::setStyle(CellEditingStyle style) {
     setUserInteractionEnabled(style == CellEditingStyle::remove);
     if (style == style_) return;
@@ -68,7 +68,7 @@ void EditingSign::draw(Canvas& canvas) {
     if (!removes) canvas.stroke(line({middle.x, middle.y - arm}, {middle.x, middle.y + arm}));
 }
 
-// The grip.
+// Grip.
 
 RowGrip::RowGrip(Weak<TableViewCell> cell) : cell_(std::move(cell)) {
     layer().setContentMode(ContentMode::redraw);
@@ -108,7 +108,7 @@ void RowGrip::follow(const GestureRecognizer& hold) {
     lift(*cell, hold.isActive() && cell->isDragging());
 }
 
-// The tick.
+// Checkmark.
 
 Checkmark::Checkmark() { setUserInteractionEnabled(false); }
 

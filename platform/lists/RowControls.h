@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// The round sign at the start of a row that is being edited: red to remove it, green to insert one.
+// The round sign at the start of a row that is being edited: red for removing the row, green for inserting one.
 class EditingSign : public Control {
 public:
     static constexpr double size = 22;
@@ -20,7 +20,7 @@ private:
     CellEditingStyle style_ = CellEditingStyle::remove;
 };
 
-// Three lines at the end of a row, by which it is moved to another place.
+// The handle at the end of a row, three lines by which the user moves the row.
 class RowGrip : public View {
 public:
     static constexpr double width = 52;
@@ -35,7 +35,7 @@ private:
     Weak<TableViewCell> cell_;
 };
 
-// A tick in the tint colour.
+// A checkmark in the tint color.
 class Checkmark : public View {
 public:
     Checkmark();

@@ -55,7 +55,7 @@ int RowHeights::nextEstimated(int row) const {
     return count();
 }
 
-// Takes the row out of its run, and joins it with equal neighbours.
+// Splits the run that contains the row, and then joins neighboring runs of equal height.
 void RowHeights::measure(int row, double height) {
     size_t index = runOf(row);
     Run run = runs_[index];

@@ -19,13 +19,13 @@ ScrollCourse ScrollCourse::eased(Point start, Point target, double time) { retur
 Point ScrollCourse::offset(double time) const {
     constexpr double duration = 0.3, restingDistance = 0.5;
     double passed = std::max(time - startTime_, 0.0);
-    Point way = target_ - start_;
+    Point distance = target_ - start_;
     if (timeConstant_ == 0) {
         double done = ui::eased(Curve::easeInOut, std::min(passed / duration, 1.0));
-        return done == 1 ? target_ : start_ + way * done;
+        return done == 1 ? target_ : start_ + distance * done;
     }
     double left = std::exp(-passed / timeConstant_);
-    Point rest = way * left;
+    Point rest = distance * left;
     return length(rest) <= restingDistance ? target_ : target_ - rest;
 }
 
@@ -35,9 +35,9 @@ Point ScrollCourse::velocity(double time) const {
     return {rest.x / timeConstant_, rest.y / timeConstant_};
 }
 
-void ScrollCourse::shift(Point way) {
-    start_ = start_ + way;
-    target_ = target_ + way;
+void ScrollCourse::shift(Point distance) {
+    start_ = start_ + distance;
+    target_ = target_ + distance;
 }
 
 }  // namespace ui

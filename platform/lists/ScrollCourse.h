@@ -4,28 +4,28 @@
 
 namespace ui {
 
-// The way of a moving list to its target: a function of time, not of frames.
+// The animation of a list's offset to a target. The offset depends on the time only, not on the frames in between.
 class ScrollCourse {
 public:
-    // After a drag: slower and slower, at first by the whole distance in `timeConstant`. At rest within half a point.
+    // For the end of a drag: slows down exponentially, with a time constant in seconds. Ends when half a point is left.
     static ScrollCourse decelerating(Point start, Point target, double time, double timeConstant);
-    static ScrollCourse eased(Point start, Point target, double time);  // in 0.3 s
+    static ScrollCourse eased(Point start, Point target, double time);  // takes 0.3 s
 
     Point target() const { return target_; }
-    Point offset(double time) const;  // at rest exactly the target
+    Point offset(double time) const;  // exactly target() when the animation is over
     Point velocity(double time) const;
 
     ScrollCourse redirected(Point start, Point target, double time) const {
         return {start, target, time, timeConstant_};
     }
-    void shift(Point way);
+    void shift(Point distance);
 
 private:
     ScrollCourse(Point start, Point target, double startTime, double timeConstant);
 
     Point start_, target_;
     double startTime_;
-    double timeConstant_;  // 0: eased
+    double timeConstant_;  // 0 if created by eased()
 };
 
 }  // namespace ui

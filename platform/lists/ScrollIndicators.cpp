@@ -16,7 +16,7 @@ struct Span {
     double start, length;
 };
 
-// The bar on a track of this length. Beyond an edge it gets shorter.
+// Position and length of a bar on a track of length `track`. The bar gets shorter when the list is beyond an edge.
 Span barOn(double track, double visible, double offset, double scrollable) {
     constexpr double leastLength = 36;
     double length = std::min(std::max(track * visible / (visible + scrollable), leastLength), track);

@@ -8,8 +8,8 @@ namespace ui {
 
 class ScrollView;
 
-// The thin bars at a list's edges that say which part of its content is visible. They show while it moves, in front of
-// everything in it.
+// The thin bars at a list's edges that show which part of its content is visible. They appear while the list moves, in
+// front of all its subviews.
 class ScrollIndicators {
 public:
     void layOut(ScrollView& list);
@@ -19,7 +19,7 @@ private:
     void place(const ScrollView& list);
     void fade();
 
-    std::vector<Ref<Layer>> bars_;  // vertical, horizontal; made when they are first needed
+    std::vector<Ref<Layer>> bars_;  // the vertical and the horizontal bar; empty until the list first moves
     bool isShown_ = false;
 };
 

@@ -7,33 +7,33 @@ namespace ui {
 
 namespace {
 
-constexpr double normalRate = 0.4, fastRate = 0.12;  // time constants of deceleration
-constexpr double recently = 0.1;                     // how far back the speed of the wheel looks
+constexpr double normalTimeConstant = 0.4, fastTimeConstant = 0.12;  // of the exponential deceleration, in seconds
+constexpr double wheelVelocityTime = 0.1;  // the wheel's velocity is the average over this many seconds
 constexpr double millisecond = 0.001;
 
 double now() { return MainQueue::clock()->time(); }
 
 }  // namespace
 
-// One direction of the list.
+// Scrolls a list in one direction, horizontally or vertically.
 struct ScrollView::Motion::Axis {
     double lowest, highest;  // offsets at rest
     bool bounces, alwaysBounces;
 
     bool canDrag() const { return highest - lowest > 0.5 || (bounces && alwaysBounces); }
 
-    // Where the content goes when a finger pulls it: beyond an edge at half speed.
-    double pulled(double offset, double way) const {
+    // The offset after a finger has dragged the content. Beyond an edge, the content moves half as far as the finger.
+    double pulled(double offset, double distance) const {
         if (!canDrag()) return offset;
         double beyond = offset - std::clamp(offset, lowest, highest);
-        double free = offset + beyond - way;
+        double free = offset + beyond - distance;
         double edge = std::clamp(free, lowest, highest);
         return bounces ? edge + (free - edge) / 2 : edge;
     }
 
-    // The wheel never goes past an edge.
-    double turned(double offset, double way) const {
-        return canDrag() ? std::clamp(offset - way, lowest, highest) : offset;
+    // The offset after the wheel was turned. The wheel does not scroll beyond an edge.
+    double turned(double offset, double distance) const {
+        return canDrag() ? std::clamp(offset - distance, lowest, highest) : offset;
     }
 };
 
@@ -47,9 +47,9 @@ ScrollView::Motion::Axis ScrollView::Motion::vertical() const {
     return {range.y, range.maxY(), list_.bounces(), list_.alwaysBounceVertical()};
 }
 
-// The finger begins a drag only in a direction that the list can go; others are left to views around it. It takes hold
-// of a moving list at once, so that nothing is tapped by accident; close to its rest, or after the wheel, a tap is
-// meant.
+// Begins only in a direction in which the list can scroll, and leaves other drags to the views around it. A touch on a
+// moving list begins a drag at once, so that nothing is tapped by accident, unless the list has almost stopped or was
+// moved by the wheel.
 class ScrollView::Motion::Pan : public PanGestureRecognizer {
 public:
     explicit Pan(Weak<ScrollView> list) : list_(std::move(list)) {}
@@ -58,7 +58,7 @@ protected:
     void touchBegan(Touch& touch) override {
         PanGestureRecognizer::touchBegan(touch);
         auto list = list_.lock();
-        if (!list || isActive() || list->motion_->followsWheel_) return;
+        if (!list || isActive() || list->motion_->isAfterWheel_) return;
         if (length(list->motion_->destination() - list->contentOffset()) >= slack) setState(State::began);
     }
 
@@ -71,9 +71,9 @@ private:
     Weak<ScrollView> list_;
 };
 
-bool ScrollView::Motion::canDrag(Point way) const {
-    if (way == Point{}) return true;
-    return std::abs(way.x) > std::abs(way.y) ? horizontal().canDrag() : vertical().canDrag();
+bool ScrollView::Motion::canDrag(Point distance) const {
+    if (distance == Point{}) return true;
+    return std::abs(distance.x) > std::abs(distance.y) ? horizontal().canDrag() : vertical().canDrag();
 }
 
 ScrollView::Motion::Motion(ScrollView& list) : list_(list), pan_(make<Pan>(list)) {
@@ -82,14 +82,14 @@ ScrollView::Motion::Motion(ScrollView& list) : list_(list), pan_(make<Pan>(list)
     });
 }
 
-Point ScrollView::Motion::destination() const { return course_ ? course_->target() : list_.contentOffset(); }
+Point ScrollView::Motion::destination() const { return animation_ ? animation_->target() : list_.contentOffset(); }
 
 Point ScrollView::Motion::velocity() const {
-    if (isDecelerating_) return course_->velocity(now()) * millisecond;
+    if (isDecelerating_) return animation_->velocity(now()) * millisecond;
     Point velocity;
     if (drag_ == Drag::finger) velocity = pan_->velocity(&list_) * -millisecond;
     if (drag_ == Drag::wheel) {
-        for (const Turn& turn : turns_) velocity = velocity - turn.way * (millisecond / recently);
+        for (const auto& event : wheelEvents_) velocity = velocity - event.delta * (millisecond / wheelVelocityTime);
     }
     return {horizontal().canDrag() ? velocity.x : 0, vertical().canDrag() ? velocity.y : 0};
 }
@@ -100,16 +100,16 @@ void ScrollView::Motion::followPan() {
     Point translation = pan_->translation(&list_);
     switch (pan_->state()) {
         case GestureRecognizer::State::began: {
-            // The content follows from the moment the finger had left its place.
-            double way = length(pan_->translation());
-            followed_ = way > 0 ? translation * (GestureRecognizer::slack / way) : Point{};
+            // The content does not follow the movement that was needed to begin the drag.
+            double distance = length(pan_->translation());
+            followed_ = distance > 0 ? translation * (GestureRecognizer::slack / distance) : Point{};
             begin(Drag::finger);
             break;
         }
         case GestureRecognizer::State::changed: {
-            Point way = translation - std::exchange(followed_, translation), offset = list_.contentOffset();
+            Point distance = translation - std::exchange(followed_, translation), offset = list_.contentOffset();
             stop();
-            step({horizontal().pulled(offset.x, way.x), vertical().pulled(offset.y, way.y)});
+            step({horizontal().pulled(offset.x, distance.x), vertical().pulled(offset.y, distance.y)});
             break;
         }
         case GestureRecognizer::State::ended:
@@ -131,7 +131,7 @@ void ScrollView::Motion::begin(Drag drag) {
     if (auto delegate = list_.delegate().lock()) delegate->willBeginDragging(list_);
 }
 
-// Whoever makes the present offset the target lets the list stay there, also beyond its edges.
+// If a subclass or the delegate sets the target to the present offset, the list stays there, even beyond its edges.
 void ScrollView::Motion::end(Point velocity) {
     Point target = list_.targetContentOffset(restAfter(velocity), velocity);
     auto delegate = list_.delegate().lock();
@@ -141,41 +141,41 @@ void ScrollView::Motion::end(Point velocity) {
 
     stop();
     bool moves = target != offset;
-    followsWheel_ = std::exchange(drag_, Drag::none) == Drag::wheel && moves;
+    isAfterWheel_ = std::exchange(drag_, Drag::none) == Drag::wheel && moves;
     if (moves) start(ScrollCourse::decelerating(offset, target, now(), timeConstant(target, velocity)));
     isDecelerating_ = moves;
     list_.setNeedsLayout();
-    auto course = link_;
+    auto link = link_;
     if (delegate) delegate->didEndDragging(list_, moves);
-    if (delegate && moves && link_ == course) delegate->willBeginDecelerating(list_);
+    if (delegate && moves && link_ == link) delegate->willBeginDecelerating(list_);
 }
 
-// False when the list cannot go further that way: one around it may.
-bool ScrollView::Motion::turnWheel(Point way) {
+// Returns false if the list cannot scroll further in this direction, so that a scroll view around it can.
+bool ScrollView::Motion::turnWheel(Point delta) {
     if (drag_ == Drag::finger) return true;
     Point offset = list_.contentOffset();
-    Point next{horizontal().turned(offset.x, way.x), vertical().turned(offset.y, way.y)};
-    bool isHorizontal = std::abs(way.x) > std::abs(way.y);
-    bool goesAlong = isHorizontal ? (offset.x - next.x) * way.x > 0 : (offset.y - next.y) * way.y > 0;
-    if (!goesAlong) return false;
+    Point next{horizontal().turned(offset.x, delta.x), vertical().turned(offset.y, delta.y)};
+    bool isHorizontal = std::abs(delta.x) > std::abs(delta.y);
+    bool scrolls = isHorizontal ? (offset.x - next.x) * delta.x > 0 : (offset.y - next.y) * delta.y > 0;
+    if (!scrolls) return false;
 
     if (drag_ == Drag::none) begin(Drag::wheel);
-    std::erase_if(turns_, [](const Turn& turn) { return turn.time <= now() - recently; });
-    turns_.push_back({way, now()});
+    std::erase_if(wheelEvents_, [](const WheelEvent& event) { return event.time <= now() - wheelVelocityTime; });
+    wheelEvents_.push_back({delta, now()});
     step(next);
 
     constexpr double quietTime = 0.15;
-    if (quiet_) quiet_->cancel();
-    quiet_ = MainQueue::after(quietTime, [list = Weak<ScrollView>(list_)] {
+    if (wheelTimeout_) wheelTimeout_->cancel();
+    wheelTimeout_ = MainQueue::after(quietTime, [list = Weak<ScrollView>(list_)] {
         if (auto self = list.lock()) self->motion_->endWheel();
     });
     return true;
 }
 
 void ScrollView::Motion::endWheel() {
-    quiet_->cancel();
+    wheelTimeout_->cancel();
     end(velocity());
-    turns_.clear();
+    wheelEvents_.clear();
 }
 
 double ScrollView::Motion::page() const {
@@ -183,10 +183,10 @@ double ScrollView::Motion::page() const {
     return width > 0 ? (list_.contentOffset().x - horizontal().lowest) / width : 0;
 }
 
-// Where the list would come to rest by itself.
+// The offset at which the list comes to rest after a drag, unless a subclass or the delegate changes it.
 Point ScrollView::Motion::restAfter(Point velocity) const {
     Point offset = list_.contentOffset();
-    double carry = drag_ == Drag::wheel ? 0 : rate() / millisecond;
+    double carry = drag_ == Drag::wheel ? 0 : naturalTimeConstant() / millisecond;
     Point rest = offset + velocity * carry;
     if (list_.isPagingEnabled()) {
         constexpr double leastSpeed = 0.1;
@@ -201,62 +201,61 @@ Point ScrollView::Motion::restAfter(Point velocity) const {
     return list_.withinRange(rest);
 }
 
-// On the way to its natural target the list goes on at the speed of the finger. To a nearer one it does so too, and is
-// there sooner. From beyond an edge it comes back quickly.
+// Chosen so that the list continues at the velocity of the finger, if possible. From beyond an edge it returns quickly.
 double ScrollView::Motion::timeConstant(Point target, Point velocity) const {
     Point offset = list_.contentOffset();
-    if (offset != list_.withinRange(offset)) return fastRate;
+    if (offset != list_.withinRange(offset)) return fastTimeConstant;
     double fingersTime = length(target - offset) * millisecond / length(velocity);
-    return std::clamp(fingersTime, fastRate, rate());
+    return std::clamp(fingersTime, fastTimeConstant, naturalTimeConstant());
 }
 
-double ScrollView::Motion::rate() const {
-    bool isFast = followsWheel_ || list_.isPagingEnabled() || list_.decelerationRate() == DecelerationRate::fast;
-    return isFast ? fastRate : normalRate;
+double ScrollView::Motion::naturalTimeConstant() const {
+    bool isFast = isAfterWheel_ || list_.isPagingEnabled() || list_.decelerationRate() == DecelerationRate::fast;
+    return isFast ? fastTimeConstant : normalTimeConstant;
 }
 
-// The way to a target.
+// Animated scrolling.
 
-void ScrollView::Motion::moveTo(Point target) {
+void ScrollView::Motion::animateTo(Point target) {
     stop();
     if (target != list_.contentOffset()) start(ScrollCourse::eased(list_.contentOffset(), target, now()));
 }
 
 void ScrollView::Motion::redirect(Point target) {
-    if (course_) course_ = course_->redirected(list_.contentOffset(), target, now());
+    if (animation_) animation_ = animation_->redirected(list_.contentOffset(), target, now());
 }
 
-// What has changed above may have left less to scroll, or none of that below which made room for this.
-void ScrollView::Motion::shift(Point way) {
-    if (course_) course_->shift(way);
-    Point place = list_.contentOffset() + way;
-    step(list_.isMoving() ? place : list_.withinRange(place));
+// The content may be shorter now, so offset and target are clamped again.
+void ScrollView::Motion::shift(Point distance) {
+    if (animation_) animation_->shift(distance);
+    Point offset = list_.contentOffset() + distance;
+    step(list_.isMoving() ? offset : list_.withinRange(offset));
     Point rest = list_.withinRange(destination());
     if (rest != destination()) redirect(rest);
 }
 
-// At rest a list lays itself out once more: only then it may bring its offset back into a range that has shrunk.
+// Marks the list for layout: returnToContent() clamps the offset to a range that has shrunk only when the list rests.
 void ScrollView::Motion::stop() {
-    if (!course_) return;
-    course_.reset();
+    if (!animation_) return;
+    animation_.reset();
     link_ = {};
-    followsWheel_ = false;
+    isAfterWheel_ = false;
     list_.setNeedsLayout();
     if (!std::exchange(isDecelerating_, false)) return;
     if (auto delegate = list_.delegate().lock()) delegate->didEndDecelerating(list_);
 }
 
-void ScrollView::Motion::start(const ScrollCourse& course) {
-    course_ = course;
+void ScrollView::Motion::start(const ScrollCourse& animation) {
+    animation_ = animation;
     link_ = make<DisplayLink>([list = Weak<ScrollView>(list_)](DisplayLink& link) {
         if (auto self = list.lock()) self->motion_->advance(link.timestamp());
     });
 }
 
 void ScrollView::Motion::advance(double time) {
-    auto course = link_;
-    step(course_->offset(time));
-    if (link_ == course && list_.contentOffset() == course_->target()) stop();
+    auto link = link_;
+    step(animation_->offset(time));
+    if (link_ == link && list_.contentOffset() == animation_->target()) stop();
 }
 
 void ScrollView::Motion::step(Point offset) {

@@ -13,8 +13,7 @@
 
 namespace ui {
 
-// How the user moves a list, by finger or wheel, and what follows when they let go. Offsets set with animation go to
-// their target in the same way.
+// Moves a scroll view: drags by finger or wheel, the deceleration after them, and animated changes of the offset.
 class ScrollView::Motion {
 public:
     explicit Motion(ScrollView& list);
@@ -23,56 +22,56 @@ public:
     bool isTracking() const { return pan_->numberOfTouches() > 0 || drag_ == Drag::wheel; }
     bool isDragging() const { return drag_ != Drag::none; }
     bool isDecelerating() const { return isDecelerating_; }
-    bool isUnderWay() const { return course_.has_value(); }
-    Point destination() const;  // when under way, else the present offset
-    Point velocity() const;     // points per millisecond
+    bool hasTarget() const { return animation_.has_value(); }  // whether the list decelerates or is animated
+    Point destination() const;                                 // the target, if any, else the present offset
+    Point velocity() const;                                    // points per millisecond
 
-    bool turnWheel(Point way);
-    void moveTo(Point target);    // in steps
-    void redirect(Point target);  // to another place than it is under way to
-    void shift(Point way);
+    bool turnWheel(Point delta);
+    void animateTo(Point target);
+    void redirect(Point target);  // changes the target; no-op without one
+    void shift(Point distance);   // moves the offset and the target, if any
     void stop();
 
     void layOutIndicators() { indicators_.layOut(list_); }
 
-    bool takeStep() { return std::exchange(isStep_, false); }  // whether the coming change of offset is its own
+    bool takeStep() { return std::exchange(isStep_, false); }  // true once for each change of the offset by step()
 
 private:
     enum class Drag { none, finger, wheel };
     class Pan;
     struct Axis;
-    struct Turn {
-        Point way;
+    struct WheelEvent {
+        Point delta;
         double time;
     };
 
     Axis horizontal() const;
     Axis vertical() const;
-    bool canDrag(Point way) const;
+    bool canDrag(Point distance) const;
 
     void begin(Drag drag);
     void end(Point velocity);
     void followPan();
     void endWheel();
-    double page() const;
+    double page() const;  // the number of the page at the present offset, as a fraction between two pages
     Point restAfter(Point velocity) const;
-    double rate() const;
+    double naturalTimeConstant() const;
     double timeConstant(Point target, Point velocity) const;
 
-    void start(const ScrollCourse& course);
+    void start(const ScrollCourse& animation);
     void advance(double time);
     void step(Point offset);
 
     ScrollView& list_;
     Ref<PanGestureRecognizer> pan_;
     Drag drag_ = Drag::none;
-    Point followed_;           // how much of the finger's way the content has followed
-    double firstPage_ = 0;     // where the drag began
-    std::vector<Turn> turns_;  // of the wheel, in the last moments
-    Ref<Task> quiet_;          // ends the wheel's drag
-    std::optional<ScrollCourse> course_;
-    Ref<DisplayLink> link_;      // a new one for each course
-    bool followsWheel_ = false;  // the present course, which a tap does not stop
+    Point followed_;                       // the translation of the pan that the content has followed so far
+    double firstPage_ = 0;                 // the page at which the drag began
+    std::vector<WheelEvent> wheelEvents_;  // the latest events, for velocity()
+    Ref<Task> wheelTimeout_;               // ends a drag by wheel after the last event
+    std::optional<ScrollCourse> animation_;
+    Ref<DisplayLink> link_;      // a new link for each animation, which identifies it
+    bool isAfterWheel_ = false;  // the animation follows a drag by wheel, and is not stopped by a touch
     ScrollIndicators indicators_;
     bool isDecelerating_ = false;
     bool isStep_ = false;

@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// Scrolls a list down and up again by itself and notes what each frame costs, from the step until it is painted.
+// Scrolls a list down and up, and measures each frame from the change of the offset until the frame is painted.
 class ScrollView::Test {
 public:
     Test(ScrollView& list, std::string name, int iterations, double delta, double length);
@@ -25,7 +25,7 @@ private:
 
     ScrollView& list_;
     const std::string name_;
-    int waysLeft_;  // down and up count as two
+    int runsLeft_;  // scrolling down and up again are two runs
     const double delta_, top_, length_;
     Stopwatch::time_point stepTime_;
     std::vector<double> frameTimes_;  // in milliseconds

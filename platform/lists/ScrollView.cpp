@@ -21,7 +21,7 @@ ScrollView::~ScrollView() = default;
 // Offset.
 
 void ScrollView::setContentOffset(Point offset, bool animated) {
-    if (animated && animationsEnabled()) return motion_->moveTo(offset);
+    if (animated && animationsEnabled()) return motion_->animateTo(offset);
     setBounds({offset, bounds().size()});
     motion_->stop();
 }
@@ -40,21 +40,21 @@ void ScrollView::setBounds(const Rect& newBounds) {
     if (auto control = refreshControl_) control->follow(*this);
 }
 
-// The number of the page survives a new width.
+// At another width, the list stays at the same page.
 double ScrollView::offsetOfPage(double newWidth) const {
     double width = bounds().width, left = effectiveContentInset().left;
     if (width == newWidth || width <= 0) return contentOffset().x;
     return std::round((motion_->destination().x + left) / width) * newWidth - left;
 }
 
-void ScrollView::moveContentBy(Point way) { motion_->shift(way); }
+void ScrollView::moveContentBy(Point distance) { motion_->shift(distance); }
 
 Rect ScrollView::offsetRange() const {
     EdgeInsets insets = effectiveContentInset();
     Size content = contentSize(), visible = bounds().size();
     double x = -insets.left, y = restingTop();
     double end = content.height + insets.bottom - visible.height;
-    if (hasMoreThanFits()) end = std::max(end, wayOfTitle() - insets.top);  // or the title would hide its first row
+    if (hasMoreThanFits()) end = std::max(end, wayOfTitle() - insets.top);  // enough to collapse the title
     return {x, y, std::max(content.width + insets.right - visible.width - x, 0.0), std::max(end - y, 0.0)};
 }
 
@@ -69,8 +69,8 @@ Point ScrollView::withinRange(Point offset) const {
     return {std::clamp(offset.x, range.x, range.maxX()), std::clamp(offset.y, range.y, range.maxY())};
 }
 
-// A list that is scrolled to its end and becomes larger has less to scroll, too, and so has one that bars no longer
-// cover. What is new above its start does not make up for that.
+// The scrollable range shrinks with the content and the end inset, and when the list grows. The start inset is left
+// out: a larger one must not make up for a range that has shrunk at its end.
 void ScrollView::returnToContent() {
     Size size = contentSize(), visible = bounds().size();
     EdgeInsets insets = effectiveContentInset();
@@ -87,12 +87,12 @@ void ScrollView::returnToContent() {
 bool ScrollView::isTracking() const { return motion_->isTracking(); }
 bool ScrollView::isDragging() const { return motion_->isDragging(); }
 bool ScrollView::isDecelerating() const { return motion_->isDecelerating(); }
-bool ScrollView::isMoving() const { return motion_->isDragging() || motion_->isUnderWay(); }
+bool ScrollView::isMoving() const { return motion_->isDragging() || motion_->hasTarget(); }
 Point ScrollView::velocity() const { return motion_->velocity(); }
 PanGestureRecognizer& ScrollView::panGestureRecognizer() const { return motion_->pan(); }
 
-bool ScrollView::wheelMoved(Point way) {
-    return isScrollEnabled_ && motion_->turnWheel(convertPoint(way, nullptr, this) - convertPoint({}, nullptr, this));
+bool ScrollView::wheelMoved(Point delta) {
+    return isScrollEnabled_ && motion_->turnWheel(convertPoint(delta, nullptr, this) - convertPoint({}, nullptr, this));
 }
 
 // Content and insets.
@@ -114,19 +114,18 @@ EdgeInsets ScrollView::effectiveContentInset() const { return contentInset_ + sy
 
 double ScrollView::restingTop() const { return -(effectiveContentInset().top + refreshingInset_); }
 
-// A list that rests at its top, or is on its way there, stays with it. So does one that the new top comes down past:
-// there would be a gap above its content.
+// A list at its top, or scrolling there, follows the new top. So does a list that would show a gap above its content.
 void ScrollView::changeInsets(const std::function<void()>& change) {
     constexpr double tolerance = 0.001;
     Point destination = motion_->destination();
-    double way = destination.y - restingTop();
+    double distance = destination.y - restingTop();
     EdgeInsets former = effectiveContentInset();
     change();
-    if (effectiveContentInset() != former) setNeedsLayout();  // there may be less to scroll
+    if (effectiveContentInset() != former) setNeedsLayout();  // the range may have shrunk
     Point top{destination.x, restingTop()};
-    bool staysAtTop = std::abs(way) < tolerance;
-    bool isPassed = way > 0 && destination.y < top.y;
-    if (isDragging() || !(staysAtTop || isPassed) || top == destination) return;
+    bool staysAtTop = std::abs(distance) < tolerance;
+    bool showsGap = distance > 0 && destination.y < top.y;
+    if (isDragging() || !(staysAtTop || showsGap) || top == destination) return;
     isMoving() ? motion_->redirect(top) : ScrollView::setContentOffset(top);
 }
 
@@ -141,14 +140,14 @@ void ScrollView::setRefreshControl(Ref<RefreshControl> control) {
     if (control) insertSubview(control, 0);
 }
 
-// The list leaves the room that it had made for the control.
+// When the room for the control is removed, the list scrolls back to its content.
 void ScrollView::setRefreshingInset(double inset) {
     refreshingInset_ = inset;
     Point destination = motion_->destination();
     if (!isDragging() && destination.y < restingTop()) setContentOffset({destination.x, restingTop()}, true);
 }
 
-// What bars cover. Lists hosted in rows scroll with the page around them, which has made room already.
+// Insets for bars. Lists in the rows of another list have none, since that list makes room for the bars.
 
 void ScrollView::setScrollEnabled(bool enabled) {
     isScrollEnabled_ = enabled;
@@ -161,7 +160,7 @@ void ScrollView::setInsetAdjustment(InsetAdjustment adjustment) {
     updateSystemInset();
 }
 
-// A page that is away comes back as it was.
+// A list without a superview keeps its insets, so that it comes back with the same offset.
 void ScrollView::updateSystemInset() {
     if (!superview()) return;
     EdgeInsets inset = edgesUnderBars();
@@ -169,18 +168,18 @@ void ScrollView::updateSystemInset() {
     changeInsets([&] { systemInset_ = inset; });
 }
 
-Ref<ScrollViewPage> ScrollView::pageAround() const {
+Ref<ScrollViewPage> ScrollView::containingPage() const {
     return firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
 }
 
 double ScrollView::wayOfTitle() const {
-    auto page = pageAround();
+    auto page = containingPage();
     return page ? page->wayOfTitleOver(*this) : 0;
 }
 
 EdgeInsets ScrollView::edgesUnderBars() const {
     if (!isScrollEnabled_ || insetAdjustment_ == InsetAdjustment::never) return {};
-    auto page = pageAround();
+    auto page = containingPage();
     if (!page || !page->keepsClearOfBars(*this)) return {};
 
     const View* around = superview();
@@ -191,7 +190,7 @@ EdgeInsets ScrollView::edgesUnderBars() const {
     return controller() ? edges + controller()->barInsets() : edges;
 }
 
-// Bars over this list may cover those within it.
+// The bars that cover this list may also cover lists inside it.
 void ScrollView::safeAreaInsetsDidChange() {
     updateSystemInset();
     updateSystemInsetsIn(*this);
@@ -212,7 +211,7 @@ void ScrollView::didMoveToWindow() {
 void ScrollView::layoutSubviews() {
     updateSystemInset();
     returnToContent();
-    if (refreshControl_) refreshControl_->standAbove(*this);
+    if (refreshControl_) refreshControl_->placeAbove(*this);
     motion_->layOutIndicators();
 }
 

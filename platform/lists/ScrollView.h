@@ -15,14 +15,14 @@ class PanGestureRecognizer;
 class RefreshControl;
 class ScrollView;
 
-// Calls of a drag come in this order.
+// During a drag and the following deceleration, these functions are called in this order.
 class ScrollViewDelegate {
 public:
     virtual ~ScrollViewDelegate() = default;
 
     virtual void willBeginDragging(ScrollView& view) {}
-    virtual void didScroll(ScrollView& view) {}  // each step
-    virtual void willEndDragging(ScrollView& view, Point velocity, Point& target) {}
+    virtual void didScroll(ScrollView& view) {}  // at every change of the offset, also without a drag
+    virtual void willEndDragging(ScrollView& view, Point velocity, Point& target) {}  // may change the target offset
     virtual void didEndDragging(ScrollView& view, bool willDecelerate) {}
     virtual void willBeginDecelerating(ScrollView& view) {}
     virtual void didEndDecelerating(ScrollView& view) {}
@@ -32,41 +32,41 @@ enum class DecelerationRate { normal, fast };
 enum class InsetAdjustment { automatic, never };
 enum class KeyboardDismissMode { none, interactive };
 
-// The page around a scroll view, found by the responder chain.
+// Implemented by pages. A scroll view finds its page up the responder chain.
 class ScrollViewPage {
 public:
     virtual ~ScrollViewPage() = default;
 
-    // Whether bars count as insets: only for its main list, and only while it leaves that to the list. When the answer
-    // changes, the page marks the list for layout.
+    // Whether the list's insets include the page's bars: true for the page's main list, unless the page sets the insets
+    // itself. The page must call setNeedsLayout() on the list when this changes.
     virtual bool keepsClearOfBars(const ScrollView& list) const = 0;
 
-    // How far the list scrolls until a large title above it is gone. None: no title moves with it.
+    // The distance that the list scrolls until the large title above it has collapsed; 0 without a large title.
     virtual double wayOfTitleOver(const ScrollView& list) const { return 0; }
 };
 
-// A view whose bounds origin is its offset, moved by fingers, wheel and code.
+// A view whose content can be scrolled by finger, wheel and code. The origin of its bounds is the offset.
 class ScrollView : public View {
 public:
-    static constexpr std::string_view didEndScrollTest = "ScrollView.didEndScrollTest";  // "name", "frameTimes"
+    static constexpr std::string_view didEndScrollTest = "ScrollView.didEndScrollTest";  // info: name, frameTimes
 
     explicit ScrollView(const Rect& frame = {});
     ~ScrollView() override;
 
     Point contentOffset() const { return bounds().origin(); }
-    virtual void setContentOffset(Point offset, bool animated = false);  // for pages; not what the list does by itself
-    Rect offsetRange() const;  // from the lowest to the highest offset at rest
-    Point withinRange(Point offset) const;
-    bool hasMoreThanFits() const;  // from top to bottom, between the insets
+    virtual void setContentOffset(Point offset, bool animated = false);  // not clamped to offsetRange()
+    Rect offsetRange() const;               // the offsets at which the list can rest, from the lowest to the highest
+    Point withinRange(Point offset) const;  // clamps the offset to offsetRange()
+    bool hasMoreThanFits() const;           // whether the content is higher than the room between the insets
     virtual Size contentSize() const { return contentSize_; }
     virtual void setContentSize(Size size);
     EdgeInsets contentInset() const { return contentInset_; }
     void setContentInset(const EdgeInsets& inset);
     EdgeInsets scrollIndicatorInsets() const { return scrollIndicatorInsets_; }
     void setScrollIndicatorInsets(const EdgeInsets& insets);
-    EdgeInsets systemInset() const { return systemInset_; }  // what bars and the device's edges cover
-    EdgeInsets effectiveContentInset() const;                // system and own inset
-    double wayOfTitle() const;  // how far it scrolls until a large title above it is gone; 0: none moves with it
+    EdgeInsets systemInset() const { return systemInset_; }  // covered by bars and the device's edges
+    EdgeInsets effectiveContentInset() const;                // contentInset() plus systemInset()
+    double wayOfTitle() const;                               // see ScrollViewPage::wayOfTitleOver()
 
     bool isScrollEnabled() const { return isScrollEnabled_; }
     void setScrollEnabled(bool enabled);
@@ -92,7 +92,7 @@ public:
     bool isTracking() const;
     bool isDragging() const;
     bool isDecelerating() const;
-    bool isMoving() const;   // in a drag, after it, or towards an animated offset; a layout pass follows the end
+    bool isMoving() const;   // during a drag, deceleration or animated scrolling; afterwards the list is laid out again
     Point velocity() const;  // points per millisecond; positive when the content moves up or left
     PanGestureRecognizer& panGestureRecognizer() const;
     Ref<RefreshControl> refreshControl() const { return refreshControl_; }
@@ -100,31 +100,31 @@ public:
     const Weak<ScrollViewDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<ScrollViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    // Scrolls `delta` points a frame to `length` and back, as often as said, and posts didEndScrollTest with the time
-    // that each frame took.
+    // Scrolls down by `length` and back, `delta` points per frame, for `iterations` times. Then posts didEndScrollTest
+    // with the milliseconds that each frame took.
     void performScrollTest(std::string name, int iterations, double delta, double length);
 
-    bool wheelMoved(Point way) override;
+    bool wheelMoved(Point delta) override;
     void setBounds(const Rect& bounds) override;
-    void layoutSubviews() override;  // runs last where subclasses add views in it: the indicators stay in front
+    void layoutSubviews() override;  // call it last in overrides, or views that they add would cover the indicators
     void safeAreaInsetsDidChange() override;
     void didMoveToWindow() override;
 
-    // They end here: a tap in a shelf does not also select the row that holds it.
+    // Touches are not passed on to superviews: a tap in a shelf must not select the row that contains the shelf.
     void touchesBegan(const Touches& touches) override {}
     void touchesMoved(const Touches& touches) override {}
     void touchesEnded(const Touches& touches) override {}
     void touchesCancelled(const Touches& touches) override {}
 
 protected:
-    // Where a drag comes to rest, asked before the delegate.
+    // The offset at which the list comes to rest after a drag. Called before ScrollViewDelegate::willEndDragging().
     virtual Point targetContentOffset(Point proposed, Point velocity) { return proposed; }
-    virtual void boundsDidChange() {}  // offset or size; before the delegate hears of it
+    virtual void boundsDidChange() {}  // called after a change of offset or size, before didScroll()
 
-    void moveContentBy(Point way);  // the offset, and a motion under way with it: what is above the visible part grew
+    void moveContentBy(Point distance);  // keeps the visible part in place when content above it has grown
 
-    // A list at rest that has less to scroll than before comes back to its content. Every layout ends with this; those
-    // that show elements for the visible part begin with it, too.
+    // Clamps the offset of a resting list if its scrollable range has shrunk. Called last in every layout, and also
+    // first by lists that create their cells for the visible part.
     void returnToContent();
 
     bool sharesSafeArea() const override { return false; }
@@ -134,8 +134,8 @@ private:
     class Test;
     friend class RefreshControl;
 
-    Ref<ScrollViewPage> pageAround() const;
-    double restingTop() const;  // the offset at rest at the top
+    Ref<ScrollViewPage> containingPage() const;
+    double restingTop() const;  // the vertical offset of a list that is scrolled to its top
     void setRefreshingInset(double inset);
     double offsetOfPage(double newWidth) const;
     void changeInsets(const std::function<void()>& change);
@@ -146,7 +146,7 @@ private:
 
     Size contentSize_;
     EdgeInsets contentInset_, scrollIndicatorInsets_, systemInset_;
-    double refreshingInset_ = 0;  // the room of a spinning refresh control, in neither own nor system inset
+    double refreshingInset_ = 0;  // room for a spinning refresh control; not part of effectiveContentInset()
     bool isScrollEnabled_ = true;
     bool bounces_ = true;
     bool alwaysBounceVertical_ = false;
@@ -159,8 +159,8 @@ private:
     KeyboardDismissMode keyboardDismissMode_ = KeyboardDismissMode::none;
     Ref<RefreshControl> refreshControl_;
     Weak<ScrollViewDelegate> delegate_;
-    std::optional<Size> hiddenSize_;  // at the last layout: how much larger content and end inset are than the list
-    bool hasShrunk_ = false;          // what there is to scroll, since the offset was last within it
+    std::optional<Size> hiddenSize_;  // by how much content and end inset exceeded the bounds at the last layout
+    bool hasShrunk_ = false;          // whether the scrollable range has shrunk since the offset was last clamped to it
     std::unique_ptr<Motion> motion_;
     std::unique_ptr<Test> test_;
 };

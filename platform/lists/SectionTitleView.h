@@ -4,12 +4,12 @@
 
 namespace ui {
 
-// The header of a table's section that has only a title: a bar in plain tables, small letters above a group's rows.
+// The header of a section for which a table has only a title: a bar in plain tables, small text above grouped rows.
 class SectionTitleView : public TableHeaderFooterView {
 public:
     static const CellClass cellClass;
 
-    // Without a title it is the gap before a group.
+    // Without a title: the gap before the section, which is 0 in a plain table.
     static double height(TableStyle style, const std::optional<std::string>& title, const View& list);
 
     SectionTitleView();

@@ -12,13 +12,13 @@ namespace ui {
 
 namespace {
 
-constexpr ElementKind openRowKind = "openRow";  // what scrolling outdates
+constexpr ElementKind openRowKind = "openRow";  // marks an invalidation by scrolling, which only closes the open row
 
-// Large texts get room for two lines.
+// Rows with large texts have room for two lines.
 double usualRowHeight(const TraitCollection& traits) {
-    constexpr double air = 8;
+    constexpr double margins = 8;
     if (traits.contentSizeCategory <= ContentSizeCategory::large) return TableLayout::defaultRowHeight;
-    return 2 * Font::preferred(TextStyle::body, traits).lineHeight() + air;
+    return 2 * Font::preferred(TextStyle::body, traits).lineHeight() + margins;
 }
 
 }  // namespace
@@ -52,11 +52,11 @@ void TableLayout::prepare() {
     ++preparations_;
     CollectionView* list = collectionView();
     sections_.resize(list ? size_t(list->numberOfSections()) : 0);
-    for (int section = 0; section < int(sections_.size()); ++section) askForHeights(section);
+    for (int section = 0; section < int(sections_.size()); ++section) readHeights(section);
     stack();
 }
 
-void TableLayout::askForHeights(int index) {
+void TableLayout::readHeights(int index) {
     CollectionView& list = *collectionView();
     Section& section = sections_[index];
     auto delegate = this->delegate();
@@ -88,7 +88,7 @@ void TableLayout::stack() {
     contentSize_ = {collectionView() ? collectionView()->bounds().width : 0, bottom + footerHeight()};
 }
 
-// Heights known so far go on as estimates, each with its row.
+// The known heights of the rows become estimates for their new positions.
 void TableLayout::renumber(const ListChanges& changes) {
     if (estimatedRowHeight() <= 0) return;
     std::vector<Section> former(size_t(collectionView()->numberOfSections()));
@@ -116,20 +116,20 @@ double TableLayout::measure(const Rect& visible) {
     return measureBetween(visible.y - ahead, visible.maxY() + ahead, visible.y);
 }
 
-// What begins above the edge moves it along, and with it the end of the search. A question to the page may lead to
-// another preparation, which ends this.
+// Measures the rows from `top` to `bottom`, and returns how far this has moved the row at `edge`. With this row, `edge`
+// and `bottom` move along. Stops if the delegate causes another preparation.
 double TableLayout::measureBetween(double top, double bottom, double edge) {
     auto delegate = collectionView() && canAskPage() ? this->delegate() : nullptr;
     if (!delegate || (estimatedRowHeight() <= 0 && estimatedHeaderHeight() <= 0)) return 0;
     CollectionView& list = *collectionView();
     const int preparation = preparations_;
     double moved = 0;
-    auto correct = [&](double y, double way) {
-        if (way != 0) elementsDidMove();
+    auto correct = [&](double y, double growth) {
+        if (growth != 0) elementsDidMove();
         if (y >= edge) return;
-        moved += way;
-        edge += way;
-        bottom += way;
+        moved += growth;
+        edge += growth;
+        bottom += growth;
     };
 
     auto isAbove = [&](const Section& section) { return section.bottom() <= top; };
@@ -168,7 +168,7 @@ Size TableLayout::collectionViewContentSize() {
 std::optional<std::vector<LayoutAttributes>> TableLayout::layoutAttributesForElements(const Rect& rect) {
     prepareIfNeeded();
     Size before = contentSize_;
-    measureBetween(rect.y, rect.maxY(), -unlimited);  // nothing moves along
+    measureBetween(rect.y, rect.maxY(), -unlimited);  // keeps `bottom`, because no row is above the edge
     if (contentSize_ != before) collectionView()->setNeedsLayout();
 
     std::vector<LayoutAttributes> found;
@@ -224,7 +224,7 @@ LayoutAttributes TableLayout::supplementary(ElementKind kind, int index) const {
     return {.category = ElementCategory::supplementary, .kind = kind, .indexPath = {index, 0}, .frame = frame};
 }
 
-// Rows that are being edited.
+// Editing.
 
 EditingControls TableLayout::editingControls(const CollectionViewCell& cell) {
     CollectionView& list = *collectionView();

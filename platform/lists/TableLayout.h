@@ -9,7 +9,7 @@ class OpenRow;
 
 class TableLayoutDelegate : public virtual CollectionViewDelegate {
 public:
-    virtual double heightForRow(CollectionView& list, IndexPath);  // 44, and more for large texts
+    virtual double heightForRow(CollectionView& list, IndexPath);  // by default 44, and more for large text sizes
     virtual double heightForHeader(CollectionView&, int /*section*/) { return 0; }
     virtual double heightForFooter(CollectionView&, int /*section*/) { return 0; }
     virtual CellEditingStyle editingStyle(CollectionView&, IndexPath) { return CellEditingStyle::none; }
@@ -17,7 +17,7 @@ public:
     virtual void commitEditing(CollectionView&, CellEditingStyle, IndexPath) {}
 };
 
-// Full-width rows stacked by section, with editing.
+// Arranges sections of full-width rows, and handles the editing of rows.
 class TableLayout : public CollectionViewLayout {
 public:
     static constexpr double defaultRowHeight = 44;
@@ -35,23 +35,23 @@ public:
     void invalidateLayoutWithContext(const InvalidationContext& context) override;
     void renumber(const ListChanges& changes) override;
 
-    // Estimated heights are asked for when their rows come near the visible part. Answers how far that has moved what
-    // stands below its top.
+    // Replaces the estimated heights of rows near the visible part by their real heights. Returns the distance that the
+    // visible rows have moved.
     double measure(const Rect& visible);
 
-    // Rows that are being edited.
+    // Editing.
     EditingControls editingControls(const CollectionViewCell& cell);
-    void offerToRemove(CollectionViewCell& cell);
+    void offerToRemove(CollectionViewCell& cell);  // opens the row to show a delete button
 
-    // One row at a time stands open. It closes when the list scrolls or changes.
+    // The row that is swiped open, or null. It closes when the list scrolls or changes.
     const Ref<OpenRow>& openRow() const { return openRow_; }
     void setOpenRow(Ref<OpenRow> row);
     void closeRow(const CollectionViewCell& cell);
 
 protected:
-    virtual double estimatedRowHeight() const { return 0; }  // 0: heights are asked at once
+    virtual double estimatedRowHeight() const { return 0; }  // 0: prepare() requests the heights of all rows
     virtual double estimatedHeaderHeight() const { return 0; }
-    virtual double footerHeight() const { return 0; }  // below the last row
+    virtual double footerHeight() const { return 0; }  // the height of a footer below the last section
     virtual bool canEdit(IndexPath) const { return true; }
     virtual bool hasSeparator(IndexPath) const { return true; }
 
@@ -59,7 +59,7 @@ private:
     struct Section;
 
     Ref<TableLayoutDelegate> delegate() const;
-    void askForHeights(int section);
+    void readHeights(int section);
     void stack();
     double measureBetween(double top, double bottom, double edge);
     LayoutAttributes row(IndexPath path) const;

@@ -3,11 +3,11 @@
 #include "platform/input/GestureRecognizer.h"
 #include "platform/lists/TableView.h"
 
-// Rows that are swiped open. What they offer holds for the rows as they are: any change closes them first.
+// Rows that are swiped open. Any change of the table closes them, because their actions are for the former rows.
 
 namespace ui {
 
-// Begins on a row with actions, when the finger moves towards its start.
+// Begins on a row with actions, when the finger moves towards the row's start.
 class TableView::SwipeRecognizer : public PanGestureRecognizer {
 public:
     explicit SwipeRecognizer(Weak<TableView> table) : table_(std::move(table)) {}
@@ -28,15 +28,15 @@ void TableView::watchSwipes() {
     addGestureRecognizer(swipe);
 }
 
-// How much of a way opens a row.
-double TableView::opening(Point way) const {
-    return layoutDirection() == LayoutDirection::rightToLeft ? way.x : -way.x;
+// The part of a movement that opens a row; negative if it closes the row.
+double TableView::opening(Point distance) const {
+    return layoutDirection() == LayoutDirection::rightToLeft ? distance.x : -distance.x;
 }
 
 bool TableView::canSwipe(const PanGestureRecognizer& pan) {
-    Point way = pan.translation(this);
-    if (std::abs(way.x) <= std::abs(way.y)) return false;
-    auto path = indexPathForItem(pan.location(this) - way);
+    Point distance = pan.translation(this);
+    if (std::abs(distance.x) <= std::abs(distance.y)) return false;
+    auto path = indexPathForItem(pan.location(this) - distance);
     auto cell = path ? cellForItem(*path) : nullptr;
     if (!cell) return false;
     swipedPath_.reset();
@@ -45,7 +45,7 @@ bool TableView::canSwipe(const PanGestureRecognizer& pan) {
 
     auto delegate = tableDelegate();
     bool isEdited = isEditing() && !isEditingRow_;
-    if (!delegate || isEdited || opening(way) < 0 || !delegate->canEditRow(*this, *path)) return false;
+    if (!delegate || isEdited || opening(distance) < 0 || !delegate->canEditRow(*this, *path)) return false;
     swipeActions_ = delegate->trailingSwipeActions(*this, *path).value_or(std::vector<SwipeAction>());
     if (swipeActions_.empty()) return false;
     swipedPath_ = path;
@@ -57,11 +57,11 @@ void TableView::followSwipe(const PanGestureRecognizer& pan) {
     if (begins && swipedPath_) beginEditingRow(*swipedPath_, std::exchange(swipeActions_, {}));
     Ref<OpenRow> row = rows().openRow();
     if (!row || row->isOver()) return;
-    double way = opening(pan.translation(this));
+    double distance = opening(pan.translation(this));
     if (begins) {
-        swipeStart_ = row->shownWidth() - way;
+        swipeStart_ = row->shownWidth() - distance;
     } else if (pan.state() == GestureRecognizer::State::changed) {
-        row->pull(swipeStart_ + way);
+        row->pull(swipeStart_ + distance);
     } else {
         row->letGo(pan.state() == GestureRecognizer::State::ended ? opening(pan.velocity(this)) : 0);
     }

@@ -16,7 +16,7 @@ double TableViewDelegate::heightForHeader(CollectionView& list, int section) {
     return SectionTitleView::height(table->style(), titleForHeader(*table, section), *table);
 }
 
-// The layout, by the table's properties.
+// The layout of a table, which reads the table's properties.
 class TableView::Rows : public TableLayout {
 protected:
     double estimatedRowHeight() const override { return table().estimatedRowHeight_; }
@@ -98,7 +98,7 @@ void TableView::didPlaceElements() {
 
 // Layout.
 
-// Rows and titles stand between the table's margins.
+// Rows and titles are laid out between the table's margins.
 void TableView::followMargins() {
     if (layoutMargins() == followedMargins_) return;
     followedMargins_ = layoutMargins();
@@ -108,8 +108,8 @@ void TableView::followMargins() {
 
 void TableView::layoutSubviews() {
     followMargins();
-    double way = rows().measure(visibleBounds());
-    if (way != 0) moveContentBy({0, way});
+    double distance = rows().measure(visibleBounds());
+    if (distance != 0) moveContentBy({0, distance});
     CollectionView::layoutSubviews();
 }
 

@@ -11,11 +11,11 @@ class TableViewDelegate : public virtual TableLayoutDelegate {
 public:
     virtual Ref<ReusableView> viewForHeader(TableView&, int /*section*/) { return nullptr; }
     virtual std::optional<std::string> titleForHeader(TableView&, int /*section*/) { return std::nullopt; }
-    double heightForHeader(CollectionView& list, int section) override;  // of the title, if there is one
+    double heightForHeader(CollectionView& list, int section) override;  // by default the height of titleForHeader()
     virtual bool canEditRow(TableView&, IndexPath) { return true; }
 
-    // Rows with actions can be swiped open. The table closes the row after an action; the end of its editing has no
-    // path when it closed because the rows changed.
+    // Rows with actions can be swiped open. The table closes the row after an action. didEndEditingRow() gets nullopt
+    // if the row was closed because the table's rows have changed.
     virtual std::optional<std::vector<SwipeAction>> trailingSwipeActions(TableView&, IndexPath) { return {}; }
     virtual void willBeginEditingRow(TableView&, IndexPath) {}
     virtual void didEndEditingRow(TableView&, std::optional<IndexPath>) {}
@@ -24,7 +24,7 @@ public:
 enum class TableStyle { plain, grouped };
 enum class SeparatorStyle { singleLine, none };
 
-// A collection view with a table layout: a row is an item.
+// A collection view with a TableLayout. Its rows are the items.
 class TableView : public CollectionView {
 public:
     static constexpr double defaultRowHeight = TableLayout::defaultRowHeight;
@@ -32,22 +32,23 @@ public:
     explicit TableView(TableStyle style = TableStyle::plain);
 
     TableStyle style() const { return style_; }
-    double estimatedRowHeight() const { return estimatedRowHeight_; }  // 0: heights are asked at once
+    double estimatedRowHeight() const { return estimatedRowHeight_; }  // 0: the heights of all rows are read at once
     void setEstimatedRowHeight(double height);
     double estimatedHeaderHeight() const { return estimatedHeaderHeight_; }
     void setEstimatedHeaderHeight(double height);
     void setSeparatorStyle(SeparatorStyle style);
-    Ref<View> tableFooterView() const { return tableFooterView_; }  // its height by its owner, its width the table's
+    Ref<View> tableFooterView() const { return tableFooterView_; }  // keeps its height and gets the table's width
     void setTableFooterView(Ref<View> view);
 
     using CollectionView::dequeueCell;
-    Ref<CollectionViewCell> dequeueCell(std::string_view identifier);  // may be none: the caller makes the cell
+    Ref<CollectionViewCell> dequeueCell(std::string_view identifier);  // if null, the caller must create the cell
 
-    // Until the end all changes are one batch. Heights and the footer's frame are read again, also without changes.
+    // All changes between these calls are one batch. Row heights and the footer's height are read again in any case.
     using CollectionView::beginUpdates;
     using CollectionView::endUpdates;
 
-    void setEditing(bool editing, bool animated = false) override;  // true waits for an open row, false closes it
+    // While a row is swiped open, true takes effect after the row has closed, and false closes the row.
+    void setEditing(bool editing, bool animated = false) override;
     void layoutSubviews() override;
 
 protected:
@@ -63,7 +64,7 @@ private:
 
     void followMargins();
     void watchSwipes();
-    double opening(Point way) const;
+    double opening(Point distance) const;
     bool canSwipe(const PanGestureRecognizer& pan);
     void followSwipe(const PanGestureRecognizer& pan);
     void beginEditingRow(IndexPath path, std::vector<SwipeAction> actions);
@@ -76,9 +77,9 @@ private:
     Ref<View> tableFooterView_;
     EdgeInsets followedMargins_;
 
-    std::optional<IndexPath> swipedPath_;  // of the row that a finger is about to open
+    std::optional<IndexPath> swipedPath_;  // the row that a finger is about to open
     std::vector<SwipeAction> swipeActions_;
-    double swipeStart_ = 0;  // how far the row stood open before the finger moved
+    double swipeStart_ = 0;  // by how much the row was open before the finger moved
     bool isEditingRow_ = false;
 };
 

@@ -28,7 +28,7 @@ Ref<View> viewFor(CellAccessory type) {
     return {};
 }
 
-// Fills its parent, at once.
+// Inserts the view behind the parent's other subviews. It always has the parent's size.
 void fill(View& parent, const Ref<View>& view) {
     view->setFrame({{}, parent.bounds().size()});
     view->setAutoresizing({true, true});
@@ -99,7 +99,7 @@ void TableViewCell::layoutSubviews() {
     layOutControls();
 }
 
-// Subclasses that show content of their own find the margins at the content view.
+// Subclasses that show content of their own read the margins from contentView().
 void TableViewCell::layOutContent() {
     EdgeInsets margins = rowMargins(superview());
     contentView().setLayoutMargins(margins);
@@ -148,7 +148,7 @@ void TableViewCell::layOutSeparator() {
     separator_->setFrame(mirrored(frame, {{}, size}, layoutDirection()));
 }
 
-// Editing. The list that shows the row says what it needs.
+// Editing. The layout of the list decides which controls the row has.
 
 TableLayout* TableViewCell::tableLayout() const {
     auto* list = dynamic_cast<CollectionView*>(superview());
@@ -164,7 +164,7 @@ void TableViewCell::setEditing(bool editing) {
 
 void TableViewCell::showControls(const EditingControls& controls) {
     if (controls == controls_) return;
-    withoutAnimation([&] {  // they come in from the sides
+    withoutAnimation([&] {  // places new controls outside the row, from where they slide in
         if (controls.style != CellEditingStyle::none && !sign_) {
             sign_ = make<EditingSign>();
             sign_->addTarget(this, ControlEvent::touchUpInside, [this](Control&) {
@@ -196,7 +196,7 @@ void TableViewCell::placeContentView() {
     contentView().setFrame(mirrored({start, 0, size.width - start - end, size.height}, {{}, size}, layoutDirection()));
 }
 
-// What is not needed waits outside.
+// Controls that are not shown are placed outside the row.
 void TableViewCell::layOutControls() {
     Size size = bounds().size();
     auto place = [&](View& view, bool isShown, Rect frame) {

@@ -19,13 +19,13 @@ enum class CellEditingStyle { none, remove, insert };
 // What a row shows beside its content while its list is being edited.
 struct EditingControls {
     CellEditingStyle style = CellEditingStyle::none;
-    bool indents = false;  // a row with a sign always does
+    bool indents = false;  // whether the content is indented even if the row has no sign
     bool canMove = false;
 
     bool operator==(const EditingControls&) const = default;
 };
 
-// The room at the sides of a list's rows and titles: its layout margins, and never less than 16.
+// The left and right margins of the rows and titles in a list: its layout margins, but at least 16.
 EdgeInsets rowMargins(const View* list);
 
 // A row with separator, accessory and editing controls, for tables and for collection views with a TableLayout.
@@ -36,19 +36,19 @@ public:
     explicit TableViewCell(CellStyle style = CellStyle::standard);
 
     CellStyle style() const { return style_; }
-    Label& textLabel();  // these three are made when they are first read
+    Label& textLabel();  // these three views are created when they are first used
     Label& detailTextLabel();
     ImageView& imageView();
 
     CellAccessory accessoryType() const { return accessoryType_; }
     void setAccessoryType(CellAccessory type);
-    Ref<View> accessoryView() const { return accessoryView_; }  // in place of the type's
+    Ref<View> accessoryView() const { return accessoryView_; }  // replaces the view for accessoryType()
     void setAccessoryView(Ref<View> view);
     CellSelectionStyle selectionStyle() const { return selectionStyle_; }
     void setSelectionStyle(CellSelectionStyle style);
-    EdgeInsets separatorInset() const;  // from the text on, until it is set
+    EdgeInsets separatorInset() const;  // by default, the separator begins where the text does
     void setSeparatorInset(const EdgeInsets& inset);
-    double heightOfTexts(const View& list);  // with all their lines, as a row of the list that nobody edits
+    double heightOfTexts(const View& list);  // the height at which this list shows all lines of text
 
     void applyLayoutAttributes(const LayoutAttributes& attributes) override;
     void setEditing(bool editing) override;
@@ -72,7 +72,7 @@ private:
     std::optional<EdgeInsets> separatorInset_;
     bool hasSeparator_ = true;
     EditingControls controls_;
-    Ref<RowContent> content_;  // none while a subclass shows its own
+    Ref<RowContent> content_;  // null if a subclass shows content of its own
     Ref<View> accessoryView_;
     Ref<View> separator_;
     Ref<EditingSign> sign_;
