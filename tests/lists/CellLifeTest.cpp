@@ -4,7 +4,7 @@
 namespace ui {
 namespace {
 
-// Runs each step and compares the calls it leads to.
+// A step of a test, and the calls that it causes.
 struct Step {
     const char* name;
     std::function<void()> run;
@@ -13,7 +13,7 @@ struct Step {
 
 class CellLifeTest : public ListTest {
 protected:
-    void follow(const std::vector<Step>& steps) {
+    void runSteps(const std::vector<Step>& steps) {
         for (const auto& [name, run, calls] : steps) {
             run();
             settle();
@@ -22,8 +22,8 @@ protected:
     }
 };
 
-TEST_F(CellLifeTest, OneOrderForEverything) {
-    follow({
+TEST_F(CellLifeTest, CellsAreShownHiddenAndReusedInAFixedOrder) {
+    runSteps({
         {"no window, no cells", [&] { list->layoutIfNeeded(); }, ""},
         {"first display", [&] { window->addSubview(list); }, "show a 0.0, show b 0.1, show c 0.2"},
         {"scrolled",
@@ -36,7 +36,7 @@ TEST_F(CellLifeTest, OneOrderForEverything) {
              list->reloadItems({{0, 2}, {0, 9}});
          },
          "hide c 0.2, reuse c, show c 0.2"},
-        {"everything reloaded, each cell by the one that showed it", [&] { list->reloadData(); },
+        {"everything reloaded: each item gets its former cell", [&] { list->reloadData(); },
          "hide b 0.1, hide c 0.2, hide d 0.3, hide e 0.4, "
          "reuse b, show b 0.1, reuse c, show c 0.2, reuse d, show d 0.3, reuse e, show e 0.4"},
         {"covered by another page", [&] { list->removeFromSuperview(); }, ""},
@@ -47,19 +47,19 @@ TEST_F(CellLifeTest, OneOrderForEverything) {
              list->deleteItems({{0, 2}});
          },
          "show f 0.4"},
-        {"and it has faded", [] { MainQueue::runFor(0.25); }, "hide c 0.2"},
+        {"the deleted row has faded out", [] { MainQueue::runFor(0.25); }, "hide c 0.2"},
         {"page popped",
          [&] {
              list->removeFromSuperview();
              list->endDisplay();
          },
          "hide b 0.1, hide d 0.2, hide e 0.3, hide f 0.4"},
-        {"and shown again", [&] { window->addSubview(list); },
+        {"page shown again", [&] { window->addSubview(list); },
          "reuse b, show b 0.1, reuse d, show d 0.2, reuse e, show e 0.3, reuse f, show f 0.4"},
     });
 }
 
-TEST_F(CellLifeTest, IsCompleteWhenItIsFilled) {
+TEST_F(CellLifeTest, ACellIsCompleteWhenWillDisplayCellIsCalled) {
     const Size size{100 / 3.0, 20.1};
     page->size = [&](IndexPath) { return size; };
     list->setEditing(true);
@@ -70,7 +70,7 @@ TEST_F(CellLifeTest, IsCompleteWhenItIsFilled) {
         EXPECT_EQ(cell.contentView().bounds().size(), size);
         EXPECT_EQ(cell.window(), window.get());
         EXPECT_TRUE(cell.isEditing());
-        EXPECT_FALSE(cell.isSelected());  // comes right after
+        EXPECT_FALSE(cell.isSelected());  // selected right after this call
         EXPECT_EQ(list->indexPath(cell), path);
         EXPECT_EQ(list->visibleCells().size(), path.item + 1u);
         cell.onLayout = [&](SampleCell& cell) { layouts.push_back(cell.name); };
@@ -84,38 +84,38 @@ TEST_F(CellLifeTest, IsCompleteWhenItIsFilled) {
     EXPECT_EQ(list->cellForItem({0, 1})->layer().animation("position"), std::nullopt);
 }
 
-TEST_F(CellLifeTest, AListInARowShowsWhatTheListAroundItLetsThrough) {
-    auto outside = make<SamplePage>();
-    outside->items = {{"A", "row", "B", "C", "D"}};
-    auto isRow = [&](IndexPath path) { return outside->items[0][path.item] == "row"; };
-    outside->size = [&](IndexPath path) { return Size{100, isRow(path) ? list->contentSize().height : 20}; };
-    outside->onDisplay = [&](SampleCell& cell, IndexPath path) {
+TEST_F(CellLifeTest, AListInARowShowsOnlyTheVisiblePartOfTheRow) {
+    auto outerPage = make<SamplePage>();
+    outerPage->items = {{"A", "row", "B", "C", "D"}};
+    auto isRow = [&](IndexPath path) { return outerPage->items[0][path.item] == "row"; };
+    outerPage->size = [&](IndexPath path) { return Size{100, isRow(path) ? list->contentSize().height : 20}; };
+    outerPage->onDisplay = [&](SampleCell& cell, IndexPath path) {
         if (!isRow(path)) return;
         list->setFrame({{}, list->contentSize()});
         cell.contentView().addSubview(list);
     };
-    outside->onEnd = [&](IndexPath path) {
+    outerPage->onEnd = [&](IndexPath path) {
         if (!isRow(path)) return;
-        page->calls.push_back("row over");
+        page->calls.push_back("row ended");
         list->removeFromSuperview();
     };
-    auto around = make<CollectionView>(make<FlowLayout>());
-    setUp(*around, *outside);
-    around->setFrame({0, 0, 100, 60});
-    window->addSubview(around);
+    auto outerList = make<CollectionView>(make<FlowLayout>());
+    setUp(*outerList, *outerPage);
+    outerList->setFrame({0, 0, 100, 60});
+    window->addSubview(outerList);
 
-    auto scrollTo = [&](double y) { return [=] { around->setContentOffset({0, y}); }; };
-    follow({
+    auto scrollTo = [&](double y) { return [=] { outerList->setContentOffset({0, y}); }; };
+    runSteps({
         {"first display", [] {}, "show a 0.0, show b 0.1"},
-        {"scrolled from outside", scrollTo(60),
+        {"outer list scrolled", scrollTo(60),
          "hide a 0.0, hide b 0.1, reuse b, show c 0.2, reuse a, show d 0.3, show e 0.4"},
         {"the row was moved",
          [&] {
-             outside->items[0].insert(outside->items[0].begin(), "X");
-             withoutAnimation([&] { around->insertItems({{0, 0}}); });
+             outerPage->items[0].insert(outerPage->items[0].begin(), "X");
+             withoutAnimation([&] { outerList->insertItems({{0, 0}}); });
          },
          "hide e 0.4, reuse e, show b 0.1"},
-        {"its own did-end calls come before the row's", scrollTo(200), "hide b 0.1, hide c 0.2, hide d 0.3, row over"},
+        {"the inner list ends before the row", scrollTo(200), "hide b 0.1, hide c 0.2, hide d 0.3, row ended"},
         {"the row is back", scrollTo(180), "reuse d, show h 0.7"},
     });
     EXPECT_EQ(list->contentOffset(), Point());

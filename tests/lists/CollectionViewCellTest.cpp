@@ -5,7 +5,7 @@
 namespace ui {
 namespace {
 
-TEST(CollectionViewCellTest, StacksItsPartsAndFillsThem) {
+TEST(CollectionViewCellTest, PartsAreStackedAndFillTheCell) {
     auto cell = make<CollectionViewCell>();
     auto background = make<View>(), selected = make<View>(), badge = make<View>();
     cell->addSubview(badge);

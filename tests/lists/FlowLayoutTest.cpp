@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(FlowLayoutTest, PutsItemsInLines) {
+TEST_F(FlowLayoutTest, ItemsAreArrangedInLines) {
     struct Case {
         const char* name;
         double width;
@@ -40,15 +40,15 @@ TEST_F(FlowLayoutTest, PutsItemsInLines) {
          {{47.5, 10}, {47.5, 10}, {47.5, 10}},
          "0,0 47.5×10, 52.5,0 47.5×10, 0,10 47.5×10",
          5},
-        {"shares that are a little too wide",
+        {"widths that exceed the line by a rounding error",
          99.995,
          {{third, 10}, {third, 10}, {third, 10}},
          "0,0 33.3333×10, 33.3333,0 33.3333×10, 66.6667,0 33.3333×10"},
-        {"what is left is shared, also in a last line that is not full",
+        {"free width is distributed, also in an incomplete last line",
          100,
          {{30, 10}, {30, 10}, {30, 10}, {30, 10}, {30, 10}},
          "0,0 30×10, 35,0 30×10, 70,0 30×10, 0,10 30×10, 35,10 30×10"},
-        {"a lone item stands at the start, lines are as high as their highest",
+        {"a single item is at the start of its line, and lines are as high as their highest item",
          100,
          {{60, 10}, {30, 25}, {120, 10}, {60, 10}},
          "0,0 60×10, 70,0 30×25, 0,32 120×10, 0,49 60×10",
@@ -56,8 +56,8 @@ TEST_F(FlowLayoutTest, PutsItemsInLines) {
          7},
         {"insets", 100, {{40, 10}, {40, 10}}, "15,8 40×10, 55,8 40×10", 0, 0, {8, 15, 4, 5}},
         {"one item per line", 100, {{20, 10}, {20, 10}}, "0,0 20×10, 0,10 20×10", 0, 0, {}, 1},
-        {"before there is a width", 0, {{-10, 10}, {-10, -5}, {20, 10}}, "0,10 20×10"},
-        {"across",
+        {"before the list has a width", 0, {{-10, 10}, {-10, -5}, {20, 10}}, "0,10 20×10"},
+        {"horizontal",
          100,
          {{10, 20}, {10, 20}, {30, 20}, {10, 20}},
          "2,1 10×20, 2,40 10×20, 19,1 30×20, 19,40 10×20",
@@ -90,7 +90,7 @@ TEST_F(FlowLayoutTest, PutsItemsInLines) {
     }
 }
 
-TEST_F(FlowLayoutTest, FillsLinesInReadingDirection) {
+TEST_F(FlowLayoutTest, LinesAreFilledInReadingDirection) {
     startWith("abc");
     list->setLayoutDirectionOverride(LayoutDirection::rightToLeft);
     page->size = [](IndexPath) { return Size{40, 10}; };
@@ -98,7 +98,7 @@ TEST_F(FlowLayoutTest, FillsLinesInReadingDirection) {
     EXPECT_EQ(frames(), "45,0 40×10, 5,0 40×10, 45,10 40×10");
 }
 
-TEST_F(FlowLayoutTest, ScrollsSidewaysInReadingDirection) {
+TEST_F(FlowLayoutTest, HorizontalListsScrollInReadingDirection) {
     startWith("abcdef");
     page->size = [](IndexPath) { return Size{40, 100}; };
     layout->setScrollDirection(ScrollDirection::horizontal);
@@ -113,7 +113,7 @@ TEST_F(FlowLayoutTest, ScrollsSidewaysInReadingDirection) {
     }
 }
 
-TEST_F(FlowLayoutTest, AnEmptySectionKeepsItsHeights) {
+TEST_F(FlowLayoutTest, AnEmptySectionKeepsItsHeaderAndInsets) {
     startWith("a  b");
     page->headerHeight = 7;
     layout->setSectionInset({2, 0, 3, 0});
@@ -126,8 +126,8 @@ TEST_F(FlowLayoutTest, AnEmptySectionKeepsItsHeights) {
     EXPECT_EQ(layout->layoutAttributesForItem({1, 0}), std::nullopt);
 }
 
-// Pages tell their height before they are shown, and lists in rows are measured for it.
-TEST_F(FlowLayoutTest, KnowsItsContentSizeBeforeAnythingIsShown) {
+// Pages return their content's height before they are shown, and rows are as high as the lists inside them.
+TEST_F(FlowLayoutTest, TheContentSizeIsKnownBeforeTheListIsShown) {
     EXPECT_EQ(list->contentSize(), Size(100, 160));
     page->setItems("abc");
     list->reloadData();
@@ -147,37 +147,37 @@ TEST_F(FlowLayoutTest, KnowsItsContentSizeBeforeAnythingIsShown) {
     EXPECT_EQ(page->takeCalls(), "");
 }
 
-TEST_F(FlowLayoutTest, AsksOnlyWhatIsOutdated) {
-    std::string asked;
+TEST_F(FlowLayoutTest, OnlyOutdatedSizesAreRequested) {
+    std::string requested;
     double height = 20;
     page->size = [&](IndexPath path) {
-        asked += text(path) + " ";
-        layout->setMinimumLineSpacing(path.item);  // an answer that is written back must not outdate the layout
+        requested += text(path) + " ";
+        layout->setMinimumLineSpacing(path.item);  // must not invalidate the layout
         return Size(100, height);
     };
-    auto takeAsked = [&] { return std::exchange(asked, {}); };
+    auto takeRequested = [&] { return std::exchange(requested, {}); };
     startWith("abc");
     show();
-    EXPECT_EQ(takeAsked(), "0.0 0.1 0.2 ");
+    EXPECT_EQ(takeRequested(), "0.0 0.1 0.2 ");
     list->setContentOffset({0, 10});
     settle();
-    EXPECT_EQ(takeAsked(), "");
+    EXPECT_EQ(takeRequested(), "");
     height = 30;
     layout->invalidateLayoutWithContext({.items = {{0, 1}, {0, 7}}});
     EXPECT_EQ(list->contentSize().height, 70);
-    EXPECT_EQ(takeAsked(), "0.1 ");
+    EXPECT_EQ(takeRequested(), "0.1 ");
     settle();
     EXPECT_EQ(list->cellForItem({0, 2})->frame().y, 50);
     layout->invalidateLayoutWithContext({.items = {{0, 1}}});
     layout->invalidateLayout();
     settle();
-    EXPECT_EQ(takeAsked(), "0.0 0.1 0.2 ");
+    EXPECT_EQ(takeRequested(), "0.0 0.1 0.2 ");
     list->setFrame({0, 0, 100, 50});
     settle();
-    EXPECT_EQ(takeAsked(), "0.0 0.1 0.2 ");
+    EXPECT_EQ(takeRequested(), "0.0 0.1 0.2 ");
 }
 
-// A header that sticks to the top edge, as one over a whole page may.
+// Has a banner that stays at the top edge of the list.
 class StickyLayout : public FlowLayout {
 public:
     static constexpr ElementKind banner = "banner";
@@ -197,7 +197,7 @@ public:
             .category = ElementCategory::supplementary, .kind = kind, .indexPath = path, .frame = {0, y, 100, 5}};
     }
     bool shouldInvalidateLayout(const Rect& newBounds) override {
-        calls.push_back("asked at " + std::to_string(int(collectionView()->bounds().y)));
+        calls.push_back("should invalidate at " + std::to_string(int(collectionView()->bounds().y)));
         return true;
     }
     InvalidationContext invalidationContext(const Rect& newBounds) override {
@@ -208,7 +208,7 @@ public:
     void invalidateLayoutWithContext(const InvalidationContext& context) override {
         FlowLayout::invalidateLayoutWithContext(context);
         if (!context.supplementary.contains(banner)) return;
-        calls.push_back("told at " + std::to_string(int(collectionView()->bounds().y)));
+        calls.push_back("invalidate at " + std::to_string(int(collectionView()->bounds().y)));
         place();
     }
 
@@ -229,7 +229,7 @@ TEST_F(FlowLayoutTest, AHeaderCanFollowTheOffsetWithoutAPreparation) {
     EXPECT_EQ(list->subviews().back(), header);
     sticky->calls.clear();
     list->setContentOffset({0, 15});
-    EXPECT_EQ(sticky->calls, (std::vector<std::string>{"asked at 0", "told at 15"}));
+    EXPECT_EQ(sticky->calls, (std::vector<std::string>{"should invalidate at 0", "invalidate at 15"}));
     settle();
     EXPECT_EQ(header->frame(), Rect(0, 15, 100, 5));
     EXPECT_EQ(sticky->calls.size(), 2u);

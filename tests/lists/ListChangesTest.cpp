@@ -8,14 +8,14 @@
 namespace ui {
 namespace {
 
-// A list of letters, one word for each section. Every letter names its item, so that the text says where it belongs.
+// The numbers of items in a list that has a section for each word and an item for each letter.
 ItemCounts counts(const std::vector<std::string>& words) {
     ItemCounts counts;
     for (const auto& word : words) counts.push_back(int(word.size()));
     return counts;
 }
 
-TEST(ListChangesTest, GivesEveryItemItsNewPlace) {
+TEST(ListChangesTest, EveryItemGetsItsNewPath) {
     struct Case {
         const char* name;
         std::vector<std::string> before, after;  // capitals are new
@@ -23,7 +23,7 @@ TEST(ListChangesTest, GivesEveryItemItsNewPlace) {
     };
     const Case cases[] = {
         {"nothing", {"abc", "d"}, {"abc", "d"}, [](ListChanges&) {}},
-        {"deletions count in the old list, insertions in the new one",
+        {"deletions use the old numbers, insertions the new ones",
          {"abcdef"},
          {"aXcYf"},
          [](ListChanges& changes) {
@@ -37,14 +37,14 @@ TEST(ListChangesTest, GivesEveryItemItsNewPlace) {
              changes.moveItem({0, 0}, {1, 1});
              changes.moveItem({0, 2}, {0, 0});
          }},
-        {"out of a section that goes",
+        {"a move out of a deleted section",
          {"abc", "de"},
          {"dbe"},
          [](ListChanges& changes) {
              changes.deleteSection(0);
              changes.moveItem({0, 1}, {0, 1});
          }},
-        {"into a section that comes, and out of it what is told twice",
+        {"a move into an inserted section, and an insertion there, which is redundant",
          {"ab"},
          {"bX", "a"},
          [](ListChanges& changes) {
@@ -52,7 +52,7 @@ TEST(ListChangesTest, GivesEveryItemItsNewPlace) {
              changes.insertItem({0, 1});
              changes.moveItem({0, 1}, {0, 0});
          }},
-        {"sections change places while their items change",
+        {"sections move while their items change",
          {"abc", "de", "f"},
          {"f", "X", "ac", "deY"},
          [](ListChanges& changes) {
@@ -68,7 +68,7 @@ TEST(ListChangesTest, GivesEveryItemItsNewPlace) {
              changes.reloadSection(0);
              changes.reloadSection(1);
          }},
-        {"deleted wins over moved, and what does not exist over nothing",
+        {"a deletion overrides a move, and items that do not exist are ignored",
          {"abc"},
          {"ac"},
          [](ListChanges& changes) {
@@ -108,7 +108,7 @@ TEST(ListChangesTest, GivesEveryItemItsNewPlace) {
     }
 }
 
-TEST(ListChangesTest, RefusesCountsThatDoNotFit) {
+TEST(ListChangesTest, CountsThatDoNotMatchTheChangesAreRefused) {
     struct Case {
         ItemCounts before, after;
         std::function<void(ListChanges&)> change;
@@ -140,7 +140,7 @@ TEST(ListChangesTest, RefusesCountsThatDoNotFit) {
     }
 }
 
-TEST(ListChangesTest, RemembersWhatIsShownAnewWhereverItGoes) {
+TEST(ListChangesTest, ReloadedItemsAreKnownByTheirOldPaths) {
     ListChanges changes;
     changes.reloadItem({0, 1});
     changes.moveItem({0, 1}, {0, 0});

@@ -16,7 +16,7 @@ private:
     Ref<CollectionView> list_;
 };
 
-TEST_F(ListPlaceTest, ScrollsToAnItemWithinItsContent) {
+TEST_F(ListPlaceTest, ScrollingToAnItemStaysWithinTheContent) {
     struct Case {
         IndexPath path;
         double y;
@@ -34,7 +34,7 @@ TEST_F(ListPlaceTest, ScrollsToAnItemWithinItsContent) {
     }
 }
 
-TEST_F(ListPlaceTest, OnlyContentThatShrinksBringsTheOffsetBack) {
+TEST_F(ListPlaceTest, TheOffsetIsClampedOnlyWhenTheContentShrinksOrTheListGrows) {
     show();
     list->setContentOffset({0, 300});
     settle();
@@ -53,7 +53,7 @@ TEST_F(ListPlaceTest, OnlyContentThatShrinksBringsTheOffsetBack) {
     EXPECT_EQ(list->contentOffset().y, 20) << "the list has grown";
 }
 
-TEST_F(ListPlaceTest, ComesBackWhenNoBarCoversItsEndAnyMore) {
+TEST_F(ListPlaceTest, TheOffsetIsClampedWhenTheInsetAtTheEndShrinks) {
     list->setContentInset({0, 0, 30, 0});
     show();
     list->setContentOffset({0, 130});
@@ -64,16 +64,16 @@ TEST_F(ListPlaceTest, ComesBackWhenNoBarCoversItsEndAnyMore) {
     list->setContentInset({20, 0, 0, 0});
     list->setFrame({0, 0, 100, 80});
     settle();
-    EXPECT_EQ(list->contentOffset().y, 80) << "what is new above its start does not count";
+    EXPECT_EQ(list->contentOffset().y, 80) << "a larger top inset does not count";
 }
 
-TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
+TEST_F(ListPlaceTest, TheFirstVisibleRowStaysInPlaceAtAnotherWidth) {
     list->setFrame({0, 0, 100, 40});
     show();
     list->setContentOffset({0, 50});
     settle();
     EXPECT_EQ(shown(), "c0.2 d0.3 e0.4");
-    list->setFrame({0, 0, 200, 40});  // two in a line
+    list->setFrame({0, 0, 200, 40});  // two items in a line
     settle();
     EXPECT_EQ(list->contentOffset().y, 30);
     list->setFrame({0, 0, 100, 40});
@@ -87,20 +87,20 @@ TEST_F(ListPlaceTest, TheFirstRowInSightStaysThereAtAnotherWidth) {
     settle();
     list->setFrame({0, 0, 150, 40});
     settle();
-    EXPECT_EQ(list->contentOffset().y, 10) << "the header above it is in sight, too";
+    EXPECT_EQ(list->contentOffset().y, 10) << "the header above the first row is visible, too";
 }
 
-TEST_F(ListPlaceTest, AHeaderAboveTheRowsCoversThemOnlyIfItStays) {
+TEST_F(ListPlaceTest, OnlyAFixedHeaderCoversTheRows) {
     constexpr double header = 30;
-    for (bool stays : {false, true}) {
+    for (bool isFixed : {false, true}) {
         startWith("abcdefghijklmnop");
         list->setContentInset({header, 0, 0, 0});
-        if (!stays) list->setScrollIndicatorInsets({header, 0, 0, 0});
+        if (!isFixed) list->setScrollIndicatorInsets({header, 0, 0, 0});
         show();
-        double covered = stays ? header : 0;
+        double covered = isFixed ? header : 0;
         list->setContentOffset({0, 50 - covered});
         settle();
-        for (const auto& [width, top] : {std::pair(200, 30), {100, 50}}) {  // two in a line, and one
+        for (const auto& [width, top] : {std::pair(200, 30), {100, 50}}) {  // two items in a line, then one
             list->setFrame({0, 0, double(width), 60});
             settle();
             EXPECT_EQ(list->contentOffset().y + covered, top) << width;
@@ -109,11 +109,11 @@ TEST_F(ListPlaceTest, AHeaderAboveTheRowsCoversThemOnlyIfItStays) {
             page->setItems("abcXdefghijklmnop");
             list->insertItems({{0, 3}});
         });
-        EXPECT_EQ(list->contentOffset().y + covered, 50) << "below the first row in sight";
+        EXPECT_EQ(list->contentOffset().y + covered, 50) << "a row was inserted below the first visible one";
     }
 }
 
-// Two rows are in a line then.
+// Two items are in a line at the larger width.
 TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
     struct Case {
         const char* name;
@@ -127,18 +127,18 @@ TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
              list->scrollToItem({0, 6}, ScrollPosition::top, false);
          },
          60},
-        {"scrolls on", widen,
+        {"scrolls down", widen,
          [&] {
              list->setContentOffset({0, 95});
          },
          95},
         {"scrolls to the top", widen, [&] { list->setContentOffset({}); }, 0},
-        {"had scrolled on",
+        {"has scrolled down before",
          [&] {
              list->setContentOffset({0, 190});
          },
          widen, 90},
-        {"had scrolled back",
+        {"has scrolled up before",
          [&] {
              list->setContentOffset({0, 45});
          },
@@ -162,7 +162,7 @@ TEST_F(ListPlaceTest, ThePageMayScrollAndChangeAListThatHasAnotherWidth) {
     }
 }
 
-TEST_F(ListPlaceTest, ACoveredListKeepsItsPlaceAtAnotherWidth) {
+TEST_F(ListPlaceTest, ACoveredListKeepsItsOffsetAtAnotherWidth) {
     page->size = [](IndexPath) { return Size(300, 200); };
     auto stack = make<NavigationController>();
     stack->push(make<ListPage>(list), false);
@@ -181,7 +181,7 @@ TEST_F(ListPlaceTest, ACoveredListKeepsItsPlaceAtAnotherWidth) {
     }
 }
 
-TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile) {
+TEST_F(ListPlaceTest, AListBeyondItsEndReturnsThereWhateverIsLoadedMeanwhile) {
     for (std::string_view loaded : {"abcdefgh", "XYabcdefgh", "bcdefgh"}) {
         startWith("abcdefgh");
         show();
@@ -200,7 +200,7 @@ TEST_F(ListPlaceTest, AListThatSpringsBackRestsAtItsEndWhateverIsLoadedMeanwhile
     }
 }
 
-TEST_F(ListPlaceTest, FindsItemsByTheirPlace) {
+TEST_F(ListPlaceTest, ItemsAreFoundByAPointInTheContent) {
     page->setItems("ab c");
     layout->setMinimumLineSpacing(4);
     layout->setSectionInset({0, 10, 0, 0});
@@ -252,11 +252,11 @@ TEST_F(ListPlaceTest, ThePageMayChangeTheLayoutThatIsCallingIt) {
     EXPECT_EQ(list->contentSize().height, 120);
     list->setCollectionViewLayout(last);
     settle();
-    EXPECT_EQ(list->collectionViewLayout(), last) << "the latest one";
+    EXPECT_EQ(list->collectionViewLayout(), last) << "the last requested layout counts";
 }
 
-// Views of the page's own stay in front of cells that come later.
-TEST_F(ListPlaceTest, KeepsTheOrderOfDepth) {
+// Views that the page has added stay in front of cells that are created later.
+TEST_F(ListPlaceTest, ElementsKeepTheirOrderOfDepth) {
     show();
     page->headerHeight = 10;
     auto shield = make<View>();
@@ -281,34 +281,34 @@ TEST_F(ListPlaceTest, KeepsTheOrderOfDepth) {
 class Prefetcher : public Object, public PrefetchDataSource {
 public:
     void prefetchItems(CollectionView&, const std::vector<IndexPath>& paths) override {
-        for (IndexPath path : paths) asked += text(path) + " ";
+        for (IndexPath path : paths) requested += text(path) + " ";
     }
-    std::string takeAsked() { return std::exchange(asked, {}); }
+    std::string takeRequested() { return std::exchange(requested, {}); }
 
-    std::string asked;
+    std::string requested;
 };
 
-TEST_F(ListPlaceTest, PrefetchesAScreenfulAheadOnce) {
+TEST_F(ListPlaceTest, AScreenfulOfItemsIsPrefetchedOnce) {
     auto prefetcher = make<Prefetcher>();
     list->setPrefetchDataSource(prefetcher);
     page->setItems("abcd efghijkl");
     show();
-    EXPECT_EQ(prefetcher->takeAsked(), "0.3 1.0 1.1 ");
+    EXPECT_EQ(prefetcher->takeRequested(), "0.3 1.0 1.1 ");
     list->setContentOffset({0, 20});
     settle();
-    EXPECT_EQ(prefetcher->takeAsked(), "1.2 ");
+    EXPECT_EQ(prefetcher->takeRequested(), "1.2 ");
     list->setContentOffset({0, 0});
     settle();
-    EXPECT_EQ(prefetcher->takeAsked(), "");
+    EXPECT_EQ(prefetcher->takeRequested(), "");
     withoutAnimation([&] {
         page->setItems("Xabcd efghijkl");
         list->insertItems({{0, 0}});
     });
     settle();
-    EXPECT_EQ(prefetcher->takeAsked(), "");
+    EXPECT_EQ(prefetcher->takeRequested(), "");
     list->reloadData();
     settle();
-    EXPECT_EQ(prefetcher->takeAsked(), "0.3 0.4 1.0 ");
+    EXPECT_EQ(prefetcher->takeRequested(), "0.3 0.4 1.0 ");
 }
 
 // The page can move all rows but the last.
@@ -343,7 +343,7 @@ TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
     EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 20);
     EXPECT_EQ(list->cellForItem({0, 0})->frame().y, 0);
 
-    list->beginMovement({0, 1});  // held at the bottom edge, it goes along to the end
+    list->beginMovement({0, 1});  // held at the bottom edge, the row scrolls the list to its end
     list->updateMovement({50, 30});
     list->updateMovement({50, 58});
     MainQueue::runFor(1);
@@ -353,7 +353,7 @@ TEST_F(ListPlaceTest, ARowCanBeMovedByHand) {
     EXPECT_EQ(shown(), "g0.5 h0.6 c0.7");
 }
 
-TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
+TEST_F(ListPlaceTest, AHeldRowStaysUnderTheFingerWhenTheListScrolls) {
     page->canMove = [](IndexPath) { return true; };
     show();
     Ref<CollectionViewCell> c = list->cellForItem({0, 2});
@@ -361,7 +361,7 @@ TEST_F(ListPlaceTest, ARowInTheHandStaysThereWhateverScrolls) {
     list->updateMovement({50, 55});
     list->updateMovement({50, 63});
     MainQueue::runFor(1);
-    EXPECT_EQ(list->contentOffset().y, 0) << "as good as still, at the edge";
+    EXPECT_EQ(list->contentOffset().y, 0) << "the finger is at the edge, but has hardly moved";
     EXPECT_EQ(list->cellForItem({0, 1})->frame().y, 20);
     list->endMovement();
     MainQueue::runFor(1);
@@ -386,14 +386,14 @@ TEST_F(ListPlaceTest, AnItemOfAGridThatIsHeldOverTheRowsAboveGoesToTheFront) {
     list->updateMovement({50, 50});
     list->updateMovement({50, 5});
     MainQueue::runFor(1);
-    EXPECT_EQ(list->cellForItem({1, 0})->frame().x, 35) << "makes room";
+    EXPECT_EQ(list->cellForItem({1, 0})->frame().x, 35) << "the first item makes room";
     list->endMovement();
     MainQueue::runFor(1);
     EXPECT_EQ(page->moves, "1.4 to 1.0, e at 1.0");
 }
 
-// A large title that is away leaves its room to the rows.
-TEST_F(ListPlaceTest, ARowAtTheBarScrollsItsListAlong) {
+// A large title that has collapsed does not cover the rows.
+TEST_F(ListPlaceTest, ARowThatIsHeldAtTheBarScrollsItsList) {
     page->canMove = [](IndexPath) { return true; };
     page->size = [](IndexPath) { return Size(300, 200); };
     auto stack = make<NavigationController>();
@@ -419,7 +419,7 @@ TEST_F(ListPlaceTest, ARowAtTheBarScrollsItsListAlong) {
     EXPECT_LT(list->contentOffset().y, 500);
 }
 
-TEST_F(ListPlaceTest, AMovementMayEndWhileThePageIsCovered) {
+TEST_F(ListPlaceTest, AMovementCanEndWhileThePageIsCovered) {
     page->canMove = [](IndexPath) { return true; };
     show();
     list->beginMovement({0, 0});
@@ -434,13 +434,13 @@ TEST_F(ListPlaceTest, AMovementMayEndWhileThePageIsCovered) {
     for (int item = 0; item < 3; ++item) EXPECT_EQ(list->cellForItem({0, item})->frame().y, item * 20);
 }
 
-TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
+TEST_F(ListPlaceTest, AHeldRowStaysInItsListWhileTheOuterListScrolls) {
     page->canMove = [](IndexPath) { return true; };
-    auto around = make<ScrollView>(Rect(0, 0, 100, 60));
-    around->setContentSize({100, 200});
-    around->addSubview(list);
+    auto outerList = make<ScrollView>(Rect(0, 0, 100, 60));
+    outerList->setContentSize({100, 200});
+    outerList->addSubview(list);
     list->setFrame({0, 40, 100, 160});
-    window->addSubview(around);
+    window->addSubview(outerList);
     settle();
     Ref<CollectionViewCell> a = list->cellForItem({0, 0});
     list->beginMovement({0, 0});
@@ -449,7 +449,7 @@ TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
     EXPECT_EQ(a->frame(), Rect(0, 0, 100, 20));
     list->updateMovement({50, 18});
     MainQueue::runFor(1);
-    EXPECT_EQ(around->contentOffset().y, 140);
+    EXPECT_EQ(outerList->contentOffset().y, 140);
     EXPECT_EQ(a->frame(), Rect(0, 140, 100, 20));
     list->endMovement();
     MainQueue::runFor(1);
@@ -457,13 +457,13 @@ TEST_F(ListPlaceTest, ARowStaysInItsListWhileTheOneAroundScrollsAlong) {
 
     list->beginMovement({0, 5});
     list->updateMovement({50, 110});
-    list->updateMovement({50, 400});  // past the last row in one go
+    list->updateMovement({50, 400});  // beyond the last row in one step
     list->endMovement();
     MainQueue::runFor(1);
     EXPECT_EQ(shown(), "h0.5 a0.6 g0.7");
 }
 
-TEST_F(ListPlaceTest, TheListMayGoAtEveryStepOfAMovement) {
+TEST_F(ListPlaceTest, TheListCanBeReleasedAtEveryStepOfAMovement) {
     for (int step = 1; step <= 3; ++step) {
         startWith("abcdefgh");
         show();

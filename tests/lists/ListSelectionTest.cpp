@@ -26,7 +26,7 @@ TEST_F(ListSelectionTest, TapsSelectByTheRulesOfTheList) {
          {1, 2},
          "highlight 0.1, select 0.1, selected 0.1, highlight 0.2, select 0.2, deselected 0.1, selected 0.2",
          "0.2 "},
-        {"again",
+        {"an item that is already selected",
          [&] {
              list->selectItem(IndexPath{0, 1}, false);
          },
@@ -50,7 +50,7 @@ TEST_F(ListSelectionTest, TapsSelectByTheRulesOfTheList) {
          "highlight 0.1, select 0.1, selected 0.1, highlight 0.2, select 0.2, selected 0.2, highlight 0.1, deselected "
          "0.1",
          "0.2 "},
-        {"beside the items",
+        {"a tap beside the items",
          [&] {
              list->setFrame({0, 0, 120, 60});
          },
@@ -90,8 +90,8 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
         const char *calls, *selection;
     };
     const Case cases[] = {
-        {"it moves down", insert, {}, "highlight 0.1, select 0.2, selected 0.2", "0.2 "},
-        {"it is deleted",
+        {"the item moves down", insert, {}, "highlight 0.1, select 0.2, selected 0.2", "0.2 "},
+        {"the item is deleted",
          [&] {
              page->setItems("ac");
              list->deleteItems({{0, 1}});
@@ -115,11 +115,11 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
          {},
          "highlight 0.1",
          ""},
-        {"it may not be highlighted", [] {}, [](const std::string& call, IndexPath) { return call != "highlight"; },
-         "highlight 0.1", ""},
-        {"it may not be selected", [] {}, [](const std::string& call, IndexPath) { return call != "select"; },
-         "highlight 0.1, select 0.1", ""},
-        {"it moves while the page is asked", [] {},
+        {"the page does not allow the highlight", [] {},
+         [](const std::string& call, IndexPath) { return call != "highlight"; }, "highlight 0.1", ""},
+        {"the page does not allow the selection", [] {},
+         [](const std::string& call, IndexPath) { return call != "select"; }, "highlight 0.1, select 0.1", ""},
+        {"the item moves in shouldSelectItem()", [] {},
          [&](const std::string& call, IndexPath) {
              if (call == "select") insert();
              return true;
@@ -135,7 +135,7 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
              return true;
          },
          "highlight 0.1, select 0.1, deselected 0.0, deselected 0.2, selected 0.1", "0.0 0.1 0.2 "},
-        {"its page closes", [&] { list->removeFromSuperview(); }, {}, "highlight 0.1", ""},
+        {"the page closes", [&] { list->removeFromSuperview(); }, {}, "highlight 0.1", ""},
     };
     for (const auto& [name, meanwhile, onTap, calls, selection] : cases) {
         SCOPED_TRACE(name);
@@ -150,7 +150,7 @@ TEST_F(ListSelectionTest, ATapFollowsItsItem) {
     }
 }
 
-TEST_F(ListSelectionTest, ARowThatSlidesAwayComesBackAsItIsByThen) {
+TEST_F(ListSelectionTest, ARowThatReturnsDuringItsAnimationHasTheCurrentState) {
     show();
     list->selectItem(IndexPath{0, 1}, false);
     Touch& finger = Window::touchDown(row(2));

@@ -6,7 +6,7 @@ namespace {
 
 class ListUpdateTest : public ListTest {};
 
-TEST_F(ListUpdateTest, ShowsWhatABatchLeadsTo) {
+TEST_F(ListUpdateTest, TheListShowsTheResultOfABatch) {
     struct Case {
         const char *name, *before, *after;
         std::function<void()> change;
@@ -26,13 +26,13 @@ TEST_F(ListUpdateTest, ShowsWhatABatchLeadsTo) {
              list->moveItem({0, 2}, {0, 0});
          },
          "c0.0 X0.1 a0.2", "hide b 0.1, reuse b, show X 0.1"},
-        {"reload what moves", "abcde", "bacde",
+        {"reload a moved item", "abcde", "bacde",
          [&] {
              list->moveItem({0, 1}, {0, 0});
              list->reloadItems({{0, 1}});
          },
          "b0.0 a0.1 c0.2", "hide b 0.0, reuse b, show b 0.0"},
-        {"reload what is deleted", "abcde", "acde",
+        {"reload a deleted item", "abcde", "acde",
          [&] {
              list->reloadItems({{0, 1}});
              list->deleteItems({{0, 1}});
@@ -48,13 +48,13 @@ TEST_F(ListUpdateTest, ShowsWhatABatchLeadsTo) {
         {"a section reloaded with another length", "a bc", "aYZ bc", [&] { list->reloadSections({0}); },
          "a0.0 Y0.1 Z0.2",
          "hide a 0.0, hide b 1.0, hide c 1.1, reuse a, show a 0.0, reuse c, show Y 0.1, reuse b, show Z 0.2"},
-        {"counts that do not fit", "abcde", "abX",
+        {"counts that do not match the changes", "abcde", "abX",
          [&] {
              list->deleteItems({{0, 0}});
          },
          "a0.0 b0.1 X0.2",
          "hide a 0.0, hide b 0.1, hide c 0.2, reuse a, show a 0.0, reuse b, show b 0.1, reuse c, show X 0.2"},
-        {"reloaded within", "abcde", "Xab",
+        {"reloadData() within the batch", "abcde", "Xab",
          [&] {
              list->reloadData();
              list->insertItems({{0, 0}});
@@ -84,7 +84,7 @@ TEST_F(ListUpdateTest, ShowsWhatABatchLeadsTo) {
     }
 }
 
-TEST_F(ListUpdateTest, MovesAndFadesRows) {
+TEST_F(ListUpdateTest, RowsMoveAndFade) {
     show();
     Ref<CollectionViewCell> b = list->cellForItem({0, 1}), c = list->cellForItem({0, 2});
     std::string order;
@@ -112,14 +112,14 @@ TEST_F(ListUpdateTest, MovesAndFadesRows) {
     EXPECT_EQ(b->superview(), nullptr);
 }
 
-TEST_F(ListUpdateTest, WhatLiesBelowClosesTheGapWhenTheLastRowInSightShrinksOrGoes) {
+TEST_F(ListUpdateTest, RowsMoveUpWhenTheLastVisibleRowShrinksOrIsDeleted) {
     for (double height : {0, 5}) {
         SCOPED_TRACE(height);
-        bool goes = height == 0;
+        bool isDeleted = height == 0;
         page->size = [](IndexPath) { return Size(100, 20); };
         startWith("abcdefgh");
         show();
-        if (goes) {
+        if (isDeleted) {
             page->setItems("abdefgh");
             animate(0.4, [&] { list->deleteItems({{0, 2}}); });
         } else {
@@ -127,12 +127,12 @@ TEST_F(ListUpdateTest, WhatLiesBelowClosesTheGapWhenTheLastRowInSightShrinksOrGo
             animate(0.4, [&] { list->reloadItems({{0, 2}}); });
         }
         settle();
-        Ref<CollectionViewCell> d = list->cellForItem({0, goes ? 2 : 3});
+        Ref<CollectionViewCell> d = list->cellForItem({0, isDeleted ? 2 : 3});
         EXPECT_EQ(d->layer().shown("position"), AnimatedValue(d->center() + Point(0, 20 - height)));
     }
 }
 
-TEST_F(ListUpdateTest, HeadersSlideWithTheRowsIntoAndOutOfSight) {
+TEST_F(ListUpdateTest, HeadersMoveOnAndOffScreenWithTheRows) {
     startWith("a b");
     page->headerHeight = 5;
     show();
@@ -159,7 +159,7 @@ TEST_F(ListUpdateTest, HeadersSlideWithTheRowsIntoAndOutOfSight) {
     EXPECT_FALSE(header->layer().animation("opacity"));
 }
 
-// Puts a line below every item but the last, and writes down what it is asked in an update.
+// Has a line below every item but the last, and logs the calls that it gets during an update.
 class DividedLayout : public FlowLayout {
 public:
     static constexpr ElementKind divider = "divider";
@@ -183,10 +183,10 @@ public:
         return elements;
     }
     std::vector<IndexPath> indexPathsToDeleteForDecorationView(ElementKind kind) override {
-        return ask("delete", {0, 1});
+        return logCall("delete", {0, 1});
     }
     std::vector<IndexPath> indexPathsToInsertForDecorationView(ElementKind kind) override {
-        return ask("insert", {0, 7});
+        return logCall("insert", {0, 7});
     }
     std::optional<LayoutAttributes> initialLayoutAttributesForAppearingSupplementaryElement(ElementKind kind,
                                                                                             IndexPath path) override {
@@ -203,13 +203,13 @@ public:
     std::vector<std::string> calls;
 
 private:
-    std::vector<IndexPath> ask(const char* question, IndexPath path) {
-        calls.push_back(question);
+    std::vector<IndexPath> logCall(const char* call, IndexPath path) {
+        calls.push_back(call);
         return {path, {5, 5}};
     }
 };
 
-TEST_F(ListUpdateTest, AsksTheLayoutWhatFades) {
+TEST_F(ListUpdateTest, TheLayoutDecidesWhatFades) {
     startWith("ab cd");
     page->headerHeight = 5;
     auto divided = make<DividedLayout>();
@@ -228,7 +228,7 @@ TEST_F(ListUpdateTest, AsksTheLayoutWhatFades) {
               "hide sectionHeader 1.0, hide divider 1.0, show sectionHeader 1.0, show e 1.0, show divider 1.0");
 }
 
-TEST_F(ListUpdateTest, CompletionsComeWhateverBecomesOfTheList) {
+TEST_F(ListUpdateTest, CompletionsRunWhateverHappensToTheList) {
     struct Case {
         const char* name;
         std::function<void()> before, after;
@@ -236,13 +236,13 @@ TEST_F(ListUpdateTest, CompletionsComeWhateverBecomesOfTheList) {
     const Case cases[] = {
         {"never shown", [] {}, [] {}},
         {"reloaded", [&] { show(); }, [&] { list->reloadData(); }},
-        {"taken away", [&] { show(); }, [&] { list->removeFromSuperview(); }},
-        {"taken away while it moves", [&] { show(); },
+        {"removed", [&] { show(); }, [&] { list->removeFromSuperview(); }},
+        {"removed during the animation", [&] { show(); },
          [&] {
              settle();
              list->removeFromSuperview();
          }},
-        {"gone", [&] { show(); },
+        {"released", [&] { show(); },
          [&] {
              list->removeFromSuperview();
              list = nullptr;
@@ -268,7 +268,7 @@ TEST_F(ListUpdateTest, PagesMayChangeTheListWhileACellIsDisplayed) {
         const char *shown, *calls;
     };
     const Case cases[] = {
-        {"the cell asks for its own reload, and comes once more",
+        {"a cell that reloads itself is displayed twice",
          [&] {
              list->reloadItems({{0, 1}});
          },
@@ -281,7 +281,7 @@ TEST_F(ListUpdateTest, PagesMayChangeTheListWhileACellIsDisplayed) {
          },
          "X0.0 a0.1 b0.2",
          "show a 0.0, show b 0.1, hide a 0.0, hide b 0.1, reuse a, show X 0.0, reuse b, show a 0.1, show b 0.2"},
-        {"so does a batch",
+        {"a batch also ends the pass and reloads everything",
          [&] {
              list->performBatchUpdates([&] {
                  page->setItems("bcdefgh");
@@ -290,8 +290,8 @@ TEST_F(ListUpdateTest, PagesMayChangeTheListWhileACellIsDisplayed) {
          },
          "b0.0 c0.1 d0.2",
          "show a 0.0, show b 0.1, hide a 0.0, hide b 0.1, reuse a, show b 0.0, reuse b, show c 0.1, show d 0.2"},
-        {"the list is taken away", [&] { list->removeFromSuperview(); }, "a0.0 b0.1", "show a 0.0, show b 0.1"},
-        {"everything ends",
+        {"the list is removed", [&] { list->removeFromSuperview(); }, "a0.0 b0.1", "show a 0.0, show b 0.1"},
+        {"the list is removed and its display ends",
          [&] {
              list->removeFromSuperview();
              list->endDisplay();

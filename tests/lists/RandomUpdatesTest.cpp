@@ -6,24 +6,24 @@
 namespace ui {
 namespace {
 
-// Puts a ground behind every item.
-class GroundLayout : public FlowLayout {
+// Has a background for every item.
+class BackgroundLayout : public FlowLayout {
 public:
-    GroundLayout() { registerDecoration("ground", ReusableView::cellClass); }
+    BackgroundLayout() { registerDecoration("background", ReusableView::cellClass); }
 
     std::optional<std::vector<LayoutAttributes>> layoutAttributesForElements(const Rect& rect) override {
         auto elements = FlowLayout::layoutAttributesForElements(rect);
         for (LayoutAttributes element : std::vector(*elements)) {
             if (element.category != ElementCategory::cell) continue;
             element.category = ElementCategory::decoration;
-            element.kind = "ground";
+            element.kind = "background";
             elements->push_back(element);
         }
         return elements;
     }
 };
 
-// Changes of all kinds at once, and a page that must find its own items on the screen after each of them.
+// Makes random changes of all kinds at once. After each batch, the list must show the items of the page.
 class RandomUpdatesTest : public ListTest {
 protected:
     int upTo(int count) { return int(random_() % unsigned(count)); }
@@ -34,8 +34,8 @@ protected:
     std::vector<std::string>& anySection(std::vector<std::vector<std::string>>& sections) {
         return sections[upTo(int(sections.size()))];
     }
-    static void insert(std::vector<std::string>& section, int place, const std::string& item) {
-        section.insert(section.begin() + place, item);
+    static void insert(std::vector<std::string>& section, int position, const std::string& item) {
+        section.insert(section.begin() + position, item);
     }
 
     void update() {
@@ -61,9 +61,9 @@ protected:
             }
         }
         for (int count = upTo(4); count > 0; --count) inserted.insert(newItem());
-        auto coming = inserted;
-        for (const auto& [name, from] : moved) coming.insert(name);
-        for (const auto& name : coming) {
+        auto added = inserted;
+        for (const auto& [name, from] : moved) added.insert(name);
+        for (const auto& name : added) {
             auto& section = anySection(after);
             insert(section, upTo(int(section.size()) + 1), name);
         }
@@ -89,8 +89,8 @@ protected:
         });
     }
 
-    // The ground that was coloured for an item, where the item stands.
-    bool hasGround(const std::string& name, const Rect& frame) const {
+    // Whether the list has a background with the item's tag and frame.
+    bool hasBackground(const std::string& name, const Rect& frame) const {
         return std::ranges::any_of(list->subviews(), [&](const auto& view) {
             return !as<SampleCell>(view) && view->tag() == std::stoi(name) && view->frame() == frame;
         });
@@ -111,7 +111,7 @@ protected:
                 ASSERT_EQ(cell->name, name) << text({section, item});
                 ASSERT_EQ(cell->frame(), frame) << text({section, item});
                 ASSERT_EQ(cell->alpha(), 1) << text({section, item});
-                ASSERT_TRUE(hasGround(name, frame)) << text({section, item});
+                ASSERT_TRUE(hasBackground(name, frame)) << text({section, item});
             }
             y = bottom;
         }
@@ -124,9 +124,9 @@ protected:
         random_.seed(seed);
         columns_ = columns;
         startWith("");
-        list->setCollectionViewLayout(make<GroundLayout>());
-        page->onDisplaySupplementary = [this](ReusableView& ground, IndexPath path) {
-            ground.setTag(std::stoi(page->items[path.section][path.item]));
+        list->setCollectionViewLayout(make<BackgroundLayout>());
+        page->onDisplaySupplementary = [this](ReusableView& background, IndexPath path) {
+            background.setTag(std::stoi(page->items[path.section][path.item]));
         };
         page->items = {{}, {}, {}};
         for (int count = 20; count > 0; --count) anySection(page->items).push_back(newItem());
@@ -140,22 +140,22 @@ private:
     int columns_ = 1;
 };
 
-TEST_F(RandomUpdatesTest, TheListShowsWhatItsPageHolds) {
+TEST_F(RandomUpdatesTest, TheListShowsTheItemsOfItsPage) {
     for (unsigned seed = 0; seed < 40; ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         start(seed);
         for (int step = 0; step < 25; ++step) {
             if (isOneIn(3)) list->setContentOffset({0, double(upTo(int(list->contentSize().height) + 1))});
             isOneIn(3) ? withoutAnimation([&] { update(); }) : update();
-            if (isOneIn(2)) MainQueue::runFor(0.1);  // the next ones come while rows are on their way
+            if (isOneIn(2)) MainQueue::runFor(0.1);  // the next update comes during the animation
             settle();
             ASSERT_NO_FATAL_FAILURE(expectItemsInPlace()) << "step " << step;
         }
     }
 }
 
-// A finger moves rows about while the page scrolls, changes its items and asks for all kinds of things.
-TEST_F(RandomUpdatesTest, RowsMovedByHandLandInThePage) {
+// Moves rows by hand while the page changes its items, and reloads and lays out the list.
+TEST_F(RandomUpdatesTest, RowsMovedByHandAreMovedInThePagesData) {
     page->canMove = [](IndexPath) { return true; };
     for (unsigned seed = 0; seed < 40; ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));

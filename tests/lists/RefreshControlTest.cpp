@@ -23,11 +23,11 @@ protected:
         list->setRefreshControl(control);
     }
 
-    // The content goes half as far.
-    Touch& pull(double way) {
+    // Drags the list down beyond its top, where the content moves half as far as the finger.
+    Touch& pull(double distance) {
         Touch& touch = Window::touchDown({150, 100});
         Window::touchMove(touch, {150, 110});
-        Window::touchMove(touch, {150, 110 + way});
+        Window::touchMove(touch, {150, 110 + distance});
         MainQueue::runFor(0.2);
         return touch;
     }
@@ -46,7 +46,7 @@ TEST_F(RefreshControlTest, OnePullRefreshesOnce) {
     Touch& touch = pull(140);
     EXPECT_EQ(refreshes, 1);
     EXPECT_TRUE(control->isRefreshing());
-    EXPECT_EQ(list->effectiveContentInset().top, 10) << "its room is no inset";
+    EXPECT_EQ(list->effectiveContentInset().top, 10) << "the room for the control is not part of the inset";
     control->endRefreshing();
     Window::touchMove(touch, {150, 300});
     EXPECT_EQ(refreshes, 1) << "still the same pull";
@@ -56,13 +56,13 @@ TEST_F(RefreshControlTest, OnePullRefreshesOnce) {
     EXPECT_EQ(control->alpha(), 0);
 }
 
-TEST_F(RefreshControlTest, TheListRestsLowerUntilTheEnd) {
+TEST_F(RefreshControlTest, TheListMakesRoomForTheControlUntilRefreshingEnds) {
     enum class End { ended, replaced, removed };
     for (End end : {End::ended, End::replaced, End::removed}) {
         Window::touchUp(pull(140), {150, 250});
         MainQueue::runFor(2);
         EXPECT_EQ(list->contentOffset().y, -10 - RefreshControl::pullDistance);
-        EXPECT_EQ(convertRect(control->bounds(), control.get(), nullptr).y, 0) << "right in that room";
+        EXPECT_EQ(convertRect(control->bounds(), control.get(), nullptr).y, 0) << "the control fills that room";
 
         if (end == End::ended) control->endRefreshing();
         if (end == End::replaced) install();
@@ -78,7 +78,7 @@ TEST_F(RefreshControlTest, TheListRestsLowerUntilTheEnd) {
     control->endRefreshing();
     control->endRefreshing();
     MainQueue::runFor(1);
-    EXPECT_EQ(list->contentOffset().y, 500) << "the user reads on";
+    EXPECT_EQ(list->contentOffset().y, 500) << "the list stays where the user has scrolled";
 }
 
 }  // namespace

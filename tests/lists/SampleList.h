@@ -14,7 +14,7 @@ inline std::string text(IndexPath path) {
                          : std::to_string(path.section) + "." + std::to_string(path.item);
 }
 
-// Tells the page when it is laid out and used again.
+// A cell that logs its reuse and reports its layout.
 class SampleCell : public CollectionViewCell {
 public:
     static const CellClass cellClass;
@@ -31,17 +31,17 @@ public:
     std::function<void(SampleCell&)> onLayout;
 };
 
-// A page of named rows, 100 wide and 20 high, which writes down every call: "show a 0.0", "hide a 0.0".
+// A page of named rows, 100 wide and 20 high, that logs all calls: "show a 0.0", "hide a 0.0".
 class SamplePage : public Object, public CollectionViewDataSource, public FlowLayoutDelegate {
 public:
     std::vector<std::vector<std::string>> items;
     std::vector<std::string> calls, taps;
     std::function<void(SampleCell&, IndexPath)> onDisplay;
     std::function<void(IndexPath)> onEnd;
-    std::function<bool(const std::string& call, IndexPath)> onTap;  // for each call of a tap: whether to go on
+    std::function<bool(const std::string& call, IndexPath)> onTap;  // called for each step of a tap; false refuses it
     std::function<std::optional<Size>(IndexPath)> size = [](IndexPath) { return Size{100, 20}; };
     std::function<bool(IndexPath)> canMove;
-    std::function<void()> onMove;  // wherever a row that is moved by hand comes to
+    std::function<void()> onMove;  // called when a row moved by hand gets a target or is dropped
     std::function<void(ReusableView&, IndexPath)> onDisplaySupplementary;
     std::string moves;
     double headerHeight = 0;
@@ -58,7 +58,7 @@ public:
         }
     }
 
-    // What was written down since the last question, in one line.
+    // The calls since the last takeCalls(), in one line.
     std::string takeCalls() { return inOneLine(std::exchange(calls, {})); }
     std::string takeTaps() { return inOneLine(std::exchange(taps, {})); }
     static std::string inOneLine(const std::vector<std::string>& calls) {
@@ -86,25 +86,25 @@ public:
         items[to.section].insert(items[to.section].begin() + to.item, name);
         std::string cell = as<SampleCell>(list.cellForItem(to))->name;
         moves += text(from) + " to " + text(to) + ", " + cell + " at " + text(to);
-        if (auto tell = onMove) tell();
+        if (auto handler = onMove) handler();
     }
     IndexPath targetForMove(CollectionView&, IndexPath, IndexPath proposed) override {
-        if (auto tell = onMove) tell();
+        if (auto handler = onMove) handler();
         return proposed;
     }
 
     void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
         auto& sample = dynamic_cast<SampleCell&>(cell);
         calls.push_back("show " + sample.name + " " + text(path));
-        if (auto tell = onDisplay) tell(sample, path);
+        if (auto handler = onDisplay) handler(sample, path);
     }
     void didEndDisplayingCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
         calls.push_back("hide " + dynamic_cast<SampleCell&>(cell).name + " " + text(path));
-        if (auto tell = onEnd) tell(path);
+        if (auto handler = onEnd) handler(path);
     }
     void willDisplaySupplementary(CollectionView&, ReusableView& view, ElementKind kind, IndexPath path) override {
         calls.push_back("show " + std::string(kind) + " " + text(path));
-        if (auto tell = onDisplaySupplementary) tell(view, path);
+        if (auto handler = onDisplaySupplementary) handler(view, path);
     }
     void didEndDisplayingSupplementary(CollectionView&, ReusableView&, ElementKind kind, IndexPath path) override {
         calls.push_back("hide " + std::string(kind) + " " + text(path));
@@ -123,7 +123,7 @@ public:
     std::optional<Size> headerSize(CollectionView&, FlowLayout&, int) override { return Size{0, headerHeight}; }
 };
 
-// Such a page with its list, 100 wide and 60 high, so that three rows fit.
+// A SamplePage with its list, which is 100 wide and 60 high, so that three rows fit.
 class ListTest : public WindowTest {
 protected:
     ListTest() { startWith("abcdefgh"); }
@@ -136,7 +136,7 @@ protected:
         list.setFrame({0, 0, 100, 60});
     }
 
-    // A new list, not shown yet.
+    // Replaces the list by a new one, which is not shown yet.
     void startWith(std::string_view letters) {
         if (list) list->removeFromSuperview();
         page->setItems(letters);
@@ -145,7 +145,7 @@ protected:
         setUp(*list, *page);
     }
 
-    // Puts the list on the screen and forgets the calls that took.
+    // Adds the list to the window, and drops the logged calls.
     void show() {
         window->addSubview(list);
         settle();

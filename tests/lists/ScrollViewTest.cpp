@@ -21,7 +21,7 @@ public:
     }
 };
 
-// Writes down the calls of a drag; steps that follow each other count as one.
+// Logs the calls of the delegate. Consecutive calls of didScroll() are logged once.
 class Recorder : public Object, public virtual ScrollViewDelegate {
 public:
     void willBeginDragging(ScrollView&) override { add("begin"); }
@@ -69,18 +69,18 @@ protected:
         list->setDelegate(recorder);
     }
 
-    // By `way` in steps of a hundredth of a second, at an even speed.
-    static Touch& pull(Point from, Point way, double seconds) {
+    // Drags by `distance` at a constant velocity, with a touch event every hundredth of a second.
+    static Touch& pull(Point from, Point distance, double seconds) {
         Touch& touch = Window::touchDown(from);
         int steps = int(std::round(seconds * 100));
         for (int step = 1; step <= steps; ++step) {
             MainQueue::runFor(0.01);
-            Window::touchMove(touch, {from.x + way.x * step / steps, from.y + way.y * step / steps});
+            Window::touchMove(touch, {from.x + distance.x * step / steps, from.y + distance.y * step / steps});
         }
         return touch;
     }
-    static void letGo(Touch& touch) { Window::touchUp(touch, touch.location()); }
-    static void swipe(Point from, Point way, double seconds) { letGo(pull(from, way, seconds)); }
+    static void lift(Touch& touch) { Window::touchUp(touch, touch.location()); }
+    static void swipe(Point from, Point distance, double seconds) { lift(pull(from, distance, seconds)); }
 
     static Ref<List> addShelf(View& parent, const Rect& frame) {
         auto shelf = make<List>(frame);
@@ -114,34 +114,37 @@ TEST_F(ScrollViewTest, TheOffsetFollowsInsetsOnlyAtRestAtTheTop) {
     EXPECT_EQ(list->contentOffset().y, -50) << "there is nothing to scroll any more";
 }
 
-// A header of 100 points goes or shrinks to 30.
-TEST_F(ScrollViewTest, NoGapStaysAboveAListWhoseTopComesDownPastIt) {
+// A header of 100 points changes its height to `top`.
+TEST_F(ScrollViewTest, NoGapRemainsAboveAListWhoseTopInsetShrinks) {
     struct Case {
         const char* name;
         double offset, top, expected;
     };
-    const Case cases[] = {{"scrolled a little", -60, 0, 0},       {"just as far", -30, 30, -30},
-                          {"less than it shrinks", -60, 30, -30}, {"further", -20, 30, -20},
-                          {"pulled down", -120, 30, -120},        {"it grows", -60, 150, -60}};
+    const Case cases[] = {{"header removed", -60, 0, 0},
+                          {"scrolled as far as the header shrinks", -30, 30, -30},
+                          {"scrolled less than the header shrinks", -60, 30, -30},
+                          {"scrolled further", -20, 30, -20},
+                          {"pulled down", -120, 30, -120},
+                          {"header grows", -60, 150, -60}};
     for (const auto& [name, offset, top, expected] : cases) {
-        for (bool isOnItsWay : {false, true}) {
+        for (bool isAnimated : {false, true}) {
             list->setContentInset({100, 0, 0, 0});
-            list->setContentOffset({0, isOnItsWay ? 50 : offset});
-            list->setContentOffset({0, offset}, isOnItsWay);
+            list->setContentOffset({0, isAnimated ? 50 : offset});
+            list->setContentOffset({0, offset}, isAnimated);
             MainQueue::runFor(0.1);
             list->setContentInset({top, 0, 0, 0});
             MainQueue::runFor(1);
-            EXPECT_EQ(list->contentOffset().y, expected) << name << (isOnItsWay ? ", on its way" : "");
+            EXPECT_EQ(list->contentOffset().y, expected) << name << (isAnimated ? ", while scrolling" : "");
         }
     }
 }
 
-TEST_F(ScrollViewTest, EndsOfDrags) {
+TEST_F(ScrollViewTest, TheEndOfADragDependsOnVelocityListAndDelegate) {
     const std::string moves = "begin, scroll, release, go on, decelerate, scroll, rest";
     const std::string stays = "begin, scroll, release, stay";
     struct Case {
         const char* what;
-        double start, way, speed;  // of the content, in points and points per second
+        double start, distance, speed;  // of the content, in points and points per second
         std::optional<double> hook, target;
         double rest;
         std::string calls;
@@ -154,8 +157,8 @@ TEST_F(ScrollViewTest, EndsOfDrags) {
         {"the list's own target", 500, 90, 1000, 700, {}, 700, moves},
         {"the delegate has the last word", 500, 90, 0, 700, 800, 800, moves},
         {"a target beyond the end", 500, 90, 1000, {}, 9000, 2400, moves},
-        {"held where it is", 500, 90, 1000, {}, 590, 590, stays},
-        {"held beyond the top", 0, -90, 0, {}, -45, -45, stays},
+        {"a target that keeps the offset", 500, 90, 1000, {}, 590, 590, stays},
+        {"a target that keeps the offset beyond the top", 0, -90, 0, {}, -45, -45, stays},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.what);
@@ -164,10 +167,10 @@ TEST_F(ScrollViewTest, EndsOfDrags) {
         recorder->target = each.target ? std::optional(Point{0, *each.target}) : std::nullopt;
         recorder->take();
 
-        double way = each.way + std::copysign(GestureRecognizer::slack, each.way);
-        Touch& touch = pull({150, 300}, {0, -way}, each.speed == 0 ? 0.2 : way / each.speed);
+        double distance = each.distance + std::copysign(GestureRecognizer::slack, each.distance);
+        Touch& touch = pull({150, 300}, {0, -distance}, each.speed == 0 ? 0.2 : distance / each.speed);
         if (each.speed == 0) MainQueue::runFor(0.2);
-        letGo(touch);
+        lift(touch);
         EXPECT_NEAR(recorder->velocity.y, each.speed / 1000, 0.001);
         MainQueue::runFor(5);
 
@@ -176,7 +179,7 @@ TEST_F(ScrollViewTest, EndsOfDrags) {
     }
 }
 
-TEST_F(ScrollViewTest, DecelerationIsAFunctionOfTheClock) {
+TEST_F(ScrollViewTest, DecelerationDependsOnTheTimeNotOnFrames) {
     swipe({150, 500}, {0, -210}, 0.21);
     double start = list->contentOffset().y, target = start + 400;
     clock->skip(0.5);  // no frames
@@ -198,9 +201,9 @@ TEST_F(ScrollViewTest, TouchesAndCodeStopAMovingList) {
     EXPECT_EQ(recorder->take(), "rest, begin");
     EXPECT_TRUE(list->isTracking());
     Window::touchMove(touch, {150, 295});
-    EXPECT_EQ(list->contentOffset().y, caught + 5) << "held without slack";
+    EXPECT_EQ(list->contentOffset().y, caught + 5) << "the content follows at once";
     MainQueue::runFor(0.2);
-    letGo(touch);
+    lift(touch);
     EXPECT_EQ(recorder->take(), "scroll, release, stay");
 
     swipe({150, 500}, {0, -210}, 0.21);
@@ -211,7 +214,7 @@ TEST_F(ScrollViewTest, TouchesAndCodeStopAMovingList) {
     MainQueue::runFor(1);
     EXPECT_EQ(list->contentOffset().y, 50);
 
-    // Pages that pin the list while it is pulled move it under the finger.
+    // A page that keeps the list from being pulled down sets its offset during the drag.
     recorder->onScroll = [](ScrollView& list) {
         if (list.contentOffset().y < 0) list.setContentOffset({0, 0});
     };
@@ -219,10 +222,10 @@ TEST_F(ScrollViewTest, TouchesAndCodeStopAMovingList) {
     EXPECT_EQ(list->contentOffset().y, 0);
     Window::touchMove(pull, {150, 470});
     EXPECT_EQ(list->contentOffset().y, 30);
-    letGo(pull);
+    lift(pull);
 }
 
-TEST_F(ScrollViewTest, AnimatedOffsetsGoInSteps) {
+TEST_F(ScrollViewTest, AnimatedOffsetsChangeWithEachFrame) {
     int steps = 0;
     recorder->onScroll = [&](ScrollView&) { ++steps; };
     list->setContentOffset({0, 300}, true);
@@ -237,10 +240,10 @@ TEST_F(ScrollViewTest, AnimatedOffsetsGoInSteps) {
     MainQueue::runFor(0.1);
     list->setContentInset({40, 0, 0, 0});
     MainQueue::runFor(0.4);
-    EXPECT_EQ(list->contentOffset().y, -40) << "on its way to the top";
+    EXPECT_EQ(list->contentOffset().y, -40) << "a list that scrolls to its top follows the new top";
 }
 
-TEST_F(ScrollViewTest, TheWheelMovesTheInnermostListThatGoesItsWay) {
+TEST_F(ScrollViewTest, TheWheelScrollsTheInnermostListThatCanMove) {
     auto inner = make<List>(Rect(0, 0, 300, 200));
     inner->setContentSize({300, 250});
     list->addSubview(inner);
@@ -249,7 +252,7 @@ TEST_F(ScrollViewTest, TheWheelMovesTheInnermostListThatGoesItsWay) {
 
     Window::scrollWheel(onInner, {0, -40});
     Window::scrollWheel(onInner, {0, -40});
-    EXPECT_EQ(inner->contentOffset().y, 50) << "never past the edge";
+    EXPECT_EQ(inner->contentOffset().y, 50) << "the wheel does not scroll beyond the edge";
     EXPECT_EQ(list->contentOffset().y, 0);
     Window::scrollWheel(onInner, {0, -40});
     EXPECT_EQ(list->contentOffset().y, 40);
@@ -270,11 +273,11 @@ TEST_F(ScrollViewTest, TheWheelMovesTheInnermostListThatGoesItsWay) {
     shelf->setPagingEnabled(true);
     Window::scrollWheel(onShelf, {-30, 0});
     MainQueue::runFor(2);
-    EXPECT_EQ(shelf->contentOffset().x, 300) << "on to the next picture";
+    EXPECT_EQ(shelf->contentOffset().x, 300) << "on to the next page";
 }
 
-// As pages do until their picture is out of sight.
-TEST_F(ScrollViewTest, ATapCountsWhileAListGoesOnAfterTheWheel) {
+// The delegate sets a target, like pages that scroll their header image off screen completely.
+TEST_F(ScrollViewTest, ATapIsPossibleWhileAListMovesAfterTheWheel) {
     int taps = 0;
     auto button = make<Control>(Rect(0, 0, 300, 3000));
     button->addTarget(recorder, ControlEvent::touchUpInside, [&](Control&) { ++taps; });
@@ -292,7 +295,7 @@ TEST_F(ScrollViewTest, ATapCountsWhileAListGoesOnAfterTheWheel) {
     swipe({150, 500}, {0, -210}, 0.21);
     MainQueue::runFor(0.1);
     tap({150, 300});
-    EXPECT_EQ(taps, 1) << "after a finger it stops the list";
+    EXPECT_EQ(taps, 1) << "after a swipe, a tap only stops the list";
 }
 
 TEST_F(ScrollViewTest, ATapInAShelfDoesNotReachTheRowThatHoldsIt) {
@@ -311,7 +314,7 @@ TEST_F(ScrollViewTest, ATapInAShelfDoesNotReachTheRowThatHoldsIt) {
     EXPECT_EQ(row->taps, 1);
 }
 
-TEST_F(ScrollViewTest, FingersMoveTheListThatCanGoTheirWay) {
+TEST_F(ScrollViewTest, FingersScrollTheListThatCanMoveInTheirDirection) {
     auto shelf = addShelf(*list, {0, 200, 300, 100});
     swipe({150, 250}, {0, -60}, 0.1);
     EXPECT_EQ(list->contentOffset().y, 50);
@@ -329,7 +332,7 @@ TEST_F(ScrollViewTest, FingersMoveTheListThatCanGoTheirWay) {
     EXPECT_NEAR(shelf->contentOffset().x, 50, 1) << "right to left";
     MainQueue::runFor(5);
 
-    // A page may let another of its views move the list.
+    // Another view of the page can scroll the list, too, if it has the list's gesture recognizer.
     auto header = make<View>(Rect(0, 0, 300, 100));
     page->addSubview(header);
     header->addGestureRecognizer(list->panGestureRecognizer());
@@ -345,24 +348,24 @@ TEST_F(ScrollViewTest, FingersMoveTheListThatCanGoTheirWay) {
     EXPECT_EQ(list->contentOffset().y, 0);
 }
 
-TEST_F(ScrollViewTest, PagesGoOneByOneAndSurviveAnotherWidth) {
+TEST_F(ScrollViewTest, PagingMovesByOnePageAndKeepsThePageAtAnotherWidth) {
     auto pages = addShelf(*page, {0, 0, 300, 600});
     pages->setPagingEnabled(true);
     struct Case {
-        double way, seconds, page;
+        double distance, seconds, page;
     } cases[] = {{-260, 0.05, 1}, {-100, 0.1, 2}, {-100, 2, 2}, {-200, 2, 3}, {100, 0.1, 2}, {290, 0.05, 1}};
     for (const Case& each : cases) {
-        Touch& touch = pull({150 - each.way / 2, 300}, {each.way, 0}, each.seconds);
+        Touch& touch = pull({150 - each.distance / 2, 300}, {each.distance, 0}, each.seconds);
         if (each.seconds > 1) MainQueue::runFor(0.2);
-        letGo(touch);
+        lift(touch);
         MainQueue::runFor(2);
-        EXPECT_EQ(pages->contentOffset().x, 300 * each.page) << each.way << " in " << each.seconds;
+        EXPECT_EQ(pages->contentOffset().x, 300 * each.page) << each.distance << " in " << each.seconds;
     }
     pages->setFrame({0, 0, 500, 300});
     EXPECT_EQ(pages->contentOffset().x, 500);
 }
 
-TEST_F(ScrollViewTest, BarsCoverListsWithinOtherListsButNotThoseHostedInRows) {
+TEST_F(ScrollViewTest, AListInsideAnotherHasInsetsForBarsUnlessItCannotScroll) {
     class Results : public ScrollView, public virtual ScrollViewPage {
     public:
         using ScrollView::ScrollView;
@@ -391,12 +394,12 @@ TEST_F(ScrollViewTest, ADragEndsTyping) {
     EXPECT_TRUE(field->isFirstResponder());
     list->setKeyboardDismissMode(KeyboardDismissMode::interactive);
     Window::scrollWheel({150, 400}, {0, -40});
-    EXPECT_TRUE(field->isFirstResponder()) << "the wheel does not";
+    EXPECT_TRUE(field->isFirstResponder()) << "the wheel does not end typing";
     swipe({150, 400}, {0, -60}, 0.1);
     EXPECT_FALSE(field->isFirstResponder());
 }
 
-TEST_F(ScrollViewTest, MeasuresItsFrames) {
+TEST_F(ScrollViewTest, ScrollTestsMeasureEachFrame) {
     struct Result {
         std::string name;
         size_t frames;
@@ -410,7 +413,7 @@ TEST_F(ScrollViewTest, MeasuresItsFrames) {
     double farthest = 0;
     recorder->onScroll = [&](ScrollView& list) { farthest = std::max(farthest, list.contentOffset().y); };
     list->performScrollTest("twice", 2, 100, 9000);
-    EXPECT_EQ(list->contentOffset().y, 0) << "it only starts";
+    EXPECT_EQ(list->contentOffset().y, 0) << "the test has only started";
     MainQueue::runFor(3);
     EXPECT_EQ(farthest, 2400);
     EXPECT_EQ(list->contentOffset().y, 0);

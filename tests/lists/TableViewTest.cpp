@@ -10,13 +10,13 @@ namespace {
 
 std::string text(IndexPath path) { return std::to_string(path.section) + "." + std::to_string(path.item); }
 
-// A page of named rows that writes down what it is asked and told.
+// A page of named rows that logs the calls it gets.
 class TablePage : public Object, public CollectionViewDataSource, public TableViewDelegate {
 public:
     std::vector<std::vector<std::string>> rows;
     std::vector<std::string> calls;
     std::function<double(IndexPath)> height = [](IndexPath) { return 50; };
-    int heightQuestions = 0;
+    int heightRequests = 0;
     std::vector<SwipeAction> actions;
     std::function<void()> onBegin, onEnd;
     std::function<void(IndexPath)> onCommit;
@@ -29,7 +29,7 @@ public:
         for (int row = 0; row < count; ++row) rows[0].push_back("r" + std::to_string(row));
     }
 
-    // The calls since the last question, in one line.
+    // The calls since the last takeCalls(), in one line.
     std::string takeCalls() {
         std::string line;
         for (const auto& call : std::exchange(calls, {})) line += (line.empty() ? "" : ", ") + call;
@@ -57,7 +57,7 @@ public:
     }
     void didSelectItem(CollectionView&, IndexPath path) override { calls.push_back("select " + text(path)); }
     double heightForRow(CollectionView&, IndexPath path) override {
-        ++heightQuestions;
+        ++heightRequests;
         return height(path);
     }
     std::optional<std::string> titleForHeader(TableView&, int) override { return title; }
@@ -94,11 +94,11 @@ protected:
     }
 
     static Point onRow(int row) { return {150, row * 50.0 + 25}; }
-    void swipe(int row, double way = -120) {
-        drag(onRow(row), onRow(row) + Point{way, 0});
+    void swipe(int row, double distance = -120) {
+        drag(onRow(row), onRow(row) + Point{distance, 0});
         MainQueue::runFor(0.5);
     }
-    static void tapAction() { tap(Point{290, 75}); }  // of the open row 1
+    static void tapAction() { tap(Point{290, 75}); }  // if row 1 is open
 
     // Names and paths of the shown cells.
     std::string shown() {
@@ -116,7 +116,7 @@ protected:
 
 // Heights.
 
-TEST(RowHeightsTest, AnswersAsAListOfHeightsWould) {
+TEST(RowHeightsTest, RunsOfHeightsEqualAPlainListOfHeights) {
     RowHeights rows;
     std::vector<double> expected;
     auto add = [&](int count, double height) {
@@ -156,7 +156,7 @@ TEST(RowHeightsTest, AnswersAsAListOfHeightsWould) {
     EXPECT_EQ(rows.count(), 0);
 }
 
-TEST_F(TableViewTest, AsksHeightsAgainForANewWidth) {
+TEST_F(TableViewTest, HeightsAreRequestedAgainForANewWidth) {
     page->height = [this](IndexPath) { return table->bounds().width / 4; };
     EXPECT_EQ(table->contentSize(), (Size{320, 1000}));
     table->setFrame({0, 0, 400, 300});
@@ -166,7 +166,7 @@ TEST_F(TableViewTest, AsksHeightsAgainForANewWidth) {
     EXPECT_EQ(table->cellForItem({0, 1})->frame(), Rect(0, 100, 400, 100));
 }
 
-TEST_F(TableViewTest, RowsAndTitlesStandBetweenTheMargins) {
+TEST_F(TableViewTest, RowsAndTitlesAreLaidOutBetweenTheMargins) {
     page->title = "A title that takes two lines only where the margins leave it little room";
     table->reloadData();
     settle();
@@ -218,7 +218,7 @@ TEST_F(TableViewTest, RowsCanBeMeasuredByTheirTexts) {
     }
 }
 
-TEST_F(TableViewTest, UsualRowsAndTitlesFollowTheTextSize) {
+TEST_F(TableViewTest, StandardRowsAndTitlesFollowTheTextSize) {
     page->title = "Shows";
     table->reloadData();
     settle();
@@ -233,34 +233,34 @@ TEST_F(TableViewTest, UsualRowsAndTitlesFollowTheTextSize) {
     EXPECT_GT(page->TableLayoutDelegate::heightForRow(*table, {}), 44);
 }
 
-TEST_F(TableViewTest, EstimatedRowsAreAskedNearTheVisiblePartAndLeaveItWhereItIs) {
+TEST_F(TableViewTest, RowsAreMeasuredNearTheVisiblePartWithoutMovingIt) {
     page->setRows(10000);
     page->height = [](IndexPath path) { return 40 + path.item % 3 * 20; };
     page->title = "Episodes";
     table->setEstimatedRowHeight(30);
     table->setEstimatedHeaderHeight(100);
     table->reloadData();
-    page->heightQuestions = 0;
-    EXPECT_EQ(table->contentSize().height, 20 * 50 + 9980 * 30);  // some are known from before
+    page->heightRequests = 0;
+    EXPECT_EQ(table->contentSize().height, 20 * 50 + 9980 * 30);  // the heights of 20 rows are known
     settle();
     EXPECT_EQ(top(0), 28);  // below the header
-    EXPECT_LT(page->heightQuestions, 20);
+    EXPECT_LT(page->heightRequests, 20);
 
     table->scrollToItem({0, 5000}, ScrollPosition::top, false);
     settle();
     EXPECT_EQ(top(5000), 0);
-    EXPECT_LT(page->heightQuestions, 50);
+    EXPECT_LT(page->heightRequests, 50);
 
-    double place = top(5001);
+    double before = top(5001);
     for (int step = 1; step <= 40; ++step) {
         table->setContentOffset({0, table->contentOffset().y - 10});
         settle();
         if (!table->cellForItem({0, 5001})) break;
-        EXPECT_EQ(top(5001), place + step * 10) << step;
+        EXPECT_EQ(top(5001), before + step * 10) << step;
     }
 }
 
-TEST_F(TableViewTest, RowsThatTurnOutHigherAboveDoNotPushItPastItsEnd) {
+TEST_F(TableViewTest, HigherRowsThanEstimatedDoNotScrollTheTableBeyondItsEnd) {
     page->setRows(40);
     page->height = [](IndexPath path) { return path.item < 30 ? 100 : 30; };
     table->setEstimatedRowHeight(50);
@@ -271,8 +271,8 @@ TEST_F(TableViewTest, RowsThatTurnOutHigherAboveDoNotPushItPastItsEnd) {
     EXPECT_EQ(table->contentOffset().y, table->offsetRange().maxY());
 }
 
-// Also where rows that begin above the asked part turn out smaller.
-TEST_F(TableViewTest, NoRowIsAnsweredWithAnEstimatedHeight) {
+// Not even if rows above the requested part are lower than estimated.
+TEST_F(TableViewTest, NoRequestedRowHasAnEstimatedHeight) {
     table->setEstimatedRowHeight(50);
     page->setRows(200);
     page->height = [](IndexPath) { return 10; };
@@ -291,15 +291,15 @@ TEST_F(TableViewTest, KnownHeightsStayWithTheirRows) {
     table->setContentOffset({0, 1000});
     settle();
     int row = table->indexPathsForVisibleItems().front().item;
-    double place = top(row), offset = table->contentOffset().y;
+    double before = top(row), offset = table->contentOffset().y;
     page->rows[0].erase(page->rows[0].begin() + 1);
     withoutAnimation([&] { table->deleteItems({{0, 1}}); });
     settle();
-    EXPECT_EQ(top(row), place);  // the next one, after a row of 50 or 60 is gone
+    EXPECT_EQ(top(row), before);  // the next row, which has moved up by the height of the deleted one
     EXPECT_EQ(table->contentOffset().y, offset);
 }
 
-TEST_F(TableViewTest, AnEmptyPairOfUpdatesReadsHeightsAndFooterAgain) {
+TEST_F(TableViewTest, AnEmptyBatchReadsHeightsAndFooterAgain) {
     Ref<View> footer = make<View>(Rect{0, 0, 10, 70});
     table->setTableFooterView(footer);
     settle();
@@ -316,7 +316,7 @@ TEST_F(TableViewTest, AnEmptyPairOfUpdatesReadsHeightsAndFooterAgain) {
     EXPECT_EQ(shown(), "r0@0 r1@1 r2@2 r3@3 r4@4 r5@5");
 }
 
-TEST_F(TableViewTest, CellsMadeByThePageAreUsedAgain) {
+TEST_F(TableViewTest, CellsThatThePageCreatesAreReused) {
     EXPECT_EQ(page->madeCells, 6);
     for (int step = 1; step <= 10; ++step) {
         table->setContentOffset({0, step * 50.0});
@@ -327,7 +327,7 @@ TEST_F(TableViewTest, CellsMadeByThePageAreUsedAgain) {
 }
 
 TEST_F(TableViewTest, ACellIsReusedOnlyUnderTheIdentifierItWasMadeFor) {
-    auto lookForOther = [&] { EXPECT_FALSE(table->dequeueCell("other")); };  // to measure a row with it
+    auto lookForOther = [&] { EXPECT_FALSE(table->dequeueCell("other")); };  // for example to measure a row
     page->height = [&](IndexPath) {
         lookForOther();
         return 50;
@@ -358,7 +358,7 @@ TEST_F(TableViewTest, AMissingCellIsLoggedOnce) {
 
 // Rows that are swiped open.
 
-TEST_F(TableViewTest, SwipesOpenRowsWithActionsAlone) {
+TEST_F(TableViewTest, SwipesOpenOnlyRowsWithActions) {
     swipe(1);
     EXPECT_EQ(page->takeCalls(), "begin 0.1");
     tap(onRow(3));
@@ -375,7 +375,7 @@ TEST_F(TableViewTest, SwipesOpenRowsWithActionsAlone) {
     EXPECT_EQ(page->takeCalls().find("begin"), std::string::npos);
 }
 
-TEST_F(TableViewTest, AnOpenRowClosesForWhateverComesNext) {
+TEST_F(TableViewTest, AnyOtherEventClosesAnOpenRow) {
     struct Case {
         const char* name;
         std::function<void()> next;
@@ -418,8 +418,8 @@ TEST_F(TableViewTest, AnOpenRowClosesForWhateverComesNext) {
     }
 }
 
-// The page looks its rows up as a row closes, when the data may have changed already.
-TEST_F(TableViewTest, ShownCellsAnswerToTheirNewNumbersWhenAChangeClosesARow) {
+// A page may look up the shown rows in didEndEditingRow(), when its data has already changed.
+TEST_F(TableViewTest, ShownCellsHaveTheirNewPathsWhenAChangeClosesARow) {
     std::string seen;
     page->onEnd = [&] {
         for (const auto& cell : table->visibleCells())
@@ -446,7 +446,7 @@ TEST_F(TableViewTest, EditingIsOnlyStoredWhileARowIsOpen) {
     EXPECT_FALSE(table->isEditing());
     EXPECT_EQ(page->takeCalls(), "begin 0.1, delete, end 0.1");
 
-    page->onEnd = nullptr;  // someone else has begun to edit meanwhile
+    page->onEnd = nullptr;  // the page stays in editing mode
     swipe(2);
     tap(onRow(4));
     EXPECT_TRUE(table->cellForItem({0, 0})->isEditing());
@@ -495,9 +495,8 @@ TEST_F(TableViewTest, GripsMoveRows) {
     EXPECT_EQ(shown(), "r0@0 r2@1 r3@2 r1@3 r4@4 r5@5");
 }
 
-// While a row is in the hand the others already stand where they will when it has been dropped, and that is under the
-// finger.
-TEST_F(TableViewTest, RowsMakeRoomAsHighAsTheMovedOne) {
+// While a row is held, all others already have their frames after the drop. The row is dropped under the finger.
+TEST_F(TableViewTest, RowsMakeRoomForTheHeightOfTheMovedRow) {
     struct Case {
         IndexPath from, over, to;
     };
