@@ -125,7 +125,7 @@ double TouchDelivery::lastTouchTime() const {
 
 std::shared_ptr<TouchDelivery::Contact> TouchDelivery::contactOf(const Touch& touch) const {
     auto found = std::ranges::find(contacts_, &touch, [](const auto& contact) { return contact->touch.get(); });
-    if (found == contacts_.end()) fatal("A touch that is over cannot go on");
+    if (found == contacts_.end()) fatal("This touch has ended: begin a new one with Window::touchDown()");
     return *found;
 }
 

@@ -146,7 +146,7 @@ void CollectionView::applyChanges(ListChanges changes, std::unique_ptr<Update> u
     State& state = *state_;
     ItemCounts before = *std::exchange(state.counts, {});
     if (!changes.settle(before, itemCounts())) {
-        logFault("A list has other items than its changes lead to, and is loaded anew");
+        logFault("A list was reloaded: report all insertions and deletions, so that they match its number of items");
         return reloadData();
     }
     renumber(changes);

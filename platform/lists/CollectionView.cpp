@@ -9,7 +9,7 @@
 namespace ui {
 
 Ref<CollectionViewCell> CollectionViewDataSource::cellForItem(CollectionView&, IndexPath) {
-    fatal(typeName(typeid(*this)) + " has items but makes no cells for them");
+    fatal(typeName(typeid(*this)) + " has items but no cells for them: override cellForItem()");
 }
 
 CollectionView::CollectionView(Ref<CollectionViewLayout> layout)
@@ -46,7 +46,7 @@ void CollectionView::registerSupplementary(ElementKind kind, const CellClass& ce
 
 Ref<CollectionViewCell> CollectionView::dequeueCell(std::string_view identifier, IndexPath path) {
     auto cell = as<CollectionViewCell>(state_->pool.take({}, identifier, path));
-    if (!cell) fatal("The class registered for " + std::string(identifier) + " is no cell");
+    if (!cell) fatal("The class registered for " + std::string(identifier) + " must derive from CollectionViewCell");
     return cell;
 }
 

@@ -21,7 +21,7 @@ ReusePool::Entry* ReusePool::entry(ElementKind kind, std::string_view identifier
 
 Ref<ReusableView> ReusePool::take(ElementKind kind, std::string_view identifier, IndexPath path) {
     Entry* entry = this->entry(kind, identifier);
-    if (!entry || !entry->canGive()) fatal("No class is registered for " + std::string(identifier));
+    if (!entry || !entry->canGive()) fatal("Register a class for " + std::string(identifier) + " before dequeuing");
 
     auto& [cellClass, used] = *entry;
     if (used.empty()) {
