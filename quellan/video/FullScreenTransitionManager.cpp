@@ -7,16 +7,16 @@
 
 namespace quellan {
 
-Throw::Throw(ui::Point velocity) {
+Fling::Fling(ui::Point velocity) {
     constexpr double fastSpeed = 500, farthest = 50, longestDuration = 0.2;
     double across = std::abs(velocity.x), down = std::abs(velocity.y), faster = std::max(across, down);
     if (faster == 0) return;
-    double way = std::min(faster * std::hypot(across, down) / fastSpeed, farthest);
-    offset = {velocity.x / faster * way, velocity.y / faster * way};
-    duration = way / farthest * longestDuration;
+    double dragTranslation = std::min(faster * std::hypot(across, down) / fastSpeed, farthest);
+    offset = {velocity.x / faster * dragTranslation, velocity.y / faster * dragTranslation};
+    duration = dragTranslation / farthest * longestDuration;
 }
 
-// Whichever way the page comes and goes, also without animation, it tells where everything ends.
+// Applies the final layout after each presentation and dismissal, also those without an animation.
 class FullScreenTransitionManager::Presentation : public ui::PresentationController {
 public:
     Presentation(FullScreenTransitionManager& manager, ui::ViewController& presented, ui::ViewController& presenting)
@@ -26,10 +26,10 @@ public:
         presentedViewController()->view().addGestureRecognizer(manager_->panGestureRecognizer_);
     }
     void presentationTransitionDidEnd(bool completed) override {
-        manager_->rest(completed ? Direction::toFullScreen : Direction::toInline);
+        manager_->settle(completed ? Direction::toFullScreen : Direction::toInline);
     }
     void dismissalTransitionDidEnd(bool completed) override {
-        manager_->rest(completed ? Direction::toInline : Direction::toFullScreen);
+        manager_->settle(completed ? Direction::toInline : Direction::toFullScreen);
     }
 
 private:
@@ -75,11 +75,11 @@ Ref<ui::InteractiveTransitioning> FullScreenTransitionManager::interactionContro
 void FullScreenTransitionManager::startInteractiveTransition(Ref<ui::TransitionContext> context) {
     activeTransitionContext_ = std::move(context);
     if (isInteractive_) {
-        take(&FullScreenTransitionManager::beginInteractiveTransition);
+        perform(&FullScreenTransitionManager::beginInteractiveTransition);
     } else if (transitionDirection_ == Direction::toFullScreen) {
-        take(&FullScreenTransitionManager::animateTransitionToFullScreen);
+        perform(&FullScreenTransitionManager::animateTransitionToFullScreen);
     } else {
-        take(&FullScreenTransitionManager::animateTransitionToInline);
+        perform(&FullScreenTransitionManager::animateTransitionToInline);
     }
 }
 
@@ -90,14 +90,14 @@ std::optional<FullScreenTransitionContext> FullScreenTransitionManager::makeTran
     return Context{view, originalTransitioningSuperview_.lock(), page, activeTransitionContext_};
 }
 
-// With nothing left to move the transition is over at once: nobody stays on an empty page.
-void FullScreenTransitionManager::take(Step step) {
+// If the view was released, completes the transition at once, so that the user does not stay on an empty page.
+void FullScreenTransitionManager::perform(Step step) {
     if (auto context = makeTransitionContext()) return (this->*step)(*context);
     Ref<ui::TransitionContext> transition = activeTransitionContext_;
     transition->completeTransition(transitionDirection_ == Direction::toInline);
 }
 
-void FullScreenTransitionManager::rest(Direction end) {
+void FullScreenTransitionManager::settle(Direction end) {
     if (auto context = makeTransitionContext()) {
         end == Direction::toFullScreen ? settleInFullScreen(*context) : settleInline(*context);
     }
@@ -105,21 +105,21 @@ void FullScreenTransitionManager::rest(Direction end) {
     isInteractive_ = false;
 }
 
-// The finger.
+// Drag.
 
 void FullScreenTransitionManager::handlePan() {
     using State = ui::GestureRecognizer::State;
     State state = panGestureRecognizer_->state();
     if (state == State::began) return beginDrag();
-    if (!isInteractive_) return;  // the page was leaving by itself when the drag began
+    if (!isInteractive_) return;  // the page was already being dismissed
     if (!activeTransitionContext_) {
-        isInteractive_ = panGestureRecognizer_->isActive();  // the page has not begun to leave yet
+        isInteractive_ = panGestureRecognizer_->isActive();  // the dismissal has not started yet
     } else if (state == State::changed) {
         drag();
     } else if (state == State::ended) {
         endDrag();
     } else {
-        take(&FullScreenTransitionManager::cancelInteractiveTransition);
+        perform(&FullScreenTransitionManager::cancelInteractiveTransition);
     }
 }
 
@@ -138,9 +138,9 @@ void FullScreenTransitionManager::drag() {
     updateInteractiveTransition(fractionComplete(), *context);
 }
 
-// The view flies on for a moment before it goes its way.
+// The view first continues in the direction of the drag, then returns to the page or to full screen.
 void FullScreenTransitionManager::endDrag() {
-    Throw release(panGestureRecognizer_->velocity(panGestureRecognizer_->view()));
+    Fling release(panGestureRecognizer_->velocity(panGestureRecognizer_->view()));
     Step next = fractionComplete() == 1 ? &FullScreenTransitionManager::finishInteractiveTransition
                                         : &FullScreenTransitionManager::cancelInteractiveTransition;
     ui::animate(
@@ -150,20 +150,20 @@ void FullScreenTransitionManager::endDrag() {
         },
         [self = Weak<FullScreenTransitionManager>(this), transition = activeTransitionContext_, next](bool) {
             Ref<FullScreenTransitionManager> manager = self.lock();
-            if (manager && manager->activeTransitionContext_ == transition) manager->take(next);
+            if (manager && manager->activeTransitionContext_ == transition) manager->perform(next);
         });
 }
 
-ui::Point FullScreenTransitionManager::way() const {
+ui::Point FullScreenTransitionManager::dragTranslation() const {
     return panGestureRecognizer_->translation(panGestureRecognizer_->view()) - gestureStartingPoint_;
 }
 
 double FullScreenTransitionManager::fractionComplete() const {
-    return std::min(length(way()) / interactiveDismissDistance, 1.0);
+    return std::min(length(dragTranslation()) / interactiveDismissDistance, 1.0);
 }
 
 ui::Point FullScreenTransitionManager::draggedCenter() const {
-    return activeTransitionContext_->containerView().bounds().center() + way();
+    return activeTransitionContext_->containerView().bounds().center() + dragTranslation();
 }
 
 }  // namespace quellan

@@ -10,25 +10,25 @@ namespace quellan {
 
 enum class FullScreenTransitionDirection { toInline, toFullScreen };
 
-// What the steps of a transition work with.
+// The views of a running transition.
 struct FullScreenTransitionContext {
     Ref<ui::View> transitioningView;
-    Ref<ui::View> originalTransitioningSuperview;  // none when its page has let go of it
+    Ref<ui::View> originalTransitioningSuperview;  // null if it was released
     Ref<ui::ViewController> presentedViewController;
-    Ref<ui::TransitionContext> transitionContext;  // none when nothing moves
+    Ref<ui::TransitionContext> transitionContext;  // null if no transition is running
 };
 
-// How far a view flies on when a finger lets go of it, and for how long.
-struct Throw {
-    explicit Throw(ui::Point velocity);
+// The movement of a view after the user has released it during a drag.
+struct Fling {
+    explicit Fling(ui::Point velocity);
 
     ui::Point offset;
     double duration = 0;
 };
 
-// Takes a view out of its place on a page into a page of its own, and back. A drag on that page throws the view back.
-// Subclasses say how things move and where they end; the end is reached whichever way the page comes and goes. A
-// manager serves one presentation, and lives as long as that does.
+// Moves a view from its container to a full-screen page, and back when that page is dismissed, also by a drag.
+// Subclasses implement the animations, and the final layout, which is also applied without an animation. Use a new
+// manager for each presentation, and retain it until the dismissal.
 class FullScreenTransitionManager : public ui::Object,
                                     public virtual ui::TransitioningDelegate,
                                     public virtual ui::AnimatedTransitioning,
@@ -38,9 +38,9 @@ public:
     using Direction = FullScreenTransitionDirection;
 
     static constexpr double animationDuration = 0.5;
-    static constexpr double interactiveDismissDistance = 150;  // dragged so far, the view goes back
+    static constexpr double interactiveDismissDistance = 150;  // dragging the view this far dismisses the page
 
-    explicit FullScreenTransitionManager(ui::View& transitioningView);  // in its place on the page
+    explicit FullScreenTransitionManager(ui::View& transitioningView);  // call while the view is in its container
 
     Ref<ui::PresentationController> presentationControllerFor(ui::ViewController& presented,
                                                               ui::ViewController& presenting,
@@ -52,23 +52,24 @@ public:
     Ref<ui::InteractiveTransitioning> interactionControllerForPresentation(ui::AnimatedTransitioning&) override;
     Ref<ui::InteractiveTransitioning> interactionControllerForDismissal(ui::AnimatedTransitioning&) override;
     double transitionDuration(ui::TransitionContext*) override { return animationDuration; }
-    void animateTransition(Ref<ui::TransitionContext>) override {}  // every transition starts with the next one
+    void animateTransition(Ref<ui::TransitionContext>) override {
+    }  // not called: startInteractiveTransition() runs every transition
     void startInteractiveTransition(Ref<ui::TransitionContext> context) override;
 
 protected:
     Direction transitionDirection() const { return transitionDirection_; }
 
-    // By itself. These end by completing the transition.
+    // Without a drag. Both must complete the transition.
     virtual void animateTransitionToFullScreen(const Context& context) = 0;
     virtual void animateTransitionToInline(const Context& context) = 0;
 
-    // Back under a finger, which has already moved the view's centre. The last two complete the transition.
+    // Dismissal by a drag, which has already moved the view's center. The last two must complete the transition.
     virtual void beginInteractiveTransition(const Context& context) = 0;
     virtual void updateInteractiveTransition(double fractionComplete, const Context& context) = 0;
     virtual void finishInteractiveTransition(const Context& context) = 0;
     virtual void cancelInteractiveTransition(const Context& context) = 0;
 
-    // Where everything is at rest.
+    // Apply the final layout.
     virtual void settleInFullScreen(const Context& context) = 0;
     virtual void settleInline(const Context& context) = 0;
 
@@ -76,15 +77,15 @@ private:
     class Presentation;
     using Step = void (FullScreenTransitionManager::*)(const Context&);
 
-    std::optional<Context> makeTransitionContext() const;  // none when the view has gone
-    void take(Step step);
-    void rest(Direction end);
+    std::optional<Context> makeTransitionContext() const;  // nullopt if the view was released
+    void perform(Step step);
+    void settle(Direction end);
 
     void handlePan();
     void beginDrag();
     void drag();
     void endDrag();
-    ui::Point way() const;  // of the finger since the drag began
+    ui::Point dragTranslation() const;  // distance since the start of the drag
     double fractionComplete() const;
     ui::Point draggedCenter() const;
 
@@ -92,9 +93,9 @@ private:
     Weak<ui::ViewController> presentedViewController_;
     const Ref<ui::PanGestureRecognizer> panGestureRecognizer_ = make<ui::PanGestureRecognizer>();
     Direction transitionDirection_ = Direction::toFullScreen;
-    Ref<ui::TransitionContext> activeTransitionContext_;  // none at rest
+    Ref<ui::TransitionContext> activeTransitionContext_;  // null if no transition is running
     ui::Point gestureStartingPoint_;
-    bool isInteractive_ = false;  // a finger moves the view, or has just let go of it
+    bool isInteractive_ = false;  // during a drag, and until its last animation has ended
 };
 
 }  // namespace quellan

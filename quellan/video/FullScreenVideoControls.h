@@ -15,7 +15,7 @@ public:
     virtual void pause() = 0;
 };
 
-// The bar below a full-screen video: play and pause, and how far it is.
+// The bar below a full-screen video, with a play button and the progress.
 class FullScreenVideoControls : public ui::View {
 public:
     struct PlaybackProgress {
@@ -27,7 +27,7 @@ public:
     void setDelegate(Weak<FullScreenVideoControlsDelegate> delegate) { delegate_ = std::move(delegate); }
     const PlaybackProgress& playbackProgress() const { return playbackProgress_; }
     void setPlaybackProgress(const PlaybackProgress& progress);
-    double percentComplete() const;  // 0…1, beyond for a time after the end
+    double percentComplete() const;  // 0…1, or more if the current time exceeds the duration
 
     ui::Size sizeThatFits(ui::Size available) override;
     void layoutSubviews() override;

@@ -15,7 +15,7 @@ FullScreenVideoViewController& pageIn(const Context& context) {
     return dynamic_cast<FullScreenVideoViewController&>(*context.presentedViewController);
 }
 
-// Every change switches the sound.
+// Also turns the sound on or off.
 void setFullScreen(VideoView& video, bool isFullScreen) {
     if (video.isFullScreen() != isFullScreen) video.setFullScreen(isFullScreen);
 }
@@ -25,14 +25,14 @@ void spring(const std::function<void()>& changes, const Ref<ui::TransitionContex
                 [transition, finishes](bool) { transition->completeTransition(finishes); });
 }
 
-// Moves a view to the front of the transition's container, where it stands on the screen.
+// Moves a view to the front of the transition's container without changing its position on the screen.
 void lift(ui::View& view, ui::View& container) {
     ui::Rect frame = ui::convertRect(view.bounds(), &view, &container);
     container.addSubview(view);
     view.setFrame(frame);
 }
 
-// The place that the video has left, wherever its page has put that by now. None when it is not on the page any more.
+// The current frame of the container that the video returns to, or nullopt if it is no longer on the page.
 std::optional<ui::Rect> inlineFrame(const Context& context) {
     const Ref<ui::View>& home = context.originalTransitioningSuperview;
     if (!home || !home->window()) return {};
@@ -54,7 +54,7 @@ void springToFullScreen(const Context& context, bool finishes) {
 void springBack(const Context& context) {
     VideoView& video = videoIn(context);
     setFullScreen(video, false);
-    video.layoutIfNeeded();  // its border is back, and shrinks with it
+    video.layoutIfNeeded();  // restores the border, so that it is animated, too
     auto leave = [&] {
         pageIn(context).setAlpha(0);
         if (auto frame = inlineFrame(context)) {
@@ -90,7 +90,7 @@ void FullScreenVideoTransitionManager::animateTransitionToInline(const Context& 
     springBack(context);
 }
 
-// The controls stay in front of the video and fade as it goes.
+// Keeps the controls in front of the video, where they fade out.
 void FullScreenVideoTransitionManager::beginInteractiveTransition(const Context& context) {
     ui::View& container = context.transitionContext->containerView();
     lift(videoIn(context), container);
@@ -110,7 +110,7 @@ void FullScreenVideoTransitionManager::updateInteractiveTransition(double fracti
 
 void FullScreenVideoTransitionManager::finishInteractiveTransition(const Context& context) { springBack(context); }
 
-// A video that has come to its end meanwhile goes back all the same.
+// If the video has ended during the drag, finishes the dismissal instead.
 void FullScreenVideoTransitionManager::cancelInteractiveTransition(const Context& context) {
     bool hasEnded = videoIn(context).videoPlayerView().state() == VideoPlaybackState::ended;
     hasEnded ? springBack(context) : springToFullScreen(context, false);

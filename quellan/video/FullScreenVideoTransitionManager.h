@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Springs a video from its place on a page into a FullScreenVideoViewController, where it is heard, and back.
+// Animates a video from its page to a FullScreenVideoViewController, where it has sound, and back.
 class FullScreenVideoTransitionManager : public FullScreenTransitionManager {
 public:
     explicit FullScreenVideoTransitionManager(const TransitionViewContainer<VideoView>& container);

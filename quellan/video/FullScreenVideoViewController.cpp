@@ -40,7 +40,7 @@ void FullScreenVideoViewController::viewDidLoad() {
     }
 }
 
-// The video.
+// Video.
 
 void FullScreenVideoViewController::setVideoView(Ref<VideoView> video) {
     videoView_ = std::move(video);
@@ -79,7 +79,7 @@ void FullScreenVideoViewController::pause() {
     controlsTimer_.stop();
 }
 
-// The controls.
+// Controls.
 
 void FullScreenVideoViewController::viewDidLayoutSubviews() {
     ViewController::viewDidLayoutSubviews();
@@ -119,7 +119,7 @@ void FullScreenVideoViewController::hideVideoControls() {
     ui::animate(fadeDuration, [this] { setAlphaOfControls(0); });
 }
 
-// They stay while a finger is on the volume.
+// The controls stay visible while the user drags the volume.
 void FullScreenVideoViewController::startControlsTimer() {
     constexpr double timeToHide = 3;
     controlsTimer_.start(timeToHide, [self = Weak<FullScreenVideoViewController>(this)] {
@@ -135,7 +135,7 @@ void FullScreenVideoViewController::didTap() {
     startControlsTimer();
 }
 
-// A touch on a control that is seen is for that control.
+// Ignores taps on visible controls, and restarts the timer for hiding them at each touch.
 bool FullScreenVideoViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
     ui::Point point = touch.location(controlContainerView_.get());
     bool isOnControl = std::ranges::any_of(controlContainerView_->subviews(), [&](const auto& control) {
@@ -145,7 +145,7 @@ bool FullScreenVideoViewController::shouldReceive(ui::GestureRecognizer&, ui::To
     return !isOnControl;
 }
 
-// Also while the others are hidden.
+// The volume appears even if the other controls are hidden.
 void FullScreenVideoViewController::didDidChangeVolume() {
     ui::animate(
         fadeDuration, fadeIn, [this] { volumeControl_->setAlpha(1); },

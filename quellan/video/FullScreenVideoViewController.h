@@ -16,8 +16,8 @@ public:
     virtual void exitFullScreen(FullScreenVideoViewController& fullScreenViewController) = 0;
 };
 
-// A video alone on black, with controls that go away by themselves. A FullScreenVideoTransitionManager brings the video
-// and takes it back. At its end the page asks to be left.
+// Shows a video in full screen, with controls that hide automatically. A FullScreenVideoTransitionManager moves the
+// video here and back. At the end of the video, the delegate is asked to close the page.
 class FullScreenVideoViewController : public ui::ViewController,
                                       public virtual ui::GestureDelegate,
                                       public virtual FullScreenVideoControlsDelegate,
@@ -29,8 +29,9 @@ public:
     void setDelegate(Weak<FullScreenVideoViewControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
     const Ref<VideoView>& videoView() const { return videoView_; }
-    void setVideoView(Ref<VideoView> video);         // moves into this page, where it stands on the screen
-    ui::Rect frameOf(const VideoView& video) const;  // as large as it gets here
+    void setVideoView(
+        Ref<VideoView> video);  // moves the video into this page without changing its position on the screen
+    ui::Rect frameOf(const VideoView& video) const;  // its final frame on this page
 
     ui::View& controlContainerView() const { return *controlContainerView_; }
     FullScreenVideoControls& fullScreenVideoControls() const { return *fullScreenVideoControls_; }
@@ -38,7 +39,7 @@ public:
     VolumeControl& volumeControl() const { return *volumeControl_; }
 
     void startControlsTimer();    // hides the controls in three seconds
-    void setAlpha(double alpha);  // of the page, with the controls if they are shown
+    void setAlpha(double alpha);  // of the background, and of the controls if they are visible
 
     void viewDidLoad() override;
     void viewDidLayoutSubviews() override;

@@ -5,19 +5,18 @@
 
 namespace quellan {
 
-// The page of a video that is a destination of its own. It pauses when the page is left, and closes the page at its
-// end.
+// The page of FlowPage::video. Pauses when it disappears, and closes at the end of the video.
 class PlayerViewController : public ui::PlayerViewController {
 public:
     PlayerViewController() = default;
-    explicit PlayerViewController(Ref<ui::Player> player);  // starts by itself
-    explicit PlayerViewController(const ui::Url& url);      // likewise
+    explicit PlayerViewController(Ref<ui::Player> player);  // autoplays
+    explicit PlayerViewController(const ui::Url& url);      // autoplays
 
-    bool autoplay() const { return autoplay_; }  // each time the page appears
+    bool autoplay() const { return autoplay_; }  // whether to play each time the page appears
     void setAutoplay(bool autoplay) { autoplay_ = autoplay; }
     bool shouldDismissWhenPlaysToEnd() const { return shouldDismissWhenPlaysToEnd_; }
     void setShouldDismissWhenPlaysToEnd(bool dismisses) { shouldDismissWhenPlaysToEnd_ = dismisses; }
-    bool alwaysShowDoneButton() const { return alwaysShowDoneButton_; }  // also as a part of another page
+    bool alwaysShowDoneButton() const { return alwaysShowDoneButton_; }  // even if this is a child of another page
     void setAlwaysShowDoneButton(bool always) { alwaysShowDoneButton_ = always; }
 
     void viewDidLoad() override;

@@ -12,7 +12,7 @@ using Continuous = ProgressType::Continuous;
 constexpr double barHeight = 8;
 constexpr ui::Color trackColor = ui::Color::gray().withAlpha(0.8);
 
-// Of nothing, nothing is done.
+// 0 if there are no steps or no time.
 double fraction(double part, double whole) { return whole > 0 ? part / whole : 0; }
 
 }  // namespace
@@ -21,7 +21,7 @@ ProgressBarControl::ProgressBarControl() : backgroundBar_(make<VideoTrack>(track
     addSubview(backgroundBar_);
 }
 
-// The button.
+// Button.
 
 void ProgressBarControl::setVideoControlButton(Ref<VideoControlButton> button) {
     if (videoControlButton_) videoControlButton_->removeFromSuperview();

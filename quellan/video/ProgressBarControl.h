@@ -24,23 +24,23 @@ struct ProgressType {
     bool operator==(const ProgressType&) const = default;
 };
 
-// A bar that fills in steps, or by itself as time goes by, with or without a button before it.
+// A progress bar that fills by steps, or automatically with the time, and an optional button.
 class ProgressBarControl : public ui::Control {
 public:
     ProgressBarControl();
 
     const Ref<VideoControlButton>& videoControlButton() const { return videoControlButton_; }
     void setVideoControlButton(Ref<VideoControlButton> button);
-    void setSelected(bool selected) override;                                            // with its button
-    void setVideoControlSelectionHandler(std::function<void(bool isSelected)> handler);  // for the present button
+    void setSelected(bool selected) override;                                            // also selects the button
+    void setVideoControlSelectionHandler(std::function<void(bool isSelected)> handler);  // set on the current button
 
     const ProgressType& progressType() const { return progressType_; }
-    void setProgressType(const ProgressType& type);  // starts where the type says
+    void setProgressType(const ProgressType& type);  // resets the progress to that of the type
 
-    int64_t incrementalProgress() const { return incrementalProgress_; }  // steps done
+    int64_t incrementalProgress() const { return incrementalProgress_; }  // number of completed steps
     void setIncrementalProgress(int64_t steps);
 
-    double continuousProgress() const { return continuousProgress_; }  // the fraction of the time that has gone by
+    double continuousProgress() const { return continuousProgress_; }  // elapsed fraction of the total time
     void start();
     void stop();
 
@@ -57,8 +57,8 @@ private:
     ProgressType progressType_{ProgressType::Incremental{0, 10}};
     int64_t incrementalProgress_ = 0;
     double continuousProgress_ = 0;
-    Ref<ui::DisplayLink> displayLink_;     // from start on, as long as the bar is in a view
-    std::optional<double> lastTimestamp_;  // none before the first frame after a start
+    Ref<ui::DisplayLink> displayLink_;     // runs after start(), while the bar has a superview
+    std::optional<double> lastTimestamp_;  // nullopt until the first frame
 };
 
 }  // namespace quellan

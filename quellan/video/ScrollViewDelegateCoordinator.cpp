@@ -14,7 +14,7 @@ void ScrollViewDelegateCoordinator::removeScrollCoordinator(const Ref<ScrollCoor
 
 template <class Call>
 void ScrollViewDelegateCoordinator::callAll(const Call& call) const {
-    auto coordinators = coordinators_;  // a call may add or remove some
+    auto coordinators = coordinators_;  // a copy, since a call may add or remove coordinators
     for (const auto& coordinator : coordinators) call(*coordinator);
 }
 

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Follows the scrolling of a view beside others that do so.
+// Observes a scroll view through a ScrollViewDelegateCoordinator.
 class ScrollCoordinatorProtocol {
 public:
     virtual ~ScrollCoordinatorProtocol() = default;

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// The home of a video in a page.
+// The container that holds a video's place on its page.
 class VideoTransitionViewContainer : public TransitionViewContainer<VideoView>, public virtual VideoViewProviding {
 public:
     using TransitionViewContainer::TransitionViewContainer;
@@ -14,7 +14,7 @@ public:
     Ref<VideoView> videoView() const override { return view(); }
 };
 
-// A video in a list. Whoever shows the cell gives its view the video.
+// A cell with a video, which the owner sets on the cell's view.
 class VideoCollectionViewCell : public ui::CollectionViewCell, public virtual VideoViewProviding {
 public:
     static const ui::CellClass cellClass;

@@ -9,17 +9,17 @@ namespace quellan {
 
 enum class VideoFillMode { scaleAspectFit, scaleAspectFill };
 
-// What a video view offers. Without any wishes it repeats a silent video by itself and can be paused.
+// The options of a video view. By default a video is muted, autoplays and loops.
 struct VideoConfiguration {
     VideoFillMode fillMode = VideoFillMode::scaleAspectFill;
-    std::optional<AspectRatio> aspectRatio;  // of the still; none: it takes the whole view
-    bool showPlayPauseControl = true;        // the pause button only where the video does not start by itself
+    std::optional<AspectRatio> aspectRatio;  // of the preview image; nullopt: fills the view
+    bool showPlayPauseControl = true;        // the pause button is only shown without autoplay
     bool showAudioControl = false;
     bool canPlayFullScreen = false;
     bool allowsAutoPlay = true;
     bool looping = true;
-    bool roundedCorners = false;         // with a hairline around them
-    Corner corner{5, CornerStyle::arc};  // where they are rounded
+    bool roundedCorners = false;         // with a hairline as border
+    Corner corner{5, CornerStyle::arc};  // used if roundedCorners
 
     bool operator==(const VideoConfiguration&) const = default;
 };

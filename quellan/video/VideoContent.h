@@ -6,18 +6,19 @@
 
 namespace quellan {
 
-// Where a video of the store lies: on the network. In a file of this device only if the host allows it, else the
-// address given back is one that cannot be played.
+// Whether videos of the store may be files on this device. By default they may not: their URLs are replaced by one that
+// cannot be played.
 void setVideoFilesAllowed(bool areAllowed);
 ui::Url playableAddress(const ui::Url& address);
 
-// What a video view shows of a video; none leaves it empty.
+// Showing a video in a video view; null leaves the view empty.
 
 void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguration& configuration);
 
-std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video);  // none: its still is missing or has no size
+std::optional<AspectRatio> previewAspectRatio(
+    const Ref<Video>& video);  // nullopt: the preview image is missing or has no size
 
-// Has the still brought into the view, in place of what it showed.
+// Replaces the view's image by the video's preview image.
 void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader);
 void forgetPreview(VideoView& view, ArtworkLoader& loader);
 

@@ -9,7 +9,7 @@ class VisualEffectView;
 
 namespace quellan {
 
-// The dark glass under the controls of a video, and the colours of what lies on it.
+// The dark blurred background of a video's controls, and the colors of the controls.
 class VideoControlBackdrop : public ui::View {
 public:
     explicit VideoControlBackdrop(const ui::Rect& frame = {});
@@ -18,14 +18,14 @@ public:
 
     void layoutSubviews() override;
 
-    // They let the glass shine through. Images follow the tint only as templates.
+    // Translucent colors for glyphs and tracks. Images must be templates to get the tint.
     static void applyPrimaryGlyphTint(ui::View& view);
     static void applyTrackTextColor(ui::View& label);
     static void applyUnfilledTrackColor(ui::View& track);
     static void applyFilledTrackColor(ui::View& track);
 
 private:
-    Ref<ui::VisualEffectView> glass_;  // from the first layout on
+    Ref<ui::VisualEffectView> glass_;  // null until the first layout
     Ref<ui::View> contentView_;
 };
 

@@ -84,8 +84,8 @@ ui::Size VideoControlButton::sizeThatFits(ui::Size) {
 void VideoControlButton::layoutSubviews() {
     ui::Size size = bounds().size();
     if (backdrop_) backdrop_->setFrame(bounds());
-    // Both begin at the same place, so that what they share stays while one fades into the other. In a button that had
-    // to be smaller they shrink along.
+    // Both glyphs have the same origin, so that their common parts don't move during the cross-fade. They shrink if the
+    // button is smaller than its normal size.
     double scale = std::min(size.height / sizeThatFits(size).height, 1.0);
     auto sizeOf = [scale](const Ref<ui::ImageView>& view) {
         ui::Size image = view ? view->image()->size() : ui::Size{};

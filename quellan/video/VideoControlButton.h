@@ -27,20 +27,20 @@ constexpr auto lastVideoControlButtonType = VideoControlButtonType::exitFullScre
 enum class VideoControlButtonStyle {
     inlineVideo,
     fullScreen,  // larger
-    glyphOnly    // on a backdrop that is there already
+    glyphOnly    // without a backdrop
 };
 
-// A glyph over a video. With a second one, each tap changes between the two.
+// A button with a glyph over a video. If it has a second glyph, each tap toggles between them.
 class VideoControlButton : public ui::Control {
 public:
     explicit VideoControlButton(VideoControlButtonType type, std::optional<VideoControlButtonType> selectedType = {},
                                 VideoControlButtonStyle style = VideoControlButtonStyle::inlineVideo);
 
-    // Also called when the selection is set to what it was.
+    // Also called if the selection is set to the same value.
     void setSelectionHandler(std::function<void(bool isSelected)> handler) { selectionHandler_ = std::move(handler); }
 
     void setSelected(bool selected) override;
-    ui::Size sizeThatFits(ui::Size available) override;  // its own size, whatever is offered
+    ui::Size sizeThatFits(ui::Size available) override;  // independent of `available`
     void layoutSubviews() override;
 
 private:
@@ -48,8 +48,8 @@ private:
 
     VideoControlButtonType type_;
     VideoControlButtonStyle style_;
-    Ref<VideoControlBackdrop> backdrop_;  // none under a glyph alone
-    Ref<ui::ImageView> selectedGlyph_;    // none without a second type
+    Ref<VideoControlBackdrop> backdrop_;  // null for glyphOnly
+    Ref<ui::ImageView> selectedGlyph_;    // null without a second type
     Ref<ui::ImageView> glyph_;
     std::function<void(bool)> selectionHandler_;
 };

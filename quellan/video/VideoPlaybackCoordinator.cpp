@@ -24,7 +24,7 @@ VideoPlaybackCoordinator::VideoPlaybackCoordinator(Weak<ui::ViewController> page
 
 VideoPlaybackCoordinator::~VideoPlaybackCoordinator() = default;
 
-// The page comes and goes.
+// Page.
 
 void VideoPlaybackCoordinator::resumeAutoPlayVideo() {
     isAutoPlayActive_ = true;
@@ -47,7 +47,7 @@ void VideoPlaybackCoordinator::willEnterForeground() {
     if (page && page->isAppeared()) resumeAutoPlayVideo();
 }
 
-// Below a card the page stays in its place, and does not disappear.
+// Whether another page covers this one. A page below a card does not disappear, so it must be checked here.
 bool VideoPlaybackCoordinator::isCovered() const {
     auto page = page_.lock();
     auto* over = page ? page->presentedViewController() : nullptr;
@@ -60,7 +60,7 @@ void VideoPlaybackCoordinator::coverDidChange() {
     if (activeVideo_) activeVideo_->videoPlayerView().pause();
 }
 
-// Videos come and go.
+// Registration.
 
 void VideoPlaybackCoordinator::registerVideo(const Ref<VideoViewProviding>& provider) {
     Ref<VideoView> video = provider->videoView();
@@ -73,7 +73,7 @@ void VideoPlaybackCoordinator::registerVideo(const Ref<VideoViewProviding>& prov
     updatePlayback();
 }
 
-// The list may be loading anew: then the video is back before it is put away.
+// Keeps the active video, since the cell may be reused at once during a reload: videoWasPutAway() is called if not.
 void VideoPlaybackCoordinator::unregisterVideo(const Ref<VideoViewProviding>& provider) {
     if (Ref<VideoView> video = provider->videoView()) video->prepareForReuse();
 }
@@ -99,28 +99,28 @@ VideoPlaybackCoordinator::Index VideoPlaybackCoordinator::indexOf(const VideoVie
     return found == playbackQueue_.end() ? Index() : Index(found - playbackQueue_.begin());
 }
 
-// What is in sight.
+// Visibility.
 
 ui::Rect VideoPlaybackCoordinator::frameOnPage(const VideoView& video) const {
     auto page = page_.lock();
     return page ? ui::convertRect(video.bounds(), &video, &page->view()) : ui::Rect();
 }
 
-// A large title moves away with the page's list.
-static ui::Rect areaInSight(ui::ViewController& page) {
+// The page's safe area, without the large title, which scrolls with the list.
+static ui::Rect visibleArea(ui::ViewController& page) {
     const ui::ScrollView* list = page.contentScrollView();
     return page.view().safeAreaFrame().inset({list ? -page.wayOfTitleOver(*list) : 0, 0, 0, 0});
 }
 
-// A video starts once more than three quarters of it can be seen, and goes on until half of it cannot. Of one that is
-// larger than the page, what fits counts as all of it.
+// A video can start if more than three quarters of it are visible, and continue while half of it is. For videos larger
+// than the page, the part that fits on the page counts as the whole video.
 bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video) const {
     auto page = page_.lock();
     if (!page || !video || !video->videoPlayerView().videoUrl()) return false;
     bool isActive = video == activeVideo_;
     if (video->mayBeElsewhere()) return isActive;
     ui::Rect frame = frameOnPage(*video);
-    ui::Rect area = playbackFrame_.value_or(areaInSight(*page)), visible = frame.intersection(area);
+    ui::Rect area = playbackFrame_.value_or(visibleArea(*page)), visible = frame.intersection(area);
     if (visible.isNull()) return false;
     double all = std::min(frame.width, area.width) * std::min(frame.height, area.height);
     bool goesOn = isActive && video->videoPlayerView().state() == VideoPlaybackState::playing;
@@ -140,7 +140,7 @@ void VideoPlaybackCoordinator::didScroll(ui::ScrollView&) {
     if (!isEligibleForPlayback(activeVideo_)) updatePlayback();
 }
 
-// Which one plays.
+// Playback.
 
 void VideoPlaybackCoordinator::updatePlayback() {
     if (!mayPlay() || keepsActiveVideo()) return;
@@ -165,7 +165,7 @@ void VideoPlaybackCoordinator::playNextVideo(bool force) {
     if (!force && keepsActiveVideo()) return;
     Index next = nextPlaybackIndex(currentPlaybackIndex_);
     if (!next && shouldLoopAutoPlayback_) next = nextPlaybackIndex({});
-    if (next == currentPlaybackIndex_) next.reset();  // it is the only one
+    if (next == currentPlaybackIndex_) next.reset();  // there is no other video
     currentPlaybackIndex_ = next;
     if (next) setActiveVideo(playbackQueue_[*next]);
 }
@@ -182,7 +182,7 @@ void VideoPlaybackCoordinator::setActiveVideo(Ref<VideoView> video) {
     if (!isSame) schedulePlayback();
 }
 
-// Not before the page has settled on a video, or scrolling would start every one it passes.
+// Starts the video with a delay, or scrolling would start every video that it passes.
 void VideoPlaybackCoordinator::schedulePlayback() {
     constexpr double playbackCoalescingWaitTime = 0.1;
     if (playbackStart_) playbackStart_->cancel();
@@ -191,14 +191,14 @@ void VideoPlaybackCoordinator::schedulePlayback() {
     });
 }
 
-// What starts by itself is not heard: it would end what the person listens to.
+// Autoplay is muted: its sound would interrupt other audio.
 void VideoPlaybackCoordinator::startPlayback() {
     if (!mayPlay() || !activeVideo_ || activeVideo_->isPausedByUser()) return;
     if (!activeVideo_->isPlaying() && !activeVideo_->isFullScreen()) activeVideo_->mute();
     activeVideo_->videoPlayerView().play();
 }
 
-// What the videos tell.
+// Events of the videos.
 
 void VideoPlaybackCoordinator::videoDidChangeState(VideoPlaybackState state, VideoView& video) {
     if (state == VideoPlaybackState::unknown) return;
@@ -214,9 +214,9 @@ void VideoPlaybackCoordinator::playbackWillEnd(double secondsLeft, VideoView&) {
     playbackQueue_[*next]->videoPlayerView().startPreloading();
 }
 
-// One that repeats hands over to the next, unless it is alone.
+// A looping video is followed by the next one, unless there is no other.
 void VideoPlaybackCoordinator::videoDidPlayToEnd(bool isLooping, VideoView& video) {
-    if (!isLooping) return;  // its state says so, too
+    if (!isLooping) return;  // videoDidChangeState() handles the end
     Index next = nextPlaybackIndex(currentPlaybackIndex_);
     if (!next) next = nextPlaybackIndex({});
     if (next && playbackQueue_[*next] != &video) playNextVideo(true);
@@ -255,7 +255,7 @@ void VideoPlaybackCoordinator::exitFullScreen(FullScreenVideoViewController& ful
     fullScreenViewController.dismiss(true);
 }
 
-// The way from a view to its page's coordinator.
+// Coordinator of a view's page.
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder) {
     return ui::firstInChain(responder, [](ui::Responder& each) {

@@ -22,8 +22,8 @@ public:
     virtual Ref<VideoView> videoView() const = 0;
 };
 
-// Plays the videos of a page by themselves, one at a time, as they come into sight. It knows those that are displayed.
-// The user's choice takes precedence: after a pause on the page nothing autoplays until the user plays a video.
+// Autoplays the registered videos of a page, one at a time, when they become visible. The user's choice takes
+// precedence: after a pause on the page nothing autoplays until the user plays a video.
 class VideoPlaybackCoordinator : public ui::Object,
                                  public virtual ScrollCoordinatorProtocol,
                                  public virtual VideoViewDelegate,
@@ -35,16 +35,18 @@ public:
     virtual void registerVideo(const Ref<VideoViewProviding>& provider);
     virtual void unregisterVideo(const Ref<VideoViewProviding>& provider);
 
-    // With the page, as it comes and goes.
+    // Call when the page appears and disappears.
     void resumeAutoPlayVideo();
     void pauseAutoPlayVideo();
 
     bool isAutoPlayEnabled() const { return isAutoPlayEnabled_; }
     void setAutoPlayEnabled(bool enabled) { isAutoPlayEnabled_ = enabled; }
-    void setShouldLoopAutoPlayback(bool loops) { shouldLoopAutoPlayback_ = loops; }   // the first follows the last
-    void setPlaybackFrame(std::optional<ui::Rect> frame) { playbackFrame_ = frame; }  // none: what no bar covers
+    void setShouldLoopAutoPlayback(bool loops) {
+        shouldLoopAutoPlayback_ = loops;
+    }  // whether the first video follows the last one
+    void setPlaybackFrame(std::optional<ui::Rect> frame) { playbackFrame_ = frame; }  // nullopt: the page's safe area
 
-    void updatePlayback();  // is the active video still in sight? If not, which is next?
+    void updatePlayback();  // plays the next video if the active one is no longer visible
 
     void didScroll(ui::ScrollView& list) override;
 
@@ -79,15 +81,15 @@ private:
     void startPlayback();
 
     const Weak<ui::ViewController> page_;
-    std::vector<Ref<VideoView>> playbackQueue_;  // all registered, in the order they are read
+    std::vector<Ref<VideoView>> playbackQueue_;  // all registered videos, in reading order
     Ref<VideoView> activeVideo_;
     Index currentPlaybackIndex_;
     std::optional<ui::Rect> playbackFrame_;
     bool isAutoPlayEnabled_ = true;
-    bool isAutoPlayActive_ = true;  // the page is on the screen
+    bool isAutoPlayActive_ = true;  // from resumeAutoPlayVideo() until pauseAutoPlayVideo()
     bool shouldLoopAutoPlayback_ = true;
     Ref<ui::Task> playbackStart_;
-    Ref<FullScreenVideoTransitionManager> fullScreenTransitionManager_;  // of the last page that was presented
+    Ref<FullScreenVideoTransitionManager> fullScreenTransitionManager_;  // of the last full-screen presentation
     const ui::Subscription background_, foreground_, cover_;
 };
 
@@ -95,12 +97,12 @@ class VideoPlaybackCoordinatorProvider {
 public:
     virtual ~VideoPlaybackCoordinatorProvider() = default;
 
-    virtual Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const = 0;  // none: that of a page further out
+    virtual Ref<VideoPlaybackCoordinator> videoPlaybackCoordinator() const = 0;  // null: use that of the enclosing page
 };
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder);
 
-// Holds videos that belong together. The host may have such places.
+// A container with several videos. May be implemented by the host's views.
 class VideoPlaybackGroupProvider {
 public:
     virtual ~VideoPlaybackGroupProvider() = default;
@@ -110,8 +112,7 @@ public:
 
 Ref<ui::View> nearestVideoPlaybackGroup(ui::Responder& responder);
 
-// For every cell or view that comes onto a page and leaves it: the page's coordinator hears of its video, if it has
-// one.
+// Call when a cell or view appears or disappears, to register its video, if any, with the page's coordinator.
 void registerVideo(const Ref<ui::View>& displayed);
 void unregisterVideo(const Ref<ui::View>& displayed);
 

@@ -14,7 +14,7 @@ using ui::PlayerItem;
 
 namespace {
 
-constexpr int retries = 2;  // what a passing fault of the network needs
+constexpr int retries = 2;  // for temporary network errors
 
 std::string text(const std::optional<ui::Url>& url) { return url ? url->text() : "nil"; }
 
@@ -230,7 +230,7 @@ void VideoPlayerView::recordFailure(VideoAssetManagerFailureReason reason) {
     if (failureCount_ <= retries) {
         startPreloading();
     } else {
-        pause();  // the next play() tries once more
+        pause();  // the next play() retries
     }
 }
 

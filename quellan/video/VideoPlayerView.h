@@ -22,13 +22,13 @@ namespace quellan {
 class VideoPlayerView;
 
 enum class VideoPlaybackState {
-    unknown,  // nothing is loaded
+    unknown,  // without loaded assets
     preloading,
     readyToPlay,
     playbackLikelyToKeepUpButNotPlaying,
     paused,
     playing,
-    loading,  // waits for data
+    loading,  // waiting for data
     ended
 };
 constexpr auto lastVideoPlaybackState = VideoPlaybackState::ended;
@@ -41,14 +41,14 @@ public:
 
     virtual void videoDidChangeState(VideoPlaybackState, VideoPlayerView&) {}
     virtual void playbackWillEnd(double /*secondsLeft*/) {}
-    virtual void videoDidPlayToEnd(VideoPlayerView&) {}  // also when it starts over
+    virtual void videoDidPlayToEnd(VideoPlayerView&) {}  // also called if the video loops
     virtual void videoDidPlay(double /*time*/, VideoPlayerView&) {}
     virtual void videoDidStartPreloading(VideoPlayerView&) {}
     virtual void videoDidFinishPreloading(VideoPlayerView&) {}
     virtual void videoDidStall(double /*time*/, VideoPlayerView&) {}
 };
 
-// What must hold before a video starts, so that it starts with a picture and does not stop at once.
+// The conditions for starting a video, so that it starts with a visible frame and does not stall at once.
 struct PlaybackChecks {
     bool layerIsReadyForDisplay = false;
     bool assetKeysLoaded = false;
@@ -77,8 +77,8 @@ struct VideoAssetManagerFailureReason {
     bool operator==(const VideoAssetManagerFailureReason&) const = default;
 };
 
-// Plays the video at one address. It loads as soon as it has the address, starts once it can go on without a break, and
-// loads again by itself after the first two failures. Sound and fitting are its owner's business.
+// Plays the video at a URL. Loads when the URL is set, starts when playback is likely to continue without stalls, and
+// retries automatically after the first two failures. The owner controls sound and content mode.
 class VideoPlayerView : public ui::View {
 public:
     VideoPlayerView();
@@ -87,13 +87,13 @@ public:
     void setDelegate(Weak<VideoPlayerViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
     const std::optional<ui::Url>& videoUrl() const { return videoUrl_; }
-    void setVideoUrl(std::optional<ui::Url> url);  // from the beginning, also when it is the same one
+    void setVideoUrl(std::optional<ui::Url> url);  // restarts at the beginning, even for the same URL
     bool shouldLoopPlayback() const { return shouldLoopPlayback_; }
     void setShouldLoopPlayback(bool loops) { shouldLoopPlayback_ = loops; }
 
     VideoPlaybackState state() const { return state_; }
     bool isPlaying() const;
-    bool shouldBePlaying() const { return shouldBePlaying_; }  // it may still be loading
+    bool shouldBePlaying() const { return shouldBePlaying_; }  // also true while the video is loading
     const std::optional<VideoAssetManagerFailureReason>& failureReason() const { return failureReason_; }
     ui::Player& player() const { return *player_; }
     ui::PlayerLayer& playerLayer() const;
@@ -101,8 +101,8 @@ public:
     void play();
     void pause();
     void startPreloading();
-    void releaseAssets();  // play() loads it again and goes on where it was
-    void reset();          // and forgets where it was
+    void releaseAssets();  // play() will load the video again and continue at the same time
+    void reset();          // play() will load the video again and start at the beginning
 
 private:
     void keysDidLoad();
@@ -129,13 +129,13 @@ private:
     PlaybackChecks playbackChecks_;
     bool shouldBePlaying_ = false;
     bool shouldLoopPlayback_ = false;
-    std::optional<double> lastPlaybackTime_;  // where the next item goes on
+    std::optional<double> lastPlaybackTime_;  // the time at which the next item continues
     std::optional<VideoAssetManagerFailureReason> failureReason_;
     int failureCount_ = 0;  // since the last reset
 
     Ref<ui::Player> player_;
-    Ref<ui::UrlAsset> loadingAsset_;  // until an item is made of it; letting go of it takes the load back
-    Ref<ui::PlayerItem> playerItem_;  // the player gets it when it first plays
+    Ref<ui::UrlAsset> loadingAsset_;  // until playerItem_ is created; releasing it cancels the load
+    Ref<ui::PlayerItem> playerItem_;  // assigned to the player when the video is first played
     std::vector<ui::Subscription> playerObservations_, itemObservations_;
     ui::Subscription playbackTime_, playbackEnding_;
 };

@@ -5,13 +5,13 @@
 
 namespace quellan {
 
-// A thin track, filled from its left end as far as a video has come.
+// A thin progress track, filled from the left.
 class VideoTrack : public ui::View {
 public:
     static constexpr double thickness = 5;
 
     VideoTrack(ui::Color color, ui::Color fillColor);
-    static Ref<VideoTrack> makeForBackdrop();  // lets the glass under video controls shine through
+    static Ref<VideoTrack> makeForBackdrop();  // translucent, for a VideoControlBackdrop
 
     void setFraction(double fraction);
 

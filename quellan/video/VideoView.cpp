@@ -70,18 +70,18 @@ void VideoView::applyConfiguration() {
 
 void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playbackId) {
     Shown video{std::move(url), playbackId.value_or(defaultPlaybackId)};
-    bool goesOn = isPuttingAway() && video == Shown{videoPlayerView_->videoUrl(), playbackId_};
-    if (puttingAway_) std::exchange(puttingAway_, nullptr)->cancel();
-    next_.reset();
+    bool goesOn = isResetPending() && video == Shown{videoPlayerView_->videoUrl(), playbackId_};
+    if (resetTask_) std::exchange(resetTask_, nullptr)->cancel();
+    nextVideo_.reset();
     if (goesOn) return;
-    if (isTravelling_) {
-        next_ = std::move(video);
+    if (isAwayFromPage_) {
+        nextVideo_ = std::move(video);
     } else {
         show(std::move(video));
     }
 }
 
-// Whoever turned the sound on wanted to hear the former one.
+// Mutes the view, since the user had turned the sound on for the previous video.
 void VideoView::show(Shown video) {
     mute();
     releasesAssetsOncePaused_ = false;
@@ -92,26 +92,26 @@ void VideoView::show(Shown video) {
 
 void VideoView::prepareForReuse() {
     setImage(nullptr);
-    if (isPuttingAway()) return;
-    puttingAway_ = ui::MainQueue::after(0, [view = Weak<VideoView>(this)] {
+    if (isResetPending()) return;
+    resetTask_ = ui::MainQueue::after(0, [view = Weak<VideoView>(this)] {
         auto self = view.lock();
-        if (self && !self->isTravelling_) self->putAway();
+        if (self && !self->isAwayFromPage_) self->putAway();
     });
 }
 
 void VideoView::putAway() {
-    puttingAway_ = nullptr;
+    resetTask_ = nullptr;
     show({});
     if (auto delegate = delegate_.lock()) delegate->videoWasPutAway(*this);
 }
 
 void VideoView::didMoveToSuperview() {
     bool isHome = !superview() || dynamic_cast<TransitionViewContainer<VideoView>*>(superview());
-    if (!isTravelling_ || isFullScreen_ || !isHome) return;
-    isTravelling_ = false;
-    if (next_) {
-        show(*std::exchange(next_, std::nullopt));
-    } else if (puttingAway_ && !puttingAway_->isPending()) {
+    if (!isAwayFromPage_ || isFullScreen_ || !isHome) return;
+    isAwayFromPage_ = false;
+    if (nextVideo_) {
+        show(*std::exchange(nextVideo_, std::nullopt));
+    } else if (resetTask_ && !resetTask_->isPending()) {
         putAway();
     }
 }
@@ -157,14 +157,14 @@ void VideoView::goFullScreen() {
 
 void VideoView::setFullScreen(bool isFullScreen) {
     isFullScreen_ = isFullScreen;
-    isTravelling_ |= isFullScreen;
+    isAwayFromPage_ |= isFullScreen;
     setUserInteractionEnabled(!isFullScreen);
     videoPlayerView_->player().setMuted(!isFullScreen && wasMutedPreFullScreen_);
     applyConfiguration();
     setNeedsLayout();
 }
 
-// What is transparent takes no touches either.
+// Disables touches on transparent controls.
 void VideoView::showControls() {
     bool showsStill = !isFullScreen_ && !isPlaying();
     bool showsPlaying = !isFullScreen_ && isPlaying();
@@ -204,7 +204,7 @@ void VideoView::layoutSubviews() {
     previewFrameArtwork_->setFrame(centered(still, previewFrameArtworkContainer_->bounds()));
 
     ui::Size play = playButton_->sizeThatFits(area.size());
-    constexpr double mostOfHeight = 2.0 / 3;  // in a small video
+    constexpr double mostOfHeight = 2.0 / 3;  // the play button's maximum share of a small video
     double scale = std::min(mostOfHeight * area.height / play.height, 1.0);
     playButton_->setFrame(centered({play.width * scale, play.height * scale}, area));
     ui::Size audio = audioToggleButton_->sizeThatFits(area.size());
@@ -223,7 +223,7 @@ void VideoView::videoDidChangeState(VideoPlaybackState state, VideoPlayerView&) 
         0.2, [this] { showControls(); }, release);
 }
 
-// Not before the still has covered the video.
+// Waits until the preview image covers the video.
 void VideoView::releaseAssetsIfPaused() {
     if (!releasesAssetsOncePaused_ || videoPlayerView_->state() != VideoPlaybackState::paused) return;
     releasesAssetsOncePaused_ = false;

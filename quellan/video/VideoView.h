@@ -17,7 +17,7 @@ namespace quellan {
 class VideoControlButton;
 class VideoView;
 
-// What the page's coordinator hears of its videos.
+// Implemented by VideoPlaybackCoordinator.
 class VideoViewDelegate {
 public:
     virtual ~VideoViewDelegate() = default;
@@ -28,10 +28,11 @@ public:
     virtual void videoDidPlayToEnd(bool isLooping, VideoView& video) = 0;
     virtual void userInitiatedPause(VideoView& video) = 0;
     virtual void userInitiatedPlay(VideoView& video) = 0;
-    virtual void videoWasPutAway(VideoView& video) = 0;  // after prepareForReuse, unless it was set again
+    virtual void videoWasPutAway(
+        VideoView& video) = 0;  // called after prepareForReuse(), unless a video is set in the same turn
 };
 
-// What the full-screen page hears of the video it shows.
+// Implemented by the full-screen page.
 class VideoViewFullScreenDelegate {
 public:
     virtual ~VideoViewFullScreenDelegate() = default;
@@ -40,8 +41,8 @@ public:
     virtual void videoDidPlay(double time, VideoView& video) = 0;
 };
 
-// A video in a page: its still until it plays, and a few controls over it. It begins without sound. A tap on it while
-// it plays asks for the full screen, if it may, and the view itself travels there and back.
+// A video on a page, with a preview image until it plays, and controls. Initially muted. A tap during playback requests
+// full screen, if the configuration allows it: this view itself is then moved there and back.
 class VideoView : public RoundedCornerView,
                   public virtual ImageViewProtocol,
                   public virtual VideoPlayerViewDelegate,
@@ -57,39 +58,41 @@ public:
     }
 
     const VideoConfiguration& configuration() const { return configuration_; }
-    void setConfiguration(const VideoConfiguration& configuration);  // takes effect at once
+    void setConfiguration(const VideoConfiguration& configuration);  // can be changed at any time
 
     // Starts loading a video. The playbackId identifies it among the page's videos; without one the view does.
     void set(std::optional<ui::Url> url, std::optional<std::string> playbackId);
     const std::string& playbackId() const { return playbackId_; }
     bool hasPlaybackId() const { return !playbackId_.empty() && playbackId_ != defaultPlaybackId; }
 
-    // The still.
+    // The preview image.
     ui::ImageView& previewFrameArtwork() const { return *previewFrameArtwork_; }
     Ref<ui::Image> image() const override;
     void setImage(Ref<ui::Image> image) override;
     void setImage(Ref<ui::Image> image, bool animated);
-    void animateToImage(Ref<ui::Image> image) override;  // fades in where there was none
+    void animateToImage(Ref<ui::Image> image) override;  // fades in unless there is an image already
 
     VideoPlayerView& videoPlayerView() const { return *videoPlayerView_; }
     bool isPlaying() const { return videoPlayerView_->isPlaying(); }
-    void mute();  // the person can turn the sound on again
+    void mute();  // the user can turn the sound on again
 
     // Call for the user's own commands: they notify the delegate. Other callers use videoPlayerView().
     void play();
     void pause();
     bool isPausedByUser() const { return isPausedByUser_; }  // until the next play() or another video
 
-    // Its player can let go of what it has loaded at once; this waits until nobody sees it.
+    // Releases the player's assets when the video is paused and covered by its preview image.
     void releaseAssetsOncePaused() { releasesAssetsOncePaused_ = true; }
 
     bool isFullScreen() const { return isFullScreen_; }
-    void setFullScreen(bool isFullScreen);  // with sound, and without controls, corners and touches of its own
+    void setFullScreen(bool isFullScreen);  // in full screen, the view has sound, but no controls, corners and touches
 
-    // A list that loads anew hands its cells back and takes them out again. So the video is only put away at the end of
-    // the turn, or once it is back from the full screen, and not at all if it was set again by then.
+    // reloadData() recycles and reuses cells in one turn of the main queue. So the video is reset after that turn, or
+    // after full screen, unless set() is called before.
     void prepareForReuse();
-    bool mayBeElsewhere() const { return isTravelling_ || isPuttingAway(); }  // so its place says nothing just now
+    bool mayBeElsewhere() const {
+        return isAwayFromPage_ || isResetPending();
+    }  // in full screen or about to be reset: ignore the frame
 
     void setCorner(double radius, CornerStyle style) override;
     void setRoundedCorners(ui::Corners corners) override;
@@ -111,7 +114,7 @@ private:
     };
 
     void show(Shown video);
-    bool isPuttingAway() const { return puttingAway_ != nullptr; }
+    bool isResetPending() const { return resetTask_ != nullptr; }
     void putAway();
 
     void togglePlayPause();
@@ -128,13 +131,13 @@ private:
     bool isPausedByUser_ = false;
     bool isFullScreen_ = false;
     bool wasMutedPreFullScreen_ = true;
-    bool isTravelling_ = false;  // to the full screen or back, or there
-    std::optional<Shown> next_;  // set meanwhile
-    Ref<ui::Task> puttingAway_;  // from prepareForReuse on
+    bool isAwayFromPage_ = false;     // from setFullScreen(true) until the view is back in its container
+    std::optional<Shown> nextVideo_;  // the video that was set meanwhile
+    Ref<ui::Task> resetTask_;         // resets the video after prepareForReuse()
     bool releasesAssetsOncePaused_ = false;
 
     Ref<VideoPlayerView> videoPlayerView_;
-    Ref<ui::View> previewFrameArtworkContainer_;  // cuts the still to the view
+    Ref<ui::View> previewFrameArtworkContainer_;  // clips the preview image
     Ref<ui::ImageView> previewFrameArtwork_;
     Ref<VideoControlButton> playButton_, audioToggleButton_, pauseButton_;
     Ref<ui::TapGestureRecognizer> fullScreenGestureRecognizer_;

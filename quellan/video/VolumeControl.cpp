@@ -49,7 +49,7 @@ VolumeControl::VolumeControl() : volumeLevel_(ui::AudioOutput::volume()) {
         });
 }
 
-// Changes by the knob come back this way too, and are shown at once.
+// Changes by the knob are also reported here; they are displayed without animation.
 void VolumeControl::volumeDidChange(double volume) {
     volumeLevel_ = volume;
     currentVolumeGlyph_->setImage(glyphFor(volume));
@@ -77,7 +77,7 @@ void VolumeControl::layOutAnimated(double duration, ui::AnimationCompletion comp
         std::move(completion));
 }
 
-// It stays open while a finger rests on the knob.
+// The slider stays expanded while the user touches the knob.
 void VolumeControl::startVolumeTimer() {
     constexpr double collapseDelay = 2;
     volumeTimer_.stop();
@@ -87,7 +87,7 @@ void VolumeControl::startVolumeTimer() {
     });
 }
 
-// A slide starts on the knob, which the finger has left by the time it counts as one.
+// Checks where the touch began, since the finger has left the knob by the time the drag is recognized.
 bool VolumeControl::gestureShouldBegin(ui::GestureRecognizer& recognizer) {
     if (&recognizer == tapGestureRecognizer_.get()) {
         return !isExpanded_ && backdrop_->frame().contains(recognizer.location(this));

@@ -18,8 +18,7 @@ public:
     virtual void didDidChangeVolume() = 0;
 };
 
-// The loudness of the device: a button with a speaker that opens into a slider, also when the loudness changes
-// elsewhere, and closes again by itself.
+// A button that expands to a slider for the device's volume, also when the volume is changed elsewhere.
 class VolumeControl : public ui::Control {
 public:
     static constexpr ui::Size collapsedSize{60, 47}, expandedSize{190, 47};
@@ -28,9 +27,9 @@ public:
 
     void setDelegate(Weak<VolumeControlDelegate> delegate) { delegate_ = std::move(delegate); }
     double volumeLevel() const { return volumeLevel_; }  // 0…1
-    bool isDragging() const { return isDragging_; }      // by its knob
+    bool isDragging() const { return isDragging_; }      // the user drags the knob
     bool isExpanded() const { return isExpanded_; }
-    void setExpanded(bool isExpanded);  // for two seconds after the last use
+    void setExpanded(bool isExpanded);  // collapses two seconds after the last use
 
     ui::Size sizeThatFits(ui::Size) override { return expandedSize; }
     void layoutSubviews() override;

@@ -64,7 +64,7 @@ TEST_F(FullScreenTransitionManagerTest, AThrowGoesTheWayOfTheFinger) {
     };
     for (const Case& test : {Case{{0, 0}, {0, 0}, 0}, Case{{0, 1000}, {0, 50}, 0.2}, Case{{300, 400}, {37.5, 50}, 0.2},
                              Case{{30, 40}, {3, 4}, 0.016}, Case{{400, -300}, {50, -37.5}, 0.2}}) {
-        Throw release(test.velocity);
+        Fling release(test.velocity);
         EXPECT_NEAR(release.offset.x, test.offset.x, 1e-9) << test.velocity.x;
         EXPECT_NEAR(release.offset.y, test.offset.y, 1e-9) << test.velocity.x;
         EXPECT_NEAR(release.duration, test.duration, 1e-9) << test.velocity.x;
