@@ -1,5 +1,5 @@
-// A small podcast app, to copy and to change. From top to bottom: the podcasts, how pages show them, the three parts
-// that the framework asks (the store, the library and the player, with a page of the app's own), and the window.
+// A small podcast app to start your own from. From top to bottom: the podcast data, the models that pages show, the
+// store, the library and the player that the framework calls, a page of the app's own, and the window.
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
@@ -41,30 +41,30 @@
 using namespace quellan;
 using Json = ui::Value;
 
-// Without something that it needs from its files the app ends, and the log says what that is.
+// Both functions end the app if a file or a field is missing. The log names it.
 std::filesystem::path fileNamed(const std::string& name) {
     auto file = ui::Bundle::main().file(name);
     if (!file) ui::fatal("There is no file \"" + name + "\"");
     return *file;
 }
 
-template <class Found>
-Found needed(std::optional<Found> found, const Json& item, const std::string& key) {
+template <class T>
+T required(std::optional<T> found, const Json& item, const std::string& key) {
     if (!found) ui::fatal("\"" + key + "\" is missing or wrong in " + item["title"].text().value_or(item.json()));
     return *found;
 }
 
-// The podcasts with their episodes, as files/podcasts.json has them. Each has one name, without spaces, by which the
-// store, the library and the player all know it.
+// The podcasts and their episodes, read from files/podcasts.json. Each has a unique "name" without spaces. It is the
+// item's URL in the store, and its UUID in the library and the player.
 const Json::List& podcasts() {
     static const auto file = Json::readFile(fileNamed("podcasts.json"));
     if (!file || file->kind() != Json::Kind::list) ui::fatal("podcasts.json holds no list, or is no JSON");
     return file->list();
 }
 
-std::string text(const Json& item, const char* key) { return needed(item[key].text(), item, key); }
-ui::Url url(const Json& item, const char* key) { return needed(ui::Url::parse(text(item, key)), item, key); }
-double seconds(const Json& episode) { return needed(episode["seconds"].number(), episode, "seconds"); }
+std::string text(const Json& item, const char* key) { return required(item[key].text(), item, key); }
+ui::Url url(const Json& item, const char* key) { return required(ui::Url::parse(text(item, key)), item, key); }
+double seconds(const Json& episode) { return required(episode["seconds"].number(), episode, "seconds"); }
 
 const Json& itemNamed(const std::string& name) {
     for (const Json& podcast : podcasts()) {
@@ -75,16 +75,16 @@ const Json& itemNamed(const std::string& name) {
     ui::fatal("There is no " + name);
 }
 
-bool isFound(const Json& item, const std::string& term) {
+bool matches(const Json& item, const std::string& term) {
     return term.empty() || ui::firstMatch(term, text(item, "title"));
 }
 
-// How pages show them: a lockup has a cover and texts, and does something when it is tapped.
+// Fills a lockup: the model of an item on a page, with a cover and texts. A tap on it performs its clickAction.
 void fill(Lockup& lockup, const Json& item) {
     lockup.title = text(item, "title");
     if (auto by = item["by"].text()) lockup.subtitles = {{*by}};
     lockup.artwork = make<Artwork>();
-    lockup.artwork->urlTemplate = text(item, "cover");  // Store::image brings it
+    lockup.artwork->urlTemplate = text(item, "cover");  // passed to Store::image()
     lockup.artwork->style = ArtworkStyle::roundedRect;
 }
 
@@ -100,7 +100,7 @@ Ref<LibraryEpisodeLockup> makeEpisode(const Json& episode) {
     return lockup;
 }
 
-// The head of a podcast's own page has a button, too.
+// The header of a podcast's page also has a button that subscribes.
 void fillHeader(Lockup& header, const Json& podcast) {
     auto subscribe = make<LibraryPodcastOfferAction>();
     subscribe->podcastUuid = text(podcast, "name");
@@ -112,15 +112,15 @@ void fillHeader(Lockup& header, const Json& podcast) {
     header.offerDisplayProperties->title = "Subscribe";
 }
 
-// The store: what there is to find.
+// Provides the pages of the store, and search results.
 struct Store : ui::Object, StoreDataProviderProtocol {
-    Promise<Ref<Page>> page(ui::Url) override { return found(""); }  // what Browse begins with
-    Promise<Ref<Page>> searchPodcasts(std::string term) override { return found(term); }
+    Promise<Ref<Page>> page(ui::Url) override { return makePage(""); }  // first page of the Browse tab
+    Promise<Ref<Page>> searchPodcasts(std::string term) override { return makePage(term); }
     Promise<TrendingSearches> trendingSearches() override { return TrendingSearches{"Trending", {"Owl", "Lift"}}; }
     Promise<std::vector<std::string>> searchHints(std::string term) override {
         std::vector<std::string> hints;
         for (const Json& podcast : podcasts())
-            if (isFound(podcast, term)) hints.push_back(text(podcast, "title"));
+            if (matches(podcast, term)) hints.push_back(text(podcast, "title"));
         return hints;
     }
 
@@ -139,14 +139,14 @@ struct Store : ui::Object, StoreDataProviderProtocol {
         return page;
     }
 
-    // Pictures may have any size. What takes its time returns an open promise, and resolves it from any thread.
+    // Images may have any size. To load them asynchronously, return a promise and resolve it later, on any thread.
     Promise<Ref<ui::Image>> image(ArtworkLoaderConfig config) override {
         std::ifstream file(fileNamed(config.urlTemplate), std::ios::binary);
         return make<ui::Image>(ui::Bitmap::read(std::string(std::istreambuf_iterator<char>(file), {})));
     }
 
 private:
-    static Ref<Page> found(const std::string& term) {
+    static Ref<Page> makePage(const std::string& term) {
         auto shows = make<Shelf>(term.empty() ? ShelfContentType::largeLockup : ShelfContentType::smallLockup);
         shows->title = "Podcasts";
         shows->isHorizontal = term.empty();
@@ -156,9 +156,9 @@ private:
             auto show = make<Lockup>();
             fill(*show, podcast);
             show->clickAction = make<FlowAction>(FlowPage::product, url(podcast, "name"));
-            if (isFound(podcast, term)) shows->items.push_back(show);
+            if (matches(podcast, term)) shows->items.push_back(show);
             for (const Json& episode : podcast["episodes"].list())
-                if (isFound(episode, term)) episodes->items.push_back(makeEpisode(episode));
+                if (matches(episode, term)) episodes->items.push_back(makeEpisode(episode));
         }
         auto page = make<Page>();
         page->title = "Browse";
@@ -168,12 +168,12 @@ private:
     }
 };
 
-// The library: what the user has. It is kept with the settings.
+// Provides the user's subscriptions and playback positions, which are saved in the app's settings.
 struct Library : ui::Object, LibraryDataProviderProtocol {
     Library() {
         for (const Json& podcast : podcasts()) {
             setSubscribed(podcast, isSubscribed(podcast));
-            for (const Json& episode : podcast["episodes"].list()) setPlace(episode, place(episode), false);
+            for (const Json& episode : podcast["episodes"].list()) setPosition(episode, position(episode), false);
         }
     }
 
@@ -184,8 +184,8 @@ struct Library : ui::Object, LibraryDataProviderProtocol {
         return std::vector<Ref<Action>>{shows};
     }
 
-    Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder) override { return found(""); }
-    Promise<LibrarySearchAnswer> search(std::string term) override { return LibrarySearchAnswer{found(term), {}}; }
+    Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder) override { return makeShows(""); }
+    Promise<LibrarySearchAnswer> search(std::string term) override { return LibrarySearchAnswer{makeShows(term), {}}; }
 
     Promise<Ref<LibraryPodcast>> podcast(std::string uuid) override {
         auto podcast = make<LibraryPodcast>();
@@ -213,35 +213,35 @@ struct Library : ui::Object, LibraryDataProviderProtocol {
         return Done();
     }
 
-    // How far an episode was heard, in seconds. None: to the end of its sound, whatever its "seconds" say.
-    static std::optional<double> place(const Json& episode) {
-        auto kept = ui::UserDefaults::standard().value("place in " + text(episode, "name"));
-        return kept ? kept->number() : 0.0;
+    // The playback position in seconds. nullopt: played to the end of the sound, which may be shorter than "seconds".
+    static std::optional<double> position(const Json& episode) {
+        auto saved = ui::UserDefaults::standard().value("place in " + text(episode, "name"));
+        return saved ? saved->number() : 0.0;
     }
-    void setPlace(const Json& episode, std::optional<double> place, bool isPlaying) {
-        EpisodePlayState state;  // which its rows follow
-        if (!place) {
+    void setPosition(const Json& episode, std::optional<double> position, bool isPlaying) {
+        EpisodePlayState state;  // shown by the rows of the episode
+        if (!position) {
             state.value = EpisodePlayState::Played();
         } else if (isPlaying) {
-            state.value = EpisodePlayState::Current{*place, seconds(episode)};
-        } else if (*place > 0) {
-            state.value = EpisodePlayState::InProgress{*place, seconds(episode)};
+            state.value = EpisodePlayState::Current{*position, seconds(episode)};
+        } else if (*position > 0) {
+            state.value = EpisodePlayState::InProgress{*position, seconds(episode)};
         }
         playStateController()->setState(text(episode, "name"), state);
 
-        // While it plays, every ten seconds are enough to keep.
-        if (isPlaying && std::abs(*place - Library::place(episode).value_or(0)) < 10) return;
-        ui::UserDefaults::standard().set("place in " + text(episode, "name"), place ? Json(*place) : "end");
-        if (!isPlaying) tellOfChange(LibraryChange::episodes);  // pages that show some load anew
+        // During playback, the position is saved every ten seconds.
+        if (isPlaying && std::abs(*position - Library::position(episode).value_or(0)) < 10) return;
+        ui::UserDefaults::standard().set("place in " + text(episode, "name"), position ? Json(*position) : "end");
+        if (!isPlaying) tellOfChange(LibraryChange::episodes);  // reloads pages with episodes
     }
 
 private:
     static bool isSubscribed(const Json& podcast) {
-        auto kept = ui::UserDefaults::standard().value("subscribed to " + text(podcast, "name"));
-        return kept.value_or(podcast["subscribed"]).truth();
+        auto saved = ui::UserDefaults::standard().value("subscribed to " + text(podcast, "name"));
+        return saved.value_or(podcast["subscribed"]).truth();
     }
     void setSubscribed(const Json& podcast, bool isSubscribed) {
-        PodcastState state;  // which its button follows
+        PodcastState state;  // shown by the "Subscribe" button
         if (isSubscribed) state.value = PodcastState::InLibrary{text(podcast, "name"), true};
         podcastStateController()->setState(text(podcast, "name"), state);
         ui::UserDefaults::standard().set("subscribed to " + text(podcast, "name"), isSubscribed);
@@ -249,10 +249,10 @@ private:
         tellOfChange(LibraryChange::episodes);
     }
 
-    static std::vector<Ref<LibraryShowLockup>> found(const std::string& term) {
+    static std::vector<Ref<LibraryShowLockup>> makeShows(const std::string& term) {
         std::vector<Ref<LibraryShowLockup>> shows;
         for (const Json& podcast : podcasts()) {
-            if (!isSubscribed(podcast) || !isFound(podcast, term)) continue;
+            if (!isSubscribed(podcast) || !matches(podcast, term)) continue;
             auto detail = make<PodcastDetail>();
             detail->podcastUuid = text(podcast, "name");
             auto open = make<FlowAction>(FlowPage::podcast);
@@ -268,12 +268,12 @@ private:
 
     static Ref<LibraryEpisodeLockup> nextEpisode(const Json& podcast) {
         for (const Json& episode : podcast["episodes"].list())
-            if (place(episode)) return makeEpisode(episode);  // it was not heard to its end
+            if (position(episode)) return makeEpisode(episode);  // not played to its end
         return nullptr;
     }
 };
 
-// A page of the app's own.
+// A page of the app's own: the details of an episode.
 struct EpisodePage : MeasuredPage<ui::ViewController> {
     explicit EpisodePage(const Json& episode) {
         setTitle(text(episode, "title"));
@@ -292,15 +292,15 @@ struct EpisodePage : MeasuredPage<ui::ViewController> {
     const Ref<ui::Label> summary = make<ui::Label>();
 };
 
-// The player: plays episodes, and knows what else can be done with them.
+// Plays episodes, and provides their menus and details pages.
 struct Player : ui::Object, EpisodeControllerProtocol {
     explicit Player(Ref<Library> userLibrary) : library(userLibrary) {
-        time = sound->observeTime([this](double) { keepPlace(); });
-        rate = sound->rate().observe([this](double) { keepPlace(); });
+        time = sound->observeTime([this](double) { savePosition(); });
+        rate = sound->rate().observe([this](double) { savePosition(); });
     }
     ~Player() override { sound->pause(); }
 
-    // A second tap on the episode that plays pauses it.
+    // Called for a tap on an episode. Pauses the episode if it is already playing.
     void playEpisode(const std::string& uuid) override {
         bool isPlaying = sound->rate().get() > 0;
         sound->pause();
@@ -308,13 +308,13 @@ struct Player : ui::Object, EpisodeControllerProtocol {
         episode = &itemNamed(uuid);
         auto item = make<ui::PlayerItem>(make<ui::UrlAsset>(ui::fileUrl(fileNamed(text(*episode, "sound")))));
         end = ui::NotificationCenter::main().observeFrom(
-            item, ui::PlayerItem::didPlayToEnd, [this](const auto&) { library->setPlace(*episode, {}, false); });
+            item, ui::PlayerItem::didPlayToEnd, [this](const auto&) { library->setPosition(*episode, {}, false); });
         sound->setCurrentItem(item);
-        sound->seek(Library::place(*episode).value_or(0));
+        sound->seek(Library::position(*episode).value_or(0));
         sound->play();
     }
 
-    // The menu behind "…".
+    // Opens the menu of the "…" button.
     void presentContextActions(ui::ViewController&, ui::View& button, const std::string& uuid) override {
         auto details = make<FlowAction>(FlowPage::episodeDetails, url(itemNamed(uuid), "name"));
         details->title = "Episode Details";
@@ -332,7 +332,9 @@ struct Player : ui::Object, EpisodeControllerProtocol {
     }
 
 private:
-    void keepPlace() { library->setPlace(*episode, sound->currentItem()->currentTime(), sound->rate().get() > 0); }
+    void savePosition() {
+        library->setPosition(*episode, sound->currentItem()->currentTime(), sound->rate().get() > 0);
+    }
 
     const Ref<Library> library;
     const Ref<ui::Player> sound = make<ui::Player>();
@@ -342,7 +344,7 @@ private:
 
 int main() {
     const char* home = std::getenv("HOME");
-    // Podcasts, covers and sound, and in texts.json what the framework shall say in other words or another language.
+    // The folder with podcasts, covers and sounds. Its texts.json can replace or translate the framework's texts.
     ui::Bundle::setMain(std::filesystem::canonical("/proc/self/exe").parent_path() / "files");
     ui::UserDefaults::setStandard(make<ui::UserDefaults>(std::string(home ? home : "") + "/.example/settings.json"));
     ui::Display display("Example", {375, 667});
