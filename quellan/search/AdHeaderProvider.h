@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The header fields that requests for advertisements bring along.
+// Provides header fields about advertising. Add it to a CompoundHeadersProvider.
 class AdHeaderProvider : public ui::Object, public virtual StoreHeadersProvider {
 public:
     using Headers = std::map<std::string, std::string>;

@@ -28,7 +28,7 @@ BaseSearchContainer::BaseSearchContainer(const Ref<StoreDataProviderProtocol>& s
       trendingSearchesTitle_(make<TitleHeaderView>()),
       dimmingView_(make<ui::View>()),
       trendingSearchesPresenter_(make<TrendingSearchesPresenter>(store)) {
-    setClipsToBounds(false);  // it shimmers through below the status bar
+    setClipsToBounds(false);  // content is visible through the status bar
     setShowsVerticalIndicator(false);
     setAlwaysBounceVertical(true);
     setBackgroundColor(ui::Color::white());
@@ -52,7 +52,7 @@ void BaseSearchContainer::update(Ref<const PageTraitEnvironment> pageTraits) {
     ui::EdgeInsets margins = pageTraits_->pageMarginInsets();
     setLayoutMargins({0, margins.left, 0, margins.right});
     searchHeaderView_->setPageTraits(pageTraits_);
-    divideTrendingSearches();
+    updateDividers();
     setNeedsLayout();
 }
 
@@ -61,7 +61,7 @@ void BaseSearchContainer::setLimitedToLibrarySearch(bool isLimited) {
     searchHeaderView_->setSegmentedControlHidden(isLimited);
 }
 
-// What happens in the header.
+// Actions in the header.
 
 void BaseSearchContainer::searchTermChaged(const std::string& term) {
     if (term.empty()) {
@@ -74,7 +74,7 @@ void BaseSearchContainer::searchTermChaged(const std::string& term) {
 }
 
 void BaseSearchContainer::searchSubmitted(const std::string& term) {
-    if (term.empty()) return searchCancelled();  // an action may bring no term
+    if (term.empty()) return searchCancelled();  // a SearchAction may have an empty term
     scrollToTop();
     setScrollEnabled(false);
     if (isLimitedToLibrarySearch_) searchHeaderView_->setSource(SearchSource::library);
@@ -128,7 +128,7 @@ void BaseSearchContainer::setDimmed(bool isDimmed, bool animated) {
     });
 }
 
-// The content. While it fades, the change is not over; whoever wants another one before ends it early.
+// Content. A new change first finishes a fade that is still running.
 
 void BaseSearchContainer::setContent(Ref<ui::View> view, bool animated, std::function<void()> completion) {
     finishContentChange();
@@ -148,7 +148,7 @@ void BaseSearchContainer::setContent(Ref<ui::View> view, bool animated, std::fun
     const Ref<ui::View>& fading = view ? view : activeContentView_;
     if (!animated || !fading) {
         finishContentChange();
-        return ui::withoutAnimation([&] {  // unlike the header, which may be on its way
+        return ui::withoutAnimation([&] {  // even inside an animation of the header
             layOutContent(searchHeaderView_->frame().maxY());
             if (view) view->layoutIfNeeded();
         });
@@ -174,7 +174,7 @@ void BaseSearchContainer::reloadData() {
         trendingSearches_.push_back(makeTrendingSearch(index));
         insertSubviewBelow(trendingSearches_.back(), *dimmingView_);
     }
-    divideTrendingSearches();
+    updateDividers();
     setNeedsLayout();
 }
 
@@ -190,7 +190,7 @@ Ref<DetailCollectionViewCell> BaseSearchContainer::makeTrendingSearch(int index)
     return row;
 }
 
-void BaseSearchContainer::divideTrendingSearches() {
+void BaseSearchContainer::updateDividers() {
     double textStart = magnifyingGlass()->size().width + DetailCollectionViewCell::defaultImageRightMargin;
     for (int index = 0; const auto& row : trendingSearches_)
         row->setBottomDivider(trendingSearchesPresenter_->showsSeparator(index++, isCompact()),
@@ -227,7 +227,7 @@ bool BaseSearchContainer::isCompact() const {
     return pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
 }
 
-// In one column or two. The rows begin at the title's baseline, as they bring room of their own.
+// The rows start at the title's baseline, since they have spacing of their own.
 void BaseSearchContainer::layOutTrendingSearches(double top) {
     ui::Rect column = readableFrame();
     TitleHeaderView& title = *trendingSearchesTitle_;
@@ -248,7 +248,7 @@ void BaseSearchContainer::layOutTrendingSearches(double top) {
     setContentSize({contentSize().width, bottom + sectionSpace()});
 }
 
-// A list reaches behind the header, so that it shimmers through.
+// A list extends behind the translucent header.
 void BaseSearchContainer::layOutContent(double top) {
     if (!activeContentView_) return;
     ui::View& content = *activeContentView_;

@@ -13,11 +13,11 @@ class BaseSearchContainerDelegate {
 public:
     virtual ~BaseSearchContainerDelegate() = default;
 
-    virtual void activate(const SearchSection& section, bool animated) = 0;  // what the page is to show now
+    virtual void activate(const SearchSection& section, bool animated) = 0;  // show the section's page
 };
 
-// The search page's body. Below the header it has what many people search for; hints and results come in front of it.
-// It turns what happens in the header into requests to its page.
+// The scroll view of the search page: the header above the trending searches, which hints and results replace. Tells
+// its delegate what to show when the user types, searches or cancels.
 class BaseSearchContainer : public ui::ScrollView,
                             public virtual TrendingSearchesPresenterView,
                             public virtual SearchHeaderViewDelegate {
@@ -31,17 +31,17 @@ public:
 
     SearchHeaderView& searchHeaderView() const { return *searchHeaderView_; }
     void setLimitedToLibrarySearch(bool isLimited);
-    bool isTrendingEnabled() const { return isTrendingEnabled_; }  // false while they are dimmed
+    bool isTrendingEnabled() const { return isTrendingEnabled_; }  // false while trending searches are dimmed
 
-    // Shows this view below the header in place of the last one; none leaves the trending searches. The completion runs
-    // when the change is over, inside the call unless it is animated. The view that is there already changes nothing.
+    // Replaces the view below the header; null shows the trending searches. The completion runs after the fade, or
+    // inside the call unless animated. No-op, without completion, if the view is already shown.
     void setContent(Ref<ui::View> view, bool animated, std::function<void()> completion);
-    void finishContentChange();  // at once, if one is under way
+    void finishContentChange();  // ends a running fade at once
     const Ref<ui::View>& activeContentView() const { return activeContentView_; }
 
     void reloadData() override;
     void perform(Ref<Action> action, Sender sender) override;
-    void showLoading() override {}  // what is missing here is not missed
+    void showLoading() override {}  // trending searches are optional: no spinner, no error
     void hideLoading() override {}
     void showUpdateError(const Ref<ui::Error>&) override {}
 
@@ -62,12 +62,12 @@ private:
     void setDimmed(bool isDimmed, bool animated);
     void setTrendingEnabled(bool isEnabled);
     Ref<DetailCollectionViewCell> makeTrendingSearch(int index);
-    void divideTrendingSearches();  // for one column or two
+    void updateDividers();  // between the trending searches
 
     void layOutTrendingSearches(double top);
     void layOutContent(double top);
     double sectionSpace() const;
-    bool isCompact() const;  // whether trending searches are in one column, not two
+    bool isCompact() const;  // one column of trending searches, else two
 
     Ref<const PageTraitEnvironment> pageTraits_;
     Weak<BaseSearchContainerDelegate> searchContainerDelegate_;
@@ -81,8 +81,8 @@ private:
     const Ref<TrendingSearchesPresenter> trendingSearchesPresenter_;
 
     Ref<ui::View> activeContentView_;
-    std::function<void()> finishContentChange_;  // while content fades in or out
-    int contentChange_ = 0;                      // the number of the last one
+    std::function<void()> finishContentChange_;  // null unless content fades in or out
+    int contentChange_ = 0;                      // number of the latest fade; the end of earlier ones is ignored
 };
 
 }  // namespace quellan

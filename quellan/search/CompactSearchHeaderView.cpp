@@ -7,7 +7,7 @@
 namespace quellan {
 
 void CompactSearchHeaderView::cancelButtonClicked() {
-    Ref<CompactSearchHeaderView> self = this;  // the handler may close the search
+    Ref<CompactSearchHeaderView> self = this;  // the handler may release this view
     if (auto handler = cancelButtonHandler_) handler();
     SearchHeaderView::cancelButtonClicked();
 }

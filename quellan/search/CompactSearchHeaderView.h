@@ -4,13 +4,13 @@
 
 namespace quellan {
 
-// A search header without a title, with a cancel button that is always there.
+// A search header without a title, whose Cancel button is always visible.
 class CompactSearchHeaderView : public SearchHeaderView {
 public:
     using SearchHeaderView::SearchHeaderView;
 
     void setCancelButtonHandler(std::function<void()> handler) { cancelButtonHandler_ = std::move(handler); }
-    void cancelButtonClicked() override;  // the handler runs first
+    void cancelButtonClicked() override;  // calls the handler first
 
     ui::Size sizeThatFits(ui::Size available) override;
 

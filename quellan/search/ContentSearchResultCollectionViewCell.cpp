@@ -23,7 +23,7 @@ double space(const ui::TraitCollection& traits) { return Dimension::bodySpace16.
 constinit const ui::CellClass ContentSearchResultCollectionViewCell::cellClass{
     "ContentSearchResultCollectionViewCell", ui::makeCell<ContentSearchResultCollectionViewCell>};
 
-// Before there is a cell.
+// Measuring and prefetching.
 
 double ContentSearchResultCollectionViewCell::lockupHeight(const ui::TraitCollection& traits) {
     return SmallLockupView::preferredHeight(traits);
@@ -81,7 +81,7 @@ void ContentSearchResultCollectionViewCell::apply(const SearchResult::Ad& ad, bo
     lockupView_->subtitleButton().setHidden(false);
     lockupView_->setSubtitleButtonCallback(std::move(adActionHandler));
     if (showsDescription) setDescriptionText(ad.descriptionText);
-    setBackgroundColor(ui::Color::clear());  // the layout has a panel behind it
+    setBackgroundColor(ui::Color::clear());  // the layout adds a panel behind the cell
 }
 
 std::optional<std::string> ContentSearchResultCollectionViewCell::descriptionText() const {
@@ -130,7 +130,7 @@ ui::Rect ContentSearchResultCollectionViewCell::descriptionFrame() const {
     return {{0, lockup.maxY() + space(traitCollection())}, size};
 }
 
-// All that the texts leave.
+// The area below the texts.
 ui::Rect ContentSearchResultCollectionViewCell::screenshotsFrame() const {
     double bottom = lockupFrame().maxY();
     if (!descriptionLabel_->isHidden()) bottom = std::max(bottom, descriptionFrame().maxY());

@@ -11,8 +11,8 @@
 
 namespace quellan {
 
-// An app among the search results, found or advertised: its lockup, and below it what it looks like. An advertisement
-// may describe it, below the lockup or, where there is room for two columns, beside it.
+// An app or an advertisement among the search results: a lockup above screenshots or a video. An advertisement may have
+// a description, which is below the lockup in compact widths, else beside it.
 class ContentSearchResultCollectionViewCell : public ui::CollectionViewCell, public virtual VideoViewProviding {
 public:
     static const ui::CellClass cellClass;
@@ -20,7 +20,7 @@ public:
     static ui::Size itemSize(const std::optional<std::string>& descriptionText, bool hasScreenshots, double width,
                              const ui::TraitCollection& traits);
     static double lockupHeight(const ui::TraitCollection& traits);
-    // What the loader can bring before the cell appears in this size.
+    // The artwork to prefetch for a cell of this size.
     static std::vector<ArtworkLoaderConfig> artworkConfigs(const Lockup& lockup, ui::Size itemSize,
                                                            const ui::TraitCollection& traits);
 

@@ -20,9 +20,9 @@ constexpr Dimension editorialTypeTextSpace{23, FontUseCase::editorialSearchResul
     titleTextSpace{23, FontUseCase::editorialSearchResultTitle},
     subtitleTextSpace{20, FontUseCase::editorialSearchResultSubtitle};
 
-// Room for all three lines, whichever there are.
+// The height of all three lines, even if some are empty.
 double maxCumulativeTextHeight(const ui::TraitCollection& traits) {
-    constexpr double reachIntoGap = 6;  // of the last line
+    constexpr double reachIntoGap = 6;  // how far the last line overlaps the space above the image
     return editorialTypeTextSpace.value(traits) + titleTextSpace.value(traits) + subtitleTextSpace.value(traits) -
            reachIntoGap;
 }
@@ -84,7 +84,7 @@ void EditorialSearchResultCollectionViewCell::apply(const EditorialSearchResult&
     }
 }
 
-// As many icons as the grid has room for; if there are fewer, the first ones come again.
+// Fills the whole grid: if there are fewer icons than tiles, they are repeated.
 void EditorialSearchResultCollectionViewCell::showGrid(const EditorialSearchResult::Grid& grid,
                                                        ArtworkIconFetcher& iconFetcher,
                                                        const Ref<ArtworkLoader>& loader) {

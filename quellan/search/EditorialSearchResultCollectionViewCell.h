@@ -17,14 +17,13 @@ class ArtworkView;
 
 enum class ContentDisplayType { none, artworkGrid, artwork };
 
-// A story, a collection or the like among the search results: its texts above a picture, or above the icons of the apps
-// that it is about.
+// A story, a collection or the like among the search results: texts above an image or a grid of app icons.
 class EditorialSearchResultCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
 
-    static ui::Size size(double fittingWidth, const ui::TraitCollection& traits);  // whatever the texts
-    static ui::Size contentSize(double itemWidth);                                 // of the picture
+    static ui::Size size(double fittingWidth, const ui::TraitCollection& traits);  // the same for all texts
+    static ui::Size contentSize(double itemWidth);                                 // of the image or grid
 
     EditorialSearchResultCollectionViewCell();
 

@@ -13,12 +13,12 @@ namespace quellan {
 namespace {
 
 constexpr double roundness = 5;
-constexpr double offerButtonMargin = 16;  // to the texts
+constexpr double offerButtonMargin = 16;  // between the button and the texts
 constexpr Dimension inAppPurchaseLabelSpace{23, FontUseCase::editorialSearchResultType},
     titleLabelSpace{23, FontUseCase::editorialSearchResultTitle},
     subtitleLabelSpace{20, FontUseCase::editorialSearchResultSubtitle};
 
-// The panel and what stands in it, as parts of the panel's own size.
+// Layout of the panel. The icon's size is a fraction of the panel's height, the spaces are fractions of its width.
 struct BodyLayout {
     AspectRatio aspectRatio;
     double iconDimension, sideEdgeInset, horizontalComponentSpacing;
@@ -42,7 +42,7 @@ constinit const ui::CellClass InAppPurchaseSearchResultCollectionViewCell::cellC
 
 ui::Size InAppPurchaseSearchResultCollectionViewCell::size(const InAppPurchaseLockup& lockup, double fittingWidth,
                                                            const ui::TraitCollection& traits) {
-    // Rows count with the height of a plain line, which leaves some air below the panel.
+    // Uses the line height of the default font, not the label's, which leaves some space below the panel.
     auto row = [&](const Dimension& space, const FontUseCase& useCase) {
         return space.value(traits) - useCase.font(ui::systemTextTraits()).ascender() + ui::Font().lineHeight();
     };
@@ -72,7 +72,7 @@ InAppPurchaseSearchResultCollectionViewCell::InAppPurchaseSearchResultCollection
     subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     inAppDescription_->setTextColor(Theme::secondaryTextColor);
     for (const auto& text : {inAppPurchaseLabel_, titleLabel_, subtitleLabel_, inAppDescription_})
-        text->setTextAlignment(ui::TextAlignment::left);  // beside button and icon, which have their places
+        text->setTextAlignment(ui::TextAlignment::left);  // button and icon are not mirrored either
     body_->setCornerRadius(roundness);
     body_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
     iconView_->setBackgroundColor(Theme::inAppPurchaseBackgroundColor);
@@ -102,7 +102,7 @@ void InAppPurchaseSearchResultCollectionViewCell::layoutSubviews() {
                                  {subtitleLabel_, subtitleLabelSpace, true}}};
     double bottom = texts.layout({0, 0, textWidth, bounds().height}, *this);
 
-    // The button's title stands on the line of this one.
+    // The button's title and titleLabel_ have the same baseline.
     ui::Font font = offerButton_->label().font();
     double baseline = (offer.height - font.lineHeight()) / 2 + font.ascender();
     double y = titleLabel_->text() ? titleLabel_->lastBaselineMaxY() - baseline : (bottom - offer.height) / 2;

@@ -7,8 +7,7 @@
 
 namespace quellan {
 
-// An in-app purchase among the search results: what it is and belongs to, and below that a panel with its icon and
-// description.
+// An in-app purchase among the search results: its title and its app's, above a panel with icon and description.
 class InAppPurchaseSearchResultCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;

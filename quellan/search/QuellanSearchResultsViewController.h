@@ -21,7 +21,7 @@ public:
     void reloadData() override;
     void reloadItem(ui::IndexPath path) override { collectionView().reloadItems({pathInList(path)}); }
     Sender senderAt(ui::IndexPath path) override { return cellShowing(path, collectionView()); }
-    void showLoading() override { setOverlayView(nullptr); }  // results come soon; an error is no longer true
+    void showLoading() override { setOverlayView(nullptr); }  // removes an error; there is no spinner
     void hideLoading() override {}
 
 protected:

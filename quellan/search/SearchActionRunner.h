@@ -17,10 +17,10 @@ public:
     virtual void perform(const SearchAction& searchAction) = 0;
 };
 
-// Serves all that is on the search page: searches stay there, everything else goes on to the next runner above it.
+// Runs actions from the search page: the page performs searches itself, the next runner above it all other actions.
 class SearchActionRunner : public ActionRunner {
 public:
-    explicit SearchActionRunner(Weak<ui::Responder> target) : target_(std::move(target)) {}  // the search page
+    explicit SearchActionRunner(Weak<ui::Responder> target) : target_(std::move(target)) {}  // target: the search page
 
     void handle(Ref<Action> action, Sender from) override;
     void handleMetricsEvents(const std::vector<MetricsEvent>& events, Sender from) override;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double roundness = 6;
 constexpr double fadeDuration = 0.2;
-constexpr double textMargin = 8;  // beyond what stands at the field's ends
+constexpr double textMargin = 8;  // between the text and the icons
 constexpr ui::Size clearButtonSize{22, 22};
 
 }  // namespace
@@ -54,7 +54,7 @@ void SearchBar::clearSearchText() {
     if (auto delegate = searchBarDelegate_.lock()) delegate->clearButtonClicked();
 }
 
-// Layout. The field mirrors the places at its ends, but not what stands in them.
+// Layout. TextField mirrors the frames of leftView() and rightView(), but not those of their subviews.
 
 ui::Rect SearchBar::leftViewRect(const ui::Rect& bounds) {
     return {bounds.x, bounds.y, accessoryViewPadding + leftViewSize.width, bounds.height};

@@ -13,19 +13,19 @@ class SeachBarDelegate {
 public:
     virtual ~SeachBarDelegate() = default;
 
-    virtual void clearButtonClicked() = 0;  // the text is gone already
+    virtual void clearButtonClicked() = 0;  // called after the text was cleared
 };
 
-// The field for a search term: a magnifying glass before it and, while there is text, a button to clear it.
+// A text field for search terms, with a magnifying glass and, while there is text, a button that clears it.
 class SearchBar : public ui::TextField {
 public:
     static constexpr ui::Size leftViewSize{22, 22};     // of the magnifying glass
-    static constexpr double accessoryViewPadding = 10;  // between the field's ends and what stands there
+    static constexpr double accessoryViewPadding = 10;  // between the field's edges and its icons
 
     SearchBar();
 
     void setSearchBarDelegate(Weak<SeachBarDelegate> delegate) { searchBarDelegate_ = std::move(delegate); }
-    void setPlaceholderText(const std::string& text);  // in the font that the field has now
+    void setPlaceholderText(const std::string& text);  // in the current font()
 
     void setText(const std::string& text) override;
 

@@ -42,7 +42,7 @@ std::vector<ui::IndexPath> SearchCollectionViewLayout::visibleIndexPaths() {
     return paths;
 }
 
-// Panels reach beyond their items, so it asks for more.
+// Includes the panels of items just outside of `rect`, since panels are larger than their items.
 std::optional<std::vector<ui::LayoutAttributes>> SearchCollectionViewLayout::layoutAttributesForElements(
     const ui::Rect& rect) {
     double margin = this->margin();
@@ -64,7 +64,7 @@ double SearchCollectionViewLayout::margin() const {
     return Dimension::bodySpace16.value(collectionView() ? collectionView()->traitCollection() : ui::TraitCollection());
 }
 
-// In a column the panel reaches from edge to edge.
+// In compact widths, panels are as wide as the list.
 std::optional<ui::LayoutAttributes> SearchCollectionViewLayout::layoutAttributesForDecorationView(ui::ElementKind kind,
                                                                                                   ui::IndexPath path) {
     auto item = layoutAttributesForItem(path);

@@ -17,14 +17,14 @@ public:
     virtual SearchBackgroundStyle backgroundStyle(ui::IndexPath path) = 0;
 };
 
-// Search results in a column or a grid, with a panel behind those that are advertised.
+// Lays out search results in a column or a grid, with a panel behind each advertisement.
 class SearchCollectionViewLayout : public ui::FlowLayout, public PreparationObserver {
 public:
     static constexpr ui::ElementKind adDecorationViewKind = "AdDecorationViewKind";
 
     SearchCollectionViewLayout();
 
-    void setBackgroundCornerRadius(double radius) { backgroundCornerRadius_ = radius; }  // where it is not full width
+    void setBackgroundCornerRadius(double radius) { backgroundCornerRadius_ = radius; }  // of panels in a grid
     std::vector<ui::IndexPath> visibleIndexPaths();
 
     void prepare() override;
@@ -33,7 +33,7 @@ public:
                                                                           ui::IndexPath path) override;
 
 private:
-    double margin() const;  // of a panel around its item
+    double margin() const;  // between a panel's edges and its item
 
     double backgroundCornerRadius_ = 0;
 };

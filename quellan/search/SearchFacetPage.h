@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// What both pages for filtering search results are: a short list in a popover, without a bar.
+// Base of both pages for filtering search results: a short list in a popover, without a navigation bar.
 class SearchFacetPage : public ui::TableViewController {
 public:
     void viewDidLoad() override;
@@ -23,7 +23,7 @@ protected:
     const Ref<SearchResultsPresenter>& presenter() const { return presenter_; }
 
 private:
-    static constexpr double rowHeight = ui::TableView::defaultRowHeight;  // also for large texts, of one line
+    static constexpr double rowHeight = ui::TableView::defaultRowHeight;  // also with large text
 
     const Ref<SearchResultsPresenter> presenter_;
 };

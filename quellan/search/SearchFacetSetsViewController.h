@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// The filters for search results, each with what is chosen. A tap leads to its values.
+// Lists the filters for search results with their selected values. A tap on a filter opens the list of its values.
 class SearchFacetSetsViewController : public SearchFacetPage, public virtual SearchFacetSetsPresenterView {
 public:
     explicit SearchFacetSetsViewController(Ref<SearchResultsPresenter> presenter);

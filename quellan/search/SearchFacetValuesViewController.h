@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// The values of one filter for search results. The chosen one has a checkmark.
+// Lists the values of a filter for search results. The selected value has a checkmark.
 class SearchFacetValuesViewController : public SearchFacetPage, public virtual SearchFacetValuesPresenterView {
 public:
     SearchFacetValuesViewController(Ref<SearchResultsPresenter> presenter, int facetSetIndex);

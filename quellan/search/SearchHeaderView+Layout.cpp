@@ -19,7 +19,7 @@ constexpr double dividerHeight = 0.5;
 
 }  // namespace
 
-// The height, row by row.
+// Heights.
 
 double SearchHeaderView::space() const { return Dimension::bodySpace16.value(pageTraits_->traitCollection()); }
 
@@ -37,7 +37,7 @@ ui::Size SearchHeaderView::sizeThatFits(ui::Size available) {
     return {available.width, heightOfRows() + (state_ == SearchHeaderState::inactive ? titleHeight() : 0)};
 }
 
-// A change of state: every subview goes to its new place in its own way, and with them what lies around the header.
+// Animates to the layout for the current state, together with the views around the header.
 void SearchHeaderView::updateLayout() {
     ui::withoutAnimation([this] { updateActionButton(); });
     layOut(true);
@@ -95,8 +95,8 @@ void SearchHeaderView::layoutSearchBar() {
     }
 }
 
-// In the top row. On narrow pages it ends before the action button, if that is there, on others it stands in the middle
-// between both buttons.
+// The frame during a search: in compact widths with an action button, the search bar ends before the button; otherwise
+// the search bar is centered.
 ui::Rect SearchHeaderView::searchBarFrame(bool hasActionButton) const {
     ui::Rect content = readableFrame(), row = marginRect(*this);
     auto roomFor = [&](ui::Button& button) { return button.sizeThatFits(bounds().size()).width + horizontalSpacing; };
@@ -122,7 +122,7 @@ void SearchHeaderView::layoutFilterButton() {
     placeButton(*filterButton_, showsButtons() ? start : start - width, showsButtons());
 }
 
-// Beside the search field. Hidden buttons wait outside the margins, in the row where the title has been.
+// Places the button in the row of the search bar; if hidden, below the title, where that row is while inactive.
 void SearchHeaderView::placeButton(ui::Button& button, double x, bool isShown) {
     ui::Size size = button.sizeThatFits(bounds().size());
     double row = space() + (isShown ? 0 : title_->frame().maxY());

@@ -19,7 +19,7 @@ namespace {
 constexpr ui::Color searchBarBackgroundColor{0.9449711f, 0.9450106f, 0.9531487f};
 constexpr double searchBarFontSize = 22;
 
-// Its mark stands behind the title.
+// A button with its image after the title.
 class FilterButton : public DynamicTypeButton {
 public:
     using DynamicTypeButton::DynamicTypeButton;
@@ -79,7 +79,7 @@ void SearchHeaderView::setUpSearchBar() {
     searchBar_->setFont(ui::Font::system(searchBarFontSize));
     searchBar_->setBackgroundColor(searchBarBackgroundColor);
     searchBar_->addTarget(this, ui::ControlEvent::editingChanged, [this](ui::Control&) {
-        tell([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
+        notify([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
     });
 }
 
@@ -92,12 +92,13 @@ void SearchHeaderView::setUpButtons() {
     filterButton_->setTitle(localizedString("SEARCH_FILTERS"));
     filterButton_->setImage(bundleImage("DisclosureClosed")->asTemplate());
     filterButton_->setEnabled(false);
-    filterButton_->addTarget(this, ui::ControlEvent::touchUpInside,
-                             [this](ui::Control&) { tell([&](auto& delegate) { delegate.didTap(*filterButton_); }); });
+    filterButton_->addTarget(this, ui::ControlEvent::touchUpInside, [this](ui::Control&) {
+        notify([&](auto& delegate) { delegate.didTap(*filterButton_); });
+    });
 
     segmentedControl_->setSelectedIndex(0);
     segmentedControl_->addTarget(this, ui::ControlEvent::valueChanged, [this](ui::Control&) {
-        tell([&](auto& delegate) { delegate.searchSourceChanged(searchBar_->text()); });
+        notify([&](auto& delegate) { delegate.searchSourceChanged(searchBar_->text()); });
     });
 }
 
@@ -117,7 +118,7 @@ bool SearchHeaderView::isCompact() const {
     return pageTraits_->traitCollection().horizontalSizeClass == ui::SizeClass::compact;
 }
 
-// Where to search, and what for.
+// Source, filter button and term.
 
 SearchSource SearchHeaderView::source() const { return segmentSources[segmentedControl_->selectedIndex()]; }
 
@@ -140,48 +141,48 @@ void SearchHeaderView::setFilterButtonEnabled(bool isEnabled) {
 
 void SearchHeaderView::setSearchTerm(const std::string& term) {
     searchBar_->setText(term);
-    leaveField();
-    tell([&](auto& delegate) { delegate.searchSubmitted(term); });
+    stopEditing();
+    notify([&](auto& delegate) { delegate.searchSubmitted(term); });
 }
 
-// What the user does. Leaving the field while it is edited first runs all that belongs to the end of editing.
+// User actions. While the field is being edited, resignFirstResponder() calls didEndEditing().
 
 void SearchHeaderView::didBeginEditing(ui::TextField&) {
     setState(SearchHeaderState::active);
-    if (isSearchTermEmpty()) tell([&](auto& delegate) { delegate.searchDidBeginEditing(searchBar_->text()); });
+    if (isSearchTermEmpty()) notify([&](auto& delegate) { delegate.searchDidBeginEditing(searchBar_->text()); });
 }
 
 void SearchHeaderView::didEndEditing(ui::TextField&) {
-    settle();
-    tell([&](auto& delegate) { delegate.searchDidEndEditing(searchBar_->text()); });
+    updateState();
+    notify([&](auto& delegate) { delegate.searchDidEndEditing(searchBar_->text()); });
 }
 
 bool SearchHeaderView::shouldReturn(ui::TextField&) {
     searchBar_->resignFirstResponder();
-    tell([&](auto& delegate) { delegate.searchSubmitted(searchBar_->text()); });
+    notify([&](auto& delegate) { delegate.searchSubmitted(searchBar_->text()); });
     return false;
 }
 
 void SearchHeaderView::clearButtonClicked() {
     if (state_ != SearchHeaderState::submitted)
-        return tell([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
-    leaveField();
-    tell([](auto& delegate) { delegate.searchCancelled(); });
+        return notify([&](auto& delegate) { delegate.searchTermChaged(searchBar_->text()); });
+    stopEditing();
+    notify([](auto& delegate) { delegate.searchCancelled(); });
 }
 
 void SearchHeaderView::cancelButtonClicked() {
     bool keepsTerm = !isSearchTermEmpty() && !showingDoneButton();
     if (!keepsTerm) searchBar_->setText("");
-    leaveField();
-    if (!keepsTerm) tell([](auto& delegate) { delegate.searchCancelled(); });
+    stopEditing();
+    if (!keepsTerm) notify([](auto& delegate) { delegate.searchCancelled(); });
 }
 
-void SearchHeaderView::leaveField() {
+void SearchHeaderView::stopEditing() {
     searchBar_->resignFirstResponder();
-    settle();
+    updateState();
 }
 
-void SearchHeaderView::settle() {
+void SearchHeaderView::updateState() {
     setState(isSearchTermEmpty() ? SearchHeaderState::inactive : SearchHeaderState::submitted);
 }
 
@@ -189,7 +190,7 @@ void SearchHeaderView::setState(SearchHeaderState state) {
     if (std::exchange(state_, state) != state) updateLayout();
 }
 
-void SearchHeaderView::tell(const std::function<void(SearchHeaderViewDelegate&)>& event) {
+void SearchHeaderView::notify(const std::function<void(SearchHeaderViewDelegate&)>& event) {
     if (auto delegate = delegate_.lock()) event(*delegate);
 }
 

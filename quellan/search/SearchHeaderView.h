@@ -18,34 +18,34 @@ class TitleHeaderView;
 enum class SearchSource { library, store };
 
 enum class SearchHeaderState {
-    inactive,  // at rest, with the page's title
-    active,    // somebody types
-    submitted  // a term has been searched for
+    inactive,  // the field is empty and the title visible
+    active,    // the user edits the term
+    submitted  // the field contains a term, but is not being edited
 };
 
-// Terms are the field's text at that moment; it may be empty.
+// `term` is the current text of the search field. It may be empty.
 class SearchHeaderViewDelegate {
 public:
     virtual ~SearchHeaderViewDelegate() = default;
 
     virtual void searchTermChaged(const std::string& term) = 0;
     virtual void searchSubmitted(const std::string& term) = 0;
-    virtual void searchDidBeginEditing(const std::string& term) = 0;  // only in an empty field
+    virtual void searchDidBeginEditing(const std::string& term) = 0;  // only called if the field is empty
     virtual void searchDidEndEditing(const std::string& term) = 0;
     virtual void searchCancelled() = 0;
     virtual void searchSourceChanged(const std::string& term) = 0;
     virtual void didTap(ui::Button& filterButton) {}
 };
 
-// The top of the search page: its title, the search field, where to search, and the buttons that end or filter a
-// search. The title gives way as soon as the field is used.
+// The header of the search page: title, search field, a choice between store and library, and buttons that cancel or
+// filter a search. The title is hidden during a search.
 class SearchHeaderView : public ui::View, public virtual ui::TextFieldDelegate, public virtual SeachBarDelegate {
 public:
     static constexpr double maxSearchBarWidth = 477;
     static constexpr double searchBarHeight = 44;
     static constexpr double horizontalSpacing = 20;
     static constexpr double animationDuration = 0.2;
-    static constexpr SearchSource segmentSources[] = {SearchSource::store, SearchSource::library};  // in their order
+    static constexpr SearchSource segmentSources[] = {SearchSource::store, SearchSource::library};  // by segment index
 
     explicit SearchHeaderView(Ref<const PageTraitEnvironment> pageTraits);
 
@@ -55,11 +55,11 @@ public:
     SearchHeaderState state() const { return state_; }
     SearchSource source() const;
     void setSource(SearchSource source);
-    void setSearchTerm(const std::string& term);                         // as if the user had submitted it
-    void setSegmentedControlHidden(bool isHidden);                       // no choice of where to search
-    void setFilterButtonEnabled(bool isEnabled);                         // there is none until somebody has
-    void setTitleTopMargin(double margin) { titleTopMargin_ = margin; }  // before it is laid out
-    virtual void cancelButtonClicked();  // keeps a term that is being typed, else gives the search up
+    void setSearchTerm(const std::string& term);  // also submits it
+    void setSegmentedControlHidden(bool isHidden);
+    void setFilterButtonEnabled(bool isEnabled);                         // the button is hidden until first enabled
+    void setTitleTopMargin(double margin) { titleTopMargin_ = margin; }  // call before the first layout
+    virtual void cancelButtonClicked();  // ends editing, and the search if the term is empty or the button says Done
 
     SearchBar& searchBar() const { return *searchBar_; }
     ui::SegmentedControl& segmentedControl() const { return *segmentedControl_; }
@@ -74,10 +74,10 @@ public:
     void layoutSubviews() override;
 
 protected:
-    virtual bool showingDoneButton() const;  // false: the action button is Cancel
+    virtual bool showingDoneButton() const;  // false: the action button says Cancel
     std::string actionButtonTitle() const;
 
-    // Each places one subview for the present state. Later ones go by the places of earlier ones.
+    // Called in this order; each may use the frames that were set before.
     virtual void layoutTitle();
     virtual void layoutSearchBar();
     virtual void layoutActionButton();
@@ -85,15 +85,15 @@ protected:
     TitleHeaderView& title() const { return *title_; }
     ui::Rect searchBarFrame(bool hasActionButton) const;
     void placeButton(ui::Button& button, double x, bool isShown);
-    double heightOfRows() const;  // the search field and where to search
+    double heightOfRows() const;  // of the search field and the segmented control
 
 private:
     bool isSearchTermEmpty() const { return searchBar_->text().empty(); }
     bool isCompact() const;
-    void leaveField();
-    void settle();
+    void stopEditing();
+    void updateState();
     void setState(SearchHeaderState state);
-    void tell(const std::function<void(SearchHeaderViewDelegate&)>& event);
+    void notify(const std::function<void(SearchHeaderViewDelegate&)>& event);
 
     void setUpTitle();
     void setUpSearchBar();
@@ -106,20 +106,20 @@ private:
     void layOut(bool animated);
     void layoutFilterButton();
     void layoutSegmentedControl();
-    double space() const;        // above, between and below the rows
-    double titleHeight() const;  // above the search field at rest
+    double space() const;        // around the search field and the segmented control
+    double titleHeight() const;  // above the search field while inactive
     bool showsButtons() const;
 
     Ref<const PageTraitEnvironment> pageTraits_;
     SearchHeaderState state_ = SearchHeaderState::inactive;
     bool offersFilters_ = false;
-    double titleTopMargin_ = 44;  // as high as the navigation bar that a tab's first page hides
+    double titleTopMargin_ = 44;  // height of the navigation bar, which a tab's first page hides
     Weak<SearchHeaderViewDelegate> delegate_;
 
-    const Ref<PaletteBackgroundView> effectView_;  // also of the status bar above
+    const Ref<PaletteBackgroundView> effectView_;  // the background, also behind the status bar
     const Ref<TitleHeaderView> title_;
     const Ref<SearchBar> searchBar_;
-    const Ref<DynamicTypeButton> actionButton_;  // cancel or done
+    const Ref<DynamicTypeButton> actionButton_;  // Cancel or Done
     const Ref<ui::SegmentedControl> segmentedControl_;
     const Ref<ui::Button> filterButton_;
     const Ref<DividerView> dividerView_;

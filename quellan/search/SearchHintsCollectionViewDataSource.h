@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// One row for each hint. The list's delegate fills it when it appears.
+// Creates a row for each hint. SearchHintsCollectionViewDelegate fills the row when it appears.
 class SearchHintsCollectionViewDataSource : public ui::Object, public virtual ui::CollectionViewDataSource {
 public:
     explicit SearchHintsCollectionViewDataSource(Ref<SearchHintsPresenter> presenter)

@@ -14,7 +14,7 @@ namespace quellan {
 
 // Layout.
 
-// The magnifying glasses stand below the one in the search field.
+// Aligns the magnifying glasses of the rows with the one in the search field.
 ui::EdgeInsets SearchHintsCollectionViewDelegate::sectionInsets(const ui::CollectionView& list) const {
     ui::TraitCollection traits = pageTraits().traitCollection();
     ui::EdgeInsets insets = pageTraits().pageMarginInsets();

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Lays the hints out below the search field and fills their rows. In each hint the letters typed so far stand out.
+// Aligns the hints with the search field and fills their rows. The typed text is highlighted in each hint.
 class SearchHintsCollectionViewDelegate : public SearchListDelegate {
 public:
     explicit SearchHintsCollectionViewDelegate(Ref<SearchHintsPresenter> presenter)

@@ -7,7 +7,7 @@ namespace quellan {
 
 class SearchHintsCollectionViewDelegate;
 
-// What could be meant by the letters typed so far, row by row.
+// Lists search terms that the store suggests for the typed text.
 class SearchHintsViewController : public StoreCollectionViewController, public virtual SearchHintsPresenterView {
 public:
     explicit SearchHintsViewController(const Ref<StoreDataProviderProtocol>& store);
@@ -20,7 +20,7 @@ public:
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
 
     void reloadData() override;
-    void showLoading() override {}  // the former hints stay until there are new ones
+    void showLoading() override {}  // the previous hints stay until new ones are loaded
     void hideLoading() override {}
     void showUpdateError(const Ref<ui::Error>& error) override;
 

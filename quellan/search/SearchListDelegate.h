@@ -9,11 +9,11 @@ class TransitionCoordinator;
 
 namespace quellan {
 
-// Lays out a list of the search page, whose rows are measured by the page's traits. Call update() before the list is
-// given its delegate.
+// Base of the delegates for hints and results, which measure rows with the page's traits. Call update() before setting
+// the list's delegate.
 class SearchListDelegate : public ui::Object, public virtual ui::FlowLayoutDelegate {
 public:
-    // On a change of size the list follows together with its page.
+    // Reload the list, if any; with a coordinator, inside its transition.
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list);
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::TransitionCoordinator& coordinator,
                 ui::CollectionView* list);

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Knows which cell shows which kind of result. The list's delegate fills them.
+// Creates the cell for each kind of result. SearchResultsCollectionViewDelegate fills the cell when it appears.
 class SearchResultsCollectionViewDataSource : public ui::Object, public virtual ui::CollectionViewDataSource {
 public:
     static void registerCells(ui::CollectionView& list);

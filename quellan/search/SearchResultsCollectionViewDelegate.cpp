@@ -26,7 +26,7 @@ bool SearchResultsCollectionViewDelegate::isCompact() const {
 
 // Sizes.
 
-// In two columns an advertisement at the top that has only words stands across both.
+// In two columns, an advertisement at the top without screenshots takes up both.
 bool SearchResultsCollectionViewDelegate::fillsRow(const SearchResult::Ad& ad, ui::IndexPath path) const {
     return isCompact() || (path.item == 0 && screenshotsOf(*ad.lockup).empty());
 }
@@ -70,7 +70,7 @@ SearchBackgroundStyle SearchResultsCollectionViewDelegate::backgroundStyle(ui::I
     return isAd ? SearchBackgroundStyle::pimlo : SearchBackgroundStyle::none;
 }
 
-// Results on the screen.
+// Cells.
 
 void SearchResultsCollectionViewDelegate::willDisplayCell(ui::CollectionView&, ui::CollectionViewCell& cell,
                                                           ui::IndexPath path) {
@@ -116,7 +116,7 @@ void SearchResultsCollectionViewDelegate::didSelectItem(ui::CollectionView&, ui:
     presenter_->didSelectResult(path);
 }
 
-// Pictures of what comes next, in the sizes they will be shown in.
+// Prefetches artwork in the sizes in which the cells will show it.
 void SearchResultsCollectionViewDelegate::prefetchArtwork(const std::vector<ui::IndexPath>& paths,
                                                           ui::CollectionView& list) {
     std::vector<ArtworkLoaderConfig> configs;

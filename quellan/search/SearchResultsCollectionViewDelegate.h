@@ -10,8 +10,8 @@
 
 namespace quellan {
 
-// Measures and fills the store's results: one below the other on narrow pages, else in two columns. Near the end of the
-// list it has the presenter load more.
+// Measures and fills the cells of the store's results, in one column in compact widths, else in two. Loads more results
+// when the user scrolls near the end of the list.
 class SearchResultsCollectionViewDelegate : public SearchListDelegate,
                                             public virtual CollectionViewDelegateSearchLayout {
 public:

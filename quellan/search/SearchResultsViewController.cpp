@@ -22,7 +22,7 @@ SearchResultsViewController::SearchResultsViewController(Ref<SearchResultsPresen
       tableFlowLayout_(searchResultsTableFlowLayout()),
       gridFlowLayout_(searchResultsGridFlowLayout()),
       activityIndicator_(make<ui::ActivityIndicator>()) {
-    videoPlaybackCoordinator_->setAutoPlayEnabled(false);  // the presenter switches it on with the first results
+    videoPlaybackCoordinator_->setAutoPlayEnabled(false);  // the presenter enables it with the first results
     setCollectionViewDelegate(searchResultsCollectionViewDelegate_);
     setCollectionViewDataSource(make<SearchResultsCollectionViewDataSource>(presenter_));
     presenter_->setView(this);
@@ -30,7 +30,7 @@ SearchResultsViewController::SearchResultsViewController(Ref<SearchResultsPresen
 
 SearchResultsViewController::~SearchResultsViewController() = default;
 
-// Its life on the screen.
+// Appearance and layout.
 
 void SearchResultsViewController::viewDidLoad() {
     auto page = snapshotPageTraitEnvironment();
@@ -68,9 +68,9 @@ void SearchResultsViewController::viewDidDisappear(bool animated) {
 void SearchResultsViewController::viewWillLayoutSubviews() {
     StoreCollectionViewController::viewWillLayoutSubviews();
     ui::Rect free = view().safeAreaFrame();
-    for (const Ref<ui::View>& centred : std::initializer_list<Ref<ui::View>>{noResultsView_, activityIndicator_}) {
-        if (!centred) continue;
-        centred->setFrame(centered(centred->sizeThatFits(free.size()), free));
+    for (const Ref<ui::View>& centeredView : std::initializer_list<Ref<ui::View>>{noResultsView_, activityIndicator_}) {
+        if (!centeredView) continue;
+        centeredView->setFrame(centered(centeredView->sizeThatFits(free.size()), free));
     }
 }
 
@@ -88,7 +88,7 @@ void SearchResultsViewController::viewWillTransition(ui::Size size, ui::Transiti
                                                  collectionViewIfLoaded());
 }
 
-// A column, or two of them.
+// Uses one column in compact widths, else two.
 void SearchResultsViewController::updateLayout(const PageTraitEnvironment& page) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;

@@ -19,10 +19,10 @@ class SearchResultsViewControllerDelegate {
 public:
     virtual ~SearchResultsViewControllerDelegate() = default;
 
-    virtual void enableFacets() = 0;  // a search is complete, and may be filtered
+    virtual void enableFacets() = 0;  // called when a search is complete: its results can be filtered
 };
 
-// What the store has found: apps, advertisements, stories and purchases, in a column or, where there is room, in two.
+// The store's search results: apps, advertisements, stories and in-app purchases, in one column or two.
 class SearchResultsViewController : public StoreCollectionViewController,
                                     public virtual ui::PrefetchDataSource,
                                     public virtual SearchResultsPresenterView,

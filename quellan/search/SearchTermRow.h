@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// The mark of a row that searches for its title. Such rows are not highlighted.
+// Adds a magnifying glass to a row that searches for its title, and disables the row's highlighting.
 void showMagnifyingGlass(DetailCollectionViewCell& row);
 
 Ref<ui::Image> magnifyingGlass();

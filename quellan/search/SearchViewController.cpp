@@ -32,7 +32,7 @@ SearchViewController::SearchViewController(Ref<StoreDataProviderProtocol> store,
       statusBarBackgroundView_(PaletteBackgroundView::navigationBarStyled()) {
     ui::ViewController::setTitle(localizedString("TITLE_SEARCH"));
     setTabBarItem(make<ui::TabBarItem>(title(), bundleImage("SearchTabIcon"), intValue(NavigationTab::search)));
-    navigationItem().setTitleView(make<ui::View>());  // the header has the title
+    navigationItem().setTitleView(make<ui::View>());  // hides the title in the bar, since the header has one
     ui::ViewController::setAutomaticallyAdjustsScrollViewInsets(false);
 }
 
@@ -75,7 +75,7 @@ bool SearchViewController::reuse(const FlowDestination& destination) {
     return results;
 }
 
-// Content that still fades is settled before anything else is asked of the pages it belongs to.
+// Finishes a running fade first, since its completion replaces activeSearchSectionViewController_.
 void SearchViewController::activate(const SearchSection& section, bool animated) {
     if (section == activeSearchSection_ && !showsError()) return;
     baseSearchContainer_->finishContentChange();
@@ -140,16 +140,16 @@ ui::CollectionView* SearchViewController::activeCollectionViewForZPT() const {
 }
 
 void SearchViewController::runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) {
-    Ref<SearchViewController> self(this);  // the user may leave it meanwhile
+    Ref<SearchViewController> self(this);  // the user may close the page meanwhile
     zptStartSearch(test.searchTerm);
     ui::MainQueue::runFor(timeToSettle);
     ui::CollectionView* list = activeCollectionViewForZPT();
     list ? startScrollTestFromTop(*list, test) : runner->failTest(test, collectionViewMissing);
 }
 
-// On the screen.
+// Appearance and layout.
 
-// The first page of a tab has nowhere to go back to. That of a presented stack has its Done button there.
+// The first page of a tab needs no back button. In a presented stack, the bar contains the Done button.
 bool SearchViewController::hidesNavigationBar() const {
     auto* stack = navigationController();
     bool isFirst = stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
@@ -198,26 +198,26 @@ void SearchViewController::makeRoomForKeyboard(double height) {
 void SearchViewController::viewWillLayoutSubviews() {
     MeasuredPage::viewWillLayoutSubviews();
     ui::Size size = view().bounds().size();
-    if (size.width != measuredWidth_) measureFor(size);  // it has changed while another tab was shown
+    if (size.width != measuredWidth_) updatePageTraits(size);  // resized while another tab was selected
     ui::Rect free = view().safeAreaFrame();
     statusBarBackgroundView_->setFrame({0, 0, size.width, free.y});
     baseSearchContainer_->setFrame({0, free.y, size.width, free.maxY()});
-    baseSearchContainer_->setContentInset({0, 0, free.y, 0});  // as much of it lies below the free area
+    baseSearchContainer_->setContentInset({0, 0, free.y, 0});  // it extends this far below the safe area
 }
 
 void SearchViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     MeasuredPage::traitCollectionDidChange(previous);
-    if (baseSearchContainer_) measureFor(view().bounds().size());
+    if (baseSearchContainer_) updatePageTraits(view().bounds().size());
 }
 
 void SearchViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
     MeasuredPage::viewWillTransition(size, coordinator);
-    if (baseSearchContainer_) measureFor(size);
+    if (baseSearchContainer_) updatePageTraits(size);
 }
 
-void SearchViewController::measureFor(ui::Size size) {
-    measuredWidth_ = size.width;
-    baseSearchContainer_->update(snapshotPageTraitEnvironment(size));
+void SearchViewController::updatePageTraits(ui::Size pageSize) {
+    measuredWidth_ = pageSize.width;
+    baseSearchContainer_->update(snapshotPageTraitEnvironment(pageSize));
 }
 
 }  // namespace quellan

@@ -38,8 +38,8 @@ struct SearchSection {
     std::variant<Trending, Hints, Results> value;
 };
 
-// The page of the search tab: what many search for, hints while somebody types, then what was found, in the store or in
-// the library. While the store cannot be reached it searches the library alone.
+// The page of the search tab: trending searches, hints while the user types, then results from the store or the
+// library. While the store is unreachable, only the library can be searched.
 class SearchViewController : public MeasuredPage<ui::ViewController>,
                              public virtual ActionRunnerProvider,
                              public virtual BaseSearchContainerDelegate,
@@ -51,8 +51,9 @@ public:
                          Ref<SearchAdsDataProviderProtocol> advertising, Ref<ArtworkLoader> artworkLoader);
     ~SearchViewController() override;
 
-    const Ref<BaseSearchContainer>& baseSearchContainer() const { return baseSearchContainer_; }  // once it is loaded
-    const Ref<ui::CollectionViewController>& activeSearchSectionViewController() const {  // none for trending searches
+    // Null until viewDidLoad().
+    const Ref<BaseSearchContainer>& baseSearchContainer() const { return baseSearchContainer_; }
+    const Ref<ui::CollectionViewController>& activeSearchSectionViewController() const {  // null for trending searches
         return activeSearchSectionViewController_;
     }
 
@@ -61,9 +62,9 @@ public:
     bool reuse(const FlowDestination& destination) override;
     void activate(const SearchSection& section, bool animated) override;
 
-    // For scroll tests: searches for the term as if the user had submitted it, or gives the search up if there is none.
+    // For scroll tests: searches for the term as if the user had submitted it; nullopt cancels the search.
     void zptStartSearch(const std::optional<std::string>& term);
-    ui::CollectionView* activeCollectionViewForZPT() const;  // of hints or results; none while neither is shown
+    ui::CollectionView* activeCollectionViewForZPT() const;  // of hints or results; null if neither is shown
     void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
     ui::ScrollView* contentScrollView() override;
@@ -81,17 +82,17 @@ private:
     void didShow(const Ref<ui::CollectionViewController>& page);
     bool showsError() const;
     void limitToLibrary(bool isLimited);
-    void measureFor(ui::Size size);  // of the page
+    void updatePageTraits(ui::Size pageSize);
     void makeRoomForKeyboard(double height);
     bool hidesNavigationBar() const;
 
     const Ref<StoreDataProviderProtocol> storeDataProvider_;
     const Ref<LibraryDataProviderProtocol> libraryDataProvider_;
-    const Ref<SearchAdsDataProviderProtocol> advertisingDataProvider_;  // lives as long as the page
+    const Ref<SearchAdsDataProviderProtocol> advertisingDataProvider_;  // not used, only retained
     const Ref<ArtworkLoader> artworkLoader_;
     const Ref<SearchActionRunner> actionRunner_;
     const Ref<SearchHintsViewController> searchHintsViewController_;
-    const Ref<ui::View> statusBarBackgroundView_;  // while the header scrolls; at rest it has one for both
+    const Ref<ui::View> statusBarBackgroundView_;  // hidden while the header is fixed and covers the status bar
     Ref<BaseSearchContainer> baseSearchContainer_;
     double measuredWidth_ = 0;
     std::optional<std::string> termToSearchOnceLoaded_;

@@ -41,13 +41,13 @@ void SmallSearchLockupView::setIncludeRatings(bool include) {
     setLabelLineCount(include ? 1 : 2);
 }
 
-// The texts move up to make room for the stars.
+// The texts move up to make room for the rating.
 void SmallSearchLockupView::layoutSubviews() {
     SmallLockupView::layoutSubviews();
     if (!includeRatings()) return;
-    double way = marginRect(*this).y - titleLabel().frame().y;
+    double shift = marginRect(*this).y - titleLabel().frame().y;
     for (ui::View* view : std::initializer_list<ui::View*>{&titleLabel(), &subtitleLabel(), &subtitleButton()})
-        view->setFrame(view->frame().offset(0, way));
+        view->setFrame(view->frame().offset(0, shift));
 
     double x = titleLabel().frame().x,
            baseline = subtitleLabel().lastBaselineMaxY() + subtitleLineSpace.value(traitCollection());

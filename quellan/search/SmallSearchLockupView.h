@@ -6,7 +6,7 @@ namespace quellan {
 
 class ReviewRatingView;
 
-// A small lockup that also says how its item is rated, below the subtitle.
+// A small lockup with its item's rating, if there is one, below the subtitle.
 class SmallSearchLockupView : public SmallLockupView {
 public:
     SmallSearchLockupView();
