@@ -10,7 +10,7 @@ namespace quellan {
 constinit const ModelViewClass ActionCollectionViewCell::cellClass =
     modelViewClass<ActionCollectionViewCell>("ActionCollectionViewCell");
 
-// Where there are two columns, both stand on the content of the page.
+// The row applies the content margins itself, so the section adds only the rest of the page's margins.
 SideInsets ActionCollectionViewCell::horizontalInsets(SideInsets proposed, const PageTraitEnvironment& page) {
     ui::EdgeInsets inRow = page.contentMarginInsets();
     return {std::max(proposed.left - inRow.left, 0.0), std::max(proposed.right - inRow.right, 0.0)};
@@ -35,7 +35,7 @@ void ActionCollectionViewCell::apply(Action& action, ModelViewLayoutAxis axis, b
     if (axis == ModelViewLayoutAxis::vertical) row_->setLayoutMargins(page.contentMarginInsets());
     row_->placeSeparator(axis, isLastItem);
     bool isWithinPage = spaceBesideContent(page.pageContainerSize().width) > 0;
-    if (isWithinPage) row_->setSeparatorInset(row_->layoutMargins());  // there is no edge to run on to
+    if (isWithinPage) row_->setSeparatorInset(row_->layoutMargins());  // the row does not reach the edge
 }
 
 void ActionCollectionViewCell::fetchArtwork(const Ref<Artwork>& artwork, ArtworkLoader& loader) {

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// An action as a row of a list that can be edited. Meanwhile it has no accessory.
+// An action as a row of an editable list. The accessory is hidden during editing.
 class ActionCollectionViewTableCell : public ui::TableViewCell,
                                       public ModelView<ActionCollectionViewTableCell, Action> {
 public:

@@ -55,7 +55,7 @@ void ActionRowContent::setSeparatorInset(const ui::EdgeInsets& inset) {
     setNeedsLayout();
 }
 
-// On a page the line runs on to the edge of the row.
+// In vertical sections, the separator extends to the end of the row.
 void ActionRowContent::placeSeparator(ModelViewLayoutAxis axis, bool isLastItem) {
     ui::EdgeInsets inset = layoutMargins();
     if (axis == ModelViewLayoutAxis::vertical) inset.right = 0;

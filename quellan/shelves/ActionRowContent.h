@@ -11,8 +11,8 @@ namespace quellan {
 class ArtworkView;
 class DynamicTypeLabel;
 
-// What all rows show that perform an action: its title, perhaps a small picture before it and an accessory at the end,
-// and a hairline below. It fills the row's content view.
+// The content of rows that perform an action: the action's title, an optional icon before it, an optional accessory at
+// the end, and a separator below. Fills the row's content view.
 class ActionRowContent : public ui::View {
 public:
     static constexpr double preferredHeight = ui::TableView::defaultRowHeight + 0.5;
@@ -23,21 +23,21 @@ public:
 
     ActionRowContent();
 
-    // The title and its colour, the accessory, the page's margins. Some rows keep the accessory text to themselves.
+    // Shows the action's title and, at the end, `accessoryText`, a disclosure indicator or both.
     void apply(const Action& action, const std::optional<std::string>& accessoryText, const PageTraitEnvironment& page);
 
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     ui::View& separatorView() const { return *separatorView_; }
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
-    void setSeparatorInset(const ui::EdgeInsets& inset);             // left and right count
-    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // below the last item is none
+    void setSeparatorInset(const ui::EdgeInsets& inset);             // top and bottom are ignored
+    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // hidden for the last item
 
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
-    void setAccessoryType(std::optional<AccessoryType> type);  // the same again keeps its view
+    void setAccessoryType(std::optional<AccessoryType> type);  // keeps the accessory view if unchanged
     const Ref<ui::View>& accessoryView() const { return accessory_.view(); }
     void setAccessoryView(Ref<ui::View> view);
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
-    void setAccessoryHidden(bool isHidden);  // whatever it is, until it is shown again
+    void setAccessoryHidden(bool isHidden);  // also applies to accessories that are set later
 
     const Ref<ArtworkView>& artworkView() const { return artworkView_; }
     void setHasArtwork(bool hasArtwork);

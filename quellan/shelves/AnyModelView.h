@@ -18,7 +18,7 @@ namespace quellan {
 
 using Hints = std::optional<ShelfPresentationHints>;
 
-// Where an item stands: in a section of the page, or in a row that scrolls sideways.
+// Whether an item is part of a vertical section of the page or of a horizontal shelf.
 enum class ModelViewLayoutAxis { vertical, horizontal };
 
 struct SideInsets {
@@ -34,7 +34,7 @@ struct ArtworkSize {
     bool operator==(const ArtworkSize&) const = default;
 };
 
-// What a page asks a class of cells before it has a cell: one constant for each, made by modelViewClass.
+// The static functions of a cell class, for use without an instance. Created by modelViewClass().
 struct ModelViewClass : ui::CellClass {
     void (*prefetchArtwork)(const std::vector<Ref<ModelProtocol>>& items, ModelViewLayoutAxis, ui::Size fitting,
                             const PageTraitEnvironment&, ArtworkLoader&);
@@ -42,7 +42,8 @@ struct ModelViewClass : ui::CellClass {
                                                       const PageTraitEnvironment&);
     SideInsets (*horizontalInsets)(SideInsets proposed, const PageTraitEnvironment&);
 
-    // The room between two shelves: the upper one decides, else the lower one. No next type: this is the last shelf.
+    // The space between two shelves: spaceBelow of the upper one or, if that is nullopt, spaceAbove of the lower one.
+    // `next` is nullopt for the last shelf.
     std::optional<double> (*spaceBelow)(std::optional<ShelfContentType> next, bool nextHasTitle,
                                         const PageTraitEnvironment&, ModelViewLayoutAxis);
     std::optional<double> (*spaceAbove)(std::optional<ShelfContentType> previous, const PageTraitEnvironment&,
@@ -50,24 +51,23 @@ struct ModelViewClass : ui::CellClass {
 
     ui::Size (*size)(const ModelProtocol&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment&);
 
-    // None for cells that never stand in a row that scrolls sideways.
+    // Null for cells that are never part of a horizontal shelf.
     HorizontalShelfLayout (*horizontalShelfLayout)(int rowsPerColumn, const Hints&, const PageTraitEnvironment&,
                                                    ui::Size fitting);
 };
 
-// A cell that shows one item of a shelf, whatever its model.
+// A cell that shows one item of a shelf, independent of the model's class.
 class AnyModelView {
 public:
     virtual ~AnyModelView() = default;
 
-    // The last items are those in the last line of their section, in a row that scrolls sideways those that end a
-    // column.
+    // isLastItem: whether the item is in the last line of its section or, in a horizontal shelf, ends its column.
     virtual void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, const Hints&,
                             const PageTraitEnvironment&) = 0;
-    virtual void didSelectModel(ModelProtocol&) = 0;  // before the page's presenter hears of it
+    virtual void didSelectModel(ModelProtocol&) = 0;  // called before the presenter's didSelectItem()
 };
 
-// What every class of cells answers unless it declares a static function of the same name.
+// The defaults of ModelViewClass. Cell classes replace them by static functions of the same name.
 struct ModelViewDefaults {
     static std::optional<ArtworkSize> artworkPrefetchSize(ModelViewLayoutAxis, ui::Size, const PageTraitEnvironment&) {
         return {};
@@ -82,7 +82,7 @@ struct ModelViewDefaults {
     static constexpr decltype(ModelViewClass::horizontalShelfLayout) horizontalShelfLayout = nullptr;
 
 protected:
-    // A row within the margins of the page, with the page's distance between columns.
+    // A layout with the page's margins and column spacing.
     static HorizontalShelfLayout horizontalShelfOf(ui::Size itemSize, int rowsPerColumn, const PageTraitEnvironment&);
 
     static void prefetch(const std::vector<Ref<ModelProtocol>>& items, const std::optional<ArtworkSize>& size,
@@ -90,9 +90,9 @@ protected:
     static void reportMismatch(std::string_view cell, const std::type_info& expected, const ModelProtocol& received);
 };
 
-// A cell for one class of models. It writes what it needs with its own model in place of ModelProtocol: always
+// Base of a cell for one class of models. The cell must declare
 //     static ui::Size size(const Model&, ui::Size fitting, bool isLastItem, const PageTraitEnvironment&);
-// and where it has something to do, apply and didSelect, with the arguments of the two here.
+// and may declare apply() and didSelect() with the same parameters as below.
 template <class Cell, class Model>
 class ModelView : public virtual AnyModelView, public ModelViewDefaults {
 public:

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// One picture across the whole width, as high as it is.
+// An image across the whole width of the page, as high as its aspect ratio requires.
 class ArtworkCollectionViewCell : public ui::CollectionViewCell,
                                   public ModelView<ArtworkCollectionViewCell, Artwork>,
                                   public CellWithArtworkView {

@@ -16,7 +16,7 @@ BaseShelfViewController::BaseShelfViewController(Ref<BaseShelfPresenter> present
     presenter_->setView(this);
 }
 
-// Its life on the screen.
+// View lifecycle.
 
 void BaseShelfViewController::viewDidLoad() {
     ShelfPageViewController::viewDidLoad();
@@ -61,7 +61,7 @@ void BaseShelfViewController::reloadData() {
 void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& layout) {
     prefetchHorizontalShelves(collectionView(), layout.visibleSections());
 
-    // What does not fill the screen is at its end already. Inside another page, that one scrolls.
+    // Loads the next page if the content does not fill the screen. The list of an embedded page never scrolls itself.
     ui::MainQueue::post([self = Weak<BaseShelfViewController>(this)] {
         auto page = self.lock();
         if (page && page->collectionView().isScrollEnabled())
@@ -69,7 +69,7 @@ void BaseShelfViewController::didLayOutContent(CollectionViewTableFlowLayout& la
     });
 }
 
-// Further pages. The footer of the last section says that one is coming.
+// Pagination. The last section has a footer while the next page is loading.
 
 void BaseShelfViewController::showNextPageLoading() { showFooter(true); }
 

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A page of the store: the shelves of its presenter, one below the other, and more of them as the user scrolls.
+// A store page that shows its presenter's shelves and loads more of them as the user scrolls.
 class BaseShelfViewController : public ShelfPageViewController,
                                 public virtual PagePresenterView,
                                 public virtual VideoPlaybackCoordinatorProvider {
@@ -31,7 +31,7 @@ public:
     void didEndDecelerating(ui::ScrollView& list) override;
 
 protected:
-    // The data source shows the same presenter's shelves.
+    // dataSource must use the same presenter.
     BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                             Ref<ShelfDataSource> dataSource);
 

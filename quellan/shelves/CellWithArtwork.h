@@ -11,7 +11,7 @@ namespace quellan {
 
 class ArtworkView;
 
-// A cell that is given its item's artwork when it appears and gives it back when it has gone.
+// A cell whose artwork is loaded when the cell appears and released when it disappears.
 class CellWithArtwork {
 public:
     virtual ~CellWithArtwork() = default;
@@ -20,7 +20,7 @@ public:
     virtual void forgetArtworkFetch(ArtworkLoader& loader) = 0;
 };
 
-// And shows it in this view. That may be another one each time it is asked for.
+// Displays the artwork in artworkView(), which may return a different view at each call.
 class CellWithArtworkView : public virtual CellWithArtwork {
 public:
     virtual Ref<ArtworkView> artworkView() const = 0;
@@ -31,7 +31,7 @@ public:
     void forgetArtworkFetch(ArtworkLoader& loader) override;
 };
 
-// A cell that loads all its pictures itself.
+// A cell that loads all images of its model itself.
 class CellWithManagedArtwork {
 public:
     virtual ~CellWithManagedArtwork() = default;
@@ -40,7 +40,7 @@ public:
     virtual void forgetManagedArtworkFetch(ArtworkLoader& loader) = 0;
 };
 
-// Between an item and whatever shows it: its artwork when it is about to appear, and back when it has gone.
+// For lists: load the artwork of a cell that is about to appear, and release it when the cell has disappeared.
 void fetchArtwork(const Ref<ModelProtocol>& model, const Ref<ui::Object>& cell, ArtworkLoader& loader);
 void forgetArtworkFetch(const Ref<ui::Object>& cell, ArtworkLoader& loader);
 

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A table's row that is a collection view.
+// A table row that contains a collection view.
 class CollectionTableViewCell : public ui::TableViewCell {
 public:
     static const ui::CellClass cellClass;
@@ -18,7 +18,7 @@ public:
     Ref<ui::CollectionViewDelegate> delegate() const { return delegate_.lock(); }
     void setDelegate(Weak<ui::CollectionViewDelegate> delegate);
 
-    void prepareForReuse() override;  // the collection view stays
+    void prepareForReuse() override;  // keeps the collection view
     void layoutSubviews() override;
 
 private:

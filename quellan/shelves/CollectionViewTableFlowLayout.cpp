@@ -16,7 +16,7 @@ void CollectionViewTableFlowLayout::prepare() {
     didPrepare();
 }
 
-// The bounds begin above the content by the top inset when the page is at rest, and higher up when it is pulled down.
+// At rest, the bounds start above the content by the top inset. While the page is pulled down, they start even higher.
 double CollectionViewTableFlowLayout::headerTop(const ui::Rect& bounds) const {
     if (!globalHeaderAvoidsOverscroll_) return 0;
     return std::min(bounds.y + collectionView()->effectiveContentInset().top, 0.0);
@@ -66,7 +66,7 @@ std::optional<ui::LayoutAttributes> CollectionViewTableFlowLayout::layoutAttribu
     return belowHeader(ShelfDisplayingFlowLayout::layoutAttributesForDecorationView(kind, path));
 }
 
-// Changes of the bounds.
+// Invalidation.
 
 bool CollectionViewTableFlowLayout::shouldInvalidateLayout(const ui::Rect& newBounds) {
     bool headerMoves = !globalHeaderFrame_.isEmpty() && headerTop(newBounds) != globalHeaderFrame_.y;

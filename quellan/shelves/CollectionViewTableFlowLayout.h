@@ -7,16 +7,16 @@ namespace quellan {
 
 class CollectionViewDelegateTableFlowLayout : public virtual CollectionViewDelegateShelfDisplayingFlowLayout {
 public:
-    virtual double heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) = 0;  // 0: there is none
+    virtual double heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) = 0;  // 0: no header
 };
 
-// Rows without gaps, and one header above all sections. Everything else stands below it.
+// A layout for shelf pages that adds one global header above all sections.
 class CollectionViewTableFlowLayout : public ShelfDisplayingFlowLayout, public PreparationObserver {
 public:
     static constexpr ui::ElementKind globalHeaderElementKind = "CollectionViewTableFlowLayout.globalHeaderElementKind";
     static constexpr ui::IndexPath globalHeaderPath = ui::IndexPath::single(0);
 
-    // The header stays at the top while the page is pulled down.
+    // Whether the global header stays at the top of the page while the page is pulled down.
     bool globalHeaderAvoidsOverscroll() const { return globalHeaderAvoidsOverscroll_; }
     void setGlobalHeaderAvoidsOverscroll(bool avoids) { globalHeaderAvoidsOverscroll_ = avoids; }
 
@@ -29,7 +29,7 @@ public:
     std::optional<ui::LayoutAttributes> layoutAttributesForDecorationView(ui::ElementKind kind,
                                                                           ui::IndexPath path) override;
 
-    // While the header avoids overscroll, scrolling moves it alone; the rest stays as it was prepared.
+    // If the global header avoids overscroll, scrolling invalidates only the header's frame.
     bool shouldInvalidateLayout(const ui::Rect& newBounds) override;
     ui::InvalidationContext invalidationContext(const ui::Rect& newBounds) override;
     void invalidateLayoutWithContext(const ui::InvalidationContext& context) override;

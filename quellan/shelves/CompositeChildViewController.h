@@ -6,20 +6,20 @@
 
 namespace quellan {
 
-// A page that holds others in its own list. It gives them their height, and shows for them all that they are loading or
-// what went wrong. The calls come at any time and in any order.
+// Implemented by composite pages, which embed other pages in their own list. They give each embedded page the height of
+// its content, and show its loading state and errors. The functions may be called at any time and in any order.
 class CompositeViewControllerDelegate {
 public:
     virtual ~CompositeViewControllerDelegate() = default;
 
     virtual void setChildHeight(double height,
-                                ui::ViewController& child) = 0;  // of its content; perhaps the same again
+                                ui::ViewController& child) = 0;  // of the child's content, maybe unchanged
     virtual void showChildLoading(ui::ViewController& child) = 0;
     virtual void hideChildLoading(ui::ViewController& child) = 0;
     virtual void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) = 0;
 };
 
-// A page that can stand inside such a one. Without a delegate it stands for itself.
+// A page that can be embedded in a composite page, its delegate. Without a delegate, the page is displayed on its own.
 class CompositeChildViewController {
 public:
     virtual ~CompositeChildViewController() = default;
@@ -31,11 +31,11 @@ private:
     Weak<CompositeViewControllerDelegate> delegate_;
 };
 
-// Makes one of a page that is a list.
+// Makes a list page embeddable.
 template <class Page>
 class EmbeddablePage : public Page, public CompositeChildViewController {
 public:
-    // Its view is only as high as its content, so it is measured as the page around it.
+    // Returns the size of the composite page, since the view of an embedded page is as high as its content.
     ui::Size pageContainerSize() const override {
         auto page = ui::as<PageTraitEnvironment>(delegate());
         return page ? page->pageContainerSize() : Page::pageContainerSize();
@@ -54,7 +54,7 @@ public:
         Page::showUpdateError(error);
     }
 
-    void viewDidLayoutSubviews() override {  // also whenever the list has become higher or lower
+    void viewDidLayoutSubviews() override {  // also called when the list's height has changed
         Page::viewDidLayoutSubviews();
         reportHeight();
     }

@@ -8,7 +8,7 @@ namespace quellan {
 
 inline constexpr double containerSeparatorHeight = 0.5;
 
-// A cell around one view, in a collection or a table: Base says which. A hairline closes it off at the bottom.
+// A cell that contains one view, with a separator at the bottom. Base is the cell class of collection views or tables.
 template <class Base, class EmbeddedView>
 class ContainerCell : public Base {
 public:

@@ -16,15 +16,15 @@ struct EpisodeLockup;
 
 namespace quellan {
 
-// The host's player offers actions for an episode or a station's show when a row that shows it is pressed. Pages
-// register their rows while they are displayed, but not while the user edits them.
+// Registers a row with the host's player, which offers actions for the row's episode or station show when the row is
+// pressed. Call when the row appears. No-op while the page is being edited.
 
 void registerForContextActionPreviewing(ui::ViewController& page, ui::View& view, const Ref<EpisodeLockup>& lockup);
 
-// For any row of a shelf page. The items of a row that scrolls sideways are told to the page, one by one.
+// Registers any row of a shelf page. For a horizontal shelf, the page becomes its delegate and must register the items.
 void registerForContextActionPreviewing(ui::ViewController& page, ui::CollectionViewCell& cell, ui::IndexPath path,
                                         const ShelfPresenter& presenter);
 
-void unregisterForContextActionPreviewing(ui::ViewController& page, ui::View* view);  // none: all of the page's
+void unregisterForContextActionPreviewing(ui::ViewController& page, ui::View* view);  // null: all of the page
 
 }  // namespace quellan

@@ -17,7 +17,7 @@ bool EditingShelfDataSource::shouldIndentWhileEditing(ui::IndexPath path, const 
     return list.allowsMultipleSelectionWhileEditing() || editingStyle(path) != ui::CellEditingStyle::none;
 }
 
-// Moving.
+// Moving and deleting.
 
 ui::IndexPath EditingShelfDataSource::targetIndexPath(ui::IndexPath from, ui::IndexPath proposed) const {
     return canMoveItem(from) && canMoveItem(proposed) ? proposed : from;
@@ -44,7 +44,7 @@ void EditingShelfDataSource::makeRemovable(ui::CollectionViewCell& cell, ui::Ind
     });
 }
 
-// A cell that its list has already removed belongs to no item: reloads the list instead.
+// Reloads the list instead if it has already removed the cell, since the cell's item is then unknown.
 void EditingShelfDataSource::removeItem(const Weak<ui::ReusableView>& shown, ui::CollectionView& list) {
     auto position = positionOf(shown);
     if (!position) return list.reloadData();

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// Shelves whose rows the user can move, delete and keep selected. What is allowed the presenter says each time.
+// Data source for shelves with rows that the user can move, delete and select, as far as the presenter allows it.
 class EditingShelfDataSource : public ShelfDataSource {
 public:
     explicit EditingShelfDataSource(Ref<EditingShelfPresenter> presenter);
@@ -20,7 +20,7 @@ public:
     bool canMoveItem(ui::IndexPath path) const { return presenter_->canMoveItem(path); }
     ui::IndexPath targetIndexPath(ui::IndexPath from, ui::IndexPath proposed) const;
 
-    // For rows that the list has moved or removes by itself.
+    // Change only the presenter's data: the list moves or removes the row itself.
     void moveItem(ui::IndexPath from, ui::IndexPath to);
     void deleteItem(ui::IndexPath path);
 

@@ -11,13 +11,13 @@ namespace quellan {
 
 namespace {
 
-// The page, and the one on top where it is a stack.
-template <class Tell>
-void tellPreview(ui::ViewController& page, const Tell& tell) {
-    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(&page)) tell(*preview);
+// Calls `notify` for the page and, if it is a navigation controller, for its top page.
+template <class Notify>
+void notifyPreview(ui::ViewController& page, const Notify& notify) {
+    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(&page)) notify(*preview);
     auto* stack = dynamic_cast<ui::NavigationController*>(&page);
     ui::ViewController* top = stack ? stack->topViewController() : nullptr;
-    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(top)) tell(*preview);
+    if (auto* preview = dynamic_cast<FlowPreviewingViewController*>(top)) notify(*preview);
 }
 
 }  // namespace
@@ -25,7 +25,7 @@ void tellPreview(ui::ViewController& page, const Tell& tell) {
 FlowPreviewing::FlowPreviewing(Weak<ui::CollectionViewController> controller, Weak<PresenterPreviewing> presenter)
     : controller_(std::move(controller)), presenter_(std::move(presenter)) {}
 
-// In a row that scrolls sideways each item stands for itself, and the room around them for nothing.
+// In a horizontal shelf, returns the individual item, or nullopt outside of the items.
 std::optional<PeekItem> FlowPreviewing::itemAt(ui::Point point) const {
     auto controller = controller_.lock();
     ui::CollectionView* list = controller ? controller->collectionViewIfLoaded() : nullptr;
@@ -60,7 +60,7 @@ Ref<ui::ViewController> FlowPreviewing::pageFor(ui::PreviewingContext& context, 
     }
 
     auto page = flow->viewController(*destination);
-    tellPreview(*page, [](FlowPreviewingViewController& each) {
+    notifyPreview(*page, [](FlowPreviewingViewController& each) {
         each.setStartedAsFlowPreview(true);
         each.flowPreviewingDidEnterPeek();
     });
@@ -71,7 +71,7 @@ void FlowPreviewing::commit(ui::PreviewingContext&, Ref<ui::ViewController> page
     auto presentationContext = std::exchange(presentationContextForCommit_, std::nullopt);
     auto controller = controller_.lock();
     if (!presentationContext || !controller) return;
-    tellPreview(*page, [](FlowPreviewingViewController& each) { each.flowPreviewingDidPop(); });
+    notifyPreview(*page, [](FlowPreviewingViewController& each) { each.flowPreviewingDidPop(); });
     auto* preview = dynamic_cast<FlowPreviewingViewController*>(page.get());
     if (auto other = preview ? preview->pageToOpen() : nullptr) page = other;
     if (auto flow = nearestFlowController(*controller))

@@ -16,14 +16,14 @@ class PresenterPreviewing;
 
 namespace quellan {
 
-// The item under the finger.
+// The pressed item.
 struct PeekItem {
     ui::IndexPath indexPath;
-    Ref<ui::View> view;  // the preview grows out of its bounds
+    Ref<ui::View> view;  // the preview's animation starts from its bounds
     bool replacePreview = false;
 };
 
-// A page that is told when it is shown as a preview.
+// A page that is notified when it is displayed as a preview and when the preview is opened.
 class FlowPreviewingViewController {
 public:
     virtual ~FlowPreviewingViewController() = default;
@@ -32,10 +32,11 @@ public:
     virtual void setStartedAsFlowPreview(bool started) = 0;
     virtual void flowPreviewingDidEnterPeek() {}
     virtual void flowPreviewingDidPop() {}
-    virtual Ref<ui::ViewController> pageToOpen() { return nullptr; }  // in its place, if it only stands for another
+    virtual Ref<ui::ViewController> pageToOpen() { return nullptr; }  // opened instead of this page unless null
 };
 
-// Previews the page that a tap on the pressed item would open. The list's page owns it and registers it for its view.
+// Previews the page that a tap on the pressed item would open. Owned by the list's page, which must register it as the
+// previewing delegate of its view.
 class FlowPreviewing : public ui::Object, public virtual ui::PreviewingDelegate {
 public:
     FlowPreviewing(Weak<ui::CollectionViewController> controller, Weak<PresenterPreviewing> presenter);
@@ -44,11 +45,11 @@ public:
     void commit(ui::PreviewingContext& context, Ref<ui::ViewController> page) override;
 
 private:
-    std::optional<PeekItem> itemAt(ui::Point point) const;  // of the controller's view
+    std::optional<PeekItem> itemAt(ui::Point point) const;  // in the controller's view
 
     const Weak<ui::CollectionViewController> controller_;
     const Weak<PresenterPreviewing> presenter_;
-    std::optional<FlowPresentationContext> presentationContextForCommit_;  // none: there is nothing to go to
+    std::optional<FlowPresentationContext> presentationContextForCommit_;  // nullopt: no preview
     bool requiresNavigationControllerForCommit_ = false;
 };
 

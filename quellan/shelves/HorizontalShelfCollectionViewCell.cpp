@@ -57,7 +57,7 @@ void HorizontalShelfCollectionViewCell::applyLayoutAttributes(const ui::LayoutAt
     if (dataSource_) dataSource_->setSection(attributes.indexPath.section);
 }
 
-// Off the screen its items load no artwork and play no video.
+// Removes the items from an off-screen cell, so that they load no artwork and play no video.
 void HorizontalShelfCollectionViewCell::willMoveToSuperview(ui::View* superview) {
     CollectionViewCell::willMoveToSuperview(superview);
     if (!superview && shelfView_) shelfView_->endDisplay();

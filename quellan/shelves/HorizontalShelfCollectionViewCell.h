@@ -8,7 +8,7 @@ namespace quellan {
 
 class HorizontalShelfCollectionViewCell;
 
-// The page, told which items its shelves show.
+// Implemented by pages: called when an item inside a horizontal shelf appears or disappears.
 class HorizontalShelfCollectionViewCellDelegate {
 public:
     virtual ~HorizontalShelfCollectionViewCellDelegate() = default;
@@ -19,21 +19,21 @@ public:
                                            int index) = 0;
 };
 
-// Shows a whole shelf of a page as one row that scrolls sideways. While it is shown it keeps to its section, also when
-// others come and go before it.
+// Shows a whole shelf of a page as one row that scrolls horizontally. Updates its section number when other sections
+// are inserted or removed above it.
 class HorizontalShelfCollectionViewCell : public ui::CollectionViewCell, public virtual HorizontalShelfDelegate {
 public:
     static const ui::CellClass cellClass;
-    static std::string reuseIdentifier(ShelfContentType type);  // one for each kind of items
+    static std::string reuseIdentifier(ShelfContentType type);  // differs for each type of items
 
     const Ref<PresenterShelfDataSource>& dataSource() const { return dataSource_; }
-    void setDataSource(Ref<PresenterShelfDataSource> dataSource);             // makes a new row, with none removes it
-    const Ref<HorizontalShelfView>& shelfView() const { return shelfView_; }  // none without a data source
+    void setDataSource(Ref<PresenterShelfDataSource> dataSource);  // replaces the shelf view; null removes it
+    const Ref<HorizontalShelfView>& shelfView() const { return shelfView_; }  // null without a data source
     void reloadData();
 
     void setDelegate(Weak<HorizontalShelfCollectionViewCellDelegate> delegate) { delegate_ = std::move(delegate); }
     void setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator);
-    void setDidSelectHandler(std::function<bool(int index)> handler);  // true: the item does not stay selected
+    void setDidSelectHandler(std::function<bool(int index)> handler);  // returns true to deselect the item
 
     void layoutSubviews() override;
     void prepareForReuse() override;

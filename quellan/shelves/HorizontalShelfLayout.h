@@ -4,15 +4,15 @@
 
 namespace quellan {
 
-// The geometry of a row that scrolls sideways: equal items in columns, filled from top to bottom.
+// The geometry of a horizontal shelf: items of equal size in columns, which are filled from top to bottom.
 struct HorizontalShelfLayout {
     ui::EdgeInsets contentMargin;
     ui::Size itemSize;
     ui::Point itemSpacing;             // x between columns, y between the rows of a column
-    bool itemsHaveSeparators = false;  // all but a column's last item reach down to the next, with their divider
+    bool itemsHaveSeparators = false;  // extends all but a column's last item to the next one, for a divider
     int rowsPerColumn = 1;
 
-    // Of the whole row, however few items there are.
+    // The height of the shelf, which does not depend on the number of items.
     double height() const {
         return contentMargin.top + rowsPerColumn * itemSize.height + (rowsPerColumn - 1) * itemSpacing.y +
                contentMargin.bottom;

@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// Lets every drag end where a column begins, in the direction of the finger. A finger that had stopped goes on as it
-// did the last time. The two ends of the row are left as they are.
+// Makes each drag end at the start of a column, in the direction of the drag. A drag that is released without velocity
+// uses the direction of the previous one. Does not change targets at either end of the content.
 class HorizontalShelfView::SnapToColumnScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
     explicit SnapToColumnScrollCoordinator(const HorizontalShelfView& shelf) : shelf_(shelf) {}
@@ -21,10 +21,10 @@ public:
         destination_ = target.x;
     }
 
-    double destination() const { return destination_; }  // after a drag
+    double destination() const { return destination_; }  // target offset of the last drag
 
 private:
-    const HorizontalShelfView& shelf_;  // which owns it
+    const HorizontalShelfView& shelf_;  // owns this coordinator
     double previousVelocity_ = 0;
     double destination_ = 0;
 };

@@ -10,16 +10,16 @@ void HorizontalShelfView::setDidSelectHandler(std::function<bool(int)> handler) 
 }
 
 void HorizontalShelfView::selectItem(int index) {
-    change(highlightedItem_, {});
-    change(selectedItem_, index);
+    setMarkedItem(highlightedItem_, {});
+    setMarkedItem(selectedItem_, index);
 }
 
 void HorizontalShelfView::deselectItem() {
-    change(highlightedItem_, {});
-    change(selectedItem_, {});
+    setMarkedItem(highlightedItem_, {});
+    setMarkedItem(selectedItem_, {});
 }
 
-void HorizontalShelfView::change(std::optional<int>& marked, std::optional<int> index) {
+void HorizontalShelfView::setMarkedItem(std::optional<int>& marked, std::optional<int> index) {
     if (index && (*index < 0 || *index >= dataSource_->numberOfItems())) index.reset();
     auto former = std::exchange(marked, index);
     showState(former);
@@ -33,7 +33,7 @@ void HorizontalShelfView::showState(std::optional<int> index) {
         dataSource_->apply(index == highlightedItem_ ? highlighted : index == selectedItem_ ? selected : none, *view);
 }
 
-// Touches. One finger at a time; a touch on a button inside an item never comes here.
+// Touches. Only one touch is tracked at a time. Buttons inside an item handle their touches themselves.
 
 std::optional<int> HorizontalShelfView::itemHolding(const ui::View* view) const {
     while (view && view->superview() != this) view = view->superview();
@@ -45,16 +45,16 @@ void HorizontalShelfView::touchesBegan(const ui::Touches& touches) {
     using enum ui::Touch::Phase;
     if (currentTouch_ && currentTouch_->phase() != ended && currentTouch_->phase() != cancelled) return;
     currentTouch_ = touches.front();
-    change(highlightedItem_, itemHolding(currentTouch_->view().get()));
+    setMarkedItem(highlightedItem_, itemHolding(currentTouch_->view().get()));
 }
 
-// The page may reload the row or let go of it while it hears of the selection.
+// The handler may reload or release this view.
 void HorizontalShelfView::touchesEnded(const ui::Touches& touches) {
     if (!currentTouch_ || std::ranges::count(touches, currentTouch_) == 0) return;
     currentTouch_ = nullptr;
     auto touched = isDragging() ? std::nullopt : highlightedItem_;
-    change(highlightedItem_, {});
-    change(selectedItem_, touched);
+    setMarkedItem(highlightedItem_, {});
+    setMarkedItem(selectedItem_, touched);
     if (!selectedItem_ || !didSelectHandler_) return;
     Ref<HorizontalShelfView> self = this;
     auto handler = didSelectHandler_;

@@ -52,7 +52,7 @@ ui::Size HorizontalShelfView::sizeThatFits(ui::Size available) {
 
 ui::Size HorizontalShelfView::intrinsicContentSize() { return {ui::noIntrinsicSize, dataSource_->layout().height()}; }
 
-// The columns in sight and those kept ready beside them. Pulled beyond an edge the row shows what it shows at the edge.
+// The items of the visible columns and of offscreenColumnCount_ more on each side. Overscrolling does not change them.
 HorizontalShelfView::Range HorizontalShelfView::itemsToShow() const {
     double pitch = columnPitch();
     if (pitch <= 0) return {0, 0};
@@ -103,8 +103,8 @@ Ref<ui::CollectionViewCell> HorizontalShelfView::viewForItem(int index) const {
 void HorizontalShelfView::reloadData() {
     isReloadDue_ = true;
     currentTouch_ = nullptr;
-    change(highlightedItem_, {});
-    change(selectedItem_, selectedItem_);  // it may be gone
+    setMarkedItem(highlightedItem_, {});
+    setMarkedItem(selectedItem_, selectedItem_);  // drops the selection if the item no longer exists
     invalidateIntrinsicContentSize();
     setNeedsLayout();
 }
@@ -130,7 +130,7 @@ void HorizontalShelfView::layoutSubviews() {
     ScrollView::layoutSubviews();
 }
 
-// From right to left the row is mirrored, and each item mirrored back.
+// In right-to-left languages, this view is mirrored, and installView() mirrors each item back.
 void HorizontalShelfView::followReadingDirection() {
     bool isMirrored = layoutDirection() == ui::LayoutDirection::rightToLeft;
     if (isMirrored == layer().isMirrored()) return;
@@ -138,8 +138,8 @@ void HorizontalShelfView::followReadingDirection() {
     isReloadDue_ = true;
 }
 
-// At rest the first column in sight stays in its place when the items get another size, and the row never rests beyond
-// its end when they become fewer.
+// Unless scrolling, keeps the first visible column in place after the item width has changed, and moves the offset back
+// into the valid range after items were removed.
 void HorizontalShelfView::settle() {
     if (isMoving()) return;
     ui::Point offset = contentOffset();
@@ -150,7 +150,7 @@ void HorizontalShelfView::settle() {
 }
 
 void HorizontalShelfView::installView(int index) {
-    auto view = viewPool_.dequeue(index);  // a video goes on when its item comes back
+    auto view = viewPool_.dequeue(index);  // preferably the item's last view, whose video then continues
     if (view) {
         view->setHidden(false);
     } else {
@@ -167,17 +167,17 @@ void HorizontalShelfView::installView(int index) {
 }
 
 void HorizontalShelfView::recycleAllBut(Range shown) {
-    auto isGone = [&](const auto& each) { return !shown.contains(each.first); };
+    auto isRemoved = [&](const auto& each) { return !shown.contains(each.first); };
     while (true) {
-        auto gone = std::ranges::find_if(viewsByIndex_, isGone);
-        if (gone == viewsByIndex_.end()) return;
-        recycleView(gone->first);
+        auto removed = std::ranges::find_if(viewsByIndex_, isRemoved);
+        if (removed == viewsByIndex_.end()) return;
+        recycleView(removed->first);
     }
 }
 
 void HorizontalShelfView::recycleView(int index) {
     auto view = viewsByIndex_.extract(index).mapped();
-    ui::TouchDelivery::shared().endPresses(*view);  // it may stay where it is, for another item
+    ui::TouchDelivery::shared().endPresses(*view);  // the view may be reused in place for another item
     if (auto delegate = delegate_.lock()) delegate->didEndDisplaying(*view, index);
     unregisterVideo(view);
     dataSource_->apply(HorizontalShelfSelectionState::none, *view);

@@ -15,7 +15,7 @@ namespace quellan {
 
 enum class HorizontalShelfSelectionState { none, highlighted, selected };
 
-// The items of a shelf and the views that show them.
+// Provides the items of a shelf and their views.
 class HorizontalShelfDataSource {
 public:
     virtual ~HorizontalShelfDataSource() = default;
@@ -36,18 +36,18 @@ public:
     virtual void didEndDisplaying(ui::CollectionViewCell& view, int index) = 0;
 };
 
-// A row that scrolls sideways, its items in columns of one or several. It makes views for what is in sight and uses
-// them again. Where people read from right to left the first column stands on the right; offsets and frames count from
-// there.
+// A horizontally scrolling row of items, arranged in columns. Creates views for the visible columns only, and recycles
+// them. In right-to-left languages, the whole view is mirrored: the first column is on the right, and offsets and
+// frames are relative to the right edge.
 class HorizontalShelfView : public ui::ScrollView {
 public:
     explicit HorizontalShelfView(Ref<HorizontalShelfDataSource> dataSource);
     ~HorizontalShelfView() override;
 
     void setHorizontalShelfDelegate(Weak<HorizontalShelfDelegate> delegate) { delegate_ = std::move(delegate); }
-    void setDidSelectHandler(std::function<bool(int index)> handler);  // true: the item does not stay selected
+    void setDidSelectHandler(std::function<bool(int index)> handler);  // returns true to deselect the item
 
-    int offscreenColumnCount() const { return offscreenColumnCount_; }  // kept ready on each side
+    int offscreenColumnCount() const { return offscreenColumnCount_; }  // prepared on each side
     void setOffscreenColumnCount(int count);
     bool snapToColumnAfterScrolling() const { return pagingCoordinator_ != nullptr; }
     void setSnapToColumnAfterScrolling(bool snaps);
@@ -56,18 +56,19 @@ public:
     Ref<ScrollCoordinatorProtocol> scrollCoordinator() const { return scrollCoordinator_; }
     void setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator);
 
-    void reloadData();  // fills all views anew, by the layout of that moment; a touch under way selects nothing
-    void endDisplay();  // of all items; the next layout pass shows them again
+    void reloadData();  // configures all items again in the next layout pass; cancels the current touch
+    void endDisplay();  // recycles all items; the next layout pass displays them again
 
-    // Where it rests or comes to rest, with columns of this pitch. A row may be given the place of another.
+    // The scroll offset, at rest or where scrolling will end, and the columnPitch() that it was measured with. For
+    // restoring the position when the shelf is displayed again, maybe by another view.
     struct Place {
         double offset = 0, columnPitch = 0;
     };
     Place place() const;
     void setPlace(const Place& place);
 
-    std::optional<int> indexForItem(ui::Point content) const;  // a column's gaps belong to the item before them
-    Ref<ui::CollectionViewCell> viewForItem(int index) const;  // none unless shown
+    std::optional<int> indexForItem(ui::Point content) const;  // a gap belongs to the item before it
+    Ref<ui::CollectionViewCell> viewForItem(int index) const;  // null unless displayed
     void selectItem(int index);
     void deselectItem();
 
@@ -89,7 +90,7 @@ private:
     };
 
     // Geometry.
-    double columnPitch() const;  // from one column to the next
+    double columnPitch() const;  // distance from the start of one column to the next
     Range itemsToShow() const;
     size_t mostItemsToShow() const;
     ui::Rect frameForItem(int index) const;
@@ -100,9 +101,9 @@ private:
     void recycleView(int index);
     void recycleAllBut(Range shown);
 
-    // The item under the finger and the selected one. Both may be gone by now: then they count as none.
+    // Highlighting and selection.
     std::optional<int> itemHolding(const ui::View* view) const;
-    void change(std::optional<int>& marked, std::optional<int> index);
+    void setMarkedItem(std::optional<int>& marked, std::optional<int> index);
     void showState(std::optional<int> index);
 
     const Ref<HorizontalShelfDataSource> dataSource_;
@@ -115,9 +116,9 @@ private:
 
     int offscreenColumnCount_ = 1;
     bool isReloadDue_ = false;
-    double settledPitch_ = 0;  // the columns' when it last came to rest
+    double settledPitch_ = 0;  // columnPitch() when last laid out at rest
     std::map<int, Ref<ui::CollectionViewCell>> viewsByIndex_;
-    ViewReusePool<ui::CollectionViewCell> viewPool_{0};  // hidden subviews
+    ViewReusePool<ui::CollectionViewCell> viewPool_{0};  // its views are hidden subviews
 
     Ref<ui::Touch> currentTouch_;
     std::optional<int> highlightedItem_, selectedItem_;

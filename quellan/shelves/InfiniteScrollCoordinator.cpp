@@ -16,7 +16,7 @@ void InfiniteScrollCoordinator::didDecelerate(ui::ScrollView&) {
     for (const auto& block : std::exchange(afterDecelerationBlocks_, {})) block();
 }
 
-// Content that is shorter than the distance has to be scrolled to its very end.
+// If the content is shorter than distance_, it must be scrolled to its very end.
 void InfiniteScrollCoordinator::didScroll(ui::ScrollView& view) {
     auto presenter = isEnabled_ ? presenter_.lock() : nullptr;
     if (!presenter || presenter->isLoading() || !presenter->hasNextPage()) return;

@@ -8,17 +8,17 @@
 
 namespace quellan {
 
-// Asks the presenter for its next page shortly before the user has reached the end of what is there.
+// Makes the presenter load its next page shortly before the user reaches the end of the list.
 class InfiniteScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
     explicit InfiniteScrollCoordinator(Weak<PaginatedPresenter> presenter) : presenter_(std::move(presenter)) {}
 
-    double distance() const { return distance_; }  // from the end, where the page is asked for
+    double distance() const { return distance_; }  // from the end, at which loading starts
     void setDistance(double distance) { distance_ = distance; }
     bool isEnabled() const { return isEnabled_; }
     void setEnabled(bool enabled) { isEnabled_ = enabled; }
 
-    void afterDeceleration(std::function<void()> perform);  // at once, unless the list is coming to rest
+    void afterDeceleration(std::function<void()> perform);  // immediately unless the list is decelerating
 
     void willDecelerate(ui::ScrollView& view) override;
     void didDecelerate(ui::ScrollView& view) override;

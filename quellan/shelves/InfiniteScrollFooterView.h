@@ -9,8 +9,8 @@ class ActivityIndicator;
 
 namespace quellan {
 
-// Stands below the last shelf while the next page is on its way. The spinner stops when it leaves the list, and does
-// not start by itself.
+// A spinner below the last shelf while the next page is loading. Start it with setAnimating(); it stops when the footer
+// is removed from the list.
 class InfiniteScrollFooterView : public ui::ReusableView {
 public:
     static const ui::CellClass cellClass;

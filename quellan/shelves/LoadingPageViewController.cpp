@@ -11,8 +11,8 @@
 
 namespace quellan {
 
-// Where the page or its stack stands over the tabs, nothing else is in it.
-static void showTabBeneath(ui::ViewController& page) {
+// Closes the transient tab if `page` is its whole content.
+static void closeTransientTab(ui::ViewController& page) {
     auto* tabs = page.tabBarController();
     bool isOverTabs = tabs && tabs->selectedIndex() == ui::TabBarController::transientIndex;
     if (isOverTabs && tabs->selectedViewController() == &page) tabs->setTransientViewController(nullptr, true);
@@ -27,17 +27,17 @@ void LoadingPageViewController::viewDidLoad() {
     PresenterPage::viewDidLoad();
     view().setBackgroundColor(ui::Color::white());
     presenter_->viewDidLoad();
-    placeContent();
+    insertContentView();
 }
 
-// Code that closed the page above may navigate in its completion, and goes first.
+// Runs the waiting action after completions: code that closed the page above may navigate there, and has precedence.
 void LoadingPageViewController::viewDidAppear(bool animated) {
     PresenterPage::viewDidAppear(animated);
-    auto goOnWaiting = [self = Weak<LoadingPageViewController>(this)] {
+    auto runWaitingAction = [self = Weak<LoadingPageViewController>(this)] {
         auto page = self.lock();
-        if (auto waiting = page ? std::exchange(page->whenItAppears_, nullptr) : nullptr) waiting();
+        if (auto waiting = page ? std::exchange(page->onAppear_, nullptr) : nullptr) waiting();
     };
-    ui::MainQueue::postAfterCompletions(goOnWaiting);
+    ui::MainQueue::postAfterCompletions(runWaitingAction);
 }
 
 void LoadingPageViewController::viewWillLayoutSubviews() {
@@ -53,16 +53,16 @@ void LoadingPageViewController::setContentViewController(Ref<ui::ViewController>
     contentViewController_ = std::move(content);
     if (!contentViewController_) return;
     addChild(contentViewController_);
-    if (isViewLoaded()) placeContent();
+    if (isViewLoaded()) insertContentView();
 }
 
-void LoadingPageViewController::placeContent() {
+void LoadingPageViewController::insertContentView() {
     if (!contentViewController_) return;
     contentViewController_->view().setFrame(view().bounds());
     view().insertSubview(contentViewController_->view(), 0);
 }
 
-// Another one that was still loading does not: it no longer hears its answer.
+// Of a replaced loading page, keeps the pages that it had replaced: it can no longer receive its response.
 void LoadingPageViewController::takePlaceOf(const std::vector<Ref<ui::ViewController>>& pages) {
     for (const auto& page : pages) {
         auto loading = ui::as<LoadingPageViewController>(page);
@@ -84,29 +84,29 @@ void LoadingPageViewController::showLoading() {
     setOverlayView(shield);
 }
 
-// Whoever has gone on to something else meanwhile is not called away from there.
+// Waits while another page covers this one, so that the user is not interrupted there.
 void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
     auto flowAction = ui::as<FlowAction>(action);
     if (startedAsFlowPreview_ && flowAction) return embed(*flowAction, sender);
     if (!isAppeared()) {
-        whenItAppears_ = [this, action, sender] { perform(action, sender); };
+        onAppear_ = [this, action, sender] { perform(action, sender); };
         return;
     }
-    if (auto* over = presentedViewController()) {  // a sheet leaves the page in sight
+    if (auto* over = presentedViewController()) {  // isAppeared() is true below a sheet
         return over->whenGone([self = Weak<LoadingPageViewController>(this), action, sender] {
             if (auto page = self.lock()) page->perform(action, sender);
         });
     }
-    goOn(std::move(action), std::move(sender));
+    performAndRemove(std::move(action), std::move(sender));
 }
 
-void LoadingPageViewController::goOn(Ref<Action> action, Sender sender) {
+void LoadingPageViewController::performAndRemove(Ref<Action> action, Sender sender) {
     Ref<ui::ViewController> self = this;
     Ref<ui::NavigationController> stack = navigationController();
     auto runner = nearestActionRunner(*this);
     if (!runner) return;
     runner->perform(std::move(action), std::move(sender), ActionRunner::Origin::followUp);
-    stack ? leave(*stack) : showTabBeneath(*this);
+    stack ? removeFromStack(*stack) : closeTransientTab(*this);
 }
 
 void LoadingPageViewController::embed(const FlowAction& action, const Sender& sender) {
@@ -124,17 +124,17 @@ void LoadingPageViewController::embed(const FlowAction& action, const Sender& se
     }
 }
 
-// Nobody shall come back to a page that has nothing to show.
-void LoadingPageViewController::leave(ui::NavigationController& stack) {
+// Removes this page from its stack, so that the user cannot go back to an empty page.
+void LoadingPageViewController::removeFromStack(ui::NavigationController& stack) {
     auto pages = stack.viewControllers();
     bool isOnTop = stack.topViewController() == this;
     std::erase(pages, this);
     if (pages.empty()) pages = replacedPages_;
     if (pages.empty()) {
         if (giveWayToDefaultDetails(*this)) return;
-        if (!stack.presentingViewController()) return showTabBeneath(stack);
+        if (!stack.presentingViewController()) return closeTransientTab(stack);
         ui::ViewController* over = stack.presentedViewController();
-        return over ? leaveAfter(*over, stack) : stack.dismissAnimated(true);
+        return over ? removeAfterDialog(*over, stack) : stack.dismissAnimated(true);
     }
     passDoneItemOn(*this, *pages.front(), stack);
     if (pages != stack.viewControllers()) {
@@ -142,14 +142,14 @@ void LoadingPageViewController::leave(ui::NavigationController& stack) {
     }
 }
 
-// The answer to a dialog may still lead to a page in the stack.
-void LoadingPageViewController::leaveAfter(ui::ViewController& over, ui::NavigationController& stack) {
+// Waits for the end of a dialog, since its buttons may open a page in the stack. Other pages keep the stack open.
+void LoadingPageViewController::removeAfterDialog(ui::ViewController& over, ui::NavigationController& stack) {
     bool isDialog = dynamic_cast<ui::InputPage*>(&over);
     if (!isDialog) return;
     over.whenGone([self = Weak<LoadingPageViewController>(this), stack = Weak<ui::NavigationController>(stack)] {
         auto page = self.lock();
         auto open = stack.lock();
-        if (page && open) page->leave(*open);
+        if (page && open) page->removeFromStack(*open);
     });
 }
 

@@ -11,8 +11,8 @@ struct FlowAction;
 
 namespace quellan {
 
-// Stands for a page of which only the address is known. As soon as it turns out what is there, the page goes there and
-// is gone itself. In a preview, which leads nowhere, it shows the other page inside itself until that one is opened.
+// A placeholder for a page of which only the URL is known. When the presenter has loaded the action for the URL,
+// performs it and removes itself. In a preview, embeds the page that the action leads to, until the preview is opened.
 class LoadingPageViewController : public PresenterPage<ui::ViewController>,
                                   public virtual FlowPreviewingViewController {
 public:
@@ -20,7 +20,7 @@ public:
 
     const Ref<ui::ViewController>& contentViewController() const { return contentViewController_; }
     void setContentViewController(Ref<ui::ViewController> content);  // fills the page, below the overlay
-    // These come back if what is there goes elsewhere.
+    // Call with the pages that this one replaces in its stack. They return if the URL leads to nothing in the stack.
     void takePlaceOf(const std::vector<Ref<ui::ViewController>>& pages);
     bool startedAsFlowPreview() const override { return startedAsFlowPreview_; }
     void setStartedAsFlowPreview(bool started) override { startedAsFlowPreview_ = started; }
@@ -29,24 +29,24 @@ public:
     Ref<ui::ViewController> pageToOpen() override;
 
     void showLoading() override;
-    void perform(Ref<Action> action, Sender sender) override;  // once this page has slid in, or come back
+    void perform(Ref<Action> action, Sender sender) override;  // waits until nothing covers this page
 
     void viewDidLoad() override;
     void viewDidAppear(bool animated) override;
     void viewWillLayoutSubviews() override;
 
 private:
-    void placeContent();
-    void goOn(Ref<Action> action, Sender sender);
+    void insertContentView();
+    void performAndRemove(Ref<Action> action, Sender sender);
     void embed(const FlowAction& action, const Sender& sender);
-    void leave(ui::NavigationController& stack);
-    void leaveAfter(ui::ViewController& over, ui::NavigationController& stack);
+    void removeFromStack(ui::NavigationController& stack);
+    void removeAfterDialog(ui::ViewController& over, ui::NavigationController& stack);
 
     const Ref<LoadingPagePresenter> presenter_;
     Ref<ui::ViewController> contentViewController_;
     std::vector<Ref<ui::ViewController>> replacedPages_;
     bool startedAsFlowPreview_ = false;
-    std::function<void()> whenItAppears_;
+    std::function<void()> onAppear_;
 };
 
 }  // namespace quellan

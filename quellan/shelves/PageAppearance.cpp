@@ -23,7 +23,7 @@ void PageAppearance::loadingDidEnd() {
     if (isOnScreen_) presenter_->sendEvents(appear);
 }
 
-// The pictures that the layout asks for belong to the content: without them the page is not complete.
+// The page counts as incomplete until the new layout has requested its images, and these are loaded.
 void PageAppearance::contentDidChange(PreparationObserver& layout, std::function<void()> layoutDidEnd) {
     Ref<PendingPageRender> render = presenter_->pendingPageRender();
     render->setLayoutPending(true);

@@ -7,15 +7,15 @@
 
 namespace quellan {
 
-// A store page's time on the screen: its videos play by themselves, and those who count and time appearances are told.
-// The page makes one call at each of these moments.
+// Autoplays a page's videos while the page is visible, and reports its appearances and loading times as metrics. The
+// page must call each function when the event has happened.
 class PageAppearance {
 public:
     PageAppearance(Ref<MetricsPagePresenter> presenter, const Ref<ArtworkLoader>& artworkLoader,
                    Ref<VideoPlaybackCoordinator> videos);
 
     void begin();
-    void loadingDidEnd();  // with content, perhaps for the first time since it began
+    void loadingDidEnd();  // reports the appearance again, now with content
     void contentDidChange(PreparationObserver& layout, std::function<void()> layoutDidEnd);
     void end();
 

@@ -10,14 +10,14 @@ PageViewController::PageViewController(Ref<BasePagePresenter> presenter, Ref<Art
     : EmbeddablePage(presenter, std::move(artworkLoader), make<ShelfDataSource>(presenter)),
       presenter_(std::move(presenter)) {}
 
-// Pages without an address may hold anything: two of them are never the same.
+// Pages without a URL are never reused, since their content is unknown.
 bool PageViewController::reuse(const FlowDestination& destination) {
     auto* page = std::get_if<FlowDestination::Page>(&destination.value);
     return page && page->url && page->url == presenter_->pageUrl();
 }
 
 void PageViewController::runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner>) {
-    Ref<PageViewController> self(this);  // the user may leave it meanwhile
+    Ref<PageViewController> self(this);  // the user may close the page during runFor()
     ui::MainQueue::runFor(timeToSettle);
     startScrollTestFromTop(collectionView(), test);
 }
@@ -41,7 +41,7 @@ void PageViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
     EmbeddablePage::prepareToDisplay(types);
 }
 
-// It has no place in the page around it before that knows a height.
+// Reports the height at once: a composite page cannot lay out this page before it knows the height.
 void PageViewController::reloadData() {
     EmbeddablePage::reloadData();
     reportHeight();

@@ -7,14 +7,14 @@
 
 namespace quellan {
 
-// Any page of the store that has no page of its own kind. It can also stand inside another one.
+// A store page for all content without a specialized page class. Can be embedded in a composite page.
 class PageViewController : public EmbeddablePage<BaseShelfViewController>,
                            public virtual ReusableFlowViewController,
                            public virtual PerformanceTestable {
 public:
     PageViewController(Ref<BasePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
 
-    bool reuse(const FlowDestination& destination) override;  // one with its own address
+    bool reuse(const FlowDestination& destination) override;  // true if the URL is the same
     void runPerformanceTest(const PerformanceTestCase& test, Ref<PerformanceTestRunner> runner) override;
 
     void viewDidLoad() override;

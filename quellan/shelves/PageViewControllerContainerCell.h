@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-// A place in a list for a page's footer.
+// The container of a page's footer in a list.
 class PageViewControllerContainerCell : public ui::ReusableView {
 public:
     static constexpr std::string_view identifier = "FooterContainerView";

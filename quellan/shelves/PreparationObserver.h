@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The side of a layout that tells its page when it has prepared itself anew: once.
+// Base of layouts that notify an observer after their next prepare(), once.
 class PreparationObserver {
 public:
     void observeNextPreparation(std::function<void()> observer) { observer_ = std::move(observer); }
@@ -15,7 +15,7 @@ protected:
 
     void didPrepare() {
         if (auto observer = observer_) observer();
-        observer_ = nullptr;  // also one that came during the call
+        observer_ = nullptr;  // also if it was set during the call
     }
 
 private:

@@ -9,18 +9,18 @@ class ShelfPresenter;
 
 namespace quellan {
 
-// One section of a page's presenter as a row that scrolls sideways. The cells are those of the section's content type
-// at the start.
+// Provides one section of a page's presenter to a HorizontalShelfView. The section's content type at construction
+// determines the cell class.
 class PresenterShelfDataSource : public ui::Object, public virtual HorizontalShelfDataSource {
 public:
     PresenterShelfDataSource(const Ref<ShelfPresenter>& presenter, ArtworkLoader& artworkLoader, int section,
                              int rowsPerColumn, ui::Size containerSize, const PageTraitEnvironment& page);
 
     int section() const { return section_; }
-    void setSection(int section) { section_ = section; }  // the same shelf, with others before it come or gone
-    const std::optional<std::string>& title() const { return title_; }  // of the shelf that is displayed
+    void setSection(int section) { section_ = section; }  // call when the shelf's section number has changed
+    const std::optional<std::string>& title() const { return title_; }  // of the shelf at the last updateLayout()
 
-    // For each display: the row may show another section now, on a page of another size.
+    // Call before each display, since the section and the page's size may have changed.
     void updateLayout(int rowsPerColumn, int section, ui::Size containerSize, const PageTraitEnvironment& page);
 
     const HorizontalShelfLayout& layout() const override { return layout_; }
@@ -39,7 +39,7 @@ private:
     int section_;
     std::optional<std::string> title_;
     HorizontalShelfLayout layout_;
-    Ref<const SnapshotPageTraitEnvironment> page_;  // as it was when the layout was made
+    Ref<const SnapshotPageTraitEnvironment> page_;  // the page's traits at the last updateLayout()
 };
 
 }  // namespace quellan

@@ -12,16 +12,16 @@ class TableView;
 
 namespace quellan {
 
-// Shows what a presenter has changed in its list, in one animated batch that runs applyData first. Without updates, or
-// before the page has made its list, only the data changes.
+// Applies a presenter's updates to the list in one animated batch, which calls applyData first. Without updates or if
+// `list` is null, only calls applyData and the completion.
 void performUpdates(ui::CollectionView* list, const CollectionPresenterViewUpdates& updates,
                     const std::function<void()>& applyData, const std::function<void()>& completion = nullptr);
 
-// A table is done when the call returns.
+// For tables, the completion is called before the function returns.
 void performUpdates(ui::TableView& table, const CollectionPresenterViewUpdates& updates,
                     const std::function<void()>& applyData, const std::function<void()>& completion = nullptr);
 
-// A change that the presenter makes by itself.
+// Runs a change of a list, without animation unless isAnimated.
 void changeList(bool isAnimated, const std::function<void()>& change);
 
 }  // namespace quellan

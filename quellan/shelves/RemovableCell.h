@@ -6,13 +6,13 @@
 
 namespace quellan {
 
-// A cell with a button of its own that takes its item off the list. It shows the button while the list is edited.
+// A cell with its own button for removing its item, which is displayed while the list is being edited.
 class RemovableCell {
 public:
     virtual ~RemovableCell() = default;
 
     virtual void setCanDelete(bool canDelete) = 0;
-    virtual void setDeleteAction(std::function<void()> action) = 0;  // of the button
+    virtual void setDeleteAction(std::function<void()> action) = 0;  // called by the button
 };
 
 }  // namespace quellan

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// A cell that tells when what it shows needs another height.
+// A cell that calls a handler when its content needs another height.
 class ResizableCell {
 public:
     virtual ~ResizableCell() = default;
@@ -15,8 +15,8 @@ public:
     virtual void setIntrinsicSizeChangeHandler(std::function<void()> handler) = 0;
 };
 
-// Has its list show a cell anew that needs another height: from now on, and at once if nobody heard it change while it
-// was out of sight.
+// Makes the list reload a ResizableCell whenever its content needs another height, and now if neededHeight differs from
+// the cell's height: it may have changed while the cell was off screen.
 void keepAsHighAsNeeded(ui::CollectionViewCell& cell, double neededHeight);
 
 }  // namespace quellan

@@ -9,7 +9,7 @@ namespace quellan {
 
 class DynamicTypeButton;
 
-// One centred button that performs an action, with a divider above it or without.
+// A centered button that performs an action, with an optional divider above it.
 class RoundedButtonCollectionViewCell : public ui::CollectionViewCell,
                                         public ModelView<RoundedButtonCollectionViewCell, RoundedButton> {
 public:

@@ -14,7 +14,7 @@ using enum Horizontal;
 
 struct Arrangement {
     Horizontal horizontal;
-    int columns;  // on tablets with enough room; 3: the page's layout manages them
+    int columns;  // in wide windows on tablets; 3: managed by ShelfDisplayingFlowLayout
 };
 
 constexpr ui::EnumTable<Arrangement, lastShelfContentType> arrangements({

@@ -10,19 +10,19 @@ namespace quellan {
 
 struct ModelViewClass;
 
-// The cells that show a kind of items. Today cards have none here: their page makes them.
+// The cell class for a type of items. Today cards have none: their page creates their cells.
 constexpr bool hasCells(ShelfContentType type) { return type != ShelfContentType::todayCard; }
-const ModelViewClass& modelViewType(ShelfContentType type);  // the table of all cells, which stands in the shell
+const ModelViewClass& modelViewType(ShelfContentType type);  // implemented in quellan/shell/Cells.cpp
 std::string_view reuseIdentifier(ShelfContentType type);
 
-// Whether the shelf is one row that scrolls sideways. Some kinds always are, others only if the shelf prefers it.
+// Whether a shelf scrolls horizontally: always or never for some types, for others if the shelf prefers it.
 bool isHorizontalShelf(ShelfContentType type, bool isPreferred);
 inline bool canBeHorizontalShelf(ShelfContentType type) { return isHorizontalShelf(type, true); }
 
-// Tablets with enough room show these kinds in two columns, or in three narrow ones that the page's layout manages.
+// Columns of vertical shelves in wide windows on tablets: two or, managed by ShelfDisplayingFlowLayout, three.
 bool supportsMultiColumn(ShelfContentType type);
-int multiColumnCount(ShelfContentType type);  // 1 for all others
+int multiColumnCount(ShelfContentType type);  // 1 for types without columns
 bool isMultiColumnManagedByLayout(ShelfContentType type);
-std::optional<double> layoutManagedMultiColumnMargin(ShelfContentType type);  // what each column leaves free
+std::optional<double> layoutManagedMultiColumnMargin(ShelfContentType type);  // subtracted from each column's width
 
 }  // namespace quellan

@@ -14,7 +14,7 @@ void ShelfDataSource::registerSupplementaryViews(ui::CollectionView* list) {
     list->registerSupplementary(ui::sectionFooter, InfiniteScrollFooterView::cellClass);
 }
 
-// The layout may hold a footer that is no longer wanted until its next preparation, so it is served all the same.
+// Also returns a footer if no page is loading any more: the layout may contain the footer until its next prepare().
 Ref<ui::ReusableView> ShelfDataSource::viewForSupplementaryElement(ui::ElementKind kind, ui::IndexPath path,
                                                                    ui::CollectionView& list) {
     if (kind == ui::sectionHeader) return list.dequeueSupplementary(kind, TitleHeaderView::cellClass.name, path);
@@ -36,12 +36,12 @@ void ShelfDataSource::willDisplaySupplementary(ui::ReusableView& view, ui::Eleme
 
 // Headers.
 
-// Sections on the same ground are set apart by a line, others by their colours.
+// Adjacent sections are separated by a line if they have the same background color.
 TitleHeaderView::Style ShelfDataSource::headerStyle(int section) {
     auto above = nearestShelf(section, Direction::up);
-    bool isOnSameGround =
+    bool hasSameBackground =
         !above || presenter_->shelfBackgroundColor(section) == presenter_->shelfBackgroundColor(*above);
-    return isOnSameGround ? TitleHeaderView::Style::sectionWithSeparator : TitleHeaderView::Style::purchasesSection;
+    return hasSameBackground ? TitleHeaderView::Style::sectionWithSeparator : TitleHeaderView::Style::purchasesSection;
 }
 
 ui::Size ShelfDataSource::referenceSizeForHeader(int section, const PageTraitEnvironment& page,

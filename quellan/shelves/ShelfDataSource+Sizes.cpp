@@ -25,14 +25,14 @@ bool ShelfDataSource::shouldLayoutManageMultiColumn(int section, const ui::Trait
 
 double ShelfDataSource::minimumInteritemSpacing(int section, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
-    // The layout's own columns keep their distance by themselves: three items and two more gaps would be too wide.
+    // Columns that the layout manages already include their gaps: with spacing, three items would not fit into a line.
     if (isHorizontalShelf(section) || shouldLayoutManageMultiColumn(section, traits)) return 0;
     return isMultiColumn(presenter_->contentType(section), traits) ? page.pageColumnMargin() : 0;
 }
 
 // Items.
 
-// In columns these are all of the last line.
+// With several columns, true for all items of the last line.
 bool ShelfDataSource::isLastItem(ui::IndexPath path, const PageTraitEnvironment& page) const {
     ShelfContentType type = presenter_->contentType(path.section);
     int columns = isMultiColumn(type, page.traitCollection()) ? multiColumnCount(type) : 1;
@@ -67,7 +67,7 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnviron
     return {fitting.width, layout.height()};
 }
 
-// Sections. The room between two of them lies below the upper one.
+// Sections. The space between two sections is the bottom inset of the upper one.
 
 ui::EdgeInsets ShelfDataSource::insetForSection(int section, const PageTraitEnvironment& page) {
     if (presenter_->isShelfHidden(section)) return {};

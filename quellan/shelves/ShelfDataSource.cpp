@@ -38,7 +38,7 @@ Ref<ui::CollectionViewCell> ShelfDataSource::cellForItem(ui::IndexPath path, ui:
     return list.dequeueCell(quellan::reuseIdentifier(type), path);
 }
 
-// Appearing.
+// Display.
 
 void ShelfDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                   const PageTraitEnvironment& page, ui::CollectionView& list) {
@@ -61,8 +61,8 @@ void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cel
     } else {
         cell.setDataSource(make<PresenterShelfDataSource>(presenter_, loader, section, rows, size, page));
     }
-    auto place = places_.find({section, cell.dataSource()->title()});
-    cell.shelfView()->setPlace(place == places_.end() ? HorizontalShelfView::Place() : place->second);
+    auto place = scrollPositions_.find({section, cell.dataSource()->title()});
+    cell.shelfView()->setPlace(place == scrollPositions_.end() ? HorizontalShelfView::Place() : place->second);
     cell.setDidSelectHandler([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)](int item) {
         auto source = self.lock();
         auto position = positionOf(shown);
@@ -93,7 +93,7 @@ void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& mo
                                                  presenter_->presentationHints(path.section), page);
 }
 
-// A cell that is about to be replaced may be of another kind than its item is now.
+// Skips cells whose class no longer fits their item: the list is about to replace them.
 void ShelfDataSource::updateLastItems(const PageTraitEnvironment& page, ui::CollectionView& list) {
     for (ui::IndexPath path : list.indexPathsForVisibleItems()) {
         auto cell = list.cellForItem(path);
@@ -110,7 +110,7 @@ void ShelfDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPa
                                        ui::CollectionView&) {
     auto* shelf = dynamic_cast<HorizontalShelfCollectionViewCell*>(&cell);
     if (shelf && shelf->dataSource())
-        places_[{path.section, shelf->dataSource()->title()}] = shelf->shelfView()->place();
+        scrollPositions_[{path.section, shelf->dataSource()->title()}] = shelf->shelfView()->place();
     isShownAsLast_.erase(&cell);
     forgetArtworkFetch(cell, loader);
     unregisterVideo(cell);
@@ -136,12 +136,12 @@ std::function<void()> ShelfDataSource::atPositionOf(ui::ReusableView& view,
 }
 
 void ShelfDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
-    Ref<ui::Object> self(this), keptList(list);  // the presenter may well leave the page
+    Ref<ui::Object> self(this), keptList(list);  // the presenter may close the page
     auto cell = list.cellForItem(shown);
     auto model = presenter_->model(inPresenter);
     if (auto view = ui::as<AnyModelView>(cell); view && model) view->didSelectModel(*model);
     presenter_->didSelectItem(inPresenter);
-    list.deselectItem(cell ? list.indexPath(*cell).value_or(shown) : shown, true);  // rows may have come before it
+    list.deselectItem(cell ? list.indexPath(*cell).value_or(shown) : shown, true);  // its path may have changed
 }
 
 }  // namespace quellan

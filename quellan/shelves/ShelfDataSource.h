@@ -10,49 +10,48 @@ namespace quellan {
 
 class HorizontalShelfCollectionViewCell;
 
-// Shows a presenter's shelves in a list, each as a section: its cells, their sizes and contents, its header. What the
-// user taps goes back to the presenter.
+// Provides a list with a presenter's shelves, each as a section. Forwards taps to the presenter.
 //
-// Every answer is the presenter's of the moment. Pages pass themselves as the page's traits.
+// Does not cache the presenter's data. Pages pass themselves as `page`.
 class ShelfDataSource : public ui::Object {
 public:
     explicit ShelfDataSource(Ref<ShelfPresenter> presenter) : presenter_(std::move(presenter)) {}
 
     const Ref<ShelfPresenter>& presenter() const { return presenter_; }
-    bool isPreparingNextPage() const { return isPreparingNextPage_; }  // the last section shows so in its footer
+    bool isPreparingNextPage() const { return isPreparingNextPage_; }  // adds a footer to the last section
     void setPreparingNextPage(bool isPreparing) { isPreparingNextPage_ = isPreparing; }
 
-    // What the list must know before it shows any of it.
+    // Registration. Required before the list displays any shelf.
     static void registerCells(const ShelfContentTypeSet& types, ui::CollectionView* list);
     static void registerSupplementaryViews(ui::CollectionView* list);
 
-    // Cells. They are filled when they are about to appear.
+    // Cells. cellForItem() returns an empty cell; willDisplay() sets its content.
     int numberOfItems(int section) const;
-    bool isHorizontalShelf(int section) const;  // a single item, which holds the whole row
+    bool isHorizontalShelf(int section) const;  // such a shelf is a single item of the list
     virtual Ref<ui::CollectionViewCell> cellForItem(ui::IndexPath path, ui::CollectionView& list);
     virtual void willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                              const PageTraitEnvironment& page, ui::CollectionView& list);
     virtual void didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                   ui::CollectionView& list);
 
-    void updateLastItems(const PageTraitEnvironment& page,
-                         ui::CollectionView& list);  // others may close their sections now
+    // Updates visible cells that have become, or no longer are, the last ones of their section.
+    void updateLastItems(const PageTraitEnvironment& page, ui::CollectionView& list);
 
-    // A tap. Inside a horizontal shelf, the place on the page and the place in the presenter's shelves differ.
+    // Handles a tap. `shown` is the path in the list. In a horizontal shelf, `inPresenter` differs from it.
     virtual void didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list);
 
     // Sizes.
     virtual bool isMultiColumn(ShelfContentType type, const ui::TraitCollection& traits) const;
     bool shouldLayoutManageMultiColumn(int section, const ui::TraitCollection& traits) const;
     ui::Size fittingSize(ShelfContentType type, bool isHorizontalShelf, const PageTraitEnvironment& page,
-                         const ui::CollectionView& list) const;  // that an item may fill
+                         const ui::CollectionView& list) const;  // the maximum size of an item
     virtual ui::Size sizeForItem(ui::IndexPath path, const PageTraitEnvironment& page, ui::CollectionView& list);
     virtual ui::EdgeInsets insetForSection(int section, const PageTraitEnvironment& page);
     double bottomInset(int section, std::optional<int> next, const PageTraitEnvironment& page) const;
     virtual double minimumInteritemSpacing(int section, const PageTraitEnvironment& page);
     virtual double minimumLineSpacing(int section, const PageTraitEnvironment& page) { return 0; }
 
-    // Headers, footers and the grounds behind sections.
+    // Headers, footers and backgrounds of sections.
     virtual ui::Size referenceSizeForHeader(int section, const PageTraitEnvironment& page, ui::CollectionView& list);
     ui::Size referenceSizeForFooter(int section, const PageTraitEnvironment& page,
                                     const ui::CollectionView& list) const;
@@ -77,10 +76,10 @@ protected:
 
     enum class Direction { up = -1, down = 1 };
 
-    std::optional<int> nearestShelf(int section, Direction direction) const;  // that shows anything
+    std::optional<int> nearestShelf(int section, Direction direction) const;  // skips hidden shelves
 
 private:
-    bool isLastItem(ui::IndexPath path, const PageTraitEnvironment& page) const;  // none stands below it
+    bool isLastItem(ui::IndexPath path, const PageTraitEnvironment& page) const;  // in the last line of its section
     void showItem(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                   const PageTraitEnvironment& page, ui::CollectionView& list);
     void applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
@@ -92,11 +91,12 @@ private:
 
     const Ref<ShelfPresenter> presenter_;
     bool isPreparingNextPage_ = false;
-    std::map<const ui::CollectionViewCell*, bool> isShownAsLast_;  // of each item on the screen
+    std::map<const ui::CollectionViewCell*, bool> isShownAsLast_;  // for each visible cell
 
-    // Rows that scroll sideways come back as they were left. Under another title stands another shelf.
+    // The scroll positions of horizontal shelves, restored when they appear again. The title distinguishes a shelf from
+    // another one that has taken its section.
     using ShelfName = std::pair<int, std::optional<std::string>>;  // section and title
-    std::map<ShelfName, HorizontalShelfView::Place> places_;
+    std::map<ShelfName, HorizontalShelfView::Place> scrollPositions_;
 };
 
 }  // namespace quellan

@@ -38,7 +38,7 @@ void ShelfDisplayingFlowLayout::prepare() {
     }
 }
 
-// Rows touch, each as high as its tallest item. The first stands where the flow has put it.
+// Each line is as high as its tallest item, without space between lines. The first line keeps its position.
 std::vector<ui::Point> ShelfDisplayingFlowLayout::gridOrigins(Delegate& delegate, int section, int columns) {
     ui::CollectionView& list = *collectionView();
     ui::EdgeInsets inset = delegate.insetForSection(list, *this, section).value_or(ui::EdgeInsets());
@@ -90,7 +90,7 @@ std::optional<ui::LayoutAttributes> ShelfDisplayingFlowLayout::shelfBackgroundLa
         .zIndex = -1};
 }
 
-// Grounds reach beyond their items, and columns do not stand where the flow has put them: so it is asked for more.
+// Queries the base class for a larger area, since backgrounds extend beyond their items, and grids move their items.
 std::optional<std::vector<ui::LayoutAttributes>> ShelfDisplayingFlowLayout::layoutAttributesForElements(
     const ui::Rect& rect) {
     prepareIfNeeded();

@@ -9,31 +9,31 @@
 
 namespace quellan {
 
-// Answers for each section of a shelf page.
+// Provides the layout with the parameters of each section of a shelf page.
 class CollectionViewDelegateShelfDisplayingFlowLayout : public virtual ui::FlowLayoutDelegate {
 public:
     virtual bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
-    // How far the ground reaches beyond each item, above and below.
+    // How far the background extends above and below each item.
     virtual ui::EdgeInsets insetForBackground(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
 
-    // The layout places the items in columns. It moves them within the lines that the flow has made, so the section's
-    // spacings must be 0: as many items as there are columns have to fit into a line.
+    // Whether the layout arranges the section's items in columns. The section's spacings must then be 0, so that each
+    // line of the base class's layout contains one item for each column.
     virtual bool shouldLayoutManageMultiColumn(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
-    virtual double totalMultiColumnMargin(ui::CollectionView&, ui::FlowLayout&, int section) = 0;  // all gaps together
+    virtual double totalMultiColumnMargin(ui::CollectionView&, ui::FlowLayout&, int section) = 0;  // sum of all gaps
     virtual int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
 
-    // Rows or sections have come, gone or changed, perhaps next to others whose look depends on them.
+    // Called after items or sections have changed. The appearance of adjacent ones may depend on them.
     virtual void neighboursDidChange(ui::CollectionView&) {}
 };
 
-// A flow layout for shelf pages: a coloured ground behind the items of some sections, a strict grid for others.
+// A flow layout for shelf pages. Adds colored backgrounds to some sections, and arranges others in a strict grid.
 class ShelfDisplayingFlowLayout : public ui::FlowLayout {
 public:
     static constexpr ui::ElementKind shelfBackgroundReusableViewKind = "shelfBackgroundReusableViewKind";
 
     ShelfDisplayingFlowLayout();
 
-    std::set<int> visibleSections();  // those with an item on the screen
+    std::set<int> visibleSections();  // with at least one visible item
 
     void prepare() override;
     std::optional<std::vector<ui::LayoutAttributes>> layoutAttributesForElements(const ui::Rect& rect) override;
@@ -43,7 +43,7 @@ public:
     void finalizeCollectionViewUpdates() override;
 
 protected:
-    // The ground behind one item, and where an item stands that this layout places itself.
+    // The background behind an item, and the origin of an item in a grid. Nullopt in all other sections.
     std::optional<ui::LayoutAttributes> shelfBackgroundLayoutAttributes(ui::IndexPath item);
     std::optional<ui::Point> multiColumnOrigin(ui::IndexPath item) const;
 
@@ -53,8 +53,8 @@ private:
     Ref<Delegate> shelfDelegate() const;
     std::vector<ui::Point> gridOrigins(Delegate& delegate, int section, int columns);
 
-    std::map<int, ui::EdgeInsets> backgroundInsets_;            // for each section with a ground
-    std::map<int, std::vector<ui::Point>> multiColumnOrigins_;  // of the items, for each section in columns
+    std::map<int, ui::EdgeInsets> backgroundInsets_;            // by section; only those with a background
+    std::map<int, std::vector<ui::Point>> multiColumnOrigins_;  // of the items, by section; only grids
 };
 
 }  // namespace quellan

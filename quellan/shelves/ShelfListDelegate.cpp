@@ -117,7 +117,7 @@ std::optional<ui::Size> ShelfListDelegate::footerSize(ui::CollectionView& list, 
     return dataSource_->referenceSizeForFooter(section, page_, list);
 }
 
-// Grounds and columns.
+// Backgrounds and columns.
 
 bool ShelfListDelegate::shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int section) {
     return presenter().shelfBackgroundColor(section).has_value();
@@ -139,7 +139,7 @@ int ShelfListDelegate::multiColumnCount(ui::CollectionView&, ui::FlowLayout&, in
     return quellan::multiColumnCount(presenter().contentType(section));
 }
 
-// Pictures ahead of their cells.
+// Artwork prefetching.
 
 void ShelfListDelegate::prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) {
     std::map<int, std::vector<Ref<ModelProtocol>>> items;

@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// Answers a list of shelves, as a part of its page or beside it: all that the list asks goes to the shelves' data
-// source. Pages override what they show differently.
+// Base of pages that are data source and delegate of their own list of shelves. Forwards all calls to a
+// ShelfDataSource. Pages override the functions for which they differ.
 class ShelfListDelegate : public virtual ui::CollectionViewDataSource,
                           public virtual ui::PrefetchDataSource,
                           public virtual CollectionViewDelegateTableFlowLayout,
@@ -40,7 +40,7 @@ public:
     int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) override;
     double heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) override { return 0; }
 
-    void neighboursDidChange(ui::CollectionView& list) override;  // what is on screen is styled again
+    void neighboursDidChange(ui::CollectionView& list) override;  // updates visible headers and last items
 
     void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
@@ -50,7 +50,7 @@ public:
                                    int index) override;
 
 protected:
-    // The page outlives its list.
+    // `page` is the derived page itself.
     template <class Page>
     ShelfListDelegate(Ref<ShelfDataSource> dataSource, Ref<ArtworkLoader> artworkLoader, Page& page)
         : dataSource_(std::move(dataSource)),
@@ -59,16 +59,17 @@ protected:
           controller_(page) {}
 
     ShelfDataSource& shelfDataSource() const { return *dataSource_; }
-    virtual bool hasLineAbove() const { return false; }  // so that the first header needs none
+    virtual bool hasLineAbove() const { return false; }  // true: the first header has no separator
 
-    // Presenters know each item by its own path. In the list a row that scrolls sideways is a single item.
+    // Presenters have a path for each item, whereas in the list, a horizontal shelf is a single item.
     ui::IndexPath pathInList(ui::IndexPath inPresenter) const;
-    Ref<ui::CollectionViewCell> cellShowing(ui::IndexPath inPresenter, ui::CollectionView& list) const;  // or none
+    Ref<ui::CollectionViewCell> cellShowing(ui::IndexPath inPresenter, ui::CollectionView& list) const;  // or null
 
-    // When the user begins or ends editing the list. Until the end a press on an episode offers no actions.
+    // Call when editing of the list begins or ends. During editing, a press on an episode offers no actions.
     void didSetEditing(ui::CollectionView& list);
 
-    // After a reload: what stands to the right of the screen is only fetched when it is scrolled to.
+    // Loads the artwork of all items of these shelves. Call after a reload: otherwise, the artwork of off-screen items
+    // is not loaded before they appear.
     void prefetchHorizontalShelves(ui::CollectionView& list, const std::set<int>& sections);
 
 private:

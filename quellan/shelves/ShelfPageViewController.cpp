@@ -22,7 +22,7 @@ void ShelfPageViewController::viewWillTransition(ui::Size size, ui::TransitionCo
     ShelfPageViewController::reloadData();
 }
 
-// A page with content is not covered while it is loaded again.
+// Leaves existing content visible during a reload.
 void ShelfPageViewController::showLoading() {
     if (shelfDataSource().presenter()->sectionCount() > 0) return setOverlayView(nullptr);
     UberedCollectionViewController::showLoading();

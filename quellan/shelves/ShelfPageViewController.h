@@ -7,8 +7,7 @@
 
 namespace quellan {
 
-// The base of the store's pages: the shelves of a presenter, one below the other. Subclasses begin to load in their
-// viewDidLoad.
+// Base of store pages, which show the shelves of a presenter. Subclasses must start loading in viewDidLoad().
 class ShelfPageViewController : public UberedCollectionViewController,
                                 public ShelfListDelegate,
                                 public virtual ShelfPresenterView {
@@ -26,7 +25,7 @@ public:
     Sender senderAt(ui::IndexPath path) override;
 
 protected:
-    // The data source shows the same presenter's shelves.
+    // dataSource must use the same presenter.
     template <class Presenter>
     ShelfPageViewController(Ref<ui::CollectionViewLayout> layout, const Ref<Presenter>& presenter,
                             Ref<ArtworkLoader> artworkLoader, Ref<ShelfDataSource> dataSource)

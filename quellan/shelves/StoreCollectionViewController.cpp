@@ -8,9 +8,9 @@ namespace quellan {
 
 namespace {
 
-// Another one may be in sight in the new room, or none. The list itself is laid out after its page.
-void lookForVideosOnceLaidOut(StoreCollectionViewController& laidOut) {
-    ui::MainQueue::post([weak = Weak<StoreCollectionViewController>(laidOut)] {
+// After a layout pass, other videos may be visible. Deferred, since the list is laid out after its page.
+void updateVideosAfterLayout(StoreCollectionViewController& controller) {
+    ui::MainQueue::post([weak = Weak<StoreCollectionViewController>(controller)] {
         auto page = weak.lock();
         auto coordinator = page ? nearestVideoPlaybackCoordinator(*page) : nullptr;
         if (coordinator) coordinator->didScroll(page->collectionView());
@@ -30,19 +30,19 @@ void StoreCollectionViewController::viewDidLoad() {
     if (collectionViewDelegate_) collectionView().setDelegate(collectionViewDelegate_);
     if (collectionViewDataSource_) collectionView().setDataSource(collectionViewDataSource_);
     if (statusBarBackgroundView_) view().addSubview(statusBarBackgroundView_);
-    PresenterPage::viewDidLoad();  // the overlay goes in front
+    PresenterPage::viewDidLoad();  // adds the overlay in front
 }
 
 void StoreCollectionViewController::viewDidLayoutSubviews() {
     PresenterPage::viewDidLayoutSubviews();
-    lookForVideosOnceLaidOut(*this);
+    updateVideosAfterLayout(*this);
     if (!statusBarBackgroundView_) return;
-    double height = view().safeAreaInsets().top - roomForLargeTitle();
+    double height = view().safeAreaInsets().top - largeTitleHeight();
     statusBarBackgroundView_->setFrame({0, 0, view().bounds().width, height});
 }
 
-// The title moves away with the list. What stays in its place would hide the list.
-double StoreCollectionViewController::roomForLargeTitle() const {
+// Excluded from the status bar background, which would otherwise cover the list when the large title is scrolled away.
+double StoreCollectionViewController::largeTitleHeight() const {
     auto* stack = navigationController();
     if (!stack || stack->isNavigationBarHidden()) return 0;
     return stack->navigationBar().sizeThatFits(stack->view().bounds().size()).height - ui::NavigationBar::rowHeight;
@@ -56,7 +56,7 @@ void StoreCollectionViewController::setStatusBarBackgroundView(Ref<ui::View> bac
     if (overlayView()) view().bringToFront(*overlayView());
 }
 
-// The title.
+// Title.
 
 void StoreCollectionViewController::setPrefersLargeTitle(bool prefers) {
     prefersLargeTitle_ = prefers;
@@ -77,7 +77,7 @@ bool StoreCollectionViewController::isTopLevelViewController() const {
     return stack && !stack->viewControllers().empty() && stack->viewControllers().front() == this;
 }
 
-// The list.
+// List.
 
 void StoreCollectionViewController::setCollectionViewDelegate(Ref<ui::CollectionViewDelegate> delegate) {
     collectionViewDelegate_ = std::move(delegate);

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The base of all pages that are a list: with a large title and, if a page wants it, a ground behind the status bar.
+// Base of all list pages. Supports a large title and a background behind the status bar.
 class StoreCollectionViewController : public PresenterPage<ui::CollectionViewController> {
 public:
     const Ref<ui::View>& statusBarBackgroundView() const { return statusBarBackgroundView_; }
@@ -14,11 +14,11 @@ public:
     bool prefersLargeTitle() const { return prefersLargeTitle_; }
     void setPrefersLargeTitle(bool prefers);
     virtual bool prefersLargeTitleInNavigationBar() const { return prefersLargeTitle_; }
-    virtual void displayAccessoryView(Ref<ui::View> view);  // beside the large title
+    virtual void displayAccessoryView(Ref<ui::View> view);  // displayed beside the large title
 
-    bool isTopLevelViewController() const;  // the first page of its stack
+    bool isTopLevelViewController() const;  // whether it is the first page of its stack
 
-    // Whoever answers the list instead of the page; the page keeps them.
+    // Delegate and data source of the list, if not the page itself. Retained by the page.
     const Ref<ui::CollectionViewDelegate>& collectionViewDelegate() const { return collectionViewDelegate_; }
     void setCollectionViewDelegate(Ref<ui::CollectionViewDelegate> delegate);
     const Ref<ui::CollectionViewDataSource>& collectionViewDataSource() const { return collectionViewDataSource_; }
@@ -34,7 +34,7 @@ protected:
     void updateNavigationBarForLargeTitleChange();
 
 private:
-    double roomForLargeTitle() const;
+    double largeTitleHeight() const;
 
     Ref<ui::View> statusBarBackgroundView_;
     bool prefersLargeTitle_ = false;

@@ -10,7 +10,7 @@
 
 namespace quellan {
 
-// The widest shape of the image: of a flatter strip there would be little to see.
+// A wider and flatter image would show too little.
 static constexpr double maxAspectRatio = 4;
 
 ArtworkLoaderConfig UberHeaderView::artworkConfig(const Artwork& artwork, double pageWidth) {
@@ -36,7 +36,7 @@ UberHeaderView::UberHeaderView(const ui::Rect& frame)
     imageContainerView_->addSubview(imageView_);
     addSubview(imageContainerView_);
 
-    // The buttons and the time stand on the upper half.
+    // Darkens the upper half of the image, behind the status bar and the buttons of the navigation bar.
     ui::GradientLayer& shade = legibilityGradientView_->gradientLayer();
     shade.setColors({{ui::Color::black().withAlpha(0.23), ui::Color::black().withAlpha(0)}});
     shade.setStartPoint({0.5, 0});
@@ -48,7 +48,7 @@ UberHeaderView::UberHeaderView(const ui::Rect& frame)
     addSubview(titleView_);
 }
 
-// The picture.
+// Image.
 
 double UberHeaderView::imageHeight() const {
     if (!isRegularPad(traitCollection())) return compactImageHeight;
@@ -64,7 +64,7 @@ void UberHeaderView::setImageParallaxY(double y) {
     imageContainerView_->setBounds({{0, -y}, imageContainerView_->bounds().size()});
 }
 
-// The title.
+// Title.
 
 double UberHeaderView::titleHeight() const {
     bool hasTitle = !titleView_->titleLabel().text().value_or("").empty();
@@ -87,7 +87,7 @@ void UberHeaderView::showTitle(const std::optional<std::string>& title) {
 }
 
 void UberHeaderView::setTitleLayoutMargins(const ui::EdgeInsets& margins) {
-    if (margins == titleLayoutMargins()) return;  // the page sets them in each layout pass, and has one if they changed
+    if (margins == titleLayoutMargins()) return;  // prevents endless layout passes, which set the margins
     titleView_->setLayoutMargins(margins);
     sizeDidChange();
 }

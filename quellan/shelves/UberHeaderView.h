@@ -9,28 +9,28 @@
 
 namespace quellan {
 
-// A large picture at the top of a page, and below it the page's title as its navigation item says. Touches go through
-// to the list behind, except on buttons.
+// The large header of a page: an image and, below it, the title of the page's navigation item. Ignores touches outside
+// of its buttons, so that they reach the list behind it.
 class UberHeaderView : public ui::View, public virtual ImageViewProtocol {
 public:
     static constexpr double compactImageHeight = 200, regularImageHeight = 350;
 
-    // The image to load: as high as this device shows it at most, and larger if it would be narrower than the page.
-    // Artwork without a size is loaded in the shape of the header.
+    // The image to load: as high as the largest header on this device, or higher if it would be narrower than the page.
+    // Artwork of unknown size is loaded in the aspect ratio of the header.
     static ArtworkLoaderConfig artworkConfig(const Artwork& artwork, double pageWidth);
 
     explicit UberHeaderView(const ui::Rect& frame = {});
 
-    // Called after whatever may have changed the header's height.
+    // The observer is called after each change that may affect the header's height.
     void setSizeChangeObserver(std::function<void()> observer) { sizeChangeObserver_ = std::move(observer); }
 
-    double imageHeight() const;  // at the present width
+    double imageHeight() const;  // at the current width
     Ref<ui::Image> image() const override { return imageView_->image(); }
     void setImage(Ref<ui::Image> image) override;
-    void animateToImage(Ref<ui::Image> image) override;  // fades in where there was none
-    std::optional<ui::Color> imageColor() const { return imageContainerView_->backgroundColor(); }  // until it is there
+    void animateToImage(Ref<ui::Image> image) override;  // fades in unless replacing another image
+    std::optional<ui::Color> imageColor() const { return imageContainerView_->backgroundColor(); }  // the placeholder
     void setImageColor(std::optional<ui::Color> color) { imageContainerView_->setBackgroundColor(color); }
-    double imageParallaxY() const { return imageParallaxY_; }  // how far the picture is moved down in its frame
+    double imageParallaxY() const { return imageParallaxY_; }  // how far the image is moved down in its frame
     void setImageParallaxY(double y);
 
     double titleHeight() const;  // 0 without title and accessory
@@ -41,7 +41,7 @@ public:
     Ref<ui::View> titleAccessoryView() const { return titleView_->accessoryView(); }
     void setTitleAccessoryView(Ref<ui::View> view) { titleView_->setAccessoryView(std::move(view)); }
 
-    ui::Size sizeThatFits(ui::Size available) override;  // measured at the present width
+    ui::Size sizeThatFits(ui::Size available) override;  // its height is that for the current width
     ui::Size intrinsicContentSize() override;
     void layoutSubviews() override;
     ui::View* hitTest(ui::Point point) override;

@@ -16,10 +16,10 @@ double UberScrollCoordinator::headerOffset(ui::Point contentOffset) const {
 
 double UberScrollCoordinator::offsetWithoutImage() const { return headerView_->imageHeight() - systemTopInset(); }
 
-// The header.
+// Header.
 
 void UberScrollCoordinator::didScroll() {
-    constexpr double parallax = 0.28;  // of the way that the header slides
+    constexpr double parallax = 0.28;  // movement of the image, relative to the header's
     double offset = headerOffset();
     headerView_->setFrame(headerFrame(offset, scrollView_->frame().width));
     headerView_->setImageParallaxY(std::max(offset * parallax, 0.0));
@@ -41,25 +41,25 @@ bool UberScrollCoordinator::widenHeader() {
     return true;
 }
 
-// The system adds its own inset. What the header grows while the page is pulled down does not count.
+// Excludes the system's inset, which is added automatically, and the header's growth while the page is pulled down.
 ui::EdgeInsets UberScrollCoordinator::suggestedContentInset() const {
     double height = headerView_->sizeThatFits({scrollView_->frame().width, ui::unlimited}).height;
     return {height - systemTopInset(), 0, 0, 0};
 }
 
-// The bar.
+// Navigation bar.
 
 double UberScrollCoordinator::backgroundOpacity(double offset) const {
-    double way = offsetWithoutImage();
-    if (!(way > 0)) return offset < 0 ? 0 : 1;
-    return std::clamp(offset / way, 0.0, 1.0);
+    double distance = offsetWithoutImage();
+    if (!(distance > 0)) return offset < 0 ? 0 : 1;
+    return std::clamp(offset / distance, 0.0, 1.0);
 }
 
-// Appears while the lower half of the header's title slides under the bar.
+// The bar's title fades in while the lower half of the header's title moves under the bar.
 double UberScrollCoordinator::titleOpacity(double offset) const {
     double half = headerView_->titleHeight() / 2;
-    double way = offset - offsetWithoutImage() - half;
-    return half > 0 && way > 0 ? std::min(way / half, 1.0) : 0;
+    double distance = offset - offsetWithoutImage() - half;
+    return half > 0 && distance > 0 ? std::min(distance / half, 1.0) : 0;
 }
 
 void UberScrollCoordinator::attach(Weak<ui::NavigationBar> bar) {
@@ -87,7 +87,7 @@ void UberScrollCoordinator::resetNavigationBar() {
     if (auto handler = statusBarOpacityHandler_) handler(1, 0);
 }
 
-// Where a drag ends.
+// Snapping.
 
 void UberScrollCoordinator::willEndDragging(double velocity, ui::Point& target) const {
     if (scrollView_->frame().height > scrollView_->contentSize().height) return;  // nothing to scroll to
@@ -98,7 +98,7 @@ void UberScrollCoordinator::willEndDragging(double velocity, ui::Point& target) 
 
     double rest = withoutImage + title;
     if (offset <= withoutImage) {
-        double needed = velocity >= 0 ? 0.07 : 0.5;  // part of the picture to be scrolled away
+        double needed = velocity >= 0 ? 0.07 : 0.5;  // fraction of the image to scroll before it snaps away
         rest = offset > needed * withoutImage ? withoutImage : 0;
     }
     target.y += rest - offset;

@@ -7,11 +7,11 @@
 
 namespace quellan {
 
-// Moves a page's large header along with its list. The header grows while the page is pulled down and slides away as it
-// is scrolled up; meanwhile the navigation bar turns from clear to opaque, and its title appears in place of the
-// header's.
+// Scrolls a page's large header along with its list. The header grows while the page is pulled down, and moves off
+// screen when the list is scrolled. Meanwhile, the navigation bar changes from transparent to opaque, and its title
+// replaces the header's title.
 //
-// Offsets count from where the page rests with the whole header in sight.
+// Offsets are 0 when the page is at rest with the whole header visible.
 class UberScrollCoordinator : public ui::Object {
 public:
     using StatusBarOpacityHandler = std::function<void(double backgroundOpacity, double velocity)>;
@@ -19,19 +19,19 @@ public:
     UberScrollCoordinator(Ref<UberHeaderView> headerView, Ref<ui::ScrollView> scrollView,
                           RGBAInterpolator tintColorInterpolator);
 
-    // Told of every step, with the strength of what stands behind the status bar.
+    // Called on each scroll step, with the opacity of the background behind the status bar.
     void setStatusBarOpacityHandler(StatusBarOpacityHandler handler) { statusBarOpacityHandler_ = std::move(handler); }
 
-    // The bar that follows the header, until it is reset to an ordinary one.
+    // The bar to update while scrolling, from attach() until resetNavigationBar(), which makes it opaque again.
     Ref<ui::NavigationBar> navigationBar() const { return navigationBar_.lock(); }
     void attach(Weak<ui::NavigationBar> bar);
     void resetNavigationBar();
 
     void didScroll();
-    void willEndDragging(double velocity, ui::Point& target) const;  // rests at one of the header's edges
+    void willEndDragging(double velocity, ui::Point& target) const;  // snaps to an edge of image or title
 
-    bool widenHeader();                            // to the list's width. True: its title may need another height now
-    ui::EdgeInsets suggestedContentInset() const;  // room for the header
+    bool widenHeader();                            // to the list's width; returns whether it has changed
+    ui::EdgeInsets suggestedContentInset() const;  // reserves space for the header
 
     double headerOffset() const { return headerOffset(scrollView_->contentOffset()); }
     ui::Rect headerFrame(double offset, double width) const;
@@ -41,7 +41,7 @@ public:
 private:
     double systemTopInset() const { return scrollView_->systemInset().top; }
     double headerOffset(ui::Point contentOffset) const;
-    double offsetWithoutImage() const;  // the picture has slid under the bar
+    double offsetWithoutImage() const;  // at which the bar covers the image
     void updateNavigationBar();
 
     const Ref<UberHeaderView> headerView_;

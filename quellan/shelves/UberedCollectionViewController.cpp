@@ -37,7 +37,7 @@ void UberedCollectionViewController::viewDidLoad() {
     showUber();
 }
 
-// The picture.
+// Header image.
 
 void UberedCollectionViewController::setUber(Ref<Artwork> artwork) {
     if (isSame(std::exchange(uber_, artwork), artwork) || !collectionViewIfLoaded()) return;
@@ -57,13 +57,13 @@ void UberedCollectionViewController::showUber() {
     fetchUber();
 }
 
-// Again when the page has become wider than the picture.
+// Loads a larger image if the page has become wider than the last one.
 void UberedCollectionViewController::fetchUber() {
     double width = view().bounds().width;
     if (fetchedWidth_ && width <= *fetchedWidth_) return;
-    auto picture = UberHeaderView::artworkConfig(*uber_, width);
-    fetchedWidth_ = std::max(width, picture.size.width);
-    artworkLoader()->fetchArtwork(picture, ResourceLoadReason::display, uberHeaderView_);
+    auto image = UberHeaderView::artworkConfig(*uber_, width);
+    fetchedWidth_ = std::max(width, image.size.width);
+    artworkLoader()->fetchArtwork(image, ResourceLoadReason::display, uberHeaderView_);
 }
 
 void UberedCollectionViewController::makeHeader() {
@@ -81,7 +81,7 @@ void UberedCollectionViewController::makeHeader() {
         if (auto page = self.lock()) page->followStatusBar(backgroundOpacity, velocity);
     });
 
-    // The title stands below the picture now, with what was beside it.
+    // The header displays the title now, and therefore also the title's accessory view.
     uberHeaderView_->setTitleAccessoryView(navigationItem().largeTitleAccessoryView());
     navigationItem().setLargeTitleAccessoryView(nullptr);
     updateNavigationBarForLargeTitleChange();
@@ -136,7 +136,7 @@ void UberedCollectionViewController::viewDidLayoutSubviews() {
     if (std::exchange(areContentInsetsInvalid_, false)) adjustContentInsets();
 }
 
-// In its list it would stand behind the header.
+// Moves the refresh control from the list to the page, since the header would cover it.
 void UberedCollectionViewController::showRefreshControl() {
     auto control = collectionView().refreshControl();
     if (!control || control->superview() == &view()) return;
@@ -149,7 +149,7 @@ void UberedCollectionViewController::adjustContentInsets() {
     ui::EdgeInsets inset = uberScrollCoordinator_->suggestedContentInset();
     collectionView().setContentInset(inset);
     collectionView().setScrollIndicatorInsets(inset);
-    uberScrollCoordinator_->didScroll();  // also where the list has stayed in its place
+    uberScrollCoordinator_->didScroll();  // the new insets may not have scrolled the list
 }
 
 void UberedCollectionViewController::viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) {
@@ -162,7 +162,7 @@ void UberedCollectionViewController::viewWillTransition(ui::Size size, ui::Trans
     });
 }
 
-// The navigation bar. It follows the header while this page is in front and nothing covers it.
+// Navigation bar. Follows the header while this page is in front and has no overlay.
 
 void UberedCollectionViewController::attachNavigationBar() {
     if (!uberScrollCoordinator_ || !isInFront_ || overlayView() || uberScrollCoordinator_->navigationBar()) return;
@@ -189,14 +189,14 @@ void UberedCollectionViewController::viewDidAppear(bool animated) {
 
 void UberedCollectionViewController::viewWillDisappear(bool animated) {
     StoreCollectionViewController::viewWillDisappear(animated);
-    if (presentedViewController()) return;  // the bar waits below it
+    if (presentedViewController()) return;  // the presented page covers the bar, too
     isInFront_ = false;
     if (lateScroll_) lateScroll_->cancel();
     if (uberScrollCoordinator_)
         changeAlongside(*this, [header = uberScrollCoordinator_] { header->resetNavigationBar(); });
 }
 
-// It may also leave its stack while another page lies over both.
+// For a page that is removed from its stack while it presents another page: viewWillDisappear() has not reset the bar.
 void UberedCollectionViewController::didMoveToParent(ui::ViewController* parent) {
     StoreCollectionViewController::didMoveToParent(parent);
     if (!parent && uberScrollCoordinator_) uberScrollCoordinator_->resetNavigationBar();
@@ -208,10 +208,10 @@ void UberedCollectionViewController::setOverlayView(Ref<ui::View> overlay) {
     attachNavigationBar();
 }
 
-// Light letters stand on the picture.
+// Over the image, the status bar has light text.
 void UberedCollectionViewController::followStatusBar(double backgroundOpacity, double velocity) {
-    bool isOnPicture = backgroundOpacity < 0.5 && !overlayView();
-    auto style = isOnPicture ? ui::StatusBarStyle::lightContent : ui::StatusBarStyle::standard;
+    bool isOverImage = backgroundOpacity < 0.5 && !overlayView();
+    auto style = isOverImage ? ui::StatusBarStyle::lightContent : ui::StatusBarStyle::standard;
     if (style == statusBarStyle_) return;
     ui::animate(lookChangeDuration(velocity), [&] {
         statusBarStyle_ = style;

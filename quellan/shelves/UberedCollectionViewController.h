@@ -9,18 +9,18 @@ namespace quellan {
 class UberHeaderView;
 class UberScrollCoordinator;
 
-// A page that can open with a large picture, which reaches up behind a clear navigation bar. Without one it is an
-// ordinary page with a large title.
+// A list page with an optional header image, the "uber", which extends behind the transparent navigation bar. Without
+// an image, it is an ordinary page with a large title.
 class UberedCollectionViewController : public StoreCollectionViewController {
 public:
     ~UberedCollectionViewController() override;
 
     const Ref<Artwork>& uber() const { return uber_; }
     void setUber(Ref<Artwork> artwork);
-    double currentUberHeight() const;  // of the header, 0 without one
+    double currentUberHeight() const;  // the header's height, 0 without a header
 
     void setOverlayView(Ref<ui::View> view) override;
-    bool prefersLargeTitleInNavigationBar() const override { return !uberHeaderView_; }  // the header shows it
+    bool prefersLargeTitleInNavigationBar() const override { return !uberHeaderView_; }  // else displayed by the header
     void displayAccessoryView(Ref<ui::View> view) override;
     ui::StatusBarStyle preferredStatusBarStyle() const override { return statusBarStyle_; }
 
@@ -41,7 +41,7 @@ protected:
                                    Ref<ArtworkLoader> artworkLoader);
 
     const Ref<UberScrollCoordinator>& uberScrollCoordinator() const { return uberScrollCoordinator_; }
-    void invalidateContentInsets();  // they are computed in the next layout pass
+    void invalidateContentInsets();  // calls adjustContentInsets() in the next layout pass
     virtual void adjustContentInsets();
 
 private:
@@ -54,12 +54,12 @@ private:
     void followStatusBar(double backgroundOpacity, double velocity);
 
     Ref<Artwork> uber_;
-    Ref<UberHeaderView> uberHeaderView_;  // both or none
+    Ref<UberHeaderView> uberHeaderView_;  // null without uber, like uberScrollCoordinator_
     Ref<UberScrollCoordinator> uberScrollCoordinator_;
-    std::optional<double> fetchedWidth_;  // of the page that the picture is large enough for
+    std::optional<double> fetchedWidth_;  // the widest page that the requested image can fill
     Ref<ui::Task> lateScroll_;
     ui::StatusBarStyle statusBarStyle_ = ui::StatusBarStyle::standard;
-    bool isInFront_ = false;  // also under a page that it presents
+    bool isInFront_ = false;  // also while it presents another page
     bool areContentInsetsInvalid_ = false;
 };
 
