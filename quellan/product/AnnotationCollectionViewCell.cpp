@@ -14,16 +14,16 @@ namespace quellan {
 
 namespace {
 
-constexpr double subTextSpacing = 12;       // between an entry's text and what ends its line
-constexpr double disclosureAreaWidth = 20;  // at the end of the summary
+constexpr double subTextSpacing = 12;       // between an item's text and its subText
+constexpr double disclosureAreaWidth = 20;  // for the image after the summary
 constexpr double titleSummarySpacing = 20;
 constexpr double separatorHeight = 0.5;
 
 struct Spacing {
     FontUseCase font;
-    Dimension top;     // to the title's baseline
-    Dimension line;    // from the end of a line to the next one's baseline
-    Dimension bottom;  // below the last line
+    Dimension top;     // from the top to the title's baseline
+    Dimension line;    // from the bottom of a label to the baseline of the next
+    Dimension bottom;  // below the last label
 };
 
 constexpr Spacing compactSpacing{FontUseCase::annotationTitle,
@@ -47,7 +47,7 @@ Ref<DynamicTypeLabel> makeLabel(ui::TextAlignment alignment) {
 
 }  // namespace
 
-// Entries.
+// Items.
 
 double AnnotationItemView::preferredHeight(const AnnotationItem& item, double width, const PageTraitEnvironment& page) {
     ui::Font font = spacing(page.traitCollection()).font.font(ui::systemTextTraits());
@@ -83,7 +83,7 @@ void AnnotationItemView::layoutSubviews() {
         {area.x, area.y, std::max(area.width - reserved, 0.0), textLabel_->sizeThatFits(area.size()).height});
 }
 
-// Measuring: the title and the summary have a line each, whatever they say.
+// Measuring. Includes one line for the title and one for the summary, even if they are empty.
 
 constinit const ModelViewClass AnnotationCollectionViewCell::cellClass =
     modelViewClass<AnnotationCollectionViewCell>("AnnotationCollectionViewCell");
@@ -116,8 +116,8 @@ void AnnotationCollectionViewCell::apply(Annotation& annotation, ModelViewLayout
     const auto& items = annotation.items;
     titleLabel_->setText(annotation.title);
     summaryLabel_->setText(annotation.summary || items.empty() ? annotation.summary : items[0].text);
-    bool saysAll = items.size() == 1 && !annotation.summary && !items[0].subText;
-    contents_ = items.empty() ? Contents::none : saysAll ? Contents::saidInSummary : Contents::more;
+    bool isSummaryComplete = items.size() == 1 && !annotation.summary && !items[0].subText;
+    contents_ = items.empty() ? Contents::none : isSummaryComplete ? Contents::inSummary : Contents::more;
     isExpanded_ = annotation.isExpanded;
     showDetails(isExpanded_ ? items : std::vector<AnnotationItem>());
     separatorView_->setHidden(isRegularPad(traitCollection()));
@@ -133,16 +133,16 @@ void AnnotationCollectionViewCell::showDetails(const std::vector<AnnotationItem>
     for (size_t i = 0; i < items.size(); ++i) detailViews_[i]->apply(items[i]);
 }
 
-double AnnotationCollectionViewCell::summaryRoom() const {
+double AnnotationCollectionViewCell::maximumSummaryWidth() const {
     ui::Rect area = marginRect(contentView());
     if (isRegularPad(traitCollection())) return area.width;
     return std::max(area.width - titleLabel_->sizeThatFits(area.size()).width - titleSummarySpacing, 0.0);
 }
 
 bool AnnotationCollectionViewCell::isSummaryExpandable() const {
-    if (contents_ != Contents::saidInSummary) return contents_ == Contents::more;
+    if (contents_ != Contents::inSummary) return contents_ == Contents::more;
     double needed = ui::lineSize(summaryLabel_->text().value_or(""), summaryLabel_->font()).width;
-    return std::floor(needed - summaryRoom()) > 0;
+    return std::floor(needed - maximumSummaryWidth()) > 0;
 }
 
 void AnnotationCollectionViewCell::layoutSubviews() {
@@ -169,7 +169,7 @@ void AnnotationCollectionViewCell::layoutSubviews() {
 void AnnotationCollectionViewCell::layOutSummary(const ui::Rect& area, double lineSpacing) {
     bool isRegular = isRegularPad(traitCollection());
     double disclosureWidth = disclosureView_->isHidden() ? 0 : disclosureAreaWidth;
-    double room = std::max(summaryRoom() - disclosureWidth, 0.0);
+    double room = std::max(maximumSummaryWidth() - disclosureWidth, 0.0);
     ui::Size summary = summaryLabel_->sizeThatFits({room, ui::unlimited});
     summary.width = std::min(summary.width, room);
     summaryLabel_->setTextAlignment(isRegular ? ui::TextAlignment::left : ui::TextAlignment::right);

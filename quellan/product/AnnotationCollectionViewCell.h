@@ -10,7 +10,7 @@
 
 namespace quellan {
 
-// One entry of an annotation that is open, perhaps with something at the end of its line.
+// An item of an expanded annotation: a text, and optionally a short one at the end of the line.
 class AnnotationItemView : public ui::View {
 public:
     static double preferredHeight(const AnnotationItem& item, double width, const PageTraitEnvironment& page);
@@ -31,8 +31,8 @@ private:
     const Ref<DynamicTypeLabel> textLabel_, subTextLabel_;
 };
 
-// A piece of information: a title with a summary beside it, on wide tablets below it. A tap opens it to all its
-// entries, where the summary does not say everything.
+// A title with a summary beside it, on wide tablets below it. A tap expands the annotation to all its items, unless the
+// summary shows everything already.
 class AnnotationCollectionViewCell : public ui::CollectionViewCell,
                                      public ModelView<AnnotationCollectionViewCell, Annotation> {
 public:
@@ -54,7 +54,7 @@ public:
     DynamicTypeLabel& summaryLabel() const { return *summaryLabel_; }
     ui::ImageView& disclosureView() const { return *disclosureView_; }
     ui::View& separatorView() const { return *separatorView_; }
-    const std::vector<Ref<AnnotationItemView>>& detailViews() const { return detailViews_; }  // none while it is closed
+    const std::vector<Ref<AnnotationItemView>>& detailViews() const { return detailViews_; }  // empty unless expanded
     bool isSummaryExpandable() const;
 
     void layoutSubviews() override;
@@ -62,12 +62,12 @@ public:
 private:
     enum class Contents {
         none,
-        saidInSummary,  // a single text: there is more only where the line is too short for it
+        inSummary,  // the summary shows the only item: expandable only if it is truncated
         more
     };
 
     void showDetails(const std::vector<AnnotationItem>& items);
-    double summaryRoom() const;  // as wide as the summary may get
+    double maximumSummaryWidth() const;
     void layOutSummary(const ui::Rect& area, double lineSpacing);
     void layOutDetails(const ui::Rect& area, double lineSpacing);
 

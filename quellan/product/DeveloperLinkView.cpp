@@ -18,7 +18,7 @@ constexpr double compactIconPadding = 10, compactAccessoryPadding = 16;  // befo
 constexpr ui::Size regularIconSize{17, 17};
 
 constexpr Dimension compactTitleSpace{13, FontUseCase::developerLinkTitle};       // from the top to the baseline
-constexpr Dimension regularTitleSpace{33, FontUseCase::developerLinkTitleTight};  // the same below the icon
+constexpr Dimension regularTitleSpace{33, FontUseCase::developerLinkTitleTight};  // the same, with the icon above it
 constexpr Dimension subtitleSpace{18, FontUseCase::developerLinkSubtitle};
 constexpr Dimension compactBottomSpace{3, ui::TextStyle::body};
 
@@ -63,7 +63,7 @@ void DeveloperLinkView::layoutSubviews() {
     auto alignment = isRegular ? ui::TextAlignment::right : ui::TextAlignment::left;
     titleLabel_->setTextAlignment(alignment);
     subtitleLabel_->setTextAlignment(alignment);
-    titleLabel_->setShrinksToFit(isRegular);  // the column does not grow with the text
+    titleLabel_->setShrinksToFit(isRegular);  // the column has a fixed width
     subtitleLabel_->setShrinksToFit(isRegular);
     accessoryImageView_->setHidden(isRegular);
     isRegular ? layOutRegular(marginRect(*this)) : layOutCompact(marginRect(*this));

@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// The row that names the maker of a product and leads to more by the same. On wide tablets it is a narrow column.
+// A link with the name of a product's developer: a row, on wide tablets a narrow column.
 class DeveloperLinkView : public ui::View {
 public:
     static double preferredHeight(const ui::TraitCollection& traits);

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// Small print: a grey text under a hairline.
+// A gray text below a hairline.
 class FootnoteCollectionViewCell : public ui::CollectionViewCell,
                                    public ModelView<FootnoteCollectionViewCell, Footnote> {
 public:

@@ -50,7 +50,7 @@ FramedArtworkCollectionViewCell::FramedArtworkCollectionViewCell(const Ref<Artwo
 void FramedArtworkCollectionViewCell::apply(FramedArtwork& framedArtwork, ModelViewLayoutAxis, bool, const Hints&,
                                             const PageTraitEnvironment& page) {
     bool isFullWidth = framedArtwork.isFullWidth;
-    artworkView_->setStyle({});  // the picture before may have brought one
+    artworkView_->setStyle({});  // resets the style of the previous image
     ui::EdgeInsets margins = mediaMargins(framedArtwork, page);
     show(framedArtwork, !isFullWidth, margins, page);
     artworkView_->setBorderColor(ArtworkView::iconBorderColor);

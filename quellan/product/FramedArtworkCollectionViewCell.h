@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A picture in an article.
+// An image in an article.
 class FramedArtworkCollectionViewCell : public FramedMediaCollectionViewCell,
                                         public ModelView<FramedArtworkCollectionViewCell, FramedArtwork>,
                                         public CellWithArtworkView {
@@ -17,7 +17,7 @@ public:
     static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
                                             const PageTraitEnvironment& page, ModelViewLayoutAxis axis) {
-        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // clear of the line above a title
+        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // no space unless a title follows
     }
     static ui::Size size(const FramedArtwork& framedArtwork, ui::Size fitting, bool, const PageTraitEnvironment& page);
 

@@ -17,7 +17,7 @@ namespace {
 
 using Metrics = FramedMediaCellConstants;
 
-constexpr ui::Color captionGroundColor{241 / 255.0, 244 / 255.0, 246 / 255.0};
+constexpr ui::Color captionBackgroundColor{241 / 255.0, 244 / 255.0, 246 / 255.0};
 constexpr ui::Color ordinalColor{48 / 255.0, 48 / 255.0, 51 / 255.0};
 constexpr int ordinalLines = 2;
 
@@ -62,7 +62,7 @@ FramedMediaCollectionViewCell::FramedMediaCollectionViewCell(Ref<RoundedCornerVi
       captionContentView_(make<ui::View>()),
       ordinalLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaOrdinal, ordinalLines)),
       captionLabel_(make<DynamicTypeLabel>(FontUseCase::framedMediaCaption, 0, ui::LineBreak::wordWrap)) {
-    captionContentView_->setBackgroundColor(captionGroundColor);
+    captionContentView_->setBackgroundColor(captionBackgroundColor);
     captionContentView_->layer().setMaskedCorners(ui::Corners::bottomLeft | ui::Corners::bottomRight);
     captionContentView_->setHidden(true);
     ordinalLabel_->setTextColor(ordinalColor);

@@ -11,18 +11,18 @@ class DynamicTypeLabel;
 class RoundedCornerView;
 
 struct FramedMediaCellConstants {
-    static constexpr double horizontalMargin = 20;  // beside the texts
+    static constexpr double horizontalMargin = 20;  // on both sides of the texts
     static constexpr double ordinalSpacing = 30;    // between the ordinal and the caption
     static constexpr double roundedCornerRadius = 8;
 
     static constexpr Dimension mediaTopMargin{24, ui::TextStyle::body};
     static constexpr Dimension captionFirstBaselineSpace{30, FontUseCase::framedMediaCaption};  // below the media
     static constexpr Dimension captionBottomSpace{20, FontUseCase::framedMediaCaption};    // from the last baseline
-    static constexpr Dimension ordinalBaselineOffset{9, FontUseCase::framedMediaCaption};  // below the caption's
+    static constexpr Dimension ordinalBaselineOffset{9, FontUseCase::framedMediaCaption};  // below the caption's first
 };
 
-// A picture or a video, and below it a caption with an ordinal beside it, if there are any: together they are one card.
-// It stands within the page's margins or reaches from edge to edge; its section always does.
+// Base of the cells with an image or a video and an optional caption below, beside an optional ordinal. The cell
+// contains the page's margins, unless the media are as wide as the page; its section has none.
 class FramedMediaCollectionViewCell : public ui::CollectionViewCell {
 public:
     bool hasCaption() const { return !captionContentView_->isHidden(); }
@@ -35,7 +35,7 @@ public:
     void layoutSubviews() override;
 
 protected:
-    // The holder has its place in the cell and shows the media. It may be the same view.
+    // `holder` is the subview to lay out: the media view itself or a view that contains it.
     FramedMediaCollectionViewCell(Ref<RoundedCornerView> media, Ref<ui::View> holder);
 
     static ui::EdgeInsets mediaMargins(const FramedMedia& media, const PageTraitEnvironment& page);
@@ -47,7 +47,7 @@ protected:
               const PageTraitEnvironment& page);
 
 private:
-    double layOutCaption(const ui::Rect& area);  // along the bottom; answers its height
+    double layOutCaption(const ui::Rect& area);  // at the bottom of the area; returns its height
 
     const Ref<RoundedCornerView> media_;
     const Ref<ui::View> holder_, captionContentView_;

@@ -7,16 +7,16 @@ namespace quellan {
 
 namespace {
 
-constexpr AspectRatio phoneVideoAspectRatio{16, 9}, padVideoAspectRatio{4, 3};  // of the items of a row
+constexpr AspectRatio phoneVideoAspectRatio{16, 9}, padVideoAspectRatio{4, 3};  // in a horizontal shelf
 
 ui::Size rowItemSize(const PageTraitEnvironment& page) {
     bool isPad = VLKClient::current().deviceType() == VLKDeviceTypePad;
     return (isPad ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(page.pageColumnWidth());
 }
 
-// It fills the video's place, as the video does.
-ui::Size previewSize(const Ref<Video>& video, ui::Size place) {
-    return previewAspectRatio(video).value_or(AspectRatio()).sizeFilling(place);
+// The preview image fills the area of the video, and is cropped like it.
+ui::Size previewSize(const Ref<Video>& video, ui::Size area) {
+    return previewAspectRatio(video).value_or(AspectRatio()).sizeFilling(area);
 }
 
 }  // namespace
@@ -32,8 +32,8 @@ void FramedVideoCollectionViewCell::prefetchArtwork(const std::vector<Ref<ModelP
     for (const auto& item : items) {
         auto framed = ui::as<FramedVideo>(item);
         if (!framed || !previewAspectRatio(framed->video)) continue;
-        ui::Size place = videoSize(*framed, axis, fitting.width, page);
-        prefetch({framed->video->preview}, ArtworkSize{previewSize(framed->video, place)}, loader);
+        ui::Size area = videoSize(*framed, axis, fitting.width, page);
+        prefetch({framed->video->preview}, ArtworkSize{previewSize(framed->video, area)}, loader);
     }
 }
 
@@ -63,7 +63,7 @@ FramedVideoCollectionViewCell::FramedVideoCollectionViewCell()
 FramedVideoCollectionViewCell::FramedVideoCollectionViewCell(const Ref<VideoTransitionViewContainer>& videoContainer)
     : FramedMediaCollectionViewCell(videoContainer->videoView(), videoContainer), videoContainer_(videoContainer) {}
 
-// A row keeps the page's margins by itself.
+// In a horizontal shelf, the cell needs no margins: the layout adds those of the page.
 void FramedVideoCollectionViewCell::apply(FramedVideo& framedVideo, ModelViewLayoutAxis axis, bool, const Hints&,
                                           const PageTraitEnvironment& page) {
     bool isInRow = axis == ModelViewLayoutAxis::horizontal;

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A video in an article, or one of a row.
+// A video in an article or in a horizontal shelf.
 class FramedVideoCollectionViewCell : public FramedMediaCollectionViewCell,
                                       public ModelView<FramedVideoCollectionViewCell, FramedVideo>,
                                       public CellWithManagedArtwork,

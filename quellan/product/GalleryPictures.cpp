@@ -6,7 +6,7 @@
 namespace quellan {
 
 bool GalleryPictures::fit(ui::Size page) {
-    constexpr double step = 500;  // while a window is drawn larger, not every size gets pictures of its own
+    constexpr double step = 500;  // avoids requests for every size while the user resizes the window
     double side = std::max(page.width, page.height);
     if (side <= width_) return false;
     width_ = width_ > 0 ? std::ceil(side / step) * step : side;

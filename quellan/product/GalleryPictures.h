@@ -5,11 +5,11 @@
 
 namespace quellan {
 
-// How large a gallery's pictures are fetched: as wide as the longer side of the largest page they were shown on, so
-// that they are sharp however the device is held. None is fetched larger than it is.
+// Calculates the size in which a gallery loads its images: as wide as the longer side of the largest page so far, so
+// that they stay sharp when the device is rotated, but never larger than the original.
 class GalleryPictures {
 public:
-    bool fit(ui::Size page);  // true if they have to be fetched anew for it
+    bool fit(ui::Size page);  // returns whether the images must be loaded again
     ui::Size size(const Artwork& artwork) const;
 
 private:

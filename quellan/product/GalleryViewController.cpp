@@ -42,7 +42,7 @@ void GalleryViewController::viewDidLoad() {
     list.registerCell(Cell::cellClass);
 }
 
-// In a preview there is no stack yet.
+// In a preview, the page has no navigation controller yet.
 void GalleryViewController::viewWillAppear(bool animated) {
     PresenterPage::viewWillAppear(animated);
     auto* stack = navigationController();

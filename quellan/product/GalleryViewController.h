@@ -6,8 +6,8 @@
 
 namespace quellan {
 
-// Pictures on the whole screen, a page for each. A tap hides the bars and darkens the ground, and so does paging; a
-// swipe down or the Done button closes them.
+// Shows images in full screen, one at a time. A tap hides the bars and makes the background black, and so does
+// scrolling. A swipe down or the Done button closes the gallery.
 class GalleryViewController : public PresenterPage<ui::CollectionViewController> {
 public:
     GalleryViewController(std::vector<Ref<Artwork>> artwork, Ref<ArtworkLoader> artworkLoader);

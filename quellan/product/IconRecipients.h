@@ -10,13 +10,12 @@ namespace quellan {
 
 class ArtworkView;
 
-// The icon of a page's product, for all views that show it: it is loaded once. A view that comes later has at once what
-// is there.
+// Loads the icon of a page's product once and shows it in all added views. Views that are added later show it at once.
 class IconRecipients : public ui::Object, public virtual ImageViewProtocol {
 public:
     void add(const Ref<ArtworkView>& view);
 
-    // Asking again costs nothing. In another size, the former picture is shown until the new one comes.
+    // fetch() can be called repeatedly. If the size changes, the old image is shown until the new one is loaded.
     const Ref<Artwork>& icon() const { return icon_; }
     void fetch(const Ref<Artwork>& icon, ui::Size size, ArtworkLoader& loader);
 
@@ -29,7 +28,7 @@ private:
 
     std::vector<Weak<ArtworkView>> views_;
     Ref<Artwork> icon_;
-    ArtworkLoaderConfig config_;  // of the icon
+    ArtworkLoaderConfig config_;  // of icon_, in the size passed to fetch()
     Ref<ui::Image> image_;
 };
 

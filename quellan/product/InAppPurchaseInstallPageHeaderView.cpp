@@ -17,7 +17,7 @@ constexpr Dimension labelBaselineSpace{18, FontUseCase::inAppPurchaseInstallPage
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& font, ui::Color color) {
     auto label = make<DynamicTypeLabel>(font);
     label->setTextColor(color);
-    label->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
+    label->setTextAlignment(ui::TextAlignment::left);  // the icon is on the left in right-to-left languages, too
     return label;
 }
 

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The purchase that an install page offers: its icon, and beside it name, app and price.
+// Shows the purchase that an install page offers: icon, name, app and price.
 class InAppPurchaseInstallPageHeaderView : public ui::View {
 public:
     static constexpr ui::Size preferredIconSize{65, 65};
@@ -14,7 +14,7 @@ public:
 
     explicit InAppPurchaseInstallPageHeaderView(const ui::Rect& frame = {});
 
-    // What the purchase does not say stays as it is.
+    // Labels for the app and the price keep their texts if the lockup has none.
     void apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader);
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }

@@ -10,7 +10,7 @@ namespace quellan {
 
 namespace {
 
-// The app has to be installed first: a button that cannot be missed.
+// A filled button for installing the app: more conspicuous than the standard theme.
 constexpr TextConfigurationTheme preInstallTheme{Theme::offerButtonTintColor, Theme::offerButtonTintColor,
                                                  ui::Color::white(), ui::Color::white(), Theme::offerButtonTintColor};
 
@@ -30,7 +30,7 @@ void InAppPurchaseInstallPageViewController::viewDidLoad() {
     presenter_->viewDidLoad();
 }
 
-// Content. Each part comes with what it shows.
+// Content. Views without content are not added.
 
 void InAppPurchaseInstallPageViewController::processPage(const InAppPurchaseInstallPage& page) {
     if (page.bannerMessage) {
@@ -68,7 +68,7 @@ void InAppPurchaseInstallPageViewController::show(const InstallPageOfferConfigur
 }
 
 void InAppPurchaseInstallPageViewController::showPreInstall(const InstallPageOfferConfiguration& configuration) {
-    offerView_->setProgressView(nullptr);  // of an install that came to nothing
+    offerView_->setProgressView(nullptr);  // removes the progress of a failed or canceled installation
     show(configuration, preInstallTheme);
 }
 
@@ -115,7 +115,7 @@ void InAppPurchaseInstallPageViewController::viewWillLayoutSubviews() {
         {area.x, bannerView_->frame().maxY(), area.width, InAppPurchaseInstallPageHeaderView::preferredHeight});
     separatorView_->setFrame({0, headerView_->frame().maxY(), all.width, hairline(traits)});
 
-    // In the middle of what is left. Where that is too little the page scrolls.
+    // Center the offer in the remaining space. If it does not fit, the page scrolls.
     double top = separatorView_->frame().maxY(), room = std::max(all.height - top, 0.0);
     double height = offerView_->sizeThatFits({area.width, ui::unlimited}).height;
     offerView_->setFrame({area.x, top + std::max((room - height) / 2, 0.0), area.width, height});

@@ -19,7 +19,7 @@ public:
     virtual void inAppPurchaseInstallPageDidFinish() = 0;
 };
 
-// Offers a purchase together with the app that it needs, which can be installed here.
+// Offers an in-app purchase together with its app, which the user must install first.
 class InAppPurchaseInstallPageViewController : public PresenterPage<ui::ViewController>,
                                                public virtual InAppPurchaseInstallPagePresenterView {
 public:
@@ -40,7 +40,7 @@ public:
     void showPreInstall(const InstallPageOfferConfiguration& configuration) override;
     void showInstallProgress(double progress, const InstallPageOfferConfiguration& configuration) override;
     void showOffer(const InstallPageOfferConfiguration& configuration) override;
-    void finish() override;  // closes the page, unless a delegate does something else
+    void finish() override;  // notifies the delegate, or closes the page if there is none
     void addTapHandler(Weak<ui::Object> owner, std::function<void()> handler) override;
     void removeTapHandlers(const Weak<ui::Object>& owner) override;
 
@@ -49,7 +49,7 @@ private:
     void showApp(const Lockup& app);
 
     const Ref<InAppPurchaseInstallPagePresenter> presenter_;
-    const Ref<ui::ScrollView> scrollView_ = make<ui::ScrollView>();  // holds all the others
+    const Ref<ui::ScrollView> scrollView_ = make<ui::ScrollView>();  // contains the views below
     const Ref<InstallPageBannerView> bannerView_ = make<InstallPageBannerView>();
     const Ref<InAppPurchaseInstallPageHeaderView> headerView_ = make<InAppPurchaseInstallPageHeaderView>();
     const Ref<SeparatorView> separatorView_ = make<SeparatorView>();

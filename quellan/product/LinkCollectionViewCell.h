@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A link panel in a shelf.
+// Shows a link of a shelf in a LinkView.
 class LinkCollectionViewCell : public ui::CollectionViewCell, public ModelView<LinkCollectionViewCell, Link> {
 public:
     static const ModelViewClass cellClass;

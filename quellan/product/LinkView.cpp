@@ -16,8 +16,8 @@ constexpr double indicatorMargin = 24;  // between the texts and the indicator
 constexpr int descriptionLines = 4, summaryLines = 2;
 
 constexpr Dimension descriptionTopSpace{27, FontUseCase::linkDescription};
-constexpr Dimension summaryTopSpace{18, FontUseCase::linkSummary};     // from the end of the description
-constexpr Dimension summaryBottomSpace{18, FontUseCase::linkSummary};  // from the last baseline to the panel's end
+constexpr Dimension summaryTopSpace{18, FontUseCase::linkSummary};     // from the bottom of the description
+constexpr Dimension summaryBottomSpace{18, FontUseCase::linkSummary};  // from the last baseline to the panel's bottom
 
 Ref<ui::Image> indicatorImage() { return bundleImage("DisclosureIndicator")->asTemplate(); }
 
@@ -27,7 +27,7 @@ double textHeight(const std::optional<std::string>& text, const ui::Font& font, 
 
 }  // namespace
 
-// The summary keeps the room of a line also where there is none.
+// Includes the space around the summary even if there is none.
 double LinkView::height(const std::optional<std::string>& description, const std::optional<std::string>& summary,
                         double width, const ui::TraitCollection& traits, const ui::EdgeInsets& layoutMargins) {
     ui::Font descriptionFont = FontUseCase::linkDescription.font(traits);

@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// A panel that leads somewhere: what is there, and a summary of it.
+// A gray panel with the description and the summary of a link.
 class LinkView : public ui::View {
 public:
     static constexpr ui::EdgeInsets defaultLayoutMargins{0, 16, 0, 16};

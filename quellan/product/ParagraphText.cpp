@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// None: the text can be shown as it is.
+// Returns nullopt for a plain text, which contains no fonts to adjust.
 static std::optional<Paragraph::Text> adjusted(const Paragraph::Text& text, const PageTraitEnvironment& page) {
     auto* styled = std::get_if<ui::AttributedString>(&text.value);
     if (!styled) return {};
@@ -34,7 +34,7 @@ double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase,
     return height - first.ascender() + last.descender();
 }
 
-// A cell may have shown another text before, which stood to the right.
+// Without an alignment, resets that of the text that the reused view showed before.
 void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
                    std::optional<ui::TextAlignment> alignment, const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);

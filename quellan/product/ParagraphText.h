@@ -5,15 +5,15 @@
 
 namespace quellan {
 
-// What the cells of paragraphs share: texts are shown in the text size of their page, cut where the model says so.
+// Functions for the cells with paragraphs. They adapt the fonts of styled texts to the text size of the page.
 
-// All lines where the maximum is 0.
+// maximumLines: 0 for all lines.
 double paragraphHeight(const Paragraph::Text& text, double width, int maximumLines, const PageTraitEnvironment& page);
 
-// Whether the text has more lines than these. It is measured by one line more, since all can take seconds.
+// Whether the text has more than `lines` lines. Measures only one line more, since a whole text can take seconds.
 bool hasMoreLines(const Paragraph::Text& text, double width, int lines, const PageTraitEnvironment& page);
 
-// From the first baseline to the last. Styled texts bring their own fonts.
+// The distance from the first baseline to the last. `useCase` is the font of plain texts; styled texts have their own.
 double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase, double width,
                         const PageTraitEnvironment& page);
 

@@ -104,7 +104,7 @@ void PlatformSelectorView::apply(const Content& content, const PageTraitEnvironm
     setNeedsLayout();
 }
 
-// The disclosure image follows the text on wide tablets, and ends the row elsewhere.
+// The disclosure image is next to the text on wide tablets, and at the right end of the row elsewhere.
 void PlatformSelectorView::layoutSubviews() {
     ui::Rect area = marginRect(*this);
     double baseline = area.y + topToFirstBaseline.value(traitCollection());

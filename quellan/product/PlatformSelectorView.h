@@ -11,8 +11,8 @@
 
 namespace quellan {
 
-// Tells on which devices a product runs, in a row beside its screenshots. While only those of the first device are
-// shown, a tap asks for the others.
+// Names the devices that a product runs on, above or below its screenshots. While only the screenshots for the first
+// device are shown, a tap expands the others.
 class PlatformSelectorView : public ui::View {
 public:
     struct Content {
@@ -21,7 +21,7 @@ public:
         bool showsDisclosure = false;
     };
     static Content contentFor(AppPlatform platform, const std::vector<AppPlatform>& all);
-    static Content contentForOthers(const std::vector<AppPlatform>& all);  // than the first
+    static Content contentForOthers(const std::vector<AppPlatform>& all);  // for all but the first platform
 
     static ui::Size size(const Content& content, ui::Size fitting, const PageTraitEnvironment& page);
 
@@ -42,6 +42,6 @@ private:
     std::function<void()> didSelectHandler_;
 };
 
-Ref<ui::Image> badgeImage(AppPlatform platform);  // none for a platform without a sign of its own
+Ref<ui::Image> badgeImage(AppPlatform platform);  // null for a platform without a badge
 
 }  // namespace quellan

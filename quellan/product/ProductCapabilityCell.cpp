@@ -12,11 +12,11 @@ namespace quellan {
 namespace {
 
 constexpr Dimension titleSpace{26, ui::TextStyle::body};            // from the top to the baseline
-constexpr Dimension titleCompressedSpace{16, ui::TextStyle::body};  // the same where one of the texts is longer
+constexpr Dimension titleCompressedSpace{16, ui::TextStyle::body};  // the same, if one of the texts has two lines
 constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};     // from the title's baseline
 constexpr Dimension bottomSpace{14, ui::TextStyle::footnote};
 
-// Left free below the row, as if a divider stood there.
+// Space below the texts, as high as the divider of small lockups.
 double dividerSpace(const ui::TraitCollection& traits) {
     return DividerView::height(DividerView::Style::smallLockup, traits);
 }
@@ -39,7 +39,7 @@ ProductCapabilityCell::ProductCapabilityCell()
       subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2)) {
     iconImageView_->setContentMode(ui::ContentMode::aspectFit);
     for (const auto& text : {titleLabel_, subtitleLabel_})
-        text->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
+        text->setTextAlignment(ui::TextAlignment::left);  // the icon is on the left in right-to-left languages, too
     contentView().addSubviews({iconImageView_, titleLabel_, subtitleLabel_});
 }
 

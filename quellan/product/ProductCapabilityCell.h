@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// Something the product can do, with an icon that the host brings.
+// A capability of a product, with an icon from the host app's bundle.
 class ProductCapabilityCell : public ui::CollectionViewCell,
                               public ModelView<ProductCapabilityCell, ProductCapability> {
 public:

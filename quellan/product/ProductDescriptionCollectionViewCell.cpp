@@ -14,7 +14,7 @@ namespace {
 
 constexpr int collapsedNumberOfLines = ExpandableTextView::defaultCollapsedNumberOfLines;
 constexpr Dimension textTopInset = Dimension::bodySpace16;
-constexpr Dimension developerLinkGap = Dimension::bodySpace32;  // from the text's last baseline to the row below it
+constexpr Dimension developerLinkGap = Dimension::bodySpace32;  // from the text's last baseline to the link
 
 double textWidth(double width, const ui::TraitCollection& traits) {
     using Cell = ProductDescriptionCollectionViewCell;
@@ -34,7 +34,7 @@ std::optional<double> ProductDescriptionCollectionViewCell::spaceBelow(std::opti
     return Dimension::bodySpace16.value(traits) + Dimension::bodySpace20.value(traits);
 }
 
-// The row of the developer takes its room also where there is none.
+// Includes the link to the developer even if it is hidden.
 ui::Size ProductDescriptionCollectionViewCell::size(const ProductDescription& description, ui::Size fitting, bool,
                                                     const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();

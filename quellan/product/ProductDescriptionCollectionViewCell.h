@@ -8,13 +8,13 @@
 
 namespace quellan {
 
-// What the makers say of their product, and the way to more by them: below the text, on wide tablets beside it.
+// The description of a product, with a link to the developer below the text or, on wide tablets, beside it.
 class ProductDescriptionCollectionViewCell : public ui::CollectionViewCell,
                                              public ModelView<ProductDescriptionCollectionViewCell, ProductDescription>,
                                              public ExpandableTextCell {
 public:
     static const ModelViewClass cellClass;
-    static constexpr double regularTextPadding = 30, regularDeveloperLinkSpace = 160;  // of the column beside the text
+    static constexpr double regularTextPadding = 30, regularDeveloperLinkSpace = 160;  // before the link; its width
 
     static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);

@@ -26,8 +26,8 @@ std::optional<std::vector<ui::LayoutAttributes>> ProductLayout::layoutAttributes
     auto elements = ShelfDisplayingFlowLayout::layoutAttributesForElements(rect);
     if (!elements || !hasSections()) return {};
     for (ui::ElementKind kind : {topBackgroundReusableViewKind, bottomBackgroundReusableViewKind}) {
-        auto ground = layoutAttributesForDecorationView(kind, ui::IndexPath{0, 0});
-        if (ground->frame.intersects(rect)) elements->push_back(*ground);
+        auto background = layoutAttributesForDecorationView(kind, ui::IndexPath{0, 0});
+        if (background->frame.intersects(rect)) elements->push_back(*background);
     }
     return elements;
 }

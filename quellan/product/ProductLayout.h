@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// The layout of product pages. Where the page is pulled past its ends, or is shorter than the screen, a ground is seen
-// that the page colours.
+// The layout of product pages, with backgrounds above and below the content: visible while the page is pulled beyond
+// its ends or if it is shorter than the screen. The page sets their colors in willDisplaySupplementary().
 class ProductLayout : public ShelfDisplayingFlowLayout, public PreparationObserver {
 public:
     static constexpr ui::ElementKind topBackgroundReusableViewKind = "topBackground";

@@ -55,10 +55,10 @@ void ProductLockupCollectionViewCell::showBadges(bool areCompact) {
     badgeStackView_->setNeedsLayout();
 }
 
-// In full where all have room side by side.
+// Uses the compact texts if there are many badges or the full texts do not fit, except on wide tablets.
 void ProductLockupCollectionViewCell::showBadgesFitting(double width) {
     constexpr size_t mostInFull = 3;
-    if (std::exchange(widthOfBadges_, width) == width) return;
+    if (std::exchange(fittedWidth_, width) == width) return;
     bool isRegular = isRegularPad(traitCollection());
     showBadges(badges_.size() > mostInFull && !isRegular);
     bool hasRoom = badgeStackView_->sizeThatFits({width, BadgeView::height(traitCollection())}).width <= width;
@@ -66,7 +66,7 @@ void ProductLockupCollectionViewCell::showBadgesFitting(double width) {
     cutCaptionsFitting(width);
 }
 
-// Where they still have no room, the longest captions are cut, all at the same width.
+// If the badges still do not fit, truncates the longest captions, all to the same width.
 void ProductLockupCollectionViewCell::cutCaptionsFitting(double width) {
     const auto& views = badgeStackView_->subviews();
     auto widthOf = [&](const Ref<ui::View>& view) { return view->sizeThatFits({width, ui::unlimited}).width; };

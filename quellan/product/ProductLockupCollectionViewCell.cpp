@@ -19,18 +19,18 @@ namespace quellan {
 
 namespace {
 
-constexpr Dimension uberTopSpace = Dimension::bodySpace20;  // below a large picture
+constexpr Dimension uberTopSpace = Dimension::bodySpace20;  // below a large header image
 constexpr double compactIconMargin = 16, regularIconMargin = 25;
 constexpr double regularBadgeSpacing = 50;
 
-// From baseline to baseline, beginning at the top.
+// From the top to the title's baseline, and from the title's last baseline to the subtitle's.
 constexpr Dimension compactTitleSpace{17, FontUseCase::podcastLockupTitle};
 constexpr Dimension regularTitleSpace{27, FontUseCase::productLockupTitle};
 constexpr Dimension compactSubtitleSpace{20, FontUseCase::productLockupSubtitle};
 constexpr Dimension regularSubtitleSpace{33, FontUseCase::productLockupSubtitle};
 
-constexpr Dimension buyStackSpace{13, ui::TextStyle::footnote};     // the least room above the buy button
-constexpr Dimension regularBuyStackSpace{27, ui::TextStyle::body};  // from the baseline above it
+constexpr Dimension buyStackSpace{13, ui::TextStyle::footnote};     // minimum above the buy button
+constexpr Dimension regularBuyStackSpace{27, ui::TextStyle::body};  // from the subtitle's baseline
 constexpr Dimension compactBadgeSpace{17, ui::TextStyle::body};     // between the buy button and the badges
 constexpr Dimension compactBottomSpace = Dimension::bodySpace20;
 constexpr Dimension regularBottomSpace{40, ui::TextStyle::body};
@@ -61,7 +61,7 @@ void crossfade(const Ref<ui::View>& showing, const Ref<ui::View>& hiding) {
 constinit const ui::CellClass ProductLockupCollectionViewCell::cellClass{"ProductLockupCollectionViewCell",
                                                                          ui::makeCell<ProductLockupCollectionViewCell>};
 
-// Two lines for the title and one below it, whatever they say.
+// Includes two lines for the title and one for the subtitle, whatever their length.
 ui::Size ProductLockupCollectionViewCell::size(const Header& header, double width, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection(), textTraits = ui::systemTextTraits();
     bool isRegular = isRegularPad(traits);
@@ -86,7 +86,7 @@ ProductLockupCollectionViewCell::ProductLockupCollectionViewCell()
       developerLabel_(makeSubtitleLabel()),
       taglineLabel_(makeSubtitleLabel()),
       badgeStackView_(make<StackView>(StackView::Axis::horizontal, StackView::Alignment::fill, 0)) {
-    titleLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
+    titleLabel_->setTextAlignment(ui::TextAlignment::left);  // the icon is on the left in right-to-left languages, too
     auto addTap = [this](ui::View& label, void (ProductLockupCollectionViewCell::*tapped)()) {
         auto tap = make<ui::TapGestureRecognizer>();
         tap->addTarget(*this, [this, tapped](ui::GestureRecognizer&) { (this->*tapped)(); });
@@ -119,9 +119,9 @@ void ProductLockupCollectionViewCell::apply(const Header& header, const PageTrai
     bool hasDeveloper = lockup.subtitles && !lockup.subtitles->empty();
     developerLabel_->setText(hasDeveloper ? std::optional(lockup.subtitles->front()) : std::nullopt);
     badges_ = header.badges;
-    widthOfBadges_.reset();
+    fittedWidth_.reset();
     buyStack_->setInAppPurchaseLabelHidden(!offer || !offer->hasInAppPurchases);
-    buyStack_->offerButton()->apply(offer, lockup.buttonAction);  // may lay the cell out
+    buyStack_->offerButton()->apply(offer, lockup.buttonAction);  // may call layoutIfNeeded() on this cell
     showTaglineSoon();
     setNeedsLayout();
 }
@@ -131,12 +131,12 @@ void ProductLockupCollectionViewCell::setMoreTapHandler(std::function<void(ui::B
     moreButton_->setHidden(!moreTapHandler_);
 }
 
-// Maker and tagline take turns on one line.
+// Developer and tagline, which alternate in one line.
 
 void ProductLockupCollectionViewCell::showTaglineSoon() {
     constexpr double timeToReadDeveloper = 4.5;
-    if (wasTaglineAnnounced_ || !hasTagline()) return;
-    wasTaglineAnnounced_ = true;
+    if (wasTaglineScheduled_ || !hasTagline()) return;
+    wasTaglineScheduled_ = true;
     ui::MainQueue::after(timeToReadDeveloper, [self = Weak<ProductLockupCollectionViewCell>(this)] {
         auto cell = self.lock();
         if (cell && cell->hasTagline() && cell->taglineLabel_->isHidden())
@@ -156,7 +156,7 @@ void ProductLockupCollectionViewCell::taglineLabelTapped() {
 
 void ProductLockupCollectionViewCell::traitCollectionDidChange(const ui::TraitCollection* previous) {
     CollectionViewCell::traitCollectionDidChange(previous);
-    widthOfBadges_.reset();
+    fittedWidth_.reset();
 }
 
 void ProductLockupCollectionViewCell::layoutSubviews() {
@@ -187,7 +187,7 @@ void ProductLockupCollectionViewCell::layOutTexts(const ui::Rect& column) {
     place(*developerLabel_, baseline);
     place(*taglineLabel_, baseline);
 
-    // A cell that is filled again may have lost the tagline that it showed.
+    // Neither is visible initially, nor after apply() has removed the visible tagline.
     if (developerLabel_->isHidden() && (taglineLabel_->isHidden() || !hasTagline())) {
         taglineLabel_->setHidden(true);
         developerLabel_->setAlpha(1);
@@ -195,7 +195,7 @@ void ProductLockupCollectionViewCell::layOutTexts(const ui::Rect& column) {
     }
 }
 
-// The buy button ends with the icon unless the texts push it down. The badges have the whole width below both.
+// The buy button is aligned with the icon's bottom, or lower if the texts need the space. The badges are below both.
 void ProductLockupCollectionViewCell::layOutCompact(const ui::Rect& area, const ui::Rect& column) {
     ui::TraitCollection traits = traitCollection();
     ui::Size buy = buyStack_->sizeThatFits(column.size());

@@ -17,8 +17,8 @@ struct Lockup;
 
 namespace quellan {
 
-// The header of an app's page: its icon, its name and maker, the buy button, and a row of badges. After a moment the
-// maker's name gives way to the tagline.
+// The header of an app's page: icon, name, developer, buy button and a row of badges. After a few seconds, the tagline
+// replaces the developer's name.
 class ProductLockupCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
@@ -27,15 +27,15 @@ public:
         Ref<Lockup> lockup;
         std::vector<Ref<Badge>> badges;
         ui::Size iconSize;
-        bool isBelowUber = false;  // a large picture
+        bool isBelowUber = false;  // whether the page has a large header image
     };
     static ui::Size size(const Header& header, double width, const PageTraitEnvironment& page);
 
     ProductLockupCollectionViewCell();
 
-    void apply(const Header& header, const PageTraitEnvironment& page);  // all but the icon's picture
+    void apply(const Header& header, const PageTraitEnvironment& page);  // except the icon: load it into artworkView()
     void setDeveloperAction(std::function<void()> action) { developerAction_ = std::move(action); }
-    void setMoreTapHandler(std::function<void(ui::Button&)> handler);  // without one there is nothing to tap
+    void setMoreTapHandler(std::function<void(ui::Button&)> handler);  // null hides the button
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
     DynamicTypeLabel& developerLabel() const { return *developerLabel_; }
@@ -72,13 +72,13 @@ private:
     const Ref<ArtworkView> artworkView_ = ArtworkView::iconArtworkView();
     ui::Size iconSize_;
     std::vector<Ref<Badge>> badges_;
-    std::optional<double> widthOfBadges_;  // for which they are shown; none when they have to be chosen anew
-    bool wasTaglineAnnounced_ = false;
+    std::optional<double> fittedWidth_;  // that the badges were last fitted to; nullopt: fit them again
+    bool wasTaglineScheduled_ = false;
     std::function<void()> developerAction_;
     std::function<void(ui::Button&)> moreTapHandler_;
 };
 
 void showBadge(BadgeView& view, const Badge& badge, bool isCompact,
-               const ui::TraitCollection& traits);  // compact: among many
+               const ui::TraitCollection& traits);  // compact: shorter texts
 
 }  // namespace quellan

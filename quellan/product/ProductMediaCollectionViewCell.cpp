@@ -17,10 +17,10 @@ bool isShown(const Media& media) {
     return media.platformsExpanded || (!media.platforms.empty() && media.platforms.front() == media.media->platform);
 }
 
-// The devices beside the pictures.
+// The content and position of the PlatformSelectorView.
 struct Devices {
     PlatformSelectorView::Content content;
-    bool standAbove = false;  // who has no such device shall not look at the pictures first
+    bool areAbove = false;  // above the screenshots: many users lack the app's only device
     bool haveDivider = true;
 };
 
@@ -29,7 +29,7 @@ Devices devicesFor(const Media& media) {
     bool isOnly = media.platforms.size() == 1;
     if (!isOnly && !media.platformsExpanded) return {PlatformSelectorView::contentForOthers(media.platforms)};
     return {.content = PlatformSelectorView::contentFor(platform, media.platforms),
-            .standAbove = isOnly && !isPhoneAndTablet(platform),
+            .areAbove = isOnly && !isPhoneAndTablet(platform),
             .haveDivider = !media.platformsExpanded || media.platforms.back() == platform};
 }
 
@@ -53,7 +53,7 @@ ui::Size ProductMediaCollectionViewCell::size(const Media& media, double width, 
     Devices devices = devicesFor(media);
     double beside = heightOf(devices, width, page);
     double divider = devices.haveDivider ? DividerView::height(dividerStyle, page.traitCollection()) : 0;
-    double above = devices.standAbove ? beside : 0, below = devices.standAbove ? 0 : beside;
+    double above = devices.areAbove ? beside : 0, below = devices.areAbove ? 0 : beside;
     return {width, height(contentOf(*media.media), above, below, width, page) + divider};
 }
 
@@ -75,8 +75,8 @@ void ProductMediaCollectionViewCell::apply(const Media& media, const PageTraitEn
     auto selector = make<PlatformSelectorView>(ui::Rect(0, 0, bounds().width, heightOf(devices, bounds().width, page)));
     selector->apply(devices.content, page);
     if (devices.content.showsDisclosure) selector->setDidSelectHandler(std::move(expandPlatforms));
-    setTopAccessoryView(devices.standAbove ? selector : nullptr);
-    setBottomAccessoryView(devices.standAbove ? nullptr : selector);
+    setTopAccessoryView(devices.areAbove ? selector : nullptr);
+    setBottomAccessoryView(devices.areAbove ? nullptr : selector);
 
     divider_.setStyle(devices.haveDivider ? std::optional(dividerStyle) : std::nullopt);
     if (devices.haveDivider) divider_.view()->setSeparatorInset(page.pageMarginInsets());
@@ -129,7 +129,7 @@ void ProductMediaCollectionViewCell::didEndDisplayingCell(ui::CollectionView&, u
     unregisterVideo(cell);
 }
 
-// Another video may be in sight now.
+// Another video may be visible now and play automatically.
 void ProductMediaCollectionViewCell::didScroll(ui::ScrollView& list) {
     if (auto coordinator = nearestVideoPlaybackCoordinator(*this)) coordinator->didScroll(list);
 }

@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// What an app looks like on one of its platforms: screenshots and videos. Beside them stands on which devices it runs;
-// while only those of the first are shown, a tap there asks for the others.
+// The screenshots and videos of an app on one of its platforms, with a PlatformSelectorView above or below. Initially
+// only the first platform is shown: a tap on its selector expands the others.
 class ProductMediaCollectionViewCell : public ScreenshotRow {
 public:
     using Media = ProductPageItem::Media;
@@ -16,7 +16,7 @@ public:
     static const ui::CellClass cellClass;
 
     static ui::Size size(const Media& media, double width,
-                         const PageTraitEnvironment& page);  // none for a platform that is not shown
+                         const PageTraitEnvironment& page);  // empty while the platform is collapsed
     static std::vector<SizedScreenshot> sizedScreenshots(const ProductMedia& media, double width,
                                                          const PageTraitEnvironment& page);
 
@@ -40,7 +40,7 @@ private:
     Ref<Video> videoAt(ui::IndexPath path) const;
 
     Ref<ProductMedia> media_;
-    DividerSlot divider_;  // on the side of the devices
+    DividerSlot divider_;  // above or below the row, like the PlatformSelectorView
 };
 
 }  // namespace quellan

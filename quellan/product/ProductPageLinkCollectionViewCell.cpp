@@ -13,7 +13,7 @@ namespace {
 
 constexpr double separatorHeight = 0.5;
 
-// From the top to the baseline, and from there to the bottom.
+// From the top to the text's baseline, and from there to the bottom.
 constexpr Dimension compactTextBaselineSpace{30, FontUseCase::productPageLink};
 constexpr Dimension compactTextBottomSpace{18, FontUseCase::productPageLink};
 constexpr Dimension regularTextBaselineSpace{28, FontUseCase::productPageLinkTight};
@@ -45,7 +45,7 @@ double ProductPageLinkCollectionViewCell::height(const PageTraitEnvironment& pag
 ProductPageLinkCollectionViewCell::ProductPageLinkCollectionViewCell()
     : textLabel_(make<DynamicTypeLabel>(FontUseCase::productPageLink)) {
     textLabel_->setTextColor(Theme::linkTintColor);
-    textLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
+    textLabel_->setTextAlignment(ui::TextAlignment::left);  // the icon does not change sides in right-to-left languages
     iconImageView_->setTintColor(Theme::linkTintColor);
     separatorView_->setBackgroundColor(Theme::productSeparatorColor);
     contentView().addSubviews({textLabel_, iconImageView_, separatorView_});
@@ -59,7 +59,7 @@ void ProductPageLinkCollectionViewCell::apply(ProductPageLink& link, ModelViewLa
     setNeedsLayout();
 }
 
-// The icon leads the line on wide tablets and ends it elsewhere.
+// The icon is on the left of the text on wide tablets, and at the right end of the line elsewhere.
 void ProductPageLinkCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
     ui::TraitCollection traits = traitCollection();

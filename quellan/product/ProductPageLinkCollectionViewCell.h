@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// The way to the maker's website, privacy policy or licence: one line with an icon.
+// A link to the developer's website, the privacy policy or the license agreement: one line with an icon.
 class ProductPageLinkCollectionViewCell : public ui::CollectionViewCell,
                                           public ModelView<ProductPageLinkCollectionViewCell, ProductPageLink> {
 public:

@@ -19,7 +19,7 @@ void ProductPageViewController::viewWillTransition(ui::Size size, ui::Transition
     });
 }
 
-// What is known of the product stands there at once. Below it a footer says that the rest is coming.
+// Until the content is complete, a footer below the known part indicates that the page is loading.
 void ProductPageViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
     ShelfPageViewController::prepareToDisplay(types);
     shelfDataSource().setPreparingNextPage(!presenter_->isContentComplete());
@@ -39,7 +39,7 @@ void ProductPageViewController::reloadProductSection(int section) {
 
 // The navigation bar.
 
-// A picture above the header may come late.
+// A large image above the header may be set later, which moves the header.
 void ProductPageViewController::adjustContentInsets() {
     ShelfPageViewController::adjustContentInsets();
     updateNavigationBar();

@@ -11,8 +11,8 @@ class Button;
 
 namespace quellan {
 
-// The base of the pages of single products: a header, and below it the shelves of the page. Once the header has
-// scrolled away, the navigation bar stands in for it.
+// Base of the pages of apps and podcasts: a header with shelves below. While the header is scrolled out of sight, the
+// navigation bar shows the product instead.
 class ProductPageViewController : public ShelfPageViewController {
 public:
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;
@@ -31,12 +31,12 @@ protected:
     IconRecipients& iconRecipients() const { return *iconRecipients_; }
     void reloadProductSection(int section);
 
-    // The header has its place, and its height.
+    // Call when the header's position or height may have changed.
     virtual void updateNavigationBar();
     bool isHeaderGone() const;
     virtual void headerVisibilityDidChange(ProductNavigationBarMode mode, double velocity) = 0;
 
-    // For the header's buttons. Without an action there is nothing to tap.
+    // Returns a tap handler for a button of the header, or null if there is no action.
     std::function<void(ui::Button& sender)> performing(const Ref<Action>& action);
 
 private:

@@ -8,7 +8,7 @@ using enum ProductNavigationBarMode;
 
 void ProductScrollCoordinator::setLockupDistance(std::optional<double> distance) {
     lockupDistance_ = distance;
-    tellMode();
+    callModeChangeHandler();
 }
 
 void ProductScrollCoordinator::didScroll(ui::ScrollView& view) {
@@ -17,10 +17,10 @@ void ProductScrollCoordinator::didScroll(ui::ScrollView& view) {
         double scrolled = view.effectiveContentInset().top + view.contentOffset().y;
         transition = {scrolled < *lockupDistance_ ? lockupVisible : lockupScrolledAway, view.velocity().y};
     }
-    if (std::exchange(transitionMode_, transition).mode != transition.mode) tellMode();
+    if (std::exchange(transitionMode_, transition).mode != transition.mode) callModeChangeHandler();
 }
 
-void ProductScrollCoordinator::tellMode() const {
+void ProductScrollCoordinator::callModeChangeHandler() const {
     if (modeChangeHandler_) modeChangeHandler_(transitionMode_.mode, transitionMode_.velocity);
 }
 

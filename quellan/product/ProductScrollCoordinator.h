@@ -4,13 +4,13 @@
 
 namespace quellan {
 
-// What the navigation bar of a product's page shows of the product: nothing, while the header is in sight.
+// Whether the header of a product's page is visible or has scrolled under the navigation bar.
 enum class ProductNavigationBarMode { lockupVisible, lockupScrolledAway };
 
-// Tells a product's page when its header has scrolled under the navigation bar, and when it is back.
+// Notifies a product's page when its header has scrolled under the navigation bar and when it is visible again.
 class ProductScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
-    // The velocity is the scroll view's at that moment.
+    // `velocity` is the scroll view's current velocity.
     using ModeChangeHandler = std::function<void(ProductNavigationBarMode mode, double velocity)>;
     struct Transition {
         ProductNavigationBarMode mode = ProductNavigationBarMode::lockupVisible;
@@ -21,17 +21,17 @@ public:
 
     explicit ProductScrollCoordinator(ModeChangeHandler handler) : modeChangeHandler_(std::move(handler)) {}
 
-    // From the top of the content to where the header has gone. None: it is not known yet. The page hears of the
-    // present mode again, and lets the coordinator see its list for a new one.
+    // The scroll distance at which the header is out of sight; nullopt: unknown. The setter calls the handler with the
+    // current mode again. Call didScroll() afterwards to update the mode.
     const std::optional<double>& lockupDistance() const { return lockupDistance_; }
     void setLockupDistance(std::optional<double> distance);
 
-    const Transition& transitionMode() const { return transitionMode_; }  // as of the latest step
+    const Transition& transitionMode() const { return transitionMode_; }  // at the last didScroll()
 
     void didScroll(ui::ScrollView& view) override;
 
 private:
-    void tellMode() const;
+    void callModeChangeHandler() const;
 
     const ModeChangeHandler modeChangeHandler_;
     std::optional<double> lockupDistance_;

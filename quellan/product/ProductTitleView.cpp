@@ -13,9 +13,9 @@ namespace quellan {
 ProductTitleView::ProductTitleView(const ui::Rect& frame) : NavigationBarTitleView(frame) {
     iconView_->setShadow(productArtworkShadow);
     offerStack_->offerButton()->setLayoutDelegate(Weak<ui::View>(*this));
-    for (const Ref<ui::View>& piece : {Ref<ui::View>(iconView_), Ref<ui::View>(offerStack_)}) {
-        piece->setHidden(true);
-        addSubview(piece);
+    for (const Ref<ui::View>& view : {Ref<ui::View>(iconView_), Ref<ui::View>(offerStack_)}) {
+        view->setHidden(true);
+        addSubview(view);
     }
 }
 
@@ -24,41 +24,41 @@ void ProductTitleView::setIconAspectRatio(std::optional<AspectRatio> ratio) {
     setNeedsLayout();
 }
 
-// Coming and going.
+// Showing and hiding.
 
-void ProductTitleView::place(const Ref<ui::View>& piece, double offset) {
-    ui::Rect frame = piece->frame();
+void ProductTitleView::centerVertically(const Ref<ui::View>& view, double offset) {
+    ui::Rect frame = view->frame();
     frame.y = marginRect(*this).midY() - frame.height / 2 + offset;
-    piece->setFrame(frame);
+    view->setFrame(frame);
 }
 
 void ProductTitleView::updateTitleView(ProductNavigationBarMode mode, double velocity) {
     constexpr double verticalOffset = 4, slowest = 0.3, fastest = 0.05, highestVelocity = 5;
-    const std::vector<Ref<ui::View>> pieces = {iconView_, offerStack_};
+    const std::vector<Ref<ui::View>> views = {iconView_, offerStack_};
     bool isShowing = mode == ProductNavigationBarMode::lockupScrolledAway;
     if (!isShowing && iconView_->isHidden() && offerStack_->isHidden()) return;
 
     layoutIfNeeded();
     ui::withoutAnimation([&] {
-        for (const auto& piece : pieces) {
-            if (!isShowing || !piece->isHidden()) continue;
-            piece->setAlpha(0);
-            piece->setHidden(piece->frame().isEmpty());
-            place(piece, verticalOffset);
+        for (const auto& view : views) {
+            if (!isShowing || !view->isHidden()) continue;
+            view->setAlpha(0);
+            view->setHidden(view->frame().isEmpty());
+            centerVertically(view, verticalOffset);
         }
     });
     double speed = std::min(std::abs(velocity), highestVelocity) / highestVelocity;
     auto change = [&] {
-        for (const auto& piece : pieces) {
-            piece->setAlpha(isShowing ? 1 : 0);
-            place(piece, isShowing ? 0 : verticalOffset);
+        for (const auto& view : views) {
+            view->setAlpha(isShowing ? 1 : 0);
+            centerVertically(view, isShowing ? 0 : verticalOffset);
         }
     };
     ui::animate(std::lerp(slowest, fastest, speed), change,
-                [self = Weak<ProductTitleView>(this), pieces, isShowing, update = ++updateCount_](bool) {
-                    auto view = self.lock();
-                    if (!view || view->updateCount_ != update) return;
-                    for (const auto& piece : pieces) piece->setHidden(!isShowing || piece->frame().isEmpty());
+                [self = Weak<ProductTitleView>(this), views, isShowing, update = ++updateCount_](bool) {
+                    auto titleView = self.lock();
+                    if (!titleView || titleView->updateCount_ != update) return;
+                    for (const auto& view : views) view->setHidden(!isShowing || view->frame().isEmpty());
                 });
 }
 
@@ -70,7 +70,7 @@ void ProductTitleView::layoutSubviews() {
     iconView_->setFrame(iconFrame(area, offer));
 }
 
-// At the end of the bar, before the buttons there.
+// At the end of the bar, before its buttons. Empty if there is no room.
 ui::Rect ProductTitleView::offerFrame(const ui::Rect& area) const {
     auto inReadingDirection = [&](const ui::Rect& rect) { return ui::mirrored(rect, area, layoutDirection()); };
     ui::Size size = offerStack_->sizeThatFits(area.size());

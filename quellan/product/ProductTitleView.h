@@ -8,8 +8,8 @@
 
 namespace quellan {
 
-// A product in the navigation bar of its page: icon and buy button, which come while the page's header is away. They
-// keep clear of whatever else the bar shows.
+// The title view of a product's page: icon and buy button, visible while the page's header is scrolled out of sight.
+// Both avoid the buttons of the navigation bar, and are hidden if there is no room.
 class ProductTitleView : public ui::NavigationBarTitleView {
 public:
     static constexpr double iconWidth = 28;
@@ -18,21 +18,21 @@ public:
 
     const Ref<ArtworkView>& iconView() const { return iconView_; }
     ProductBuyStack& offerStack() const { return *offerStack_; }
-    void setIconAspectRatio(std::optional<AspectRatio> ratio);  // without one there is no icon
+    void setIconAspectRatio(std::optional<AspectRatio> ratio);  // nullopt: no icon
 
-    void updateTitleView(ProductNavigationBarMode mode, double velocity);  // fast when the page scrolls fast
+    void updateTitleView(ProductNavigationBarMode mode, double velocity);  // animates faster at a higher velocity
 
     void layoutSubviews() override;
 
 private:
     ui::Rect offerFrame(const ui::Rect& area) const;
     ui::Rect iconFrame(const ui::Rect& area, const ui::Rect& offer) const;
-    void place(const Ref<ui::View>& piece, double offset);  // so far below where it rests
+    void centerVertically(const Ref<ui::View>& view, double offset);  // `offset` points too low
 
     const Ref<ArtworkView> iconView_ = ArtworkView::iconArtworkView();
     const Ref<ProductBuyStack> offerStack_ = make<ProductBuyStack>(false);
     std::optional<AspectRatio> iconAspectRatio_;
-    int updateCount_ = 0;  // an animation that was overtaken by another has no say in the end
+    int updateCount_ = 0;  // to ignore the completions of outdated animations
 };
 
 }  // namespace quellan

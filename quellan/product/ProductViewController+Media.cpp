@@ -8,7 +8,7 @@
 #include "quellan/product/ScreenshotsGalleryViewController.h"
 #include "quellan/views/VLShadowlessNavigationBar.h"
 
-// What the app looks like on each of its platforms.
+// Screenshots and videos.
 
 namespace quellan {
 
@@ -33,18 +33,18 @@ void ProductViewController::openScreenshots(const ProductMedia& media, const Ref
     for (const ProductMediaItem& item : media.items)
         if (item.screenshot) screenshots.push_back(item.screenshot);
     int index = int(std::ranges::find(screenshots, first) - screenshots.begin());
-    ScreenshotsGalleryViewController::Images atHand;
+    ScreenshotsGalleryViewController::Images placeholders;
     for (const auto& screenshot : screenshots) {
         auto image =
             artworkLoader()->closestImageAtHand(screenshot->config(screenshot->size(), ui::ContentMode::aspectFit));
-        if (image) atHand[screenshot->key()] = image;
+        if (image) placeholders[screenshot->key()] = image;
     }
 
-    // While the gallery covers the page, the page's own loader stands still.
+    // The page's own loader is paused while the gallery covers the page.
     auto loader = make<ArtworkLoader>(artworkLoader());
     auto stack = make<ui::NavigationController>(make<VLShadowlessNavigationBar>());
-    stack->setViewControllers({make<ScreenshotsGalleryViewController>(std::move(screenshots), media.platform,
-                                                                      std::move(atHand), std::move(loader), index)});
+    stack->setViewControllers({make<ScreenshotsGalleryViewController>(
+        std::move(screenshots), media.platform, std::move(placeholders), std::move(loader), index)});
     if (auto flow = nearestFlowController(*this))
         flow->show({FlowDestination::ViewController{stack}}, FlowPresentationHints::standard);
 }

@@ -23,7 +23,7 @@ ProductViewController::ProductViewController(Ref<ProductPresenter> presenter,
     setUber(presenter_->uberArtwork());
 }
 
-// Its life on the screen.
+// Lifecycle and size.
 
 void ProductViewController::viewDidLoad() {
     ProductPageViewController::viewDidLoad();
@@ -55,14 +55,14 @@ void ProductViewController::traitCollectionDidChange(const ui::TraitCollection* 
     invalidateContentInsets();
 }
 
-// On narrow pages the capitals of the title begin where the list does. What stands above them needs room of its own.
+// On narrow pages, the title's capital letters start at the top of the list. Accents above them need additional space.
 void ProductViewController::adjustContentInsets() {
     constexpr double roomForAccents = 8;
     if (!uber()) collectionView().setContentInset({isRegularPad(traitCollection()) ? 0 : roomForAccents, 0, 0, 0});
     ProductPageViewController::adjustContentInsets();
 }
 
-// In a preview, where no bar covers its top, the list begins a little lower, except below a large picture.
+// Previews. They have no navigation bar, so the list starts a little lower, unless there is a large header image.
 
 void ProductViewController::flowPreviewingDidEnterPeek() {
     constexpr double peekTopSpace = 20;
@@ -115,7 +115,7 @@ void ProductViewController::contentDidChange() {
     appearance_.contentDidChange(*layout, [self = Weak<ProductViewController>(this), layout = layout.get()] {
         if (auto page = self.lock()) page->prefetchHorizontalShelves(page->collectionView(), layout->visibleSections());
     });
-    layout->invalidateLayout();  // it may have been asked about the new content already
+    layout->invalidateLayout();  // may be prepared already: the callback above needs another preparation
 }
 
 // The product in the navigation bar.
@@ -124,7 +124,7 @@ void ProductViewController::processLockup(const std::string& tolmId, const Ref<A
                                           const Ref<OfferDisplayProperties>& displayProperties) {
     fetchIcon(icon);
     setUber(presenter_->uberArtwork());
-    if (uber()) moveList(0);  // it may come only during the preview
+    if (uber()) moveList(0);  // the header image may be set during a preview
 
     app_ = appStateController_->stateMachine(TolmId(tolmId));
     auto update = [this](const auto&) { presenter_->update(app_->currentState().hasBeenPurchased()); };
@@ -155,7 +155,7 @@ void ProductViewController::fetchIcon(const Ref<Artwork>& icon) {
     iconRecipients().fetch(icon, lockupIconSize(), *artworkLoader());
 }
 
-// The list. Header and media are the page's own; the rest are shelves.
+// List. This class shows the header and the media, the base class shows the shelves.
 
 HeaderCell::Header ProductViewController::header() {
     auto item = presenter_->item({headerSection, 0});
@@ -198,7 +198,7 @@ void ProductViewController::showHeader(ui::CollectionViewCell& cell) {
     iconRecipients().add(lockup.artworkView());
 }
 
-// The page goes on beyond both of its ends.
+// Colors the backgrounds above and below the content.
 void ProductViewController::willDisplaySupplementary(ui::CollectionView& list, ui::ReusableView& view,
                                                      ui::ElementKind kind, ui::IndexPath path) {
     if (kind == ProductLayout::topBackgroundReusableViewKind)

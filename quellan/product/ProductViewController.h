@@ -14,8 +14,8 @@ class AppStateController;
 
 namespace quellan {
 
-// An app of the store: its header and the shelves of its page. Icon and buy button move into the navigation bar when
-// the header has scrolled away.
+// The page of an app: header, screenshots and shelves. The navigation bar shows icon and buy button while the header is
+// scrolled out of sight.
 class ProductViewController : public ProductPageViewController,
                               public virtual ProductPresenterView,
                               public virtual FlowPreviewingViewController,

@@ -38,7 +38,7 @@ void ScreenshotCollectionViewCell::setDisplayConfiguration(const ScreenshotDispl
     artworkView_->setCorner(configuration.cornerRadius, CornerStyle::arc);
     artworkView_->setBorderWidth(configuration.borderWidth);
     artworkView_->setBorderColor(configuration.borderColor);
-    artworkView_->setBackgroundColor(configuration.borderColor);  // seen until there is a picture
+    artworkView_->setBackgroundColor(configuration.borderColor);  // visible until the image is set
     setNeedsLayout();
 }
 

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// How a screenshot is framed, by the device it was taken on.
+// The frame of a screenshot, which depends on the device that the screenshot was taken on.
 struct ScreenshotDisplayConfiguration {
     static const ScreenshotDisplayConfiguration standard;
     static const ScreenshotDisplayConfiguration watch;
@@ -17,12 +17,12 @@ struct ScreenshotDisplayConfiguration {
     double cornerRadius = 5;
     double borderWidth = 0.5;
     ui::Color borderColor = ui::Color::black().withAlpha(0.08);
-    ui::EdgeInsets insets;  // of the picture in its cell
+    ui::EdgeInsets insets;  // of the screenshot in its cell
 
     bool operator==(const ScreenshotDisplayConfiguration&) const = default;
 };
 
-// One screenshot, that of a watch in a black case. Its owner says where it comes from and brings the picture.
+// A screenshot; one of a watch is framed by a black case. The owner sets the platform and the image.
 class ScreenshotCollectionViewCell : public ui::CollectionViewCell, public CellWithArtworkView {
 public:
     static const ui::CellClass cellClass;
@@ -30,23 +30,23 @@ public:
     // What the screenshots of a row have in common.
     struct Row {
         std::optional<AppPlatform> platform;
-        bool isUpright = false;  // phone screenshots among which there are upright ones: wide ones are turned
+        bool isUpright = false;  // phone screenshots, at least one of them in portrait: landscape ones are rotated
     };
 
-    // Sizes in rows of this width, the page's margins included. A screenshot takes a few of the page's columns.
+    // Measuring, by the number of columns that fit the page. rowWidth includes the page's margins.
     static double screenshotWidth(bool isPortrait, double rowWidth, const PageTraitEnvironment& page);
     static ui::Size screenshotSize(ui::Size picture, const Row& row, double rowWidth, const PageTraitEnvironment& page);
     static double rowHeight(const std::vector<ui::Size>& pictures, const Row& row, double rowWidth,
                             const PageTraitEnvironment& page);
-    static ui::Size placeholderScreenshotSize(AppPlatform platform);  // in place of the screenshots of an empty row
+    static ui::Size placeholderScreenshotSize(AppPlatform platform);  // aspect ratio for measuring an empty row
 
     ScreenshotCollectionViewCell();
 
     std::optional<AppPlatform> appPlatform() const { return appPlatform_; }
-    void setAppPlatform(std::optional<AppPlatform> platform);  // none takes the case away and leaves the rest
+    void setAppPlatform(std::optional<AppPlatform> platform);  // nullopt only removes the watch's case
     const ScreenshotDisplayConfiguration& displayConfiguration() const { return displayConfiguration_; }
     void setDisplayConfiguration(const ScreenshotDisplayConfiguration& configuration);
-    const Ref<ui::View>& chromeBorderView() const { return chromeBorderView_; }  // the watch's case
+    const Ref<ui::View>& chromeBorderView() const { return chromeBorderView_; }  // the watch's case, else null
 
     Ref<ArtworkView> artworkView() const override { return artworkView_; }
     ui::Size preferredArtworkSize() const override { return pictureFrame().size(); }

@@ -6,9 +6,9 @@ std::vector<ArtworkLoaderConfig> ScreenshotFetcher::configs(const std::vector<Si
                                                             bool isUprightRow) {
     std::vector<ArtworkLoaderConfig> configs;
     for (const auto& [artwork, size] : screenshots) {
-        bool isTurned = isUprightRow && !artwork->isPortrait();
+        bool isRotated = isUprightRow && !artwork->isPortrait();
         configs.push_back(
-            artwork->config(isTurned ? ui::Size{size.height, size.width} : size, ui::ContentMode::aspectFit));
+            artwork->config(isRotated ? ui::Size{size.height, size.width} : size, ui::ContentMode::aspectFit));
     }
     return configs;
 }

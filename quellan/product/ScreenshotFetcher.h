@@ -13,7 +13,7 @@ class ScreenshotFetcher;
 
 struct SizedScreenshot {
     Ref<Artwork> artwork;
-    ui::Size size;  // as it is seen
+    ui::Size size;  // in which the screenshot is displayed
 };
 
 class ScreenshotFetcherDelegate {
@@ -23,17 +23,17 @@ public:
     virtual void screenshotDidLoad(ScreenshotFetcher& fetcher, const Ref<ui::Image>& image, int index) = 0;
 };
 
-// Brings a list of screenshots and keeps their pictures for whenever they are scrolled into sight.
+// Loads a list of screenshots and retains the images for when they are scrolled into view.
 class ScreenshotFetcher : public ui::Object {
 public:
     void setDelegate(Weak<ScreenshotFetcherDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    // Those at hand are loaded when this returns. Of each other one the delegate hears when it comes, by its place in
-    // the list. In an upright row wide pictures are turned to stand in upright frames.
+    // Cached images are available on return. For the others, the delegate is called with their index when they are
+    // loaded. In an upright row, landscape images are rotated to fit into portrait frames.
     void fetchScreenshots(const std::vector<SizedScreenshot>& screenshots, bool isUprightRow, ArtworkLoader& loader);
-    Ref<ui::Image> loadedScreenshot(const Artwork& artwork) const;  // none yet
+    Ref<ui::Image> loadedScreenshot(const Artwork& artwork) const;  // null until loaded
 
-    // What it will ask for, so that a page can have it brought ahead.
+    // The requests that fetchScreenshots() will make, for prefetching.
     static std::vector<ArtworkLoaderConfig> configs(const std::vector<SizedScreenshot>& screenshots, bool isUprightRow);
 
 private:

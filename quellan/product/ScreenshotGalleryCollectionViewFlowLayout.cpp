@@ -9,9 +9,9 @@ ScreenshotGalleryCollectionViewFlowLayout::ScreenshotGalleryCollectionViewFlowLa
     setMaximumItemsPerLine(1);
 }
 
-// Places. Between upright pictures a wide one hangs in the middle, too.
+// Frames. Centered vertically, also in a row with higher screenshots.
 
-void ScreenshotGalleryCollectionViewFlowLayout::centre(ui::LayoutAttributes& item) const {
+void ScreenshotGalleryCollectionViewFlowLayout::centerVertically(ui::LayoutAttributes& item) const {
     ui::Rect area = ui::Rect({}, collectionView()->bounds().size()).inset(sectionInset());
     item.frame.y = area.midY() - item.frame.height / 2;
 }
@@ -19,14 +19,15 @@ void ScreenshotGalleryCollectionViewFlowLayout::centre(ui::LayoutAttributes& ite
 std::optional<std::vector<ui::LayoutAttributes>> ScreenshotGalleryCollectionViewFlowLayout::layoutAttributesForElements(
     const ui::Rect& rect) {
     auto elements = FlowLayout::layoutAttributesForElements(rect);
-    if (elements && collectionView()) std::ranges::for_each(*elements, [this](auto& element) { centre(element); });
+    if (elements && collectionView())
+        std::ranges::for_each(*elements, [this](auto& element) { centerVertically(element); });
     return elements;
 }
 
 std::optional<ui::LayoutAttributes> ScreenshotGalleryCollectionViewFlowLayout::layoutAttributesForItem(
     ui::IndexPath path) {
     auto item = FlowLayout::layoutAttributesForItem(path);
-    if (item && collectionView()) centre(*item);
+    if (item && collectionView()) centerVertically(*item);
     return item;
 }
 
@@ -49,7 +50,7 @@ ui::Point ScreenshotGalleryCollectionViewFlowLayout::targetContentOffset(ui::Poi
     auto* list = collectionView();
     if (!list || proposed.x + list->bounds().width >= collectionViewContentSize().width) return proposed;
 
-    // The first picture whose middle has not been passed, each counted from where it stands when the drag ends there.
+    // Find the first screenshot whose center is not yet left of the section's inset at the proposed offset.
     int item = 0;
     for (auto frame = this->frame(item); frame; frame = this->frame(item)) {
         if (proposed.x <= frame->midX() - sectionInset().left) break;

@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// Pictures in the middle of the screen, one after the other. A drag ends with one of them in the middle, and a short
-// quick one with the next.
+// The layout of ScreenshotsGalleryViewController, which scrolls horizontally. A drag ends with a screenshot in the
+// center of the screen: the nearest one or, after a short quick drag, the next.
 class ScreenshotGalleryCollectionViewFlowLayout : public ui::FlowLayout {
 public:
     ScreenshotGalleryCollectionViewFlowLayout();
@@ -20,7 +20,7 @@ public:
 
 private:
     std::optional<ui::Rect> frame(int item);
-    void centre(ui::LayoutAttributes& item) const;
+    void centerVertically(ui::LayoutAttributes& item) const;
 
     std::optional<int> itemAtInitialScroll_;
 };

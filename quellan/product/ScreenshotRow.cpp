@@ -64,9 +64,9 @@ void ScreenshotRow::show(Content content, const PageTraitEnvironment& page) {
     collectionView_->reloadData();
 
     auto pictures = keysOf(content_.pictures);
-    bool isSame = std::exchange(placedPictures_, pictures) == pictures;
+    bool isSame = std::exchange(keysOfPictures_, pictures) == pictures;
     if (!isSame) itemInFront_ = 0;
-    isPlaceDue_ = !isSame || !collectionView_->isMoving();  // a page that is loaded again takes no row from a finger
+    needsScrollToItemInFront_ = !isSame || !collectionView_->isMoving();  // a reload must not interrupt scrolling
     setNeedsLayout();
 }
 
@@ -86,7 +86,7 @@ void ScreenshotRow::replace(Ref<ui::View>& accessory, Ref<ui::View> view) {
     setNeedsLayout();
 }
 
-// Pictures.
+// Images.
 
 void ScreenshotRow::fetchManagedArtwork(const Ref<ModelProtocol>&, ArtworkLoader& loader) {
     if (!page_) return;
@@ -96,7 +96,7 @@ void ScreenshotRow::fetchManagedArtwork(const Ref<ModelProtocol>&, ArtworkLoader
                                          loader);
 }
 
-// The fetcher does not know of items without a picture.
+// `index` does not count the items without an image.
 void ScreenshotRow::screenshotDidLoad(ScreenshotFetcher&, const Ref<ui::Image>& image, int index) {
     int item = 0;
     for (; item < int(content_.pictures.size()); ++item)
@@ -109,7 +109,7 @@ void ScreenshotRow::showPicture(ui::CollectionViewCell& cell, const Ref<ui::Imag
     if (screenshot) screenshot->artworkView()->setImage(image, animated && !screenshot->artworkView()->image());
 }
 
-// The row.
+// List.
 
 Ref<ui::CollectionViewCell> ScreenshotRow::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
     return list.dequeueCell(ScreenshotCollectionViewCell::cellClass.name, path);
@@ -137,7 +137,7 @@ void ScreenshotRow::didSelectItem(ui::CollectionView& list, ui::IndexPath path) 
     keptList->deselectItem(path, true);
 }
 
-// Its place.
+// Scroll position and layout.
 
 void ScreenshotRow::scrollTo(int item) {
     itemInFront_ = item;
@@ -175,7 +175,7 @@ void ScreenshotRow::layoutSubviews() {
     }
     bool isResized = collectionView_->frame().size() != area.size();
     collectionView_->setFrame(area);
-    if (std::exchange(isPlaceDue_, false) || isResized)
+    if (std::exchange(needsScrollToItemInFront_, false) || isResized)
         collectionView_->setContentOffset(collectionView_->withinRange({flowLayout_->restingOffset(itemInFront_), 0}));
 }
 

@@ -7,9 +7,9 @@
 
 namespace quellan {
 
-// The base of the cells that hold a row of screenshots: it scrolls sideways and comes to rest on whole ones. Above and
-// below it there is room for a view that belongs to it. Other screenshots begin at the start; the same ones stay where
-// the user left them, also when the page is loaded again.
+// Base of the cells with a row of screenshots, which scrolls horizontally and stops with a whole screenshot in front.
+// An accessory view can be added above and below the row. The scroll position is kept when the same screenshots are
+// shown again, for example after the page was reloaded.
 class ScreenshotRow : public ui::CollectionViewCell,
                       public virtual CellWithManagedArtwork,
                       public virtual ScreenshotFetcherDelegate,
@@ -20,7 +20,7 @@ public:
 
     ui::CollectionView& collectionView() const { return *collectionView_; }
 
-    // As wide as the row, and as high as they are.
+    // Accessory views above and below the row. They get its width and keep the height of their frames.
     const Ref<ui::View>& topAccessoryView() const { return topAccessoryView_; }
     void setTopAccessoryView(Ref<ui::View> view) { replace(topAccessoryView_, std::move(view)); }
     const Ref<ui::View>& bottomAccessoryView() const { return bottomAccessoryView_; }
@@ -32,7 +32,7 @@ public:
     void layoutSubviews() override;
 
     void fetchManagedArtwork(const Ref<ModelProtocol>& model, ArtworkLoader& loader) override;
-    void forgetManagedArtworkFetch(ArtworkLoader&) override {}  // what has come is kept for the way back
+    void forgetManagedArtworkFetch(ArtworkLoader&) override {}  // keeps the images for when the row reappears
     void screenshotDidLoad(ScreenshotFetcher& fetcher, const Ref<ui::Image>& image, int index) override;
 
     int numberOfItems(ui::CollectionView& list, int section) override { return int(content_.pictures.size()); }
@@ -47,13 +47,13 @@ public:
 
 protected:
     struct Content {
-        std::vector<Ref<Artwork>> pictures;  // one for each item; an item without one takes no room
+        std::vector<Ref<Artwork>> pictures;  // null for an item without an image, which takes no space
         ScreenshotCollectionViewCell::Row row;
     };
 
     ScreenshotRow();
 
-    // The whole cell's. The two are the heights of the views above and below, 0 for none.
+    // The height of the whole cell. `above` and `below` are the heights of the accessory views, 0 without one.
     static double height(const Content& content, double above, double below, double width,
                          const PageTraitEnvironment& page);
     static std::vector<SizedScreenshot> sizedScreenshots(const Content& content, double width,
@@ -63,9 +63,9 @@ protected:
 
     int itemInFront() const { return itemInFront_; }
     void scrollTo(int item);         // animated
-    virtual void didComeToRest() {}  // after a drag
+    virtual void didComeToRest() {}  // called when scrolling has ended after a drag
 
-    virtual ui::Rect rowArea() { return contentView().bounds(); }  // for row and accessories
+    virtual ui::Rect rowArea() { return contentView().bounds(); }  // of the row and its accessory views
     virtual void showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image, bool animated);
 
 private:
@@ -79,9 +79,9 @@ private:
 
     Content content_;
     Ref<const SnapshotPageTraitEnvironment> page_;
-    std::vector<std::string> placedPictures_;  // those that the place belongs to
+    std::vector<std::string> keysOfPictures_;  // for recognizing the same screenshots in show()
     int itemInFront_ = 0;
-    bool isPlaceDue_ = false;
+    bool needsScrollToItemInFront_ = false;
 };
 
 }  // namespace quellan

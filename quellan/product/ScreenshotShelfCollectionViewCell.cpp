@@ -4,7 +4,7 @@
 
 namespace quellan {
 
-static constexpr double dotsHeight = 64;  // also left free where there are none
+static constexpr double dotsHeight = 64;  // reserved even without a page control
 
 constinit const ModelViewClass ScreenshotShelfCollectionViewCell::cellClass =
     modelViewClass<ScreenshotShelfCollectionViewCell>("ScreenshotShelfCollectionViewCell");

@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// A shelf of screenshots, with a dot below for each if it asks for them.
+// A shelf of screenshots, with a page control below if Screenshots::showsPageControl is set.
 class ScreenshotShelfCollectionViewCell : public ScreenshotRow,
                                           public ModelView<ScreenshotShelfCollectionViewCell, Screenshots> {
 public:
@@ -14,7 +14,7 @@ public:
 
     static ui::Size size(const Screenshots& screenshots, ui::Size fitting, bool isLastItem,
                          const PageTraitEnvironment& page);
-    // It has the page's margins inside.
+    // None, since the cell contains the page's margins.
     static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
                                             ModelViewLayoutAxis) {

@@ -33,7 +33,7 @@ ui::Point ScreenshotShelfCollectionViewFlowLayout::targetContentOffset(ui::Point
     return proposed;
 }
 
-// Widths are shares of the page, so sums of them may miss each other by a hair.
+// Offsets are sums of fractional widths, so equal ones can differ slightly.
 int ScreenshotShelfCollectionViewFlowLayout::itemInFront(double offset) {
     constexpr double tolerance = 0.5;
     if (!collectionView() || offset <= tolerance) return 0;

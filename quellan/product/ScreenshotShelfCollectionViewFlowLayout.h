@@ -5,14 +5,14 @@
 
 namespace quellan {
 
-// Screenshots side by side, each as wide as it is. A drag ends with one of them where the first one stands at first, in
-// the direction of the finger. The two ends of the row are left as they are.
+// The layout of ScreenshotRow, which scrolls horizontally. A drag stops with a whole screenshot in front: the nearest
+// one or, after a quick drag, the next in its direction. At the end of the row, the front one may be truncated.
 class ScreenshotShelfCollectionViewFlowLayout : public ui::FlowLayout {
 public:
     ScreenshotShelfCollectionViewFlowLayout();
 
-    double restingOffset(int item);  // with this item in front; the row may end before it
-    int itemInFront(double offset);  // at the end of the row the last one
+    double restingOffset(int item);  // with the item in front; may exceed the scroll range
+    int itemInFront(double offset);  // the last item if scrolled to the end
 
     ui::Point targetContentOffset(ui::Point proposed, ui::Point velocity) override;
 

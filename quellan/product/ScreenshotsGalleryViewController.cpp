@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// One screenshot.
+// Cell.
 
 constinit const ui::CellClass ScreenshotGalleryCollectionViewCell::cellClass{
     "ScreenshotGalleryCollectionViewCell", ui::makeCell<ScreenshotGalleryCollectionViewCell>};
@@ -34,7 +34,7 @@ ui::EdgeInsets ScreenshotGalleryCollectionViewCell::sectionInsets(const Artwork&
     return {vertical, side, vertical, side};
 }
 
-// The gallery.
+// Gallery.
 
 ScreenshotsGalleryViewController::ScreenshotsGalleryViewController(std::vector<Ref<Artwork>> screenshots,
                                                                    AppPlatform platform, Images placeholders,
@@ -83,7 +83,7 @@ void ScreenshotsGalleryViewController::pageSizeDidChange() {
     fetchScreenshots();
 }
 
-// The one in the middle.
+// Selected screenshot.
 
 void ScreenshotsGalleryViewController::viewWillAppear(bool animated) {
     StoreCollectionViewController::viewWillAppear(animated);
@@ -96,7 +96,7 @@ void ScreenshotsGalleryViewController::viewDidLayoutSubviews() {
 }
 
 void ScreenshotsGalleryViewController::showSelected(bool animated) {
-    view().layoutIfNeeded();  // the screen may have another size since
+    view().layoutIfNeeded();  // the size of the page may have changed
     collectionView().scrollToItem({0, selectedIndex_}, ui::ScrollPosition::centeredHorizontally, animated);
 }
 
@@ -125,7 +125,7 @@ std::optional<ui::Size> ScreenshotsGalleryViewController::sizeForItem(ui::Collec
                           list.bounds().size());
 }
 
-// From the first one in the middle to the last one in the middle, with room for the highest.
+// `left` and `right` center the first and the last screenshot, `top` and `bottom` fit the highest.
 std::optional<ui::EdgeInsets> ScreenshotsGalleryViewController::insetForSection(ui::CollectionView& list,
                                                                                 ui::FlowLayout& layout, int) {
     ui::EdgeInsets all;
@@ -136,7 +136,7 @@ std::optional<ui::EdgeInsets> ScreenshotsGalleryViewController::insetForSection(
         all = {isFirst ? own.top : std::min(all.top, own.top), isFirst ? own.left : all.left,
                isFirst ? own.bottom : std::min(all.bottom, own.bottom), own.right};
     }
-    layout.setSectionInset(all);  // which the layout reads at the end of a drag
+    layout.setSectionInset(all);  // read by targetContentOffset() at the end of a drag
     return all;
 }
 
@@ -144,7 +144,7 @@ std::optional<double> ScreenshotsGalleryViewController::minimumLineSpacing(ui::C
     return Cell::minimumLineSpacing(isRegularPad(traitCollection()));
 }
 
-// Pictures.
+// Images.
 
 Ref<ui::CollectionViewCell> ScreenshotsGalleryViewController::cellForItem(ui::CollectionView& list,
                                                                           ui::IndexPath path) {

@@ -10,7 +10,8 @@
 
 namespace quellan {
 
-// A screenshot nearly as large as the screen, below the bar and with its neighbours in sight.
+// A screenshot in the gallery, below the navigation bar and a little narrower than the screen, so that the edges of its
+// neighbors are visible.
 class ScreenshotGalleryCollectionViewCell : public ScreenshotCollectionViewCell {
 public:
     static const ui::CellClass cellClass;
@@ -21,17 +22,17 @@ public:
 
     static ui::Size itemSize(const Artwork& screenshot, AppPlatform platform, bool isRegularPad, ui::Size fitting);
     static ui::EdgeInsets sectionInsets(const Artwork& screenshot, AppPlatform platform, bool isRegularPad,
-                                        ui::Size fitting);  // that bring it to the middle
+                                        ui::Size fitting);  // that center the item
 };
 
-// An app's screenshots on the whole screen, one at a time. A tap on a neighbour brings it to the middle; a swipe down
-// or the Done button closes them.
+// Shows an app's screenshots in full screen, one at a time. A tap on a neighboring screenshot scrolls to it. A swipe
+// down or the Done button closes the gallery.
 class ScreenshotsGalleryViewController : public StoreCollectionViewController,
                                          public virtual ScreenshotFetcherDelegate {
 public:
     using Images = std::map<std::string, Ref<ui::Image>>;  // by their artwork's key
 
-    // The placeholders are seen until the large pictures come. The loader is the gallery's own.
+    // `placeholders` are shown until the large images are loaded. Pass a new loader: that of the page below is paused.
     ScreenshotsGalleryViewController(std::vector<Ref<Artwork>> screenshots, AppPlatform platform, Images placeholders,
                                      Ref<ArtworkLoader> artworkLoader, int selectedIndex);
 

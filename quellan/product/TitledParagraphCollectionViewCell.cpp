@@ -16,8 +16,8 @@ namespace {
 constexpr FontUseCase font = FontUseCase::titledParagraph;
 constexpr Dimension compactSubtitleBaseline{22, font};         // from the top
 constexpr Dimension compactTextBaselineSpacing{30, font};      // from the subtitles' baseline to the text's first
-constexpr Dimension regularTopSpace = Dimension::bodySpace16;  // above everything
-constexpr Dimension regularFirstBaseline{11, font};            // below that space
+constexpr Dimension regularTopSpace = Dimension::bodySpace16;  // above text and subtitles
+constexpr Dimension regularFirstBaseline{11, font};            // from there to the first baseline
 constexpr Dimension regularSubtitleBaselineSpacing{18, font};  // from one subtitle's baseline to the other's
 
 int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
@@ -47,7 +47,7 @@ std::optional<double> TitledParagraphCollectionViewCell::spaceBelow(std::optiona
     return Dimension::bodySpace32.value(page.traitCollection());
 }
 
-// Measuring: subtitles take their lines whether they are there or not.
+// Measuring. Includes the lines of the subtitles even if they are empty.
 
 double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, const PageTraitEnvironment& page) {
     double gaps = (regularGridColumnCount - 1) * page.pageGap();
@@ -93,7 +93,7 @@ void TitledParagraphCollectionViewCell::layoutSubviews() {
     expandableTextView_->setCollapsedNumberOfLines(collapsedNumberOfLines(isRegular));
     secondarySubtitleLabel_->setTextAlignment(ui::TextAlignment::right);
     primarySubtitleLabel_->setTextAlignment(isRegular ? ui::TextAlignment::right : ui::TextAlignment::left);
-    primarySubtitleLabel_->setShrinksToFit(isRegular);  // the column does not grow with the text
+    primarySubtitleLabel_->setShrinksToFit(isRegular);  // the column has a fixed width
     secondarySubtitleLabel_->setShrinksToFit(isRegular);
     ui::Rect area = marginRect(contentView());
     isRegular ? layOutRegular(area) : layOutCompact(area);

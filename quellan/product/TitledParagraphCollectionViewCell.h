@@ -7,13 +7,13 @@
 
 namespace quellan {
 
-// A text with two short subtitles: in a row above it, or on wide tablets in a column of their own beside it.
+// A text with two short subtitles: in one line above the text, on wide tablets in a column beside it.
 class TitledParagraphCollectionViewCell : public ui::CollectionViewCell,
                                           public ModelView<TitledParagraphCollectionViewCell, TitledParagraph>,
                                           public ExpandableTextCell {
 public:
     static const ModelViewClass cellClass;
-    static constexpr double regularGridColumnCount = 5;  // of which the text takes all but one
+    static constexpr double regularGridColumnCount = 5;  // four for the text, one for the subtitles
 
     static double regularGridColumnWidth(double width, const PageTraitEnvironment& page);
 
@@ -40,7 +40,7 @@ private:
 
     const Ref<DynamicTypeLabel> primarySubtitleLabel_, secondarySubtitleLabel_;
     const Ref<ExpandableTextView> expandableTextView_ = make<ExpandableTextView>();
-    Ref<const SnapshotPageTraitEnvironment> pageTraits_;  // as it was when the cell was filled
+    Ref<const SnapshotPageTraitEnvironment> pageTraits_;  // set by apply()
 };
 
 }  // namespace quellan
