@@ -5,13 +5,13 @@
 
 namespace quellan {
 
-// Lets a page spring out of a list's cell onto a card, and back into it. The cell is away as long as the card is out.
+// Presents a page as a card that springs out of a cell, and dismisses it back into the cell, which is hidden meanwhile.
 class MoreOverflowTransitioning : public ui::Object, public virtual ui::TransitioningDelegate {
 public:
     explicit MoreOverflowTransitioning(Weak<ui::CollectionViewController> page) : page_(std::move(page)) {}
 
-    void setSelectedIndexPath(ui::IndexPath path) { selectedIndexPath_ = path; }  // of the cell, before presenting
-    void showSelectedCell();  // again; by itself where the card springs back
+    void setSelectedIndexPath(ui::IndexPath path) { selectedIndexPath_ = path; }  // set before presenting
+    void showSelectedCell();  // called automatically after an animated dismissal
 
     Ref<ui::PresentationController> presentationControllerFor(ui::ViewController& presented,
                                                               ui::ViewController& presenting,
@@ -22,8 +22,8 @@ public:
     Ref<ui::AnimatedTransitioning> animationControllerForDismissed(ui::ViewController& page) override;
 
 private:
-    Ref<ui::CollectionViewCell> selectedCell() const;  // none unless shown
-    std::optional<ui::Rect> originFrame() const;       // in the window
+    Ref<ui::CollectionViewCell> selectedCell() const;  // null if off screen
+    std::optional<ui::Rect> originFrame() const;       // of the cell, in the window
     void hideSelectedCell();
 
     const Weak<ui::CollectionViewController> page_;

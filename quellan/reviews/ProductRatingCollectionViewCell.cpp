@@ -21,8 +21,8 @@ constexpr ui::Color trackColor{233 / 255.0, 233 / 255.0, 235 / 255.0};
 
 constexpr double height = 75, heightOnOneLine = 43;
 constexpr double top = 5, topOnOneLine = 1;  // of the average's digits
-constexpr double captionGap = 10;            // beside the average
-constexpr double captionSpace = 23;          // below it, from baseline to baseline
+constexpr double captionGap = 10;            // between the average and the caption beside it
+constexpr double captionSpace = 23;          // from the average's baseline to the caption's below it
 constexpr double rowsHeight = 44, rowsGap = 12, rowsAdditionalWidth = 50;
 constexpr double starsEnd = 38, barStart = 50;
 
@@ -47,7 +47,7 @@ RatingRowView::RatingRowView(int stars) {
     barView_->setTrackImage(trackImage);
     barView_->setProgressImage(progressImage);
     barView_->setClipsToBounds(true);
-    barView_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);  // always filled from the stars on
+    barView_->setLayoutDirectionOverride(ui::LayoutDirection::leftToRight);  // as the stars are always on the left
     addSubviews({ratingView_, barView_});
 }
 
@@ -115,7 +115,7 @@ void ProductRatingCollectionViewCell::layoutSubviews() {
     isOnOneLine ? layOutOnOneLine(area, topOfDigits, baseline) : layOutCompact(area, topOfDigits, baseline);
 }
 
-// The number of ratings ends the page's first column, the bars fill the second.
+// The number of ratings is at the end of the page's first column, the bars are in the second.
 void ProductRatingCollectionViewCell::layOutOnOneLine(const ui::Rect& area, double top, double baseline) {
     placeLabel(*outOfRatingLabel_, {currentRatingLabel_->frame().maxX() + captionGap, baseline},
                outOfRatingLabel_->sizeThatFits(area.size()));

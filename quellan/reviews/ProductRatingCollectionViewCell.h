@@ -11,7 +11,7 @@
 
 namespace quellan {
 
-// How many of all ratings gave this number of stars.
+// Shows a number of stars, and a bar for the proportion of ratings with this number.
 class RatingRowView : public ui::View {
 public:
     explicit RatingRowView(int stars);
@@ -26,7 +26,7 @@ private:
     const Ref<ui::ProgressBar> barView_ = make<ui::ProgressBar>();
 };
 
-// The average rating of a product, and how all of them are spread. On wide pages everything stands on one line.
+// The average rating of a product and the distribution of all ratings. On wide tablets, all texts are in one line.
 class ProductRatingCollectionViewCell : public ui::CollectionViewCell,
                                         public ModelView<ProductRatingCollectionViewCell, Ratings> {
 public:
@@ -56,7 +56,7 @@ private:
     const Ref<ui::Label> outOfRatingLabel_ = make<ui::Label>();
     const Ref<ui::Label> ratingCountLabel_ = make<ui::Label>();
     const std::array<Ref<RatingRowView>, 5> ratingRows_;
-    Ref<const SnapshotPageTraitEnvironment> page_;  // none before it shows any ratings
+    Ref<const SnapshotPageTraitEnvironment> page_;  // null until apply()
 };
 
 }  // namespace quellan

@@ -21,7 +21,7 @@ void show(DynamicTypeButton& button, const Ref<Action>& action) {
 }
 
 void setIcon(DynamicTypeButton& button, const Ref<ui::Image>& icon) {
-    double inset = icon ? imagePadding / 2 : 0;  // alike on both sides, as the button may be mirrored
+    double inset = icon ? imagePadding / 2 : 0;  // the same on both sides, since the button may be mirrored
     button.setImage(icon);
     button.setContentInsets({0, inset, 0, inset});
     button.setImageInsets({0, -inset, 0, inset});
@@ -75,7 +75,7 @@ void ProductReviewActionsCell::apply(ReviewActions& actions, ModelViewLayoutAxis
     setNeedsLayout();
 }
 
-// Large titles need all of the row.
+// Icons. Hidden if the titles need their space.
 
 bool ProductReviewActionsCell::hasRoomForIcons(double width) const {
     return widthWithIcon(*writeReviewButton_, *writeReviewIcon_) + leastSpace +

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Two buttons below the reviews of a product: to write one, and to get support.
+// Two buttons below the reviews of a product: for writing a review and for getting support.
 class ProductReviewActionsCell : public ui::CollectionViewCell,
                                  public ModelView<ProductReviewActionsCell, ReviewActions> {
 public:

@@ -14,11 +14,11 @@ namespace quellan {
 
 namespace {
 
-constexpr double leastGap = 8;  // between what shares a line
+constexpr double leastGap = 8;  // between views in one line
 
 constexpr int collapsedLines = 7, collapsedLinesBesideResponse = 3, collapsedResponseLines = 2;
 
-// From baseline to baseline, the first two from the top.
+// From baseline to baseline; titleSpace and dateSpace start at the top.
 constexpr Dimension titleSpace{27, FontUseCase::reviewTitle};
 constexpr Dimension dateSpace{27, FontUseCase::reviewDetail};
 constexpr Dimension usernameSpace{22, FontUseCase::reviewSecondaryDetail};
@@ -42,7 +42,7 @@ double collapsedHeight(const ui::TraitCollection& traits) {
     return heightAboveText(traits) + collapsedLines * TextCard::lineHeight.value(traits);
 }
 
-// None: there is nothing to show of it.
+// Returns null if there is no response or its text is empty.
 const std::string* responseText(const Review& review) {
     bool hasText = review.response && review.response->text && !review.response->text->empty();
     return hasText ? &*review.response->text : nullptr;
@@ -101,7 +101,7 @@ ProductReviewCollectionViewCell::Statement::Statement()
       dateLabel(make<DynamicTypeLabel>(FontUseCase::reviewDetail)),
       textLabel(make<DynamicTypeLabel>(FontUseCase::paragraph, 0, ui::LineBreak::wordWrap)),
       moreButton(quellan::moreButton(TextCard::color)) {
-    titleLabel->setTextAlignment(ui::TextAlignment::left);  // date and stars have their places, too
+    titleLabel->setTextAlignment(ui::TextAlignment::left);  // the date is on the right in right-to-left languages, too
     dateLabel->setTextColor(ui::Color::lightGray());
     dateLabel->setTextAlignment(ui::TextAlignment::right);
     moreButton->setHidden(true);
@@ -122,7 +122,7 @@ ProductReviewCollectionViewCell::ProductReviewCollectionViewCell()
 
 void ProductReviewCollectionViewCell::add(Statement& statement) {
     auto showMore = [&statement](auto&) {
-        if (auto handler = statement.moreTapHandler) handler();  // a copy: opening the text brings another handler
+        if (auto handler = statement.moreTapHandler) handler();  // a copy: expanding the text replaces the handler
     };
     auto tap = make<ui::TapGestureRecognizer>();
     tap->addTarget(this, showMore);
@@ -156,7 +156,7 @@ void ProductReviewCollectionViewCell::prepareForReuse() {
     CollectionViewCell::prepareForReuse();
     apply(*make<Review>(), Expansion());
     review_.moreTapHandler = response_.moreTapHandler = nullptr;
-    setHidden(false);  // it may have been left while its review was out on a card
+    setHidden(false);  // the cell is hidden while its review is shown on a card
 }
 
 // Layout.
@@ -179,7 +179,7 @@ void ProductReviewCollectionViewCell::layoutSubviews() {
     review_.layOutText(area, textBaseline);
     if (response_.titleLabel->isHidden()) return;
 
-    // Where there is no text, the response takes its place.
+    // Without a text, the response moves up.
     double end =
         textLabel().text() ? textLabel().lastBaselineMaxY() : textBaseline - TextCard::lineHeight.value(traits);
     double responseBaseline = end + responseDateSpace.value(traits);
@@ -194,7 +194,7 @@ void ProductReviewCollectionViewCell::Statement::setHidden(bool hidden) {
     if (hidden) moreButton->setHidden(true);
 }
 
-// The date is always whole.
+// Truncates the title if necessary, but not the date.
 void ProductReviewCollectionViewCell::Statement::layOutHeading(const ui::Rect& area, double titleBaseline,
                                                                double dateBaseline) {
     ui::Size date = dateLabel->sizeThatFits(area.size()), title = titleLabel->sizeThatFits(area.size());
@@ -203,7 +203,7 @@ void ProductReviewCollectionViewCell::Statement::layOutHeading(const ui::Rect& a
     placeLabel(*titleLabel, {area.x, titleBaseline}, title);
 }
 
-// Only a text that is cut takes touches: else a tap on it is one on the card.
+// Only a truncated text receives touches. A tap on any other selects the cell.
 void ProductReviewCollectionViewCell::Statement::layOutText(const ui::Rect& area, double baseline) {
     bool isCut = TextCard::layOutText(*textLabel, *moreButton, area, baseline);
     textLabel->setUserInteractionEnabled(isCut);

@@ -10,8 +10,8 @@ namespace quellan {
 
 class FadeInDynamicTypeButton;
 
-// What a customer thinks, on a grey card, and what the developer answered. Long texts are cut, with "more" at their
-// end: the owner decides what that does.
+// A gray card with a customer's review and the developer's response. Long texts are truncated, with "more" at their
+// end; the owner handles taps on it.
 class ProductReviewCollectionViewCell : public ui::CollectionViewCell,
                                         public ModelView<ProductReviewCollectionViewCell, Review> {
 public:
@@ -29,7 +29,7 @@ public:
     static HorizontalShelfLayout horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                        const PageTraitEnvironment& page, ui::Size fitting);
 
-    // Cells that are not expanded are all of one height, which takes no look at their texts.
+    // Cells that are not expanded all have the same height, whatever their texts.
     static ui::Size size(const Review& review, ui::Size fitting, bool, const PageTraitEnvironment& page);
     static ui::Size size(const Review& review, Expansion expansion, double width, const PageTraitEnvironment& page);
 
@@ -40,7 +40,7 @@ public:
     }
     void apply(const Review& review, Expansion expansion);
 
-    // After a tap on "more", or on the text it belongs to. Where a review has an action, both perform that.
+    // Called after a tap on "more" or on the truncated text. apply() replaces both if the review has an action.
     void setMoreReviewTapHandler(std::function<void()> handler) { review_.moreTapHandler = std::move(handler); }
     void setMoreResponseTapHandler(std::function<void()> handler) { response_.moreTapHandler = std::move(handler); }
 
@@ -59,7 +59,7 @@ public:
     void layoutSubviews() override;
 
 private:
-    // Review and response are made of the same parts.
+    // The views that both a review and a response have.
     struct Statement {
         Statement();
 

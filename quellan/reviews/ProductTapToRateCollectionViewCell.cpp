@@ -44,7 +44,7 @@ void ProductTapToRateCollectionViewCell::apply(TapToRate& tapToRate, ModelViewLa
     setNeedsLayout();
 }
 
-// A long title is cut before the stars would touch each other.
+// Truncates a long title, so that the stars do not overlap.
 void ProductTapToRateCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
     ui::Rect area = marginRect(contentView());
@@ -92,14 +92,14 @@ Ref<Action> ProductTapToRateCollectionViewCell::makeAction(Rating rating, const 
         return nullptr;
     }
     auto action = std::get<Ref<HttpAction>>(result);
-    action->successAction = reporting(rating, true, runner, action->successAction);
-    action->failureAction = reporting(rating, false, runner, action->failureAction);
+    action->successAction = makeReport(rating, true, runner, action->successAction);
+    action->failureAction = makeReport(rating, false, runner, action->failureAction);
     return action;
 }
 
-// Passes the result of the request to ratingEnded(), then performs the store's own action.
-Ref<Action> ProductTapToRateCollectionViewCell::reporting(Rating rating, bool isAccepted,
-                                                          const Weak<ActionRunner>& runner, const Ref<Action>& next) {
+// Returns an action that passes the result of the request to ratingEnded() and then performs `next`.
+Ref<Action> ProductTapToRateCollectionViewCell::makeReport(Rating rating, bool isAccepted,
+                                                           const Weak<ActionRunner>& runner, const Ref<Action>& next) {
     auto report = make<ClosureAction>();
     report->closure = [row = Weak<ProductTapToRateCollectionViewCell>(this), rating, isAccepted, runner,
                        next](const Sender& from) {
@@ -109,11 +109,11 @@ Ref<Action> ProductTapToRateCollectionViewCell::reporting(Rating rating, bool is
     return report;
 }
 
-// While a newer rating is being sent, the stars keep showing that one.
+// While a newer rating is being sent, the stars keep showing the newer one.
 void ProductTapToRateCollectionViewCell::ratingEnded(Rating rating, bool isAccepted) {
     if (isAccepted && rating.number > accepted_.number) {
         accepted_ = rating;
-        if (user_.empty()) user_ = ui::OwnReviews::currentUser();  // who has signed in for it
+        if (user_.empty()) user_ = ui::OwnReviews::currentUser();  // the user has signed in for this rating
     }
     if (rating.number == lastNumber_) isSending_ = false;
     if (!isSending_) ratingControl_->setAcceptedRating(accepted_.stars);

@@ -9,7 +9,7 @@
 
 namespace quellan {
 
-// Stars that the user gives a product. They are reset if the store does not accept them.
+// Lets the user rate a product with stars. If the store does not accept a rating, the previous one is shown again.
 class ProductTapToRateCollectionViewCell : public ui::CollectionViewCell,
                                            public ModelView<ProductTapToRateCollectionViewCell, TapToRate> {
 public:
@@ -33,13 +33,13 @@ public:
 
 private:
     struct Rating {
-        int number = 0;  // counts what the user chose
+        int number = 0;  // increases with each rating
         unsigned stars = 0;
     };
 
     void ratingChanged();
     Ref<Action> makeAction(Rating rating, const Weak<ActionRunner>& runner);
-    Ref<Action> reporting(Rating rating, bool isAccepted, const Weak<ActionRunner>& runner, const Ref<Action>& next);
+    Ref<Action> makeReport(Rating rating, bool isAccepted, const Weak<ActionRunner>& runner, const Ref<Action>& next);
     void ratingEnded(Rating rating, bool isAccepted);
 
     const Ref<ui::View> separatorView_ = make<ui::View>();

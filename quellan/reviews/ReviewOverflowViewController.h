@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// One review, all of it. It goes when it is pulled down.
+// Shows a whole review. Pulling it down closes the page.
 class ReviewOverflowViewController : public MeasuredPage<ui::ViewController>, public virtual ui::ScrollViewDelegate {
 public:
     explicit ReviewOverflowViewController(Ref<Review> review) : review_(std::move(review)) {}

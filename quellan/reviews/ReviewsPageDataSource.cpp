@@ -23,26 +23,26 @@ ui::Size ReviewsPageDataSource::sizeForItem(ui::IndexPath path, const PageTraitE
     return ProductReviewCollectionViewCell::size(*review, expansion(path, page), width, page);
 }
 
-// A review that has an action performs it in place of these handlers.
+// apply() must come last: if the review has an action, it replaces the handlers.
 void ReviewsPageDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                         const PageTraitEnvironment& page, ui::CollectionView& list) {
     auto* reviewCell = dynamic_cast<ProductReviewCollectionViewCell*>(&cell);
     auto review = reviewCell ? ui::as<Review>(presenter()->model(path)) : nullptr;
     if (!review) return ShelfDataSource::willDisplay(cell, path, loader, page, list);
     bool isWide = isRegularPad(page.traitCollection());
-    reviewCell->setMoreReviewTapHandler(isWide ? presenting(cell) : opening(&Expansion::review, cell));
-    reviewCell->setMoreResponseTapHandler(isWide ? presenting(cell) : opening(&Expansion::response, cell));
+    reviewCell->setMoreReviewTapHandler(isWide ? presentHandler(cell) : expandHandler(&Expansion::review, cell));
+    reviewCell->setMoreResponseTapHandler(isWide ? presentHandler(cell) : expandHandler(&Expansion::response, cell));
     reviewCell->apply(*review, expansion(path, page));
 }
 
-std::function<void()> ReviewsPageDataSource::opening(bool Expansion::*part, ui::CollectionViewCell& cell) {
+std::function<void()> ReviewsPageDataSource::expandHandler(bool Expansion::*part, ui::CollectionViewCell& cell) {
     return atPositionOf(cell, [this, part](const Position& position) {
         expandedIndexes_[position.path].*part = true;
         position.list->reloadItems({position.path});
     });
 }
 
-std::function<void()> ReviewsPageDataSource::presenting(ui::CollectionViewCell& cell) {
+std::function<void()> ReviewsPageDataSource::presentHandler(ui::CollectionViewCell& cell) {
     return atPositionOf(cell, [this](const Position& position) {
         auto review = ui::as<Review>(presenter()->model(position.path));
         if (review && presentModalReviewHandler_) presentModalReviewHandler_(review, position.path);

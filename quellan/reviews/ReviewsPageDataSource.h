@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// Shows the reviews of a product, each as far open as the user wants it. Where there is room beside them, a review that
-// is cut is shown whole in a place of its own.
+// Shows the reviews of a product. A tap on "more" expands the text in the list or, on wide tablets, calls the handler
+// that presents the whole review.
 class ReviewsPageDataSource : public ShelfDataSource {
 public:
     using Expansion = ProductReviewCollectionViewCell::Expansion;
@@ -27,8 +27,8 @@ public:
 
 private:
     Expansion expansion(ui::IndexPath path, const PageTraitEnvironment& page) const;
-    std::function<void()> opening(bool Expansion::*part, ui::CollectionViewCell& cell);
-    std::function<void()> presenting(ui::CollectionViewCell& cell);
+    std::function<void()> expandHandler(bool Expansion::*part, ui::CollectionViewCell& cell);
+    std::function<void()> presentHandler(ui::CollectionViewCell& cell);
 
     std::map<ui::IndexPath, Expansion> expandedIndexes_;
     std::function<void(const Ref<Review>&, ui::IndexPath)> presentModalReviewHandler_;

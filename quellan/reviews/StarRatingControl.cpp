@@ -44,7 +44,7 @@ void StarRatingControl::setRating(unsigned rating) {
     setNeedsDisplay();
 }
 
-// In a narrow control the gaps share what the stars leave.
+// The gaps are smaller in a narrow control.
 double StarRatingControl::step() const {
     double gap = (bounds().width - leastWidth()) / (starCount - 1);
     return filledStar().size().width + std::min(gap, widestGap);
@@ -57,7 +57,7 @@ void StarRatingControl::draw(ui::Canvas& canvas) {
         canvas.draw(int(rating_) > star ? filledStar() : hollowStar(), {std::floor(star * step()), y});
 }
 
-// Each star is touched as far as the middle of the gaps beside it.
+// The touch area of a star includes half of the gaps beside it.
 unsigned StarRatingControl::ratingAt(double x) const {
     double gap = step() - filledStar().size().width;
     return unsigned(std::ceil(std::clamp((x + gap / 2) / step(), 1.0, double(starCount))));

@@ -5,16 +5,16 @@
 
 namespace quellan {
 
-// Five stars to touch, or to drag along. Its value has changed once the finger lifts on another number of them.
+// Five stars for rating by a tap or a drag. Sends valueChanged when the touch ends with another rating than the last.
 class StarRatingControl : public ui::Control {
 public:
     StarRatingControl();
 
-    static double leastWidth();  // five stars side by side
+    static double leastWidth();  // five stars without gaps
 
-    unsigned rating() const { return rating_; }  // 0: none yet
+    unsigned rating() const { return rating_; }  // 0: not rated yet
 
-    // Shows the rating, unless a drag is in progress, and sends no event if the user taps the same one again.
+    // Shows the rating, unless a drag is in progress, and sends no event if the user taps the same rating again.
     void setAcceptedRating(unsigned rating);
 
     ui::Size sizeThatFits(ui::Size available) override;
