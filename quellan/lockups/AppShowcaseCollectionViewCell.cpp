@@ -13,11 +13,11 @@ namespace quellan {
 
 namespace {
 
-constexpr double verticalInset = 20;   // above the lockup, and below it where nothing else is
-constexpr double lockupVideoGap = 25;  // side by side
-constexpr Dimension videoSpacing{20, FontUseCase::showcaseDescription};  // above a video below the lockup, and below it
+constexpr double verticalInset = 20;   // above the lockup, and also below it unless a video follows
+constexpr double lockupVideoGap = 25;  // if they are side by side
+constexpr Dimension videoSpacing{20, FontUseCase::showcaseDescription};  // above and below a stacked video
 constexpr AspectRatio portraitVideoAspectRatio{9, 16};
-constexpr double largeVideoHeight = 256, compactVideoHeight = 188;  // of an upright one, and the least for every cell
+constexpr double largeVideoHeight = 256, compactVideoHeight = 188;  // of portrait videos; also minimum cell heights
 
 constexpr double minimumHeight(AppShowcaseType type) {
     return type == AppShowcaseType::large ? largeVideoHeight : compactVideoHeight;
@@ -29,11 +29,11 @@ constexpr ui::EnumTable<double, AppShowcaseType::compactLeading> lockupInsets({
     {AppShowcaseType::compactLeading, 25},
 });
 
-// How lockup and video share a cell of this width.
+// The arrangement of lockup and video in a cell.
 struct Arrangement {
     double lockupWidth;
     ui::Size video = {};
-    bool isStacked = false;  // the video stands below the lockup, not beside it
+    bool isStacked = false;  // the video is below the lockup, not beside it
 };
 
 Arrangement arrangement(AppShowcaseType type, const std::optional<AspectRatio>& video, double width) {

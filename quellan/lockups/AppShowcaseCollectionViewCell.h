@@ -10,7 +10,7 @@
 
 namespace quellan {
 
-// An app with its video: a large one with a wide video below it, every other one beside it.
+// An app with its video. Large showcases have a landscape video below the app's lockup, all others beside it.
 class AppShowcaseCollectionViewCell : public ui::CollectionViewCell,
                                       public ModelView<AppShowcaseCollectionViewCell, AppShowcase>,
                                       public virtual CellWithManagedArtwork,
@@ -42,7 +42,7 @@ public:
 private:
     const Ref<AppShowcaseLockupView> lockupView_ = make<AppShowcaseLockupView>();
     const Ref<TransitionViewContainer<VideoView>> videoContainer_;
-    std::optional<AspectRatio> videoShape_;  // none: there is no video
+    std::optional<AspectRatio> videoShape_;  // nullopt without a video
 };
 
 }  // namespace quellan

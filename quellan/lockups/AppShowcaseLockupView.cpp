@@ -17,9 +17,9 @@ namespace {
 struct VerticalLayout {
     double iconHeight;
     Dimension titleSpace;        // from the icon to the title's baseline
-    Dimension descriptionSpace;  // from there to the description's first baseline
+    Dimension descriptionSpace;  // from the title's to the description's first baseline
     int descriptionLineCount;
-    Dimension offerSpace;  // from the last baseline to the offer button
+    Dimension offerSpace;  // from the last baseline of the texts to the offer button
 };
 
 constexpr VerticalLayout largeLayout{.iconHeight = 88,
@@ -33,13 +33,13 @@ constexpr VerticalLayout compactLayout{.iconHeight = 47,
                                        .descriptionLineCount = 1,
                                        .offerSpace = {15, FontUseCase::showcaseDescription}};
 
-constexpr double badgeSpace = 3;  // below the offer button
+constexpr double badgeSpace = 3;  // between the offer button and the badge
 
 constexpr const VerticalLayout& layoutOf(AppShowcaseType type) {
     return type == AppShowcaseType::large ? largeLayout : compactLayout;
 }
 
-// To the offer button's lower edge, or to the baseline of the badge below it.
+// The view's height, which ends at the lower edge of the offer button or, with a badge, at the badge's baseline.
 double height(AppShowcaseType type, const std::optional<std::string>& description, bool hasBadge, double width,
               const ui::TraitCollection& traits) {
     const VerticalLayout& layout = layoutOf(type);
@@ -107,7 +107,7 @@ void AppShowcaseLockupView::fetchIcon(const AppShowcase& showcase, ArtworkLoader
     const Ref<Artwork>& icon = showcase.lockup->artwork;
     auto style = icon ? icon->style : std::nullopt;
     showArtwork(*iconView_, icon, preferredIconSize(showcase.type, style), loader);
-    setNeedsLayout();  // a pill is wider than a square
+    setNeedsLayout();  // the icon's width depends on its style
 }
 
 // Layout.

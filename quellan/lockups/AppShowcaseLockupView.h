@@ -15,8 +15,8 @@ class ArtworkView;
 class DynamicTypeLabel;
 class OfferButton;
 
-// An app that stands by its video: icon, title, description, and below them what it costs. The type of the showcase
-// says how large it is, and whether all of it is centred.
+// The app of a showcase: icon, title, description and offer button, from top to bottom. The type of the showcase
+// determines the size and whether the content is centered.
 class AppShowcaseLockupView : public ui::View {
 public:
     static double preferredHeight(const AppShowcase& showcase, double width, const ui::TraitCollection& traits);
@@ -24,7 +24,7 @@ public:
 
     explicit AppShowcaseLockupView(const ui::Rect& frame = {});
 
-    void apply(const AppShowcase& showcase);  // all but the icon
+    void apply(const AppShowcase& showcase);  // sets all but the icon
     void fetchIcon(const AppShowcase& showcase, ArtworkLoader& loader);
 
     AppShowcaseType type() const { return type_; }

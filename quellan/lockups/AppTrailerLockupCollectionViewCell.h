@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// An app with its trailer, in a row that scrolls sideways.
+// An app with its trailer, for horizontal shelves.
 class AppTrailerLockupCollectionViewCell : public ui::CollectionViewCell,
                                            public ModelView<AppTrailerLockupCollectionViewCell, AppTrailersLockup>,
                                            public virtual CellWithManagedArtwork,

@@ -11,7 +11,7 @@ namespace quellan {
 namespace {
 
 constexpr AspectRatio phoneVideoAspectRatio{16, 9}, padVideoAspectRatio{4, 3};
-constexpr Dimension taglineBaselineHeight{22, FontUseCase::lockupTagline};  // from the top
+constexpr Dimension taglineBaselineHeight{22, FontUseCase::lockupTagline};  // from the top edge to the baseline
 
 }  // namespace
 

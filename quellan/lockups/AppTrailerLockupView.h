@@ -6,15 +6,15 @@
 
 namespace quellan {
 
-// An app with its trailer: a line about it, the video, and its small lockup.
+// An app with its trailer: tagline, video and small lockup, from top to bottom.
 class AppTrailerLockupView : public ui::View {
 public:
-    static double preferredHeight(const PageTraitEnvironment& page);  // in a column of the page; the same for all
-    static double videoHeight(double width);                          // the same for all on a device
+    static double preferredHeight(const PageTraitEnvironment& page);  // in a column of the page, for all apps
+    static double videoHeight(double width);                          // for all videos
 
     explicit AppTrailerLockupView(const ui::Rect& frame = {});
 
-    void apply(const AppTrailersLockup& lockup);  // all but the pictures
+    void apply(const AppTrailersLockup& lockup);  // sets all but the images
 
     DynamicTypeLabel& taglineLabel() const { return *taglineLabel_; }
     VideoView& videoView() const { return videoContainer_->view(); }

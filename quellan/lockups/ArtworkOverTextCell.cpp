@@ -12,12 +12,12 @@ namespace quellan {
 
 namespace {
 
-constexpr Dimension titleSpace{25, ui::TextStyle::body};         // from the artwork to the baseline
-constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's baseline
+constexpr Dimension titleSpace{25, ui::TextStyle::body};         // from the artwork to the title's baseline
+constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's to the subtitle's baseline
 
 }  // namespace
 
-// Measuring: the same for all items, whatever their texts.
+// Measuring. The size does not depend on the texts.
 
 ui::Size ArtworkOverTextCell::itemSize(double width, const ui::TraitCollection& traits) {
     return {width, width + titleSpace.value(traits) + subtitleSpace.value(traits) + bottomMarginAdjustment()};
@@ -27,7 +27,7 @@ double ArtworkOverTextCell::bottomMarginAdjustment() {
     return 2 * FontUseCase::lockupSubtitle.font(ui::systemTextTraits()).leading();
 }
 
-// The cell.
+// Content.
 
 ArtworkOverTextCell::ArtworkOverTextCell()
     : artworkView_(ArtworkView::iconArtworkView()),

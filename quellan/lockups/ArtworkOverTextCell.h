@@ -8,7 +8,7 @@ namespace quellan {
 
 class DynamicTypeLabel;
 
-// An item as its artwork with a title and a subtitle below, one line each. Equally wide ones are equally high.
+// An item's artwork with title and subtitle below, one line each. The height of the cell depends only on its width.
 class ArtworkOverTextCell : public ui::CollectionViewCell, public CellWithArtworkView {
 public:
     static ui::Size itemSize(double width, const ui::TraitCollection& traits);

@@ -13,11 +13,11 @@ namespace {
 
 constexpr ui::Color plateColor{0.9409752, 0.9406390, 0.9736964};
 constexpr double plateRadius = 8;
-constexpr double topMargin = 5;         // above the plate
-constexpr double horizontalInset = 10;  // of the message in the plate
+constexpr double topMargin = 5;         // above the background
+constexpr double horizontalInset = 10;  // between the background's sides and the message
 
-constexpr Dimension messageTopSpace{28, FontUseCase::bannerMessage};     // to the first baseline
-constexpr Dimension messageBottomSpace{16, FontUseCase::bannerMessage};  // from the last one
+constexpr Dimension messageTopSpace{28, FontUseCase::bannerMessage};     // above the first baseline
+constexpr Dimension messageBottomSpace{16, FontUseCase::bannerMessage};  // below the last baseline
 
 }  // namespace
 

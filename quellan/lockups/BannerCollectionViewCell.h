@@ -8,14 +8,14 @@ namespace quellan {
 
 class DynamicTypeLabel;
 
-// A message on a light plate.
+// A message on a light, rounded background.
 class BannerCollectionViewCell : public ui::CollectionViewCell, public ModelView<BannerCollectionViewCell, Banner> {
 public:
     static const ModelViewClass cellClass;
 
     static std::optional<double> spaceBelow(std::optional<ShelfContentType> next, bool nextHasTitle,
                                             const PageTraitEnvironment& page, ModelViewLayoutAxis axis) {
-        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // clear of the line above a title
+        return ModelView::spaceBelow(next, nextHasTitle, page, axis).value_or(0);  // space for the line above a title
     }
     static ui::Size size(const Banner& banner, ui::Size fitting, bool, const PageTraitEnvironment& page);
 

@@ -12,7 +12,7 @@ ui::Size brickSize(double width) {
     return {width, ratio.vertical / ratio.horizontal * width};
 }
 
-// One and a half to a column, so that the next one can be seen coming.
+// One and a half bricks fit into a column, so that the next one is partly visible.
 ui::Size shelfItemSize(const PageTraitEnvironment& page) {
     return brickSize((page.pageColumnWidth() - page.pageColumnMargin()) / 1.5);
 }

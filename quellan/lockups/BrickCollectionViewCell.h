@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A wide picture that leads somewhere. It says what it shows; the cell has no texts.
+// A wide image that opens another page. Has no labels, since the texts are part of the image.
 class BrickCollectionViewCell : public ui::CollectionViewCell,
                                 public ModelView<BrickCollectionViewCell, Brick>,
                                 public CellWithArtworkView {

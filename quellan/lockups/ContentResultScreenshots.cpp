@@ -11,7 +11,7 @@ namespace quellan {
 
 namespace {
 
-// The widest that one of them may be.
+// The maximum width of a screenshot.
 double slotWidth(ScreenshotDisplayType type, double width) {
     constexpr double spacing = LockupScreenshots::screenshotSpacing;
     switch (type) {
@@ -27,7 +27,7 @@ double slotWidth(ScreenshotDisplayType type, double width) {
     return width;
 }
 
-ui::Size turned(ui::Size size) { return {size.height, size.width}; }
+ui::Size rotated(ui::Size size) { return {size.height, size.width}; }
 
 }  // namespace
 
@@ -69,7 +69,7 @@ bool isTurned(const Artwork& screenshot, ScreenshotDisplayType type) {
 }
 
 ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, ui::Size strip) {
-    ui::Size shape = isTurned(screenshot, type) ? turned(screenshot.size()) : screenshot.size();
+    ui::Size shape = isTurned(screenshot, type) ? rotated(screenshot.size()) : screenshot.size();
     return AspectRatio{shape.width, shape.height}.sizeFitting({slotWidth(type, strip.width), strip.height});
 }
 
@@ -88,7 +88,7 @@ std::vector<ArtworkLoaderConfig> contentResultArtworkConfigs(const std::vector<R
         if (index == 0 && videoMatchesScreenshots(video, screenshots)) {
             configs.push_back(video->preview->config(seen, ui::ContentMode::aspectFill));
         } else {
-            ui::Size size = isTurned(screenshot, type) ? turned(seen) : seen;
+            ui::Size size = isTurned(screenshot, type) ? rotated(seen) : seen;
             configs.push_back(screenshot.config(size, ui::ContentMode::aspectFit));
         }
     }

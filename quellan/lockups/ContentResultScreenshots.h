@@ -12,20 +12,20 @@ struct Video;
 
 namespace quellan {
 
-// How screenshots stand in a strip below their item. The first one decides whether they are upright or wide.
+// Layout of the strip of screenshots below an item. The first one determines whether all are portrait or landscape.
 
-std::vector<Ref<Artwork>> screenshotsOf(const Lockup& lockup);  // those that are there; maybe none
+std::vector<Ref<Artwork>> screenshotsOf(const Lockup& lockup);  // without null entries
 ScreenshotDisplayType screenshotDisplayType(const std::vector<Ref<Artwork>>& screenshots,
                                             const ui::TraitCollection& traits);
 int screenshotCount(ScreenshotDisplayType type);
 
-bool isTurned(const Artwork& screenshot, ScreenshotDisplayType type);  // a wide one among upright ones
-ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, ui::Size strip);  // as it is seen
+bool isTurned(const Artwork& screenshot, ScreenshotDisplayType type);  // a landscape one among portrait ones
+ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, ui::Size strip);  // after rotation
 
-// Whether the video takes the place of the first one: both are upright, or both are wide.
+// Whether the video replaces the first screenshot: only if both are portrait or both are landscape.
 bool videoMatchesScreenshots(const Ref<Video>& video, const std::vector<Ref<Artwork>>& screenshots);
 
-// The pictures to load for the strip, in the sizes that they are seen in: where there is a video, first its still.
+// The images to load for the strip, in their displayed sizes, including the preview image of a matching video.
 std::vector<ArtworkLoaderConfig> contentResultArtworkConfigs(const std::vector<Ref<Artwork>>& screenshots,
                                                              const Ref<Video>& video, ScreenshotDisplayType type,
                                                              ui::Size strip);

@@ -47,7 +47,7 @@ void EditableLockupCollectionViewCell::layoutSubviews() {
     removeButton_->setFrame(isEditing() ? removeButtonFrame : ui::Rect());
 }
 
-// The button reaches over the item's corner.
+// The remove button extends beyond the cell's bounds.
 ui::View* EditableLockupCollectionViewCell::hitTest(ui::Point point) {
     if (auto* button = removeButton_->hitTest(ui::convertPoint(point, this, removeButton_.get()))) return button;
     return ArtworkOverTextCell::hitTest(point);

@@ -10,8 +10,8 @@ class Button;
 
 namespace quellan {
 
-// An item of a list that can be edited, as wide as a column of the page. While it is, the item may have a button at its
-// corner that removes it.
+// An item of an editable list, as wide as a column of the page. While the list is being edited, removable items have a
+// remove button at their corner.
 class EditableLockupCollectionViewCell : public ArtworkOverTextCell,
                                          public ModelView<EditableLockupCollectionViewCell, Lockup>,
                                          public RemovableCell {

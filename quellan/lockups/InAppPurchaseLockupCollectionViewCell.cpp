@@ -69,7 +69,7 @@ void InAppPurchaseLockupCollectionViewCell::layoutSubviews() {
     lockupView_->setFrame(area);
 }
 
-// The two looks.
+// Cell classes.
 
 constinit const ModelViewClass InAppPurchaseTiledLockupCollectionViewCell::cellClass =
     modelViewClass<InAppPurchaseTiledLockupCollectionViewCell>("InAppPurchaseTiledLockupCollectionViewCell");

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A purchase of a shelf, with a divider below unless it is the last one. In the spotlight it stands on a plate.
+// An in-app purchase in a shelf, with a divider below unless it is the last item. The spotlight adds a background.
 class InAppPurchaseLockupCollectionViewCell : public ui::CollectionViewCell {
 public:
     static constexpr DividerView::Style defaultDividerStyle = DividerView::Style::regular;
@@ -36,7 +36,7 @@ private:
     DividerSlot divider_;
 };
 
-// One that also shows which app it belongs to.
+// Also shows the app that the purchase belongs to.
 class InAppPurchaseTiledLockupCollectionViewCell
     : public InAppPurchaseLockupCollectionViewCell,
       public ModelView<InAppPurchaseTiledLockupCollectionViewCell, InAppPurchaseLockup>,

@@ -12,7 +12,7 @@ namespace quellan {
 
 namespace {
 
-// From one baseline to the next. The second line of the description counts when the height is estimated.
+// Distances from the baseline above. descriptionLineSpace reserves space for the description's second line.
 constexpr Dimension subtitleBaselineSpace{19, ui::TextStyle::body};
 constexpr Dimension descriptionBaselineSpace{22, ui::TextStyle::footnote};
 constexpr Dimension descriptionLineSpace{18, ui::TextStyle::footnote};
@@ -20,11 +20,11 @@ constexpr Dimension offerButtonSpace{10, ui::TextStyle::footnote};
 
 Ref<DynamicTypeLabel> makeLabel(const FontUseCase& useCase, int lines) {
     auto label = make<DynamicTypeLabel>(useCase, lines);
-    label->setTextAlignment(ui::TextAlignment::left);  // beside the icon, which has its place
+    label->setTextAlignment(ui::TextAlignment::left);  // the icon is on the left in all languages
     return label;
 }
 
-// The app's name has the colour of a link. Words like it may stand before it.
+// Displays the app's name in the link color. Uses its last occurrence, since the text before it may contain it, too.
 std::optional<ui::AttributedString> appLine(const InAppPurchaseLockup& lockup) {
     auto line = addOnNote(lockup);
     if (!line) return {};

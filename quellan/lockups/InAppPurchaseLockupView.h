@@ -8,27 +8,27 @@ namespace quellan {
 
 enum class InAppPurchaseLockupType { standard, tiled };  // tiled: with the icon and the name of the app
 
-// Something that is bought inside an app: its icon, and beside it what it is and what it costs.
+// An in-app purchase: its icon and, beside it, title, description and offer button.
 class InAppPurchaseLockupView : public ui::View {
 public:
     static constexpr double preferredIconDimension = 113;
     static constexpr double imageTextMargin = 14;
-    static constexpr double spotlightPadding = 10;  // above and below
+    static constexpr double spotlightPadding = 10;  // above and below the content
 
-    // The same for all purchases, whatever their texts.
+    // Does not depend on the texts.
     static double preferredHeight(const ui::TraitCollection& traits, bool isInSpotlight);
 
     explicit InAppPurchaseLockupView(InAppPurchaseLockupType type);
 
-    void apply(const InAppPurchaseLockup& lockup);  // all but the pictures
+    void apply(const InAppPurchaseLockup& lockup);  // sets all but the images
 
     InAppPurchaseLockupType type() const { return tiledIconView_ ? Type::tiled : Type::standard; }
     InAppPurchaseTheme theme() const { return theme_; }
-    const Ref<InAppPurchaseView>& iconView() const { return iconView_; }  // one of the two is there
-    const Ref<InAppPurchaseTiledView>& tiledIconView() const { return tiledIconView_; }
-    const Ref<ArtworkView>& mainArtworkView() const;  // of the purchase
+    const Ref<InAppPurchaseView>& iconView() const { return iconView_; }                 // null if tiled
+    const Ref<InAppPurchaseTiledView>& tiledIconView() const { return tiledIconView_; }  // null unless tiled
+    const Ref<ArtworkView>& mainArtworkView() const;                                     // shows the purchase's icon
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }
-    const Ref<DynamicTypeLabel>& subtitleLabel() const { return subtitleLabel_; }  // names the app, where it is tiled
+    const Ref<DynamicTypeLabel>& subtitleLabel() const { return subtitleLabel_; }  // the app's name; null unless tiled
     DynamicTypeLabel& descriptionLabel() const { return *descriptionLabel_; }
     OfferButton& offerButton() const { return *offerButton_; }
 

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A shelf's purchase that is made much of.
+// A promoted in-app purchase in a shelf.
 class InAppPurchaseShowcaseCollectionViewCell
     : public ui::CollectionViewCell,
       public ModelView<InAppPurchaseShowcaseCollectionViewCell, InAppPurchaseShowcase>,

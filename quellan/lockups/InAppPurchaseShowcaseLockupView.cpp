@@ -13,11 +13,11 @@ namespace {
 
 constexpr double iconHeight = 88;
 constexpr int textLines = 2;
-constexpr Dimension titleBaselineSpace{32, FontUseCase::appShowcaseTitle};        // below the icon
-constexpr Dimension subtitleBaselineSpace{30, FontUseCase::showcaseDescription};  // below the title's baseline
-constexpr Dimension itemSpace{18, FontUseCase::showcaseDescription};              // around the offer button
+constexpr Dimension titleBaselineSpace{32, FontUseCase::appShowcaseTitle};  // from the icon to the title's baseline
+constexpr Dimension subtitleBaselineSpace{30, FontUseCase::showcaseDescription};  // from there to the subtitle's
+constexpr Dimension itemSpace{18, FontUseCase::showcaseDescription};              // above and below the offer button
 
-// Down to the last baseline of a text, from whatever the space is counted from.
+// The height down to the last baseline of a text. `space` is the distance above its first baseline.
 double textHeight(const std::string& text, const Dimension& space, double width, const ui::TraitCollection& traits) {
     ui::Font font = FontUseCase::showcaseDescription.font(ui::systemTextTraits());
     return space.value(traits) + betweenBaselines(ui::textSize(text, font, width, textLines).height, font);
@@ -69,7 +69,7 @@ void InAppPurchaseShowcaseLockupView::apply(const InAppPurchaseShowcase& showcas
 
 // Layout.
 
-// Without a subtitle the offer button follows the title.
+// Without a subtitle, the offer button follows the title.
 InAppPurchaseShowcaseLockupView::Column InAppPurchaseShowcaseLockupView::column(const ui::Rect& content) const {
     ui::TraitCollection traits = traitCollection();
     auto text = [&](DynamicTypeLabel& label, double top) {

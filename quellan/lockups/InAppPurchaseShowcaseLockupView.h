@@ -10,19 +10,18 @@ struct InAppPurchaseShowcase;
 
 namespace quellan {
 
-// A purchase that is made much of: a centred column with its icon on top, then its title, a subtitle, what it costs and
-// a few words.
+// A promoted in-app purchase: a centered column of icon, title, subtitle, offer button and description.
 class InAppPurchaseShowcaseLockupView : public ui::View {
 public:
     static ui::Size preferredIconSize();
 
-    // Of a showcase that nobody has made yet.
+    // Measures without creating a view.
     static double preferredHeight(const InAppPurchaseShowcase& showcase, double width,
                                   const ui::TraitCollection& traits);
 
     InAppPurchaseShowcaseLockupView();
 
-    void apply(const InAppPurchaseShowcase& showcase);  // all but the pictures
+    void apply(const InAppPurchaseShowcase& showcase);  // sets all but the images
 
     InAppPurchaseTiledView& iconView() const { return *iconView_; }
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }

@@ -6,16 +6,16 @@
 
 namespace quellan {
 
-// The icon of an in-app purchase together with that of its app, on a tile that hangs over the lower left corner. The
-// tile has the colour of the ground, which whoever uses the view sets as its background.
+// The icon of an in-app purchase, with the icon of its app on a tile over the lower left corner. Set the background
+// color to that of the surrounding view: the tile uses it as its border.
 class InAppPurchaseTiledView : public ui::View {
 public:
-    // What the loader can bring before there is a view of this size.
+    // The images to prefetch for a view of this size.
     static std::vector<ArtworkLoaderConfig> artworkFetchConfigs(const InAppPurchaseLockup& lockup, ui::Size size);
 
     explicit InAppPurchaseTiledView(const ui::Rect& frame = {});
 
-    void apply(const InAppPurchaseLockup& lockup, ui::Size size, ArtworkLoader& loader);  // fetches both icons
+    void apply(const InAppPurchaseLockup& lockup, ui::Size size, ArtworkLoader& loader);  // loads both icons
     void forgetArtwork(ArtworkLoader& loader);
 
     InAppPurchaseTheme theme() const { return inAppPurchaseView_->theme(); }

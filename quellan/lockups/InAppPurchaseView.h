@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// The icon of something that is bought inside an app: its artwork on a plate, with a small plus.
+// The icon of an in-app purchase: its artwork on a plate with a small plus sign.
 class InAppPurchaseView : public ui::View {
 public:
     explicit InAppPurchaseView(const ui::Rect& frame = {});

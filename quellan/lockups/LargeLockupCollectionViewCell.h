@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A show, an episode or an app of a shelf, with large artwork. Two stand side by side in a column of the page.
+// A show, an episode or an app in a shelf, with large artwork. Two items fit into a column of the page.
 class LargeLockupCollectionViewCell : public ArtworkOverTextCell,
                                       public ModelView<LargeLockupCollectionViewCell, Lockup> {
 public:

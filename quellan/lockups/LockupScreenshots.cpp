@@ -40,10 +40,10 @@ void LockupScreenshots::configureLockupScreenshots(const std::vector<Ref<Artwork
     showVideo();
     for (size_t index = 0; index < imageViews_.size(); ++index) {
         Slot& view = *imageViews_[index];
-        bool isSeen = index < count && !(index == 0 && video_);
-        view.setHidden(!isSeen);
-        if (!isSeen) view.setImage(nullptr, false);
-        view.isTurned = isSeen && isTurned(*screenshots_[index], screenshotDisplayType_);
+        bool isDisplayed = index < count && !(index == 0 && video_);
+        view.setHidden(!isDisplayed);
+        if (!isDisplayed) view.setImage(nullptr, false);
+        view.isTurned = isDisplayed && isTurned(*screenshots_[index], screenshotDisplayType_);
     }
     setNeedsLayout();
 }
@@ -67,13 +67,13 @@ void LockupScreenshots::prepareForReuse() { configureLockupScreenshots({}, nullp
 
 Ref<VideoView> LockupScreenshots::videoView() const { return video_ ? videoView_ : nullptr; }
 
-// Pictures.
+// Images.
 
-Ref<ui::Image> LockupScreenshots::Slot::asSeen(const Ref<ui::Image>& image) const {
+Ref<ui::Image> LockupScreenshots::Slot::rotatedIfNeeded(const Ref<ui::Image>& image) const {
     return image && isTurned ? image->withOrientation(ui::Image::Orientation::left) : image;
 }
 
-// What is shown already lives until it has been asked for again, so it is at hand.
+// `shown` retains the current image during the new request, so that the loader finds it in its cache.
 void LockupScreenshots::fetchScreenshots(ArtworkLoader& loader) {
     auto configs = contentResultArtworkConfigs(screenshots_, video_, screenshotDisplayType_, bounds().size());
     for (size_t index = 0; index < configs.size(); ++index) {
@@ -94,7 +94,7 @@ void LockupScreenshots::forgetScreenshots(ArtworkLoader& loader) {
 
 ui::Size LockupScreenshots::sizeThatFits(ui::Size available) { return aspectRatio().sizeFitting(available); }
 
-// In the middle, side by side.
+// Centers the screenshots side by side.
 void LockupScreenshots::layoutSubviews() {
     View::layoutSubviews();
     std::vector<ui::Size> sizes;

@@ -17,34 +17,34 @@ class VideoView;
 
 enum class ScreenshotDisplayType { oneUp, twoUp, threeUp, landscape, none };
 
-// What an item shows of itself below its name: up to three upright screenshots side by side, or a single wide one. A
-// silent video of the same shape may take the place of the first.
+// A strip of an item's screenshots: up to three portrait ones side by side, or a single landscape one. A muted video in
+// the same orientation may replace the first one.
 class LockupScreenshots : public ui::View {
 public:
     static constexpr double screenshotSpacing = 8.5;
     static constexpr AspectRatio padVideoAspectRatio{14, 9}, phoneVideoAspectRatio{16, 9};  // of the whole strip
 
-    // A place in the strip. A wide screenshot among upright ones lies on its side there.
+    // Displays one screenshot. Rotates landscape screenshots among portrait ones.
     struct Slot : ArtworkView {
         using ArtworkView::setImage;
-        void setImage(Ref<ui::Image> image) override { ArtworkView::setImage(asSeen(image)); }
-        void animateToImage(Ref<ui::Image> image) override { ArtworkView::animateToImage(asSeen(image)); }
+        void setImage(Ref<ui::Image> image) override { ArtworkView::setImage(rotatedIfNeeded(image)); }
+        void animateToImage(Ref<ui::Image> image) override { ArtworkView::animateToImage(rotatedIfNeeded(image)); }
 
         bool isTurned = false;
 
     private:
-        Ref<ui::Image> asSeen(const Ref<ui::Image>& image) const;
+        Ref<ui::Image> rotatedIfNeeded(const Ref<ui::Image>& image) const;
     };
 
-    static ui::Size itemSize(double fittingWidth);  // the same for all screenshots, also for none
+    static ui::Size itemSize(double fittingWidth);  // does not depend on the screenshots
 
     explicit LockupScreenshots(const ui::Rect& frame = {});
 
     ScreenshotDisplayType screenshotDisplayType() const { return screenshotDisplayType_; }
     const std::array<Ref<Slot>, 3>& imageViews() const { return imageViews_; }
-    Ref<VideoView> videoView() const;  // none while there is no video
+    Ref<VideoView> videoView() const;  // null without a video
 
-    // Makes room for those that will be seen. Their pictures come once the strip has its size.
+    // Prepares the layout. Call fetchScreenshots() when the strip has its size, which determines the images to load.
     void configureLockupScreenshots(const std::vector<Ref<Artwork>>& screenshots, const Ref<Video>& video,
                                     const ui::TraitCollection& traits);
     void fetchScreenshots(ArtworkLoader& loader);
@@ -58,10 +58,10 @@ private:
     void showVideo();
 
     ScreenshotDisplayType screenshotDisplayType_ = ScreenshotDisplayType::none;
-    std::vector<Ref<Artwork>> screenshots_;  // those it has room for
-    Ref<Video> video_;                       // if it is seen
+    std::vector<Ref<Artwork>> screenshots_;  // only those that fit
+    Ref<Video> video_;                       // null unless displayed
     std::array<Ref<Slot>, 3> imageViews_;
-    Ref<VideoView> videoView_;  // from the first video on
+    Ref<VideoView> videoView_;  // created for the first video
 };
 
 }  // namespace quellan

@@ -16,8 +16,8 @@ namespace quellan {
 
 namespace {
 
-constexpr Dimension titleSpace{16, ui::TextStyle::body};         // from the top to the baseline
-constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's baseline
+constexpr Dimension titleSpace{16, ui::TextStyle::body};         // from the top edge to the title's baseline
+constexpr Dimension subtitleSpace{20, ui::TextStyle::footnote};  // from the title's to the subtitle's baseline
 constexpr Dimension buyStackSpace{10, ui::TextStyle::footnote};  // above the offer button
 
 constexpr ui::Size artworkSize(bool isRegular) {
@@ -30,7 +30,7 @@ constexpr ui::Size artworkSize(bool isRegular) {
 constinit const ModelViewClass MediumLockupCollectionViewCell::cellClass =
     modelViewClass<MediumLockupCollectionViewCell>("MediumLockupCollectionViewCell");
 
-// Measuring: one line of the title, or two where there is room for them.
+// Measuring. Reserves space for one title line, or for two in wide windows on tablets.
 
 double MediumLockupCollectionViewCell::height(const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection(), textTraits = ui::systemTextTraits();
@@ -46,7 +46,7 @@ std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(M
     return ArtworkSize{artworkSize(isRegularPad(page.traitCollection()))};
 }
 
-// The last row stands close to what follows, but clear of the line above another title.
+// There is no space below the last row, unless the next shelf has a title: the line above that needs a distance.
 std::optional<double> MediumLockupCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next,
                                                                  bool nextHasTitle, const PageTraitEnvironment& page,
                                                                  ModelViewLayoutAxis axis) {
@@ -73,7 +73,7 @@ HorizontalShelfLayout MediumLockupCollectionViewCell::horizontalShelfLayout(int 
             .rowsPerColumn = rowsPerColumn};
 }
 
-// The cell.
+// Content.
 
 MediumLockupCollectionViewCell::MediumLockupCollectionViewCell()
     : artworkView_(ArtworkView::iconArtworkView()),
@@ -81,7 +81,7 @@ MediumLockupCollectionViewCell::MediumLockupCollectionViewCell()
       subtitleLabel_(make<DynamicTypeLabel>(FontUseCase::lockupSubtitle, 2)),
       divider_(*this, contentView()) {
     for (const auto& text : {titleLabel_, subtitleLabel_})
-        text->setTextAlignment(ui::TextAlignment::left);  // beside the artwork, which has its place
+        text->setTextAlignment(ui::TextAlignment::left);  // the artwork is on the left in all languages
     subtitleLabel_->setTextColor(Theme::secondaryTextColor);
     offerButton().setLayoutDelegate(Weak<ui::View>(*this));
     contentView().addSubviews({artworkView_, titleLabel_, subtitleLabel_, buyStack_});
@@ -92,7 +92,7 @@ void MediumLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, 
     divider_.setStyle(isLastItem ? std::nullopt : std::optional(defaultDividerStyle));
     titleLabel_->setText(lockup.title);
     subtitleLabel_->setText(joinedSubtitles(lockup));
-    offerButton().apply(lockup.offerDisplayProperties, lockup.buttonAction);  // may lay the cell out, half filled
+    offerButton().apply(lockup.offerDisplayProperties, lockup.buttonAction);  // may call layoutIfNeeded() on this cell
     buyBadgeLabel().setText(inAppPurchasesNote(lockup));
     buyStack_->setNeedsLayout();
     setNeedsLayout();

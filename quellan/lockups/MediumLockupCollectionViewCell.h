@@ -9,8 +9,7 @@
 
 namespace quellan {
 
-// An item with its icon, beside it title, subtitle and offer button one below the other. All of a page are equally
-// high.
+// An item with its icon and, beside it, title, subtitle and offer button. All items of a page have the same height.
 class MediumLockupCollectionViewCell : public ui::CollectionViewCell,
                                        public ModelView<MediumLockupCollectionViewCell, Lockup>,
                                        public CellWithArtworkView {

@@ -7,7 +7,7 @@ namespace quellan {
 
 namespace {
 
-constexpr Dimension creditBottomSpace{4, FontUseCase::quoteCredit};  // from the credit's last baseline
+constexpr Dimension creditBottomSpace{4, FontUseCase::quoteCredit};  // below the credit's last baseline
 constexpr Dimension artworkSpace{24, ui::TextStyle::body};
 
 AspectRatio ratio(const Artwork& artwork) { return {artwork.width, artwork.height}; }
@@ -17,7 +17,7 @@ ui::Size artworkSize(const Quote& quote, double width, const PageTraitEnvironmen
         .sizeAcross(width, quote.isFullWidthArtwork ? ui::EdgeInsets() : page.pageMarginInsets());
 }
 
-// A text as high as this, with the room above its first and below its last baseline.
+// The height of a text including the spaces above its first and below its last baseline.
 double height(double textHeight, const FontUseCase& useCase, const Dimension& above, const Dimension& below,
               const ui::TraitCollection& traits) {
     return above.value(traits) + betweenBaselines(textHeight, useCase.font(traits)) + below.value(traits);

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A quote of a shelf. Its section reaches from edge to edge, as its picture may.
+// A quote in a shelf. The section has no side insets, since the quote's image may be as wide as the page.
 class QuoteCollectionViewCell : public ui::CollectionViewCell,
                                 public ModelView<QuoteCollectionViewCell, Quote>,
                                 public CellWithArtworkView {

@@ -34,7 +34,7 @@ Ref<ui::Label> makeMark(std::string_view text, double pointSize) {
     return mark;
 }
 
-// As a picture it can end the text like a letter.
+// An image, so that the text can contain it as an attachment.
 const Ref<ui::Image>& closingMark() {
     static const auto image = [] {
         auto mark = makeMark("RIGHT_QUOTE", rightQuotePointSize);
@@ -60,7 +60,7 @@ ui::AttributedString QuoteView::quotation(const std::string& text) {
     return quote;
 }
 
-// Beside the opening mark. The left margin is free once more at its end.
+// The width beside the opening mark. The size of the left margin is also kept free on the right.
 double QuoteView::columnWidth(double width, const ui::EdgeInsets& margins) {
     double mark = ui::lineSize(localizedString("LEFT_QUOTE"), markFont(leftQuotePointSize)).width;
     return std::max(width - 2 * margins.left - margins.right - mark, 0.0);
@@ -70,7 +70,7 @@ QuoteView::QuoteView()
     : leftQuote_(makeMark("LEFT_QUOTE", leftQuotePointSize)),
       quoteLabel_(make<DynamicTypeLabel>(FontUseCase::quote, 0, ui::LineBreak::wordWrap)),
       artworkView_(make<ArtworkView>()) {
-    quoteLabel_->setTextAlignment(ui::TextAlignment::left);  // beside the opening mark, which has its place
+    quoteLabel_->setTextAlignment(ui::TextAlignment::left);  // the opening mark is on the left in all languages
     artworkView_->setBorderWidth(0.5);
     artworkView_->setBorderColor(ArtworkView::iconBorderColor);
     artworkView_->setHidden(true);

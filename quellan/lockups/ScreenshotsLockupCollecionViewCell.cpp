@@ -29,7 +29,7 @@ void ScreenshotsLockupCollecionViewCell::fetchManagedArtwork(const Ref<ModelProt
     if (!lockup) return;
     showArtwork(*screenshotsLockupView_->lockupView().artworkView(), lockup->artwork,
                 SmallLockupView::preferredArtworkSize, loader);
-    layoutIfNeeded();  // the screenshots come in the size that they are seen in
+    layoutIfNeeded();  // the screenshots are loaded in their displayed size
     screenshotsLockupView_->screenshots().fetchScreenshots(loader);
 }
 

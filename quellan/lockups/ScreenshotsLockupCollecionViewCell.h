@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// An app with its screenshots, in a row that scrolls sideways.
+// An app with its screenshots, for horizontal shelves.
 class ScreenshotsLockupCollecionViewCell : public ui::CollectionViewCell,
                                            public ModelView<ScreenshotsLockupCollecionViewCell, ScreenshotsLockup>,
                                            public virtual CellWithManagedArtwork {

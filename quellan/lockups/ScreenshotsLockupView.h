@@ -6,14 +6,14 @@
 
 namespace quellan {
 
-// An app with what it looks like: below its small lockup a strip of screenshots, and up to two lines about it.
+// An app with its screenshots: small lockup, strip of screenshots and a tagline of up to two lines, from top to bottom.
 class ScreenshotsLockupView : public ui::View {
 public:
-    static double preferredHeight(const PageTraitEnvironment& page);  // in a column of the page; the same for all
+    static double preferredHeight(const PageTraitEnvironment& page);  // in a column of the page, for all apps
 
     explicit ScreenshotsLockupView(const ui::Rect& frame = {});
 
-    void apply(const ScreenshotsLockup& lockup);  // all but the pictures
+    void apply(const ScreenshotsLockup& lockup);  // sets all but the images
 
     SmallLockupView& lockupView() const { return *lockupView_; }
     LockupScreenshots& screenshots() const { return *screenshots_; }
@@ -27,7 +27,7 @@ private:
     const Ref<DynamicTypeLabel> taglineLabel_;
 };
 
-// A small lockup with screenshots or a trailer of this height and a line about it, one below the other.
+// The size of a cell with a small lockup, a tagline, and screenshots or a trailer of this height.
 ui::Size taglineLockupSize(const Lockup& lockup, double mediaHeight, double width, const PageTraitEnvironment& page);
 
 }  // namespace quellan

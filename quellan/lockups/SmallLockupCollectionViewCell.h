@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A small lockup, with a divider below unless it is the last one.
+// A small lockup, with a divider below unless it is the last item.
 class SmallLockupCollectionViewCell : public ui::CollectionViewCell,
                                       public ModelView<SmallLockupCollectionViewCell, Lockup>,
                                       public CellWithArtworkView {

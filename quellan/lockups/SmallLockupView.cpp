@@ -15,11 +15,11 @@ namespace quellan {
 
 namespace {
 
-constexpr double badgeTopMargin = 3;  // below the offer button
+constexpr double badgeTopMargin = 3;  // between the offer button and the badge
 constexpr Dimension titleLineSpace{26, ui::TextStyle::body}, compressedTitleLineSpace{18, ui::TextStyle::body},
     bottomLineSpace{16, ui::TextStyle::footnote};
 constexpr Dimension ordinalWidths[] = {
-    {24, ui::TextStyle::body}, {32, ui::TextStyle::body}, {43, ui::TextStyle::body}};  // by its characters
+    {24, ui::TextStyle::body}, {32, ui::TextStyle::body}, {43, ui::TextStyle::body}};  // for 1, 2, 3 characters
 
 }  // namespace
 
@@ -82,7 +82,7 @@ ui::Size SmallLockupView::sizeThatFits(ui::Size available) {
 
 ui::Size SmallLockupView::intrinsicContentSize() { return sizeThatFits({ui::noIntrinsicSize, 0}); }
 
-// Layout. It is the same for every reading direction, and so the texts begin at the artwork.
+// Layout. Not mirrored in right-to-left languages: the artwork is always on the left, and texts are left-aligned.
 
 void SmallLockupView::layoutSubviews() {
     View::layoutSubviews();
@@ -114,7 +114,7 @@ void SmallLockupView::layoutSubviews() {
     }
 }
 
-// Answers where the ordinal or the texts begin.
+// Returns the x coordinate at which the ordinal or the texts begin.
 double SmallLockupView::layOutArtwork(const ui::Rect& content) {
     if (artworkView_->isHidden()) return 0;
     ui::Size size{std::min(artworkSize_.width, content.height), std::min(artworkSize_.height, content.height)};
@@ -122,8 +122,8 @@ double SmallLockupView::layOutArtwork(const ui::Rect& content) {
     return artworkView_->frame().maxX() + imageLabelMargin_;
 }
 
-// The button keeps its room also when it is hidden, so that the texts of all rows end alike. Only texts that do not fit
-// beside it may have it.
+// A hidden offer button still reserves its space, so that the texts of all rows have the same width. layoutSubviews()
+// uses the space only for texts that would be truncated otherwise.
 void SmallLockupView::layOutOffer(const ui::Rect& content) {
     ui::Size size = offerButton_->intrinsicContentSize();
     ui::Rect frame{{content.maxX() - size.width, content.midY() - size.height / 2}, size};
@@ -138,7 +138,7 @@ double SmallLockupView::ordinalWidth() const {
     return ordinalWidths[std::min(characters, std::size(ordinalWidths)) - 1].value(traitCollection());
 }
 
-// Its title and the subtitle stand on one line.
+// Aligns the baselines of button and subtitle.
 void SmallLockupView::layOutSubtitleButton(const ui::Rect& content) {
     ui::Rect subtitle = subtitleLabel_->frame();
     ui::Size size = subtitleButton_->sizeThatFits(content.size());

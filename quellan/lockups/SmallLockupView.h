@@ -11,20 +11,20 @@ namespace quellan {
 class ArtworkView;
 class DynamicTypeButton;
 
-// An item in one row: its icon, its place in a chart, title and subtitle, and at the end what it costs.
+// An item in one row: icon, chart position ("ordinal"), title and subtitle, and the offer button at the end.
 class SmallLockupView : public ui::View {
 public:
     static constexpr ui::Size preferredArtworkSize{62, 62};
     static constexpr double labelButtonMargin = 16;            // between the texts and the offer button
-    static constexpr double subtitleButtonToLabelMargin = 10;  // between the subtitle's own button and the subtitle
+    static constexpr double subtitleButtonToLabelMargin = 10;  // between subtitleButton() and the subtitle
     static constexpr Dimension subtitleLineSpace{20, ui::TextStyle::footnote};  // from one line's baseline to the next
 
-    // The same for all items, whatever their texts.
+    // Does not depend on the texts.
     static double preferredHeight(const ui::TraitCollection& traits, ui::Size artworkSize = preferredArtworkSize);
 
     explicit SmallLockupView(const ui::Rect& frame = {});
 
-    virtual void apply(const Lockup& lockup);  // all but the picture, which its owner has brought into the artwork view
+    virtual void apply(const Lockup& lockup);  // sets all but the image, which the owner must load
 
     const Ref<ArtworkView>& artworkView() const { return artworkView_; }
     DynamicTypeLabel& ordinalLabel() const { return *ordinalLabel_; }
@@ -40,7 +40,7 @@ public:
     int labelLineCount() const { return labelLineCount_; }
     void setLabelLineCount(int count);
 
-    // Before the subtitle. Whoever needs it shows it after apply, which hides it; beside an ordinal it has no place.
+    // Precedes the subtitle. apply() hides it, so show it afterwards. Never displayed together with an ordinal.
     DynamicTypeButton& subtitleButton() const { return *subtitleButton_; }
     void setSubtitleButtonCallback(std::function<void()> callback) { subtitleButtonCallback_ = std::move(callback); }
 
