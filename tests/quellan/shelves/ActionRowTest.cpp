@@ -90,8 +90,8 @@ TEST_F(ActionRowTest, TitleIsBlackOrFollowsTheTint) {
     auto cell = shown<ActionCollectionViewCell>();
     action->presentationStyle = tintedTitle;
     apply(*cell);
-    cell->setTintColor(ui::Color::tintBlue());
-    EXPECT_EQ(cell->row().textLabel().textColor(), ui::Color::tintBlue());
+    cell->setTintColor(ui::Color::tintRed());
+    EXPECT_EQ(cell->row().textLabel().textColor(), ui::Color::tintRed());
     action->presentationStyle = none;
     apply(*cell);
     EXPECT_EQ(cell->row().textLabel().textColor(), ui::Color::black());
