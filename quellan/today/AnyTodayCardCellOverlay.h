@@ -13,7 +13,7 @@ class ArtworkLoader;
 
 namespace quellan {
 
-// A view at the foot of a today card.
+// A view at the bottom of a today card.
 class AnyTodayCardCellOverlay {
 public:
     virtual ~AnyTodayCardCellOverlay() = default;
@@ -21,18 +21,18 @@ public:
     virtual ui::View& view() = 0;
     virtual TodayCardOverlay::Kind kind() const = 0;
     virtual void setExpanded(bool expanded) = 0;                  // called by the card, before applyModel()
-    virtual void setClickActionHandler(std::function<void()>) {}  // for those that are tapped as a whole
+    virtual void setClickActionHandler(std::function<void()>) {}  // for overlays that are tappable as a whole
 
     virtual void applyModel(const TodayCardOverlay& overlay, TodayCard::Style style, const PageTraitEnvironment& page,
                             ArtworkLoader& loader) = 0;
-    virtual void forgetArtworkFetch(ArtworkLoader&) {}  // and clears its pictures
+    virtual void forgetArtworkFetch(ArtworkLoader&) {}  // also clears the images
 };
 
-// Makes an overlay of this kind. None for an unknown one: its card goes without.
+// A function that creates an overlay. Null for unknown kinds: their cards have no overlay.
 using OverlayViewType = Ref<AnyTodayCardCellOverlay> (*)();
 OverlayViewType overlayViewType(TodayCardOverlay::Kind kind);
 
-// An overlay for one class of models. It writes apply with the arguments of applyModel and its own model.
+// Base of overlays for one class of models. `Overlay` must define apply(const Model&, style, page, loader).
 template <class Overlay, class Model, TodayCardOverlay::Kind modelKind>
 class TodayCardCellOverlay : public virtual AnyTodayCardCellOverlay {
 public:

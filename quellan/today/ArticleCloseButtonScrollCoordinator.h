@@ -8,7 +8,7 @@ namespace quellan {
 
 Ref<ui::Image> closeButtonImage(TodayCard::Style style);
 
-// Over a dark card an article's close button is light. It changes as soon as the text comes to lie under it.
+// Changes the image of an article's close button when it is no longer over the dark card, but over the text.
 class ArticleCloseButtonScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
     explicit ArticleCloseButtonScrollCoordinator(Ref<ui::Button> closeButton) : closeButton_(std::move(closeButton)) {}

@@ -32,7 +32,7 @@ double ArticleDataSource::spaceAtTop(const PageTraitEnvironment& page) const {
     return hasSpace ? sectionSpacing.value(page.traitCollection()) : 0;
 }
 
-// Elsewhere the section above has left room below it, and a title keeps its own distance.
+// Other sections are below a section with space at its bottom, or have a title with its own spacing.
 bool ArticleDataSource::hasSpaceAbove(int section) const {
     if (presenter()->title(section)) return false;
     auto above = nearestShelf(section, Direction::up);

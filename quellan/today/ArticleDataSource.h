@@ -5,12 +5,12 @@
 
 namespace quellan {
 
-// The shelves of an article: its paragraphs, quotes and pictures follow each other at even distances, in one column.
+// Lays out the shelves of an article in one column, with equal distances between texts, images, videos and lockups.
 class ArticleDataSource : public ShelfDataSource {
 public:
     explicit ArticleDataSource(const Ref<ArticlePagePresenter>& presenter) : ShelfDataSource(presenter) {}
 
-    double spaceAtTop(const PageTraitEnvironment& page) const;  // none where a title or other cells begin
+    double spaceAtTop(const PageTraitEnvironment& page) const;  // zero if the first shelf has a title or other spacing
 
     bool isMultiColumn(ShelfContentType, const ui::TraitCollection&) const override { return false; }
     ui::EdgeInsets insetForSection(int section, const PageTraitEnvironment& page) override;

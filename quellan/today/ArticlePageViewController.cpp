@@ -40,7 +40,7 @@ Ref<ui::PresentationController> ArticlePageViewController::presentationControlle
     return make<CardPresentationController>(presented, presenting);
 }
 
-// Its life on the screen. The status bar makes room for the card.
+// Appearance. The status bar is hidden while the page is visible.
 
 void ArticlePageViewController::viewDidLoad() {
     BaseShelfViewController::viewDidLoad();
@@ -50,14 +50,14 @@ void ArticlePageViewController::viewDidLoad() {
 
 void ArticlePageViewController::viewWillAppear(bool animated) {
     BaseShelfViewController::viewWillAppear(animated);
-    view().addGestureRecognizer(collectionView().panGestureRecognizer());  // a finger on the card moves the text, too
+    view().addGestureRecognizer(collectionView().panGestureRecognizer());  // so that dragging the card scrolls the list
     if (auto* stack = navigationController()) stack->setNavigationBarHidden(true, animated);
     Weak<ArticlePageViewController> self(this);
     auto hideStatusBar = [self] {
         auto page = self.lock();
         if (!page) return;
         page->setStatusBarOffset(-ui::StatusBarWindow::height);
-        page->invalidateContentInsets();  // they may have changed under another page, with the status bar in sight
+        page->invalidateContentInsets();  // outdated if the status bar was visible above another page
     };
     changeAlongside(*this, hideStatusBar, [self](bool cancelled) {
         auto page = self.lock();
@@ -146,12 +146,12 @@ void ArticlePageViewController::fillCard() {
     if (!model || !cardHeaderView_) return;
     filledSize_ = view().bounds().size();
     AnyTodayCardCollectionViewCell& card = cardHeaderView_->card();
-    unregisterVideo(Ref<ui::View>(card));  // filled anew, its video goes on
+    unregisterVideo(Ref<ui::View>(card));  // registered again once the card is filled
     card.setExpanded(!isCardModeEnabled_);
     if (auto type = model->overlay ? overlayViewType(model->overlay->kind) : nullptr) {
         if (!card.overlay()) card.setOverlay(type());
         card.overlay()->setClickActionHandler([presenter = Weak<ArticlePagePresenter>(presenter_)] {
-            if (auto asked = presenter.lock()) asked->didSelectOverlay();
+            if (auto article = presenter.lock()) article->didSelectOverlay();
         });
         card.overlay()->applyModel(*model->overlay, model->style, *this, *artworkLoader());
     }
@@ -185,7 +185,7 @@ void ArticlePageViewController::viewDidLayoutSubviews() {
     layOutLoadingShield();
 }
 
-// While only the card is known, a shield below it says that the article is coming.
+// Shows a loading shield below the card until the article is loaded.
 void ArticlePageViewController::layOutLoadingShield() {
     if (presenter_->isContentComplete() || isCardModeEnabled_) {
         if (auto shield = std::exchange(loadingShield_, nullptr)) shield->removeFromSuperview();
@@ -198,7 +198,7 @@ void ArticlePageViewController::layOutLoadingShield() {
     loadingShield_->setFrame(view().bounds().inset({cardHeaderView_->frame().maxY(), 0, 0, 0}));
 }
 
-// In wide windows there is more room beside the content than above it.
+// The distance from the top is pageGap(), since the side margins would be too large in wide windows.
 void ArticlePageViewController::layOutCloseButton() {
     ui::EdgeInsets margins = pageMarginInsets();
     double gap = pageGap();
@@ -210,8 +210,8 @@ void ArticlePageViewController::layOutCloseButton() {
     closeButton_->setTouchOutsideMargin({gap, gap, gap, gap});
 }
 
-// Below a card, text that brings its own space moves up by the height of the status bar, which is away. Without a card
-// the article begins below its close button.
+// Below a card, an article that starts with space of its own moves up by the height of the hidden status bar. Without a
+// card, the article starts below the close button.
 void ArticlePageViewController::adjustContentInsets() {
     double top = 0, space = dataSource_->spaceAtTop(*this);
     if (cardHeaderView_) {
@@ -234,7 +234,7 @@ void ArticlePageViewController::reloadShelves(const IndexSet& sections) {
     invalidateContentInsets();
 }
 
-// Cards with a list are as high as their texts need.
+// The height of cards with a list depends on the text size.
 void ArticlePageViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {
     BaseShelfViewController::traitCollectionDidChange(previous);
     invalidateContentInsets();
@@ -245,10 +245,10 @@ void ArticlePageViewController::traitCollectionDidChange(const ui::TraitCollecti
 void ArticlePageViewController::didScroll(ui::ScrollView& list) {
     if (isCardModeEnabled_) return;
     scrollViewDelegateCoordinator().didScroll(list);
-    videoPlaybackCoordinator()->didScroll(list);  // by now the card has moved
+    videoPlaybackCoordinator()->didScroll(list);  // after the card, whose video may be visible, has moved
 }
 
-// Where the list takes hold of text that still glides, the close button would have to be tapped twice.
+// Otherwise, a tap on the close button would only stop the scrolling if the list is still decelerating.
 bool ArticlePageViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
     return touch.view() != closeButton_;
 }

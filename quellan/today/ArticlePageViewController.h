@@ -10,7 +10,7 @@ class ArticleCloseButtonScrollCoordinator;
 class ArticleDataSource;
 class HeaderButton;
 
-// An article under the today card that leads to it. It closes by a button, or when it is pulled down and let go.
+// An article below its today card. Closed by a button or by pulling the page down.
 class ArticlePageViewController : public BaseShelfViewController,
                                   public virtual ArticlePagePresenterView,
                                   public virtual FlowPreviewingViewController,
@@ -20,7 +20,7 @@ public:
     ArticlePageViewController(Ref<ArticlePagePresenter> presenter, Ref<ArtworkLoader> artworkLoader);
     ~ArticlePageViewController() override;
 
-    // In card mode the card fills the page, collapsed as in a list of cards, and nothing scrolls it away.
+    // In card mode, the card is collapsed as in a list of cards, fills the page and does not scroll.
     bool isCardModeEnabled() const { return isCardModeEnabled_; }
     void setCardModeEnabled(bool enabled);
 
@@ -77,7 +77,7 @@ private:
     Ref<LoadingShieldView> loadingShield_;
     Ref<CardScrollCoordinator> cardScrollCoordinator_;
     Ref<ArticleCloseButtonScrollCoordinator> closeButtonScrollCoordinator_;
-    ui::Size filledSize_;  // of the page when its card was filled
+    ui::Size filledSize_;  // the page's size at the last fillCard()
     double statusBarOffset_ = 0;
     bool isCardModeEnabled_ = false;
     bool startedAsFlowPreview_ = false;

@@ -15,9 +15,9 @@ namespace quellan {
 
 namespace {
 
-// The title is a part of the look: it follows the device, not the text size.
+// The size of the title depends on the device, not on the user's text size.
 struct TitleMetrics {
-    double fontSize, lineHeight, baselineOffset, topSpace;  // below the icon
+    double fontSize, lineHeight, baselineOffset, topSpace;  // topSpace: below the icon
 };
 
 TitleMetrics titleMetrics() {
@@ -44,7 +44,7 @@ const Ref<Artwork>& iconOf(const TodayCardMediaWithArtwork& media) {
 
 }  // namespace
 
-// The icon, large and turned, reaches out of the upper corner that the small one leaves free.
+// The background without artwork: the icon, enlarged and rotated, in the upper corner opposite the small icon.
 class BrandedAppTodayCardCollectionViewCell::NoArtBackgroundView : public ui::View {
 public:
     static constexpr ui::Size imageSize{230, 230};
@@ -53,8 +53,8 @@ public:
         imageView_->setAlpha(0.4);
         imageView_->setClipsToBounds(true);
         imageView_->layer().setKeepsPicture(true);
-        constexpr double grey = 121 / 255.0;
-        gradientView_->gradientLayer().setColors({{ui::Color::clear(), ui::Color{grey, grey, grey, 0.5}}});
+        constexpr double gray = 121 / 255.0;
+        gradientView_->gradientLayer().setColors({{ui::Color::clear(), ui::Color{gray, gray, gray, 0.5}}});
         addSubviews({imageView_, gradientView_});
     }
 
@@ -68,14 +68,14 @@ public:
     }
 
     void layoutSubviews() override {
-        constexpr ui::Point middle{36, 128};  // from the corner
-        constexpr double turn = std::numbers::pi / 6;
+        constexpr ui::Point middle{36, 128};  // distance from the corner
+        constexpr double angle = std::numbers::pi / 6;
         View::layoutSubviews();
         gradientView_->setFrame(bounds());
         bool isLeft = layoutDirection() == ui::LayoutDirection::rightToLeft;
         imageView_->setBounds({{}, imageSize});
         imageView_->setCenter({isLeft ? bounds().x + middle.x : bounds().maxX() - middle.x, middle.y});
-        imageView_->setTransform(ui::Transform::rotation(isLeft ? turn : -turn));
+        imageView_->setTransform(ui::Transform::rotation(isLeft ? angle : -angle));
     }
 
 private:
@@ -110,7 +110,7 @@ void BrandedAppTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& lo
     TodayCardCollectionViewCellWithBackground::forgetArtworkFetch(loader);
 }
 
-// The ground.
+// Background.
 
 std::vector<Ref<ui::View>> BrandedAppTodayCardCollectionViewCell::animatedContentViews() const {
     auto views = TodayCardCollectionViewCellWithBackground::animatedContentViews();
@@ -144,7 +144,7 @@ void BrandedAppTodayCardCollectionViewCell::removeNoArtBackground(ArtworkLoader&
     view->removeFromSuperview();
 }
 
-// Layout. The icon is as far from the top as from the side.
+// Layout. The icon has the same distance from the top and from the side.
 
 void BrandedAppTodayCardCollectionViewCell::layoutLabels(ui::Rect& area) {
     iconArtworkView_->setFrame(ui::mirrored({{area.x, area.x}, iconArtworkSize}, area, layoutDirection()));

@@ -6,8 +6,7 @@ namespace quellan {
 
 class ArtworkView;
 
-// A card in the look of one app: its icon and a title in large letters. Apps without a picture get one made of their
-// icon.
+// A card for one app, with its icon and a large title. Without artwork, the enlarged icon is the background.
 class BrandedAppTodayCardCollectionViewCell : public TodayCardCollectionViewCellWithBackground {
 public:
     static const TodayCardClass cellClass;
@@ -35,7 +34,7 @@ private:
     void removeNoArtBackground(ArtworkLoader& loader);
 
     const Ref<ArtworkView> iconArtworkView_;
-    Ref<NoArtBackgroundView> noArtBackgroundView_;  // while the app has no picture
+    Ref<NoArtBackgroundView> noArtBackgroundView_;  // null if there is artwork
 };
 
 }  // namespace quellan

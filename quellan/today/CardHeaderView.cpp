@@ -19,9 +19,9 @@ ui::View* CardHeaderView::hitTest(ui::Point point) {
     return hit == this ? nullptr : hit;
 }
 
-bool CardHeaderView::wheelMoved(ui::Point way) {
+bool CardHeaderView::wheelMoved(ui::Point distance) {
     auto list = scrollView_.lock();
-    return list && list->wheelMoved(way);
+    return list && list->wheelMoved(distance);
 }
 
 CardScrollCoordinator::CardScrollCoordinator(Ref<CardHeaderView> headerView, Ref<ui::ScrollView> scrollView)

@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// A today card at the head of its article. It lies in front of the article's list, not in it.
+// Shows the today card at the top of its article. Not a part of the article's list, but in front of it.
 class CardHeaderView : public ui::View {
 public:
     CardHeaderView(Ref<AnyTodayCardCollectionViewCell> card, ui::Size size);
@@ -20,7 +20,7 @@ public:
     ui::Size intrinsicContentSize() override;
     void layoutSubviews() override;
     ui::View* hitTest(ui::Point point) override;
-    bool wheelMoved(ui::Point way) override;  // the article moves, as under a finger
+    bool wheelMoved(ui::Point distance) override;  // scrolls the article
 
 private:
     const Ref<AnyTodayCardCollectionViewCell> card_;
@@ -28,7 +28,7 @@ private:
     Weak<ui::ScrollView> scrollView_;
 };
 
-// Moves the header away with the article's text. Pulled down, the text alone moves.
+// Scrolls the header together with the article's text. When the text is pulled down, the header does not move.
 class CardScrollCoordinator : public ui::Object, public virtual ScrollCoordinatorProtocol {
 public:
     CardScrollCoordinator(Ref<CardHeaderView> headerView, Ref<ui::ScrollView> scrollView);

@@ -11,7 +11,7 @@ namespace quellan {
 
 namespace {
 
-constexpr Dimension captionSpace{20, ui::TextStyle::caption2};  // from baseline to baseline
+constexpr Dimension captionSpace{20, ui::TextStyle::caption2};  // distances between baselines
 constexpr Dimension titleSpace{26, ui::TextStyle::title2};
 constexpr Dimension subtitleSpace{26, ui::TextStyle::title2};
 constexpr Dimension artworkSpace{16, ui::TextStyle::body};
@@ -51,7 +51,7 @@ HorizontalShelfLayout EditorialCardCollectionViewCell::horizontalShelfLayout(int
     return horizontalShelfOf({width, cardHeight(width, page.traitCollection())}, rowsPerColumn, page);
 }
 
-// The cell.
+// Content and layout.
 
 EditorialCardCollectionViewCell::EditorialCardCollectionViewCell()
     : artworkView_(ArtworkView::cardArtworkView()),
@@ -91,7 +91,7 @@ void EditorialCardCollectionViewCell::layoutSubviews() {
         {{captionLabel_, captionSpace, true}, {titleLabel_, titleSpace}, {subtitleLabel_, subtitleSpace}}};
     double top = labels.layout(bounds(), *this) + artworkSpace.value(traitCollection());
 
-    // The picture keeps its shape where the cell is too low for it.
+    // If the cell is too low for the image, the image shrinks without changing its aspect ratio.
     ui::Rect area = marginRect(contentView());
     double room = std::max(area.height - separatorHeight - top, 0.0);
     double height = std::min(artworkSize(area.width).height, room), width = height / artworkRatio;

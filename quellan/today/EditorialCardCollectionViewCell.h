@@ -9,7 +9,7 @@ namespace quellan {
 
 class DynamicTypeLabel;
 
-// A story: caption, title and subtitle, one line each, over a wide picture. Equally wide ones are equally high.
+// A story: caption, title and subtitle, one line each, above a wide image. Its height depends only on the width.
 class EditorialCardCollectionViewCell : public ui::CollectionViewCell,
                                         public ModelView<EditorialCardCollectionViewCell, EditorialCard>,
                                         public CellWithArtworkView {
@@ -34,7 +34,7 @@ public:
     DynamicTypeLabel& subtitleLabel() const { return *subtitleLabel_; }
     ui::View& separatorView() const { return *separatorView_; }
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
-    void setSeparatorInset(const ui::EdgeInsets& inset);  // left and right count
+    void setSeparatorInset(const ui::EdgeInsets& inset);  // top and bottom are ignored
 
     void apply(EditorialCard& card, ModelViewLayoutAxis axis, bool isLastItem, const Hints& hints,
                const PageTraitEnvironment& page);

@@ -25,7 +25,7 @@ void GridTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCa
         if (const auto& icon = media.items[index]) artworkGrid_->fetchIcon(*icon, int(index), filling, loader);
 }
 
-// What is still on its way finds that the wall has been given up.
+// beginFilling() makes the grid ignore icons that are still loading.
 void GridTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader&) {
     artworkGrid_->beginFilling(artworkGrid_->gridType(), 0);
 }

@@ -7,7 +7,7 @@ namespace quellan {
 class ArtworkGrid;
 class PaletteBackgroundView;
 
-// A card over a wall of icons. Its texts stand on glass.
+// A card with a wall of icons in the background. The texts have a blurred background.
 class GridTodayCardCollectionViewCell
     : public TodayCardCollectionViewCell<GridTodayCardCollectionViewCell, TodayCardMediaGrid> {
 public:

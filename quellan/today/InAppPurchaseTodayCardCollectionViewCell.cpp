@@ -19,9 +19,10 @@ constexpr ui::Size iconSize{191, 191};
 constexpr double iconBottom = 76 + iconSize.height;  // from the top of the card
 constexpr double offerButtonBottomMargin = 20;
 constexpr int subtitleLines = 2;
-constexpr Dimension nameBaselineSpace{63, FontUseCase::todayCardInAppPurchaseName};  // below the icon
+constexpr Dimension nameBaselineSpace{63, FontUseCase::todayCardInAppPurchaseName};  // from the icon to the baseline
 constexpr Dimension subtitleBaselineSpace{24, FontUseCase::todayCardInAppPurchaseName};
-constexpr Dimension descriptionTrailingSpace{13, ui::TextStyle::footnote};  // to the offer button
+constexpr Dimension descriptionTrailingSpace{13,
+                                             ui::TextStyle::footnote};  // between the description and the offer button
 
 }  // namespace
 
@@ -71,14 +72,15 @@ void InAppPurchaseTodayCardCollectionViewCell::layoutSubviews() {
     layOutIcon(content);
 }
 
-// From below: large texts move up, away from what stands there. The icon takes the room between them and the title.
+// Large texts move up, since the offer button and the description below are fixed. The icon shrinks accordingly.
 void InAppPurchaseTodayCardCollectionViewCell::layOutTexts(const ui::Rect& content) {
     ui::TraitCollection traits = traitCollection();
     ui::Font font = FontUseCase::todayCardInAppPurchaseName.font(ui::systemTextTraits());
     double nameHeight = nameLabel_->sizeThatFits(content.size()).height;
     double subtitleHeight =
         std::min(subtitleTextView_->sizeThatFits(content.size()).height, subtitleLines * font.lineHeight());
-    double subtitle = subtitleBaselineSpace.value(traits) - font.ascender();  // from the name's baseline to its top
+    double subtitle =
+        subtitleBaselineSpace.value(traits) - font.ascender();  // from the name's baseline to the subtitle's top
     double end = std::min(offerButton_->frame().y, descriptionLabel_->frame().y);
     double baseline = std::min(iconBottom + nameBaselineSpace.value(traits), end - subtitleHeight - subtitle);
     placeLabel(*nameLabel_, {content.x, baseline}, {content.width, nameHeight});

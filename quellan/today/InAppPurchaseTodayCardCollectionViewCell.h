@@ -8,7 +8,7 @@ class InAppPurchaseTiledView;
 class LinkedTextView;
 class OfferButton;
 
-// A card with something that is bought inside an app: its icon, its name, the app it belongs to, and what it costs.
+// A card for an in-app purchase: its icon, name, app and description, and an offer button.
 class InAppPurchaseTodayCardCollectionViewCell
     : public TodayCardCollectionViewCell<InAppPurchaseTodayCardCollectionViewCell, TodayCardInAppPurchase> {
 public:

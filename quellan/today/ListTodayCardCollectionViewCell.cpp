@@ -18,7 +18,7 @@ namespace quellan {
 namespace {
 
 constexpr int titleLines = 2;
-constexpr Dimension listTopSpace{34, FontUseCase::todayCardTitle};  // from the title's last baseline
+constexpr Dimension listTopSpace{34, FontUseCase::todayCardTitle};  // from the title's last baseline to the first row
 constexpr double listBottomMargin = 12;
 constexpr DividerView::Style dividerStyle = DividerView::Style::todayCardList;
 
@@ -31,7 +31,7 @@ double listHeight(size_t rows, const ui::TraitCollection& traits) {
     return double(rows) * rowHeight(traits) + double(rows - 1) * DividerView::height(dividerStyle, traits);
 }
 
-// A text without the room above its first baseline.
+// The height of a text below its first baseline.
 double textHeight(const std::optional<std::string>& text, const FontUseCase& useCase, double width, int lines) {
     ui::Font font = useCase.font(ui::systemTextTraits());
     return (text ? ui::textSize(*text, font, width, lines).height : 0) - font.ascender();
@@ -86,7 +86,7 @@ void ListTodayCardCollectionViewCell::setExpanded(bool expanded) {
     TodayCardCollectionViewCell::setExpanded(expanded);
 }
 
-// The rows stand at the bottom of the card.
+// Layout. The rows are at the bottom of the card.
 
 void ListTodayCardCollectionViewCell::layoutMedia(const ui::Rect& area) {
     if (!artworkLoader_) return;
@@ -104,7 +104,7 @@ void ListTodayCardCollectionViewCell::layoutMedia(const ui::Rect& area) {
         ui::Rect frame{area.x, y, area.width,
                        rowHeight(traits) + (isLast ? 0 : DividerView::height(dividerStyle, traits))};
         ui::View& cell = *rows_[i].cell;
-        if (cell.bounds().size() == ui::Size()) ui::withoutAnimation([&] { cell.setFrame(frame); });  // it is new
+        if (cell.bounds().size() == ui::Size()) ui::withoutAnimation([&] { cell.setFrame(frame); });  // a new row
         cell.setFrame(frame);
         y = frame.maxY();
     }
@@ -132,7 +132,7 @@ void ListTodayCardCollectionViewCell::fill(Row& row, const Ref<Lockup>& lockup, 
     showArtwork(*row.cell->artworkView(), lockup->artwork, cardLockupArtworkSize, *artworkLoader_);
 }
 
-// Touches, one at a time. The row in which one began acts, wherever it ends.
+// Touches. Only one touch is handled at a time, by the row in which it began, even if it ends elsewhere.
 
 void ListTodayCardCollectionViewCell::touchesBegan(const ui::Touches& touches) {
     if (isExpanded() && !currentTouch_ && !touches.empty()) {

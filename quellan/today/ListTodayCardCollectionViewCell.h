@@ -6,7 +6,8 @@ namespace quellan {
 
 class SmallLockupCollectionViewCell;
 
-// A card with a list of apps: as many as there is room for, in its article all. There a tap on a row opens its app.
+// A card with a list of apps. A collapsed card shows as many apps as fit. An expanded card shows all apps, and a tap
+// on a row opens the app.
 class ListTodayCardCollectionViewCell
     : public TodayCardCollectionViewCell<ListTodayCardCollectionViewCell, TodayCardMediaList> {
 public:
@@ -36,7 +37,7 @@ protected:
 private:
     struct Row {
         Ref<SmallLockupCollectionViewCell> cell;
-        Ref<Lockup> lockup;  // that it shows
+        Ref<Lockup> lockup;  // shown in the cell; null: to be filled
     };
 
     void setRowCount(size_t count);
@@ -44,10 +45,10 @@ private:
     void endTouch();
 
     std::vector<Ref<Lockup>> lockups_;
-    Ref<ArtworkLoader> artworkLoader_;  // while the card is shown
+    Ref<ArtworkLoader> artworkLoader_;  // from apply() until forgetArtworkFetch()
     std::vector<Row> rows_;
     Ref<ui::Touch> currentTouch_;
-    std::optional<size_t> highlightedRow_;  // where it began
+    std::optional<size_t> highlightedRow_;  // the row in which currentTouch_ began
 };
 
 }  // namespace quellan

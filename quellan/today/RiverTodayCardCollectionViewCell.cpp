@@ -25,7 +25,7 @@ RiverTodayCardCollectionViewCell::RiverTodayCardCollectionViewCell()
     contentView().addSubview(riverView_);
 }
 
-// The same apps drift on, others take their places at once.
+// Reloads the icons only if the apps have changed.
 void RiverTodayCardCollectionViewCell::apply(const TodayCard& card, const TodayCardMediaRiver& media,
                                              TodayCardSizeCategory, const PageTraitEnvironment& page,
                                              ArtworkLoader& loader) {
@@ -51,7 +51,7 @@ void RiverTodayCardCollectionViewCell::fill(ui::View& view, int index) {
 void RiverTodayCardCollectionViewCell::layoutMedia(const ui::Rect& area) {
     constexpr double bottomSpacing = 22;
     double height = riverView_->sizeThatFits(area.size()).height;
-    double top = std::max(area.maxY() - height - bottomSpacing, titleLabel().frame().maxY());  // large texts need room
+    double top = std::max(area.maxY() - height - bottomSpacing, titleLabel().frame().maxY());  // below large text
     riverView_->setFrame({0, top, bounds().width, height});
 }
 

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// A card with the icons of many apps, drifting by.
+// A card with slowly moving rows of app icons.
 class RiverTodayCardCollectionViewCell
     : public TodayCardCollectionViewCell<RiverTodayCardCollectionViewCell, TodayCardMediaRiver>,
       public virtual RiverRowDataSource {

@@ -9,7 +9,7 @@ namespace quellan {
 
 static constexpr double itemSpacing = 10;
 static constexpr double speed = 10;                      // points per second
-static constexpr double rowOrigins[] = {-30, -74, -30};  // every other row is moved by half an item
+static constexpr double rowOrigins[] = {-30, -74, -30};  // the middle row is shifted by half an item
 
 RiverView::RiverView(Weak<RiverRowDataSource> dataSource, ui::Size itemSize)
     : dataSource_(std::move(dataSource)), itemSize_(itemSize), stream_(make<ui::View>()) {
@@ -36,7 +36,7 @@ void RiverView::reloadItems() {
     setNeedsLayout();
 }
 
-// Each row begins at another item, so that the same ones never stand below each other.
+// Each row starts with another item, so that the same item is never above itself.
 void RiverView::fill(int number, size_t from) {
     auto source = dataSource_.lock();
     int count = source ? source->numberOfItems() : 0;
@@ -58,8 +58,8 @@ void RiverView::layoutSubviews() {
 void RiverView::layOut(int number, int itemCount) {
     Row& row = rows_[size_t(number)];
     double x = rowOrigins[number], y = number * (itemSize_.height + itemSpacing);
-    double way = itemCount > 0 ? bounds().width + pitch() - x : 0;  // one more than can be seen
-    size_t count = size_t(std::ceil(std::max(way, 0.0) / pitch())), former = row.size();
+    double width = itemCount > 0 ? bounds().width + pitch() - x : 0;  // includes one item beyond the right edge
+    size_t count = size_t(std::ceil(std::max(width, 0.0) / pitch())), former = row.size();
     for (; row.size() > count; row.pop_back()) row.back()->removeFromSuperview();
     while (row.size() < count) {
         row.push_back(dataSource_.lock()->makeView());
@@ -69,7 +69,7 @@ void RiverView::layOut(int number, int itemCount) {
     for (size_t i = 0; i < count; ++i) row[i]->setFrame({{x + double(i) * pitch(), y}, itemSize_});
 }
 
-// What has left on the left comes in again on the right, as another item.
+// Moves the first `count` views of each row to its end and fills them with the next items.
 void RiverView::shiftItems(int count) {
     auto source = dataSource_.lock();
     if (!source || source->numberOfItems() <= 0) return;

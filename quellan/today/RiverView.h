@@ -9,24 +9,24 @@
 
 namespace quellan {
 
-// What drifts in a river: a few items, which come again and again.
+// Provides the items of a RiverView, which repeats them endlessly.
 class RiverRowDataSource {
 public:
     virtual ~RiverRowDataSource() = default;
 
     virtual int numberOfItems() const = 0;
     virtual Ref<ui::View> makeView() = 0;
-    virtual void fill(ui::View& view, int index) = 0;  // in place of what it showed
+    virtual void fill(ui::View& view, int index) = 0;  // replaces the view's content
 };
 
-// Three endless rows of equal views, which drift slowly to the left while somebody can see them.
+// Three endless rows of views of the same size, which move slowly to the left while the river is visible.
 class RiverView : public ui::View {
 public:
     static constexpr int numberOfRows = 3;
 
     RiverView(Weak<RiverRowDataSource> dataSource, ui::Size itemSize);
 
-    void reloadItems();  // there are others now
+    void reloadItems();  // call when the items have changed
     std::vector<Ref<ui::View>> itemViews() const;
 
     bool isAnimating() const { return isAnimating_; }
@@ -41,19 +41,19 @@ public:
 private:
     using Row = std::vector<Ref<ui::View>>;  // from left to right
 
-    double pitch() const;
+    double pitch() const;  // distance between the left edges of neighboring items
     void updateMotion();
     void drift(const ui::DisplayLink& link);
     void shiftItems(int count);
     void layOut(int number, int itemCount);
-    void fill(int number, size_t from);  // the views of a row behind this one
+    void fill(int number, size_t from);  // updates the row's views from index `from` on
 
     const Weak<RiverRowDataSource> dataSource_;
     const ui::Size itemSize_;
-    const Ref<ui::View> stream_;  // all rows, moved as one
+    const Ref<ui::View> stream_;  // contains all rows and is moved
     std::array<Row, numberOfRows> rows_;
     int firstContentIndex_ = 0;
-    double offset_ = 0;  // of the stream, less than a pitch
+    double offset_ = 0;  // how far stream_ has moved to the left; less than pitch()
     bool isAnimating_ = true;
     Ref<ui::DisplayLink> displayLink_;
     std::optional<double> lastTimestamp_;

@@ -13,14 +13,14 @@ namespace quellan {
 namespace {
 
 constexpr double roundness = 14;
-constexpr ui::Color darkGrey{48 / 255.0, 48 / 255.0, 51 / 255.0};
+constexpr ui::Color darkGray{48 / 255.0, 48 / 255.0, 51 / 255.0};
 
 ui::Color titleTextColor(TodayCard::Style style) {
     switch (style) {
         case TodayCard::Style::dark:
             return ui::Color::white();
         case TodayCard::Style::light:
-            return darkGrey;
+            return darkGray;
         default:
             return ui::Color::black();
     }
@@ -33,7 +33,7 @@ ui::Color headingTextColor(TodayCard::Style style) {
         case TodayCard::Style::dark:
             return ui::Color::white().withAlpha(0.65);
         case TodayCard::Style::light:
-            return darkGrey.withAlpha(0.45);
+            return darkGray.withAlpha(0.45);
         default:
             return ui::Color::gray();
     }
@@ -118,7 +118,7 @@ void AnyTodayCardCollectionViewCell::layoutLabels(ui::Rect& area) {
     area = area.inset({titleLabel_->frame().maxY() - titleLabel_->lastBaselineFromBottom() - area.y, 0, 0, 0});
 }
 
-// In a compact window they are as wide as that, so that they stay in their place when the card opens.
+// In compact widths, backgrounds are as wide as the window, so that they don't move when the card expands.
 void AnyTodayCardCollectionViewCell::layoutBackgrounds() {
     ui::Rect area = backgroundView()->bounds();
     bool isCompact = traitCollection().horizontalSizeClass != ui::SizeClass::regular;
@@ -126,7 +126,7 @@ void AnyTodayCardCollectionViewCell::layoutBackgrounds() {
     for (const auto& view : backgroundView()->subviews()) view->setFrame(area);
 }
 
-// In a list the card is one large button. Expanded, it is a part of its page.
+// A collapsed card is tappable as a whole. In an expanded card, touches go to the subviews.
 ui::View* AnyTodayCardCollectionViewCell::hitTest(ui::Point point) {
     ui::View* hit = CollectionViewCell::hitTest(point);
     return isExpanded_ ? hit : touchedAsWhole(*this, hit);

@@ -13,26 +13,26 @@ namespace quellan {
 class DynamicTypeLabel;
 class ShadowView;
 
-// What a page asks a class of cards before it has one. The name is the reuse identifier.
+// Describes a class of cards, whose size is needed before the cell exists. The name is the reuse identifier.
 struct TodayCardClass : ui::CellClass {
     ui::Size (*size)(const TodayCard&, bool isExpanded, TodayCardSizeCategory, const PageTraitEnvironment&,
                      ui::Size fitting);
 };
 
 using TodayCardClasses = ui::EnumTable<const TodayCardClass*, TodayCardMedia::lastKind>;
-extern const TodayCardClasses todayCardClasses;  // by the kind of media that they show
+extern const TodayCardClasses todayCardClasses;  // indexed by the kind of media
 
 inline const TodayCardClass& todayCardCellClass(TodayCardMedia::Kind kind) { return *todayCardClasses[kind]; }
 
 ui::Color headingTextColor(TodayCard::Style style);
 
-// A large rounded tile: heading, title, whatever its media show, and an overlay at its foot. It opens into its article,
-// where it is expanded: as wide as the page, without corners and shadow.
+// A large rounded tile with a heading, a title, media, and an overlay at the bottom. At the top of its article, the
+// card is expanded: as wide as the page, without rounded corners and shadow.
 class AnyTodayCardCollectionViewCell : public ui::CollectionViewCell {
 public:
-    static constexpr Dimension headingSpace{30, FontUseCase::todayCardHeading};  // to the heading's baseline
+    static constexpr Dimension headingSpace{30, FontUseCase::todayCardHeading};  // from the top to the baseline
     static constexpr Dimension expandedHeadingSpace{40, FontUseCase::todayCardHeading};
-    static constexpr Dimension titleSpace{36, FontUseCase::todayCardTitle};  // from there to the title's
+    static constexpr Dimension titleSpace{36, FontUseCase::todayCardTitle};  // between both baselines
 
     ShadowView& shadowView() const { return *shadowView_; }
     DynamicTypeLabel& headingLabel() const { return *headingLabel_; }
@@ -41,11 +41,11 @@ public:
     const Ref<AnyTodayCardCellOverlay>& overlay() const { return overlay_; }
     void setOverlay(Ref<AnyTodayCardCellOverlay> overlay);
     bool isExpanded() const { return isExpanded_; }
-    virtual void setExpanded(bool expanded);  // before the card is filled: the margins follow then
+    virtual void setExpanded(bool expanded);  // call before applyCard(), which sets the margins
 
     virtual void applyCard(const TodayCard& card, TodayCardSizeCategory category, const PageTraitEnvironment& page,
                            ArtworkLoader& loader) = 0;
-    virtual void forgetArtworkFetch(ArtworkLoader&) {}  // and clears its pictures
+    virtual void forgetArtworkFetch(ArtworkLoader&) {}  // also clears the images
 
     void layoutSubviews() override;
     ui::View* hitTest(ui::Point point) override;
@@ -58,10 +58,10 @@ protected:
 
     void showTexts(const TodayCard& card, const PageTraitEnvironment& page);
 
-    // Each takes its part of the room that is left: below the texts begins that of the media.
+    // Called in this order. layoutLabels() reduces `area` to the space that is left for the media.
     virtual void layoutLabels(ui::Rect& area);
     virtual void layoutMedia(const ui::Rect&) {}
-    virtual void layoutBackgrounds();  // they fill the card; what is in the background view lies behind the texts
+    virtual void layoutBackgrounds();  // the subviews of backgroundView() fill the card
 
 private:
     void layoutOverlay(ui::Rect& area);
@@ -72,8 +72,8 @@ private:
     bool isExpanded_ = false;
 };
 
-// A card for one class of media. It writes apply with the arguments of applyCard and its own media after the card, and
-// where it is not as large as the page says, a static size.
+// Base of cards for one class of media. `Card` must define apply(const TodayCard&, const Media&, category, page,
+// loader), and a static size() if its size differs from cardSize().
 template <class Card, class Media>
 class TodayCardCollectionViewCell : public AnyTodayCardCollectionViewCell {
 public:

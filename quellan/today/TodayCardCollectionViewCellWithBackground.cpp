@@ -12,17 +12,16 @@ namespace quellan {
 namespace {
 
 struct BackgroundArtworkLayout {
-    ui::Rect frame;  // in the collapsed card
+    ui::Rect frame;  // of the image in the collapsed card
     ui::ContentMode crop;
 };
 
 bool isCompact(const ui::TraitCollection& traits) { return traits.horizontalSizeClass != ui::SizeClass::regular; }
 
-// Pictures are drawn for a grid that is 2160 units high. Collapsed, a card shows 1810 of them. Of the three widths that
-// there are, the first one that reaches the end of the card is taken. An expanded card shows the picture from its
-// corner.
+// Images are designed with a height of 2160 units, of which a collapsed card shows 1810. Each image has three crops of
+// different widths: the narrowest one that fills the card is used. An expanded card shows the image from its corner.
 BackgroundArtworkLayout backgroundArtworkLayout(ui::Size card, std::optional<double> expandedWidth = {}) {
-    constexpr double pictureHeight = 2160, shownHeight = 1810, bleed = 175;
+    constexpr double imageHeight = 2160, shownHeight = 1810, bleed = 175;
     constexpr std::pair<double, ui::ContentMode> crops[] = {
         {1646, ui::ContentMode::center}, {2806, ui::ContentMode::top}, {3524, ui::ContentMode::aspectFill}};
     double unit = card.height / shownHeight, left = std::round(bleed * unit / 2);
@@ -30,11 +29,11 @@ BackgroundArtworkLayout backgroundArtworkLayout(ui::Size card, std::optional<dou
     auto crop = std::ranges::find_if(crops, [&](const auto& each) { return std::round(each.first * unit) >= needed; });
     if (crop == std::end(crops)) --crop;
     return {{-left, -std::round(bleed * unit), std::max(std::round(crop->first * unit), needed),
-             std::round(pictureHeight * unit)},
+             std::round(imageHeight * unit)},
             crop->second};
 }
 
-// On a compact page cards keep the picture's shape, up to that of a narrow window.
+// In compact widths, cards have a fixed aspect ratio up to a maximum height.
 ui::Size collapsedSize(TodayCardSizeCategory category, const PageTraitEnvironment& page, double width) {
     constexpr double ratio = 905 / 736.0, greatestHeight = 566;
     ui::TraitCollection traits = page.traitCollection();
@@ -74,7 +73,7 @@ void TodayCardCollectionViewCellWithBackground::apply(const TodayCard& card, con
     applyBackgroundArtwork(*media.artwork, category, page, loader);
 }
 
-// The picture.
+// Image.
 
 void TodayCardCollectionViewCellWithBackground::applyBackgroundArtwork(const Artwork& artwork,
                                                                        TodayCardSizeCategory category,
@@ -83,8 +82,8 @@ void TodayCardCollectionViewCellWithBackground::applyBackgroundArtwork(const Art
     ui::Size card = collapsedSize(category, page, page.pageContainerSize().width);
     auto [frame, crop] =
         backgroundArtworkLayout(card, isExpanded() ? std::optional(page.pageContainerSize().width) : std::nullopt);
-    pictureSize_ = frame.size();
-    appearWith(artwork.config(pictureSize_, crop), imageBackgroundView_, loader);
+    imageSize_ = frame.size();
+    appearWith(artwork.config(imageSize_, crop), imageBackgroundView_, loader);
 }
 
 void TodayCardCollectionViewCellWithBackground::applyMissingBackgroundArtwork(const TodayCardMediaWithArtwork&,
@@ -101,20 +100,20 @@ void TodayCardCollectionViewCellWithBackground::forgetArtworkFetch(ArtworkLoader
 void TodayCardCollectionViewCellWithBackground::layoutBackgrounds() {
     TodayCardCollectionViewCell::layoutBackgrounds();
     if (!imageBackgroundView_->image()) return;
-    auto [width, height] = pictureSize_;
+    auto [width, height] = imageSize_;
     imageBackgroundView_->setFrame(isExpanded() ? ui::Rect(0, 0, std::max(width, bounds().width), height)
                                                 : backgroundArtworkLayout(bounds().size()).frame);
 }
 
-// Appearing.
+// Fading in.
 
-void TodayCardCollectionViewCellWithBackground::appearWith(const ArtworkLoaderConfig& picture,
+void TodayCardCollectionViewCellWithBackground::appearWith(const ArtworkLoaderConfig& artwork,
                                                            const Ref<ui::ImageView>& view, ArtworkLoader& loader) {
-    Ref<ui::Image> atHand = loader.closestImageAtHand(picture);
-    view->setImage(atHand);
-    atHand ? showContentViews() : hideContentViews();
+    Ref<ui::Image> cachedImage = loader.closestImageAtHand(artwork);
+    view->setImage(cachedImage);
+    cachedImage ? showContentViews() : hideContentViews();
     auto show = [self = Weak<TodayCardCollectionViewCellWithBackground>(this), shown = Weak<ui::ImageView>(view),
-                 appears = !atHand](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
+                 appears = !cachedImage](const Ref<ui::Image>& image, const Ref<ui::Error>&) {
         auto cell = self.lock();
         auto view = shown.lock();
         if (!cell || !view) return;
@@ -122,7 +121,7 @@ void TodayCardCollectionViewCellWithBackground::appearWith(const ArtworkLoaderCo
         cell->layoutBackgrounds();
         if (appears) cell->animateContentViews();
     };
-    loader.fetchArtwork(picture, ResourceLoadReason::display, show, view);
+    loader.fetchArtwork(artwork, ResourceLoadReason::display, show, view);
 }
 
 std::vector<Ref<ui::View>> TodayCardCollectionViewCellWithBackground::animatedContentViews() const {

@@ -6,8 +6,8 @@
 
 namespace quellan {
 
-// A card over a picture. Collapsed it shows the middle of it, in its article all. The card appears together with its
-// picture, at once if that is at hand in any size.
+// A card with a background image, which is cropped unless the card is expanded. The card fades in with its image, or
+// appears at once if the image is cached in any size.
 class TodayCardCollectionViewCellWithBackground
     : public TodayCardCollectionViewCell<TodayCardCollectionViewCellWithBackground, TodayCardMediaWithArtwork> {
 public:
@@ -25,9 +25,10 @@ public:
     void forgetArtworkFetch(ArtworkLoader& loader) override;
 
 protected:
-    virtual std::vector<Ref<ui::View>> animatedContentViews() const;  // that appear with the picture
+    virtual std::vector<Ref<ui::View>> animatedContentViews() const;  // fade in with the image
     void showContentViews();
-    void appearWith(const ArtworkLoaderConfig& picture, const Ref<ui::ImageView>& view, ArtworkLoader& loader);
+    // Loads the artwork into the view, and then fades the card in unless the artwork was cached.
+    void appearWith(const ArtworkLoaderConfig& artwork, const Ref<ui::ImageView>& view, ArtworkLoader& loader);
 
     virtual void applyBackgroundArtwork(const Artwork& artwork, TodayCardSizeCategory category,
                                         const PageTraitEnvironment& page, ArtworkLoader& loader);
@@ -40,7 +41,7 @@ private:
     void animateContentViews();
 
     const Ref<ui::ImageView> imageBackgroundView_;
-    ui::Size pictureSize_;
+    ui::Size imageSize_;
 };
 
 }  // namespace quellan

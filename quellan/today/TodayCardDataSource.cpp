@@ -21,11 +21,11 @@ Ref<TodayCard> TodayCardDataSource::cardAt(ui::IndexPath path) const {
 
 // Sizes.
 
-// Only the widest pages know the number of cards: there they stand in groups that fill their rows.
+// On the widest pages, the widths depend on the number of cards, so that the cards fill their rows.
 TodayCardSizeCategory TodayCardDataSource::sizeCategory(int index, int itemCount, const PageTraitEnvironment& page) {
     constexpr double widest = 1366;
     constexpr std::array<std::string_view, 10> patterns = {
-        // by the number of cards; the last one also for more
+        // indexed by the number of cards; the last pattern is repeated for more cards
         "", "E", "EE", "WNN", "EEEE", "WNNEE", "WNNNWN", "EENWNEE", "EENWNWNN", "WNNNWNNNW"};
     if (!isRegularPad(page.traitCollection())) return TodayCardSizeCategory::normal;
     ui::Size size = page.pageContainerSize();
@@ -97,7 +97,7 @@ void TodayCardDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPat
     registerVideo(cell);
 }
 
-// By now the presenter may have another card here, or none: the cell knows what it has shown.
+// Looks at the cell instead of the model, since the presenter may already have another model for `path`.
 void TodayCardDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                            ui::CollectionView& list) {
     auto* shown = dynamic_cast<AnyTodayCardCollectionViewCell*>(&cell);
@@ -111,10 +111,10 @@ void TodayCardDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::Ind
     overlayReusePool_.enqueue(overlay);
 }
 
-// The card stays selected: it is open.
+// The card stays selected while its article is open.
 void TodayCardDataSource::didSelectItem(ui::IndexPath shown, ui::IndexPath inPresenter, ui::CollectionView& list) {
     if (!cardAt(inPresenter)) return ShelfDataSource::didSelectItem(shown, inPresenter, list);
-    Ref<ui::Object> self(this);  // the presenter may well leave the page
+    Ref<ui::Object> self(this);  // the presenter may close the page
     presenter_->didSelectItem(inPresenter);
 }
 
@@ -129,7 +129,7 @@ void TodayCardDataSource::willDisplaySupplementary(ui::ReusableView& view, ui::E
     ShelfDataSource::willDisplaySupplementary(view, kind, section, page);
     auto* header = dynamic_cast<TitleHeaderView*>(&view);
     if (!header || !header->detailLabel() || !holdsCards(section)) return;
-    header->setBackgroundColor(std::nullopt);  // the shadows of the cards above reach into it
+    header->setBackgroundColor(std::nullopt);  // else it would cover the shadows of the cards above
     auto detail = presenter_->detail(section);
     header->detailLabel()->setText(detail ? std::optional(ui::upperCased(*detail)) : std::nullopt);
 }

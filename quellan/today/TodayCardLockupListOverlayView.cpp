@@ -17,12 +17,12 @@ namespace {
 
 constexpr size_t mostItems = 4;
 constexpr Dimension iconTopSpace{15, ui::TextStyle::body}, iconBottomSpace{15, ui::TextStyle::body};
-constexpr Dimension captionBaselineSpace{19, FontUseCase::todayCardLockupListItem};  // below the icon
+constexpr Dimension captionBaselineSpace{19, FontUseCase::todayCardLockupListItem};  // from the icon to the baseline
 constexpr Dimension captionBottomSpace{12, FontUseCase::todayCardLockupListItem};    // below the baseline
 
 }  // namespace
 
-// An icon.
+// TodayCardLockupListItemView.
 
 TodayCardLockupListItemView::TodayCardLockupListItemView()
     : artworkView_(ArtworkView::iconArtworkView()),
@@ -68,7 +68,7 @@ ui::View* TodayCardLockupListItemView::hitTest(ui::Point point) {
     return touchedAsWhole(*this, Control::hitTest(point));
 }
 
-// The row.
+// TodayCardLockupListOverlayView.
 
 void TodayCardLockupListOverlayView::apply(const TodayCardLockupListOverlay& overlay, TodayCard::Style,
                                            const PageTraitEnvironment& page, ArtworkLoader& loader) {

@@ -10,7 +10,7 @@ namespace quellan {
 class ArtworkView;
 class DynamicTypeLabel;
 
-// One icon of such a row, with its name below. A tap opens its app.
+// An app in a TodayCardLockupListOverlayView: its icon above its name. A tap opens the app.
 class TodayCardLockupListItemView : public ui::Control {
 public:
     static constexpr ui::Size iconArtworkSize{62, 62};
@@ -22,7 +22,7 @@ public:
 
     void apply(const Ref<Lockup>& lockup, bool displaysLabel, ArtworkLoader& loader);
 
-    ui::Size sizeThatFits(ui::Size available) override;  // the same whatever is available
+    ui::Size sizeThatFits(ui::Size available) override;  // ignores `available`
     void layoutSubviews() override;
     ui::View* hitTest(ui::Point point) override;
 
@@ -32,7 +32,7 @@ private:
     Ref<Lockup> lockup_;
 };
 
-// Up to four apps side by side at the foot of a card.
+// Up to four apps side by side at the bottom of a card.
 class TodayCardLockupListOverlayView
     : public ui::View,
       public TodayCardCellOverlay<TodayCardLockupListOverlayView, TodayCardLockupListOverlay,
@@ -40,7 +40,7 @@ class TodayCardLockupListOverlayView
 public:
     using ItemViews = std::vector<Ref<TodayCardLockupListItemView>>;
 
-    const ItemViews& itemViews() const { return itemViews_; }  // those behind the last app are hidden
+    const ItemViews& itemViews() const { return itemViews_; }  // unused views at the end are hidden
 
     void setExpanded(bool expanded) override;
     void apply(const TodayCardLockupListOverlay& overlay, TodayCard::Style style, const PageTraitEnvironment& page,
@@ -53,7 +53,7 @@ public:
 private:
     ItemViews itemViews_;
     size_t count_ = 0;
-    DividerSlot divider_{*this};  // towards the article
+    DividerSlot divider_{*this};  // between an expanded card and its article
     bool isExpanded_ = false;
 };
 

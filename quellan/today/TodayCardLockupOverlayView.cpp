@@ -62,7 +62,7 @@ void TodayCardLockupOverlayView::layoutSubviews() {
     lockupView_->setFrame({area.x, area.midY() - height / 2, area.width, height});
 }
 
-// Without a handler the touch is for the card below, unless it is on a button.
+// Without clickActionHandler_, the card handles all touches that are not on a button.
 ui::View* TodayCardLockupOverlayView::hitTest(ui::Point point) {
     ui::View* hit = touchedAsWhole(*this, Control::hitTest(point));
     return hit == this && !clickActionHandler_ ? nullptr : hit;

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// An app at the foot of a card, with its offer button. Opened as an article's header it is a button itself.
+// An app with its offer button at the bottom of a card. With a click action handler, it is tappable as a whole.
 class TodayCardLockupOverlayView
     : public ui::Control,
       public TodayCardCellOverlay<TodayCardLockupOverlayView, TodayCardLockupOverlay, TodayCardOverlay::Kind::lockup> {
@@ -31,7 +31,7 @@ private:
     void updateDivider();
 
     const Ref<SmallLockupView> lockupView_ = make<SmallLockupView>();
-    DividerSlot divider_{*this};  // towards the article, on white
+    DividerSlot divider_{*this};  // between an expanded card and its article, if both are white
     bool isOnWhite_ = true;
     bool isExpanded_ = false;
     std::function<void()> clickActionHandler_;

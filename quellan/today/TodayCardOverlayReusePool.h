@@ -7,14 +7,14 @@
 
 namespace quellan {
 
-// Overlays of cards that have left the screen, for the next ones of their kind. It is emptied when memory is short.
+// Retains the overlays of cards that are no longer visible, so that other cards can reuse them. Emptied on low memory.
 class TodayCardOverlayReusePool {
 public:
     explicit TodayCardOverlayReusePool(size_t limit = 10);
 
-    // The one that has waited longest, else a new one. None for an unknown kind.
+    // Returns the oldest overlay of this kind, or else a new one; null for unknown kinds.
     Ref<AnyTodayCardCellOverlay> dequeueOverlay(TodayCardOverlay::Kind kind);
-    void enqueue(Ref<AnyTodayCardCellOverlay> overlay);  // always fewer than the limit are kept
+    void enqueue(Ref<AnyTodayCardCellOverlay> overlay);  // no-op if limit - 1 overlays are retained
 
 private:
     const size_t limit_;

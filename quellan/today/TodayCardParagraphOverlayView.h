@@ -6,7 +6,7 @@ namespace quellan {
 
 class DynamicTypeLabel;
 
-// Two lines of text at the foot of a card.
+// Up to two lines of text at the bottom of a card.
 class TodayCardParagraphOverlayView
     : public ui::View,
       public TodayCardCellOverlay<TodayCardParagraphOverlayView, TodayCardParagraphOverlay,

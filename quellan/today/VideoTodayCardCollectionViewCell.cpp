@@ -72,7 +72,7 @@ void VideoTodayCardCollectionViewCell::forgetArtworkFetch(ArtworkLoader& loader)
     forgetPreview(*videoView(), loader);
 }
 
-// The video has controls of its own.
+// Touches on the video go to its own controls, even if the card is tappable as a whole.
 ui::View* VideoTodayCardCollectionViewCell::hitTest(ui::Point point) {
     if (!videoContainer_->frame().contains(point)) return TodayCardCollectionViewCell::hitTest(point);
     return videoContainer_->hitTest(ui::convertPoint(point, this, videoContainer_.get()));
@@ -80,7 +80,7 @@ ui::View* VideoTodayCardCollectionViewCell::hitTest(ui::Point point) {
 
 // Layout.
 
-// On a wide card there is less of it above and below.
+// On wide cards, the video is cropped at the top and bottom.
 ui::Size VideoTodayCardCollectionViewCell::videoSize() const {
     return {bounds().width, videoCardAspectRatio.sizeFitting(bounds().size()).height};
 }
@@ -89,7 +89,7 @@ void VideoTodayCardCollectionViewCell::layoutMedia(const ui::Rect&) {
     descriptionLabel_->text() ? layoutBelowVideo(videoSize()) : layoutAtBottom(videoSize());
 }
 
-// The texts come first: what they need is taken from the video.
+// If there is not enough space, the video is cropped, not the texts.
 
 void VideoTodayCardCollectionViewCell::layoutAtBottom(ui::Size video) {
     moveTop(titleLabel(), bounds().maxY() - titleLabel().frame().height - margin);

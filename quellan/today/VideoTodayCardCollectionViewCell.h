@@ -5,14 +5,14 @@
 
 namespace quellan {
 
-// A card with a video at its top and the texts below, maybe with a few words more.
+// A card with a video above heading, title and an optional description.
 class VideoTodayCardCollectionViewCell
     : public TodayCardCollectionViewCell<VideoTodayCardCollectionViewCell, TodayCardMediaVideo>,
       public virtual VideoViewProviding {
 public:
     static const TodayCardClass cellClass;
 
-    // In a narrow window as high as what it shows, unless it has a description.
+    // In compact widths, the card is as high as its content unless there is a description.
     static ui::Size size(const TodayCard& card, const TodayCardMediaVideo& media, bool isExpanded,
                          TodayCardSizeCategory category, const PageTraitEnvironment& page, ui::Size fitting);
 
@@ -31,7 +31,7 @@ protected:
     void layoutMedia(const ui::Rect& area) override;
 
 private:
-    ui::Size videoSize() const;  // before the texts take what they need
+    ui::Size videoSize() const;  // its size if the texts leave enough space
     void layoutAtBottom(ui::Size video);
     void layoutBelowVideo(ui::Size video);
 
