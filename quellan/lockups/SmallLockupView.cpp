@@ -19,7 +19,7 @@ constexpr double badgeTopMargin = 3;  // between the offer button and the badge
 constexpr Dimension titleLineSpace{26, ui::TextStyle::body}, compressedTitleLineSpace{18, ui::TextStyle::body},
     bottomLineSpace{16, ui::TextStyle::footnote};
 constexpr Dimension ordinalWidths[] = {
-    {24, ui::TextStyle::body}, {32, ui::TextStyle::body}, {43, ui::TextStyle::body}};  // for 1, 2, 3 characters
+    {24, ui::TextStyle::body}, {32, ui::TextStyle::body}, {43, ui::TextStyle::body}};  // for 1, 2, 3+ characters
 
 }  // namespace
 

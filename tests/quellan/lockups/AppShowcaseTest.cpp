@@ -52,7 +52,7 @@ struct AppShowcaseTest : CellTest {
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };
 
-TEST_F(AppShowcaseTest, EverythingFitsIntoTheMeasuredCell) {
+TEST_F(AppShowcaseTest, ContentFitsIntoTheMeasuredCell) {
     struct Case {
         std::optional<std::string> description;
         bool hasPurchases;
@@ -102,7 +102,7 @@ TEST_F(AppShowcaseTest, EverythingFitsIntoTheMeasuredCell) {
     }
 }
 
-TEST_F(AppShowcaseTest, ItsVideoPlaysAsLongAsItIsSeen) {
+TEST_F(AppShowcaseTest, VideoPlaysWhileVisible) {
     showcase->video = video({1600, 900});
     showcase->video->videoUrl = ui::Url::parse("https://videos.example/snails");
     showcase->allowsAutoPlay = true;

@@ -20,7 +20,7 @@ protected:
         return cell;
     }
 
-    // The same cell may show one model after the other.
+    // Can be called again with the same cell and another model.
     template <class Cell>
     void show(Cell& cell, ModelProtocol& model, const PageTraitEnvironment& page, bool isLast = false,
               double width = 335) {

@@ -66,7 +66,7 @@ TEST_F(InAppPurchaseTest, ShowcasesAreCompleteAtFirstDisplay) {
     }
 }
 
-TEST_F(InAppPurchaseTest, ReusedCellShowsNothingOfTheLastPurchase) {
+TEST_F(InAppPurchaseTest, ReusedCellShowsNothingOfThePreviousPurchase) {
     auto first = purchase();
     first->theme = InAppPurchaseTheme::spotlight;
     auto page = pageTraits();
@@ -88,7 +88,7 @@ TEST_F(InAppPurchaseTest, ReusedCellShowsNothingOfTheLastPurchase) {
     EXPECT_FALSE(cell->dividerView());
 }
 
-TEST_F(InAppPurchaseTest, ThePriceStaysInItsRowBelowLongTexts) {
+TEST_F(InAppPurchaseTest, OfferButtonStaysInsideTheCellBelowLongTexts) {
     auto lockup = purchase();
     lockup->title = "Turbo Lettuce for All Snails of the Regatta";
     lockup->descriptionText = "Up to four per cent faster, on dry roads, with the wind and all friends behind you.";
@@ -101,9 +101,9 @@ TEST_F(InAppPurchaseTest, ThePriceStaysInItsRowBelowLongTexts) {
     }
 }
 
-TEST_F(InAppPurchaseTest, AppsAreNamedInTheColourOfLinks) {
+TEST_F(InAppPurchaseTest, AppNamesHaveTheLinkColor) {
     auto lockup = purchase();
-    lockup->parent->title = "on";  // as in "Add-on"
+    lockup->parent->title = "on";  // also part of "Add-on", which precedes the name
     auto cell = shown<InAppPurchaseTiledLockupCollectionViewCell>(*lockup, *pageTraits());
     auto text = cell->lockupView().subtitleLabel()->attributedText();
     ASSERT_TRUE(text);

@@ -20,7 +20,7 @@ using enum ui::ContentSizeCategory;
 
 using LockupCellsTest = CellTest;
 
-TEST_F(LockupCellsTest, LargeLockupHoldsItsTextsAtEveryTextSize) {
+TEST_F(LockupCellsTest, LargeLockupHasSpaceForTextsOfEverySize) {
     auto lockup = make<Lockup>();
     lockup->title = "A show whose name goes on and on, until nobody remembers how it began";
     lockup->subtitles = {{"Harbour Radio", "Second line"}};
@@ -43,8 +43,8 @@ TEST_F(LockupCellsTest, LargeLockupHoldsItsTextsAtEveryTextSize) {
     }
 }
 
-// Its list shows the button while it is edited, for items that may go.
-TEST_F(LockupCellsTest, EditableLockupHasAButtonThatRemovesIt) {
+// The button is displayed during editing, for items that can be deleted.
+TEST_F(LockupCellsTest, EditableLockupHasARemoveButton) {
     auto lockup = make<Lockup>();
     lockup->title = "Night Train";
     auto page = pageTraits();
@@ -59,16 +59,16 @@ TEST_F(LockupCellsTest, EditableLockupHasAButtonThatRemovesIt) {
         for (bool canDelete : {false, true}) {
             cell->setEditing(isEditing);
             cell->setCanDelete(canDelete);
-            ui::MainQueue::runFor(1);  // a double tap removes one
+            ui::MainQueue::runFor(1);  // the button ignores the second tap of a double tap
             removals = 0;
-            tap({16, 16});  // it reaches over the cell's corner
+            tap({16, 16});  // a part of the button outside of the cell
             EXPECT_EQ(removals, isEditing && canDelete) << isEditing << canDelete;
         }
     }
     EXPECT_EQ(cell->removeButton().frame(), Rect(-7, -7, 22, 22));
 }
 
-TEST_F(LockupCellsTest, BannerHoldsItsMessageAtEveryTextSize) {
+TEST_F(LockupCellsTest, BannerHasSpaceForMessagesOfEverySize) {
     auto banner = make<Banner>();
     for (const char* message : {"Short", "A message that says what everybody should know first, and then some more"}) {
         banner->message = message;
@@ -95,7 +95,7 @@ TEST_F(LockupCellsTest, SubtitlesAreLinesOfOneText) {
     EXPECT_EQ(joinedSubtitles(*lockup), "Harbour Radio\nWeekly\nNews");
 }
 
-TEST_F(LockupCellsTest, BrickIsElevenToSeven) {
+TEST_F(LockupCellsTest, BrickHasAnAspectRatioOfElevenToSeven) {
     auto brick = make<Brick>();
     brick->accessibilityLabel = "Stories of the sea";
     auto page = pageTraits();

@@ -18,7 +18,7 @@
 namespace quellan {
 namespace {
 
-// Apps with screenshots or a trailer, in rows that scroll sideways.
+// Apps with screenshots or a trailer, as items of horizontal shelves.
 struct MediaLockupsTest : CellTest {
     static Ref<Artwork> artwork(ui::Size size) {
         static int count = 0;
@@ -42,7 +42,7 @@ struct MediaLockupsTest : CellTest {
         lockup.screenshots = {screenshots({{750, 1334}, {1334, 750}, {750, 1334}})};
     }
 
-    // As an item of a row.
+    // Displays a cell in the size of a horizontal shelf's item.
     template <class Cell>
     Ref<Cell> item(ModelProtocol& model, const PageTraitEnvironment& page) {
         auto cell = make<Cell>();
@@ -61,7 +61,7 @@ struct MediaLockupsTest : CellTest {
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };
 
-TEST_F(MediaLockupsTest, EverythingFitsIntoTheItem) {
+TEST_F(MediaLockupsTest, ContentFitsIntoTheItem) {
     auto screens = make<ScreenshotsLockup>();
     auto trailer = make<AppTrailersLockup>();
     fill(*screens);
@@ -97,7 +97,7 @@ TEST_F(MediaLockupsTest, EverythingFitsIntoTheItem) {
     }
 }
 
-TEST_F(MediaLockupsTest, AVideoOfTheSameShapeTakesTheFirstPlace) {
+TEST_F(MediaLockupsTest, VideoOfTheSameOrientationReplacesTheFirstScreenshot) {
     constexpr ui::Size upright{750, 1334}, wide{1334, 750};
     struct Case {
         std::vector<ui::Size> screenshots;
@@ -132,7 +132,7 @@ TEST_F(MediaLockupsTest, AVideoOfTheSameShapeTakesTheFirstPlace) {
     }
 }
 
-TEST_F(MediaLockupsTest, TheVideoOfAStripGoesOnWhenItsListLoadsAnew) {
+TEST_F(MediaLockupsTest, VideoContinuesWhenTheListIsReloaded) {
     auto video = make<Video>();
     video->preview = artwork({1600, 900});
     video->videoUrl = ui::Url::parse("https://videos.example/snails");
@@ -160,7 +160,7 @@ TEST_F(MediaLockupsTest, TheVideoOfAStripGoesOnWhenItsListLoadsAnew) {
     ui::MediaCatalogue::shared().clear();
 }
 
-TEST_F(MediaLockupsTest, OnlyTheHostLetsVideosBeFiles) {
+TEST_F(MediaLockupsTest, VideosCanBeFilesOnlyIfTheHostAllowsIt) {
     auto view = make<VideoView>(VideoConfiguration());
     auto video = make<Video>();
     auto shown = [&](const char* address) {
@@ -175,7 +175,7 @@ TEST_F(MediaLockupsTest, OnlyTheHostLetsVideosBeFiles) {
     setVideoFilesAllowed(false);
 }
 
-TEST_F(MediaLockupsTest, WhatIsMissingAmongScreenshotsIsLeftOut) {
+TEST_F(MediaLockupsTest, MissingScreenshotsAreSkipped) {
     Lockup lockup;
     EXPECT_TRUE(screenshotsOf(lockup).empty());
     auto some = screenshots({{750, 1334}, {750, 1334}});
@@ -185,7 +185,7 @@ TEST_F(MediaLockupsTest, WhatIsMissingAmongScreenshotsIsLeftOut) {
     EXPECT_EQ(screenshotsOf(lockup), std::vector{last});
 }
 
-TEST_F(MediaLockupsTest, PicturesAtHandAreThereAtOnce) {
+TEST_F(MediaLockupsTest, CachedImagesAreDisplayedAtOnce) {
     auto lockup = make<ScreenshotsLockup>();
     fill(*lockup);
     auto cell = item<ScreenshotsLockupCollecionViewCell>(*lockup, *page);
@@ -195,7 +195,7 @@ TEST_F(MediaLockupsTest, PicturesAtHandAreThereAtOnce) {
     EXPECT_EQ(views[0]->image()->orientation(), ui::Image::Orientation::up);
     EXPECT_EQ(views[1]->image()->orientation(), ui::Image::Orientation::left);
 
-    // As a list does that loads anew.
+    // Does what a list does during a reload.
     cell->prepareForReuse();
     cell->forgetManagedArtworkFetch(*loader);
     for (const auto& view : views) EXPECT_FALSE(view->image());
@@ -208,7 +208,7 @@ TEST_F(MediaLockupsTest, PicturesAtHandAreThereAtOnce) {
     EXPECT_EQ(views[1]->image()->orientation(), ui::Image::Orientation::left);
 }
 
-TEST_F(MediaLockupsTest, ReusedCellsShowNothingOfTheAppBefore) {
+TEST_F(MediaLockupsTest, ReusedCellsShowNothingOfThePreviousApp) {
     auto screens = make<ScreenshotsLockup>();
     fill(*screens);
     auto below = item<ScreenshotsLockupCollecionViewCell>(*screens, *page);

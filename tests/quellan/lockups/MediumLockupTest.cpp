@@ -26,7 +26,7 @@ protected:
     const Ref<Lockup> lockup = make<Lockup>();
 };
 
-TEST_F(MediumLockupTest, TextsAndOfferShareTheRowOnEveryDevice) {
+TEST_F(MediumLockupTest, TextsAndOfferButtonFitIntoTheRowOnEveryDevice) {
     struct Device {
         ui::InterfaceIdiom idiom;
         double width, artwork, textStart;
@@ -55,7 +55,7 @@ TEST_F(MediumLockupTest, TextsAndOfferShareTheRowOnEveryDevice) {
     }
 }
 
-TEST_F(MediumLockupTest, TheWholeOfferButtonTakesTapsAfterItHasGrown) {
+TEST_F(MediumLockupTest, WholeOfferButtonReceivesTapsAfterItHasGrown) {
     auto cell = shown<MediumLockupCollectionViewCell>(*lockup, *pageTraits());
     OfferButton& button = cell->offerButton();
     double before = button.frame().width;
@@ -67,7 +67,7 @@ TEST_F(MediumLockupTest, TheWholeOfferButtonTakesTapsAfterItHasGrown) {
     EXPECT_TRUE(touched && touched->isDescendantOf(button));
 }
 
-TEST_F(MediumLockupTest, ReusedCellShowsNothingOfTheLastItem) {
+TEST_F(MediumLockupTest, ReusedCellShowsNothingOfThePreviousItem) {
     lockup->offerDisplayProperties->hasInAppPurchases = true;
     auto page = pageTraits();
     auto cell = shown<MediumLockupCollectionViewCell>(*lockup, *page);
@@ -85,7 +85,7 @@ TEST_F(MediumLockupTest, ReusedCellShowsNothingOfTheLastItem) {
     EXPECT_EQ(cell->dividerStyle(), DividerView::Style::regular);
 }
 
-TEST_F(MediumLockupTest, AllRowsOfAShelfAreEquallyHigh) {
+TEST_F(MediumLockupTest, AllRowsOfAShelfHaveTheSameHeight) {
     auto page = pageTraits();
     const ModelViewClass& cells = MediumLockupCollectionViewCell::cellClass;
     EXPECT_EQ(cells.size(*lockup, {335, 0}, true, *page), cells.size(*make<Lockup>(), {335, 0}, true, *page));
@@ -93,7 +93,7 @@ TEST_F(MediumLockupTest, AllRowsOfAShelfAreEquallyHigh) {
     EXPECT_EQ(row.itemSize.height + row.itemSpacing.y, cells.size(*lockup, {335, 0}, false, *page).height);
     EXPECT_EQ(row.contentMargin.bottom, page->pageMarginInsets().bottom + row.itemSpacing.y);
 
-    // The line above the next title keeps clear of the last row.
+    // The line above the next title has a distance from the last row.
     using enum ModelViewLayoutAxis;
     EXPECT_EQ(cells.spaceBelow(ShelfContentType::brick, true, *page, vertical), 16);
     EXPECT_EQ(cells.spaceBelow(ShelfContentType::brick, true, *page, horizontal), 0);

@@ -30,7 +30,7 @@ protected:
         "We recorded the same owl for six nights. On the seventh it came down, sat on the microphone and listened.";
 };
 
-TEST_F(QuoteTest, EverythingLiesWithinTheCellAtEveryTextSize) {
+TEST_F(QuoteTest, ContentFitsIntoTheCellAtEveryTextSize) {
     const std::string longCredit = "Field notes of the second assistant, read out at the hearing about the tripod";
     for (const auto& quote : {quote("Snails arrive later."), quote(longText, longCredit), quote("Owl.", "", true),
                               quote(longText, longCredit, true), quote("Owl.", {}, true)}) {
@@ -58,7 +58,7 @@ TEST_F(QuoteTest, EverythingLiesWithinTheCellAtEveryTextSize) {
     }
 }
 
-TEST_F(QuoteTest, AReusedCellLeavesNoRoomForAFormerCredit) {
+TEST_F(QuoteTest, ReusedCellReservesNoSpaceForThePreviousCredit) {
     auto page = pageTraits();
     auto anonymous = quote("Owl.", {}, true);
     auto fresh = shown<QuoteCollectionViewCell>(*anonymous, *page, false, width);
@@ -67,7 +67,7 @@ TEST_F(QuoteTest, AReusedCellLeavesNoRoomForAFormerCredit) {
     EXPECT_EQ(reused->artworkView()->frame(), fresh->artworkView()->frame());
 }
 
-TEST_F(QuoteTest, ArtworkIsFetchedAsItIsShown) {
+TEST_F(QuoteTest, ArtworkIsRequestedInItsDisplayedSize) {
     auto store = make<HandSettledStore>();
     auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     auto page = pageTraits();

@@ -29,7 +29,7 @@ protected:
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };
 
-TEST_F(SmallLockupTest, TextsStandBetweenIconAndOffer) {
+TEST_F(SmallLockupTest, TextsAreBetweenIconAndOfferButton) {
     auto cell = shown<SmallLockupCollectionViewCell>(*lockup, *page, true);
     SmallLockupView& view = cell->lockupView();
     EXPECT_EQ(view.frame(), Rect(0, 0, 335, 62));
@@ -42,7 +42,7 @@ TEST_F(SmallLockupTest, TextsStandBetweenIconAndOffer) {
     EXPECT_TRUE(view.ordinalLabel().isHidden());
     EXPECT_EQ(view.buyBadgeLabel().text(), std::nullopt);
 
-    // The offer keeps its room, the icon does not.
+    // Space is reserved for a missing offer button, but not for a missing icon.
     lockup->buttonAction = nullptr;
     lockup->artwork = nullptr;
     show(*cell, *lockup, *page, true);
@@ -50,7 +50,7 @@ TEST_F(SmallLockupTest, TextsStandBetweenIconAndOffer) {
     EXPECT_EQ(view.titleLabel().frame().x, 0);
     EXPECT_EQ(view.titleLabel().frame().maxX(), 245);
 
-    // Unless a text would be cut beside it.
+    // A text that would be truncated extends into the offer button's space.
     auto title = std::exchange(lockup->title, "A regatta for snails that goes on and on, with a view of the lettuce");
     show(*cell, *lockup, *page, true);
     EXPECT_EQ(view.titleLabel().frame().maxX(), 335);
@@ -67,7 +67,7 @@ TEST_F(SmallLockupTest, TextsStandBetweenIconAndOffer) {
     }
 }
 
-TEST_F(SmallLockupTest, EverythingLiesWithinTheRowAtEveryTextSize) {
+TEST_F(SmallLockupTest, ContentFitsIntoTheRowAtEveryTextSize) {
     lockup->title = "A regatta for snails that goes on and on, until nobody remembers who was first";
     lockup->subtitles = {{"Oxbow & Daughter", "Games"}};
     lockup->offerDisplayProperties->hasInAppPurchases = true;
@@ -84,7 +84,7 @@ TEST_F(SmallLockupTest, EverythingLiesWithinTheRowAtEveryTextSize) {
         EXPECT_LE(view.buyBadgeLabel().frame().maxY(), cell->frame().height);
         EXPECT_EQ(view.frame().maxY(), cell->dividerView()->frame().y);
 
-        // In a row that scrolls sideways the divider stands between the items.
+        // In a horizontal shelf, the divider is between the items.
         auto row = cell->cellClass.horizontalShelfLayout(3, {}, *page, {375, 600});
         EXPECT_EQ(row.itemSize.height + row.itemSpacing.y, cell->frame().height);
     }
@@ -104,7 +104,7 @@ TEST_F(SmallLockupTest, ReusedCellHasTheDividerOfItsRow) {
     EXPECT_EQ(cell->dividerStyle(), DividerView::Style::smallLockup);
 }
 
-TEST_F(SmallLockupTest, SubtitleMakesRoomForAButton) {
+TEST_F(SmallLockupTest, SubtitleLeavesSpaceForItsButton) {
     auto cell = shown<SmallLockupCollectionViewCell>(*lockup, *page);
     SmallLockupView& view = cell->lockupView();
     DynamicTypeButton& button = view.subtitleButton();

@@ -120,7 +120,7 @@ TEST_F(ActionRowTest, EditableRowHasNoAccessoryWhileItIsEdited) {
     EXPECT_FALSE(row.accessoryView()->isHidden());
     EXPECT_NEAR(row.textLabel().frame().width, textWidth, 2);
 
-    action->accessoryText = "5";  // only where the row leads on
+    action->accessoryText = "5";  // displayed only if the row opens a page
     apply(*cell);
     EXPECT_EQ(row.accessoryType(), std::nullopt);
 }

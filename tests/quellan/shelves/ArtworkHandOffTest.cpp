@@ -29,7 +29,7 @@ protected:
         return model;
     }
 
-    // As a page does when the cell comes on the screen.
+    // Does what a page does when a cell appears.
     void display(const Ref<ModelProtocol>& model, const Ref<ui::ReusableView>& cell) {
         ui::as<AnyModelView>(cell)->applyModel(*model, Axis::vertical, false, {}, *page);
         fetchArtwork(model, cell, *loader);
@@ -41,7 +41,7 @@ protected:
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };
 
-TEST_F(ArtworkHandOffTest, WhatIsPrefetchedIsWhatTheCellAsksFor) {
+TEST_F(ArtworkHandOffTest, CellsRequestThePrefetchedImages) {
     for (ShelfContentType type : {smallLockup, mediumLockup, largeLockup, brick, action}) {
         for (Axis axis : {Axis::vertical, Axis::horizontal}) {
             SCOPED_TRACE(testing::Message() << name(type) << ' ' << int(axis));
@@ -65,7 +65,7 @@ TEST_F(ArtworkHandOffTest, WhatIsPrefetchedIsWhatTheCellAsksFor) {
     }
 }
 
-TEST_F(ArtworkHandOffTest, LateArtworkStaysOutOfTheNextItem) {
+TEST_F(ArtworkHandOffTest, LateArtworkIsNotShownForTheNextItem) {
     std::function<void(Ref<ui::Image>)> answer;
     auto late = with<Lockup>("late"), other = with<Lockup>("other");
     late->artwork->imageProvider = [&](ui::Size, const auto& completion) { answer = completion; };
@@ -77,13 +77,13 @@ TEST_F(ArtworkHandOffTest, LateArtworkStaysOutOfTheNextItem) {
     settle();
     EXPECT_FALSE(cell->artworkView()->image());
 
-    display(late, cell);  // it is at hand now
+    display(late, cell);  // the image is cached now
     EXPECT_TRUE(cell->artworkView()->image());
     display(make<Lockup>(), cell);
     EXPECT_FALSE(cell->artworkView()->image());
 }
 
-TEST_F(ArtworkHandOffTest, ArtworkWithoutACropStandsAsItsCellLikes) {
+TEST_F(ArtworkHandOffTest, CellsSetTheContentModeOfArtworkWithoutACrop) {
     auto lockup = with<Lockup>("a");
     auto cell = ui::as<LargeLockupCollectionViewCell>(modelViewType(largeLockup).make());
     display(lockup, cell);

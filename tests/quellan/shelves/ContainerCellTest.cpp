@@ -28,14 +28,14 @@ struct ContainerCellTest : ui::WindowTest {
     }
 };
 
-TEST_F(ContainerCellTest, HoldsAViewWithinItsMargins) {
+TEST_F(ContainerCellTest, EmbeddedViewKeepsTheMargins) {
     expectFilled<ui::CollectionViewCell>();
     expectFilled<ui::TableViewCell>();
 }
 
 struct Delegate : ui::Object, virtual ui::CollectionViewDelegate {};
 
-TEST_F(ContainerCellTest, RowTakesOneCollectionViewAfterTheOther) {
+TEST_F(ContainerCellTest, RowReplacesItsCollectionView) {
     auto row = make<CollectionTableViewCell>();
     row->setFrame({0, 0, 300, 100});
     auto first = make<ui::CollectionView>(make<ui::FlowLayout>());

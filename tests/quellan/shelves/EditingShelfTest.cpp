@@ -14,7 +14,7 @@ namespace {
 
 using ui::IndexPath;
 
-// The first station stays where it is, the last row adds one, and one is always selected.
+// The first station cannot be moved or deleted, the last row adds a station, and one row is always selected.
 struct Stations : StationList {
     using StationList::StationList;
 
@@ -77,7 +77,7 @@ TEST_F(EditingShelfTest, RowsAreEditedAsThePresenterAllows) {
     EXPECT_EQ(shelves->targetIndexPath({0, 1}, {0, 0}), (IndexPath{0, 1}));
     EXPECT_EQ(shelves->targetIndexPath({0, 0}, {0, 1}), (IndexPath{0, 0}));
 
-    // The list has done it already.
+    // The presenter must not update the list, which has moved and removed the rows itself.
     presenterView->takeCalls();
     shelves->moveItem({0, 1}, {0, 2});
     shelves->deleteItem({0, 1});
@@ -98,7 +98,7 @@ struct RemovableStations : EditingShelfDataSource {
     Ref<ui::CollectionViewCell> cellForItem(IndexPath, ui::CollectionView&) override { return make<RemovableRow>(); }
 };
 
-TEST_F(EditingShelfTest, ButtonOfARowRemovesIt) {
+TEST_F(EditingShelfTest, RemoveButtonRemovesTheRow) {
     auto other = make<StationsPage>(make<RemovableStations>(presenter),
                                     make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
     presenter->setEditing(true);
@@ -116,7 +116,7 @@ TEST_F(EditingShelfTest, ButtonOfARowRemovesIt) {
     }
     EXPECT_EQ(presenter->titles(), "AD");
     EXPECT_EQ(rows.numberOfItems(0), 2);
-    second->remove();  // which is gone
+    second->remove();  // its item is already removed
     EXPECT_EQ(presenter->titles(), "AD");
 }
 
@@ -128,7 +128,7 @@ TEST_F(EditingShelfTest, SelectedRowStaysSelected) {
     settle();
     EXPECT_EQ(list.indexPathsForSelectedItems(), (std::vector{IndexPath{0, 2}}));
 
-    presenter->whenSelected = [&] {  // a row before it goes meanwhile
+    presenter->whenSelected = [&] {  // removes a row above the selected one
         shelves->deleteItem({0, 1});
         list.deleteItems({{0, 1}});
         presenter->selected = {0, 2};

@@ -46,7 +46,7 @@ struct Shelves : ui::Object, virtual ShelfPresenter {
     std::vector<Ref<Shelf>> sections;
 };
 
-// A page that shows each of them as one row.
+// A page that shows each shelf as one row.
 struct Page : ui::Object,
               ui::CollectionViewDataSource,
               virtual ui::FlowLayoutDelegate,
@@ -104,7 +104,7 @@ struct HorizontalShelfCellTest : ui::WindowTest {
     const Ref<ui::CollectionView> list = make<ui::CollectionView>(make<ui::FlowLayout>());
 };
 
-TEST_F(HorizontalShelfCellTest, ScrollingThePageUsesRowsAndItemsAgain) {
+TEST_F(HorizontalShelfCellTest, ScrollingThePageRecyclesShelvesAndItems) {
     row(0).setContentOffset({900, 0});
     settle();
     size_t made = 0;
@@ -126,7 +126,7 @@ TEST_F(HorizontalShelfCellTest, ScrollingThePageUsesRowsAndItemsAgain) {
     EXPECT_TRUE(page->displayed.empty());
 }
 
-TEST_F(HorizontalShelfCellTest, ComesBackAsItWasLeftUnlessAnotherShelfStandsThere) {
+TEST_F(HorizontalShelfCellTest, ScrollPositionIsRestoredUnlessTheShelfWasReplaced) {
     auto scrollAwayAndBack = [this] {
         for (double y : {list->offsetRange().maxY(), 0.0}) {
             list->setContentOffset({0, y});
@@ -139,14 +139,14 @@ TEST_F(HorizontalShelfCellTest, ComesBackAsItWasLeftUnlessAnotherShelfStandsTher
     for (int section : {0, 1, 2}) EXPECT_EQ(row(section).contentOffset().x, section < 2 ? 900 : 0) << section;
     EXPECT_EQ(title(1, 6), "b6");
 
-    drag({300, 100}, {200, 100});  // on its way when the page is scrolled
+    drag({300, 100}, {200, 100});  // still decelerating when the page is scrolled
     EXPECT_TRUE(row(0).isDecelerating());
     double pitch = row(0).viewForItem(6)->frame().x - row(0).viewForItem(5)->frame().x;
     scrollAwayAndBack();
     EXPECT_GE(row(0).contentOffset().x, 1000);
     EXPECT_EQ(std::remainder(row(0).contentOffset().x, pitch), 0) << "at the start of a column";
 
-    // After a refresh: what is on the screen, and what was when it went out of sight.
+    // Replaces shelves, first while they are visible, then while they are off screen.
     auto refresh = [this](std::string letters) {
         page->presenter->sections = make<Shelves>(letters)->sections;
         list->reloadData();
@@ -163,7 +163,7 @@ TEST_F(HorizontalShelfCellTest, ComesBackAsItWasLeftUnlessAnotherShelfStandsTher
     EXPECT_EQ(title(1, 0), "y0");
 }
 
-TEST_F(HorizontalShelfCellTest, KeepsItsPlaceInAReloadAndItsSectionWhenOthersCome) {
+TEST_F(HorizontalShelfCellTest, ShelfKeepsItsScrollPositionInReloadsAndInsertions) {
     row(1).setContentOffset({900, 0});
     settle();
     list->reloadData();

@@ -14,7 +14,7 @@ using ui::Point;
 using ui::Rect;
 using ui::Size;
 
-// An item with its number, and a video.
+// A cell with a video that displays the item's number.
 struct Cell : ui::CollectionViewCell, virtual VideoViewProviding {
     Cell() { contentView().addSubview(label); }
     Ref<VideoView> videoView() const override { return {}; }
@@ -44,7 +44,7 @@ struct Items : ui::Object, virtual HorizontalShelfDataSource {
     int count = 40, made = 0, configured = 0;
 };
 
-// Keeps the numbers of what the row says it shows.
+// Records the items between willDisplay() and didEndDisplaying().
 struct Displayed : ui::Object, virtual HorizontalShelfDelegate {
     void willDisplay(ui::CollectionViewCell&, int index) override { EXPECT_TRUE(items.insert(index).second); }
     void didEndDisplaying(ui::CollectionViewCell&, int index) override { EXPECT_TRUE(items.erase(index)); }
@@ -84,7 +84,7 @@ struct HorizontalShelfViewTest : ui::WindowTest {
         settle();
     }
 
-    // The numbers that can be read at the top of each column in sight, from left to right.
+    // The numbers displayed at the top of each visible column, from left to right.
     std::string seen() const {
         std::map<double, std::string> texts;
         for (const auto& each : shelf->subviews()) {
@@ -103,11 +103,11 @@ struct HorizontalShelfViewTest : ui::WindowTest {
     const Ref<Page> page = make<Page>(Rect(0, 0, 375, 667));
 };
 
-TEST_F(HorizontalShelfViewTest, ScrollingUsesTheSameCellsAgainAndLeavesNoGap) {
+TEST_F(HorizontalShelfViewTest, ScrollingRecyclesCellsAndLeavesNoGap) {
     for (int rows : {1, 3}) {
         SCOPED_TRACE(rows);
         items->geometry.rowsPerColumn = rows;
-        items->geometry.contentMargin.left = 120;  // wide margins must not hide the column that is on its way out
+        items->geometry.contentMargin.left = 120;  // a column that scrolls over a wide margin must stay visible
         show();
         shelf->setContentOffset({500, 0});
         settle();
@@ -129,7 +129,7 @@ TEST_F(HorizontalShelfViewTest, ScrollingUsesTheSameCellsAgainAndLeavesNoGap) {
     }
 }
 
-TEST_F(HorizontalShelfViewTest, PlacesItemsInColumns) {
+TEST_F(HorizontalShelfViewTest, ItemsAreArrangedInColumns) {
     items->geometry = {{5, 20, 7, 20}, {140, 60}, {10, 8}, true, 2};
     items->count = 5;
     show();
@@ -145,7 +145,7 @@ TEST_F(HorizontalShelfViewTest, PlacesItemsInColumns) {
     EXPECT_FALSE(shelf->indexForItem({30, 200}));
 }
 
-TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsComesBackIntoSight) {
+TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsCorrectsTheOffset) {
     shelf->setContentOffset({3000, 0});
     settle();
     shelf->selectItem(21);
@@ -173,7 +173,7 @@ TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsComesBackIntoSight) {
     EXPECT_FALSE(shelf->viewForItem(21)->isSelected());
 }
 
-// A video in one of them plays on.
+// Otherwise, playing videos would be interrupted.
 TEST_F(HorizontalShelfViewTest, ItemsKeepTheirViewsInAReload) {
     shelf->setContentOffset({3000, 0});
     settle();
@@ -188,7 +188,7 @@ TEST_F(HorizontalShelfViewTest, ItemsKeepTheirViewsInAReload) {
             shelf->setContentOffset({shelf->contentOffset().x - 160, 0});
         },
         [&] {
-            items->count = 22;  // the row comes back a little
+            items->count = 22;  // the scroll offset decreases a little
             shelf->reloadData();
         },
     };
@@ -205,7 +205,7 @@ TEST_F(HorizontalShelfViewTest, ItemsKeepTheirViewsInAReload) {
     }
 }
 
-TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
+TEST_F(HorizontalShelfViewTest, TapsSelectTheTouchedItem) {
     std::vector<int> selected;
     bool isCleared = true;
     shelf->setDidSelectHandler([&](int index) {
@@ -215,7 +215,7 @@ TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
     });
     ui::Touch& touch = ui::Window::touchDown({200, 250});
     EXPECT_TRUE(shelf->viewForItem(1)->isHighlighted());
-    tap(Point{50, 250});  // a further finger
+    tap(Point{50, 250});  // a second finger is ignored
     ui::Window::touchUp(touch, {200, 250});
     EXPECT_EQ(selected, std::vector{1});
     EXPECT_FALSE(shelf->viewForItem(1)->isHighlighted() || shelf->viewForItem(1)->isSelected());
@@ -227,7 +227,7 @@ TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
     EXPECT_FALSE(shelf->viewForItem(0)->isSelected()) << "the gap between two items";
     EXPECT_EQ(selected, (std::vector{1, 0}));
 
-    // The rows go, or come anew, under the finger.
+    // The touched item is removed or reloaded during the touch.
     ui::Touch& late = ui::Window::touchDown({200, 250});
     items->count = 1;
     ui::Window::touchUp(late, {200, 250});
@@ -238,7 +238,7 @@ TEST_F(HorizontalShelfViewTest, TapsSelectWhatWasTouched) {
     EXPECT_EQ(selected, (std::vector{1, 0}));
 }
 
-TEST_F(HorizontalShelfViewTest, APressedButtonDoesNothingForTheItemAfterIt) {
+TEST_F(HorizontalShelfViewTest, ReloadCancelsAPressedButton) {
     auto button = make<ui::Control>(Rect(0, 0, 140, 100));
     int taps = 0;
     button->addTarget(window, ui::ControlEvent::touchUpInside, [&](ui::Control&) { ++taps; });
@@ -252,7 +252,7 @@ TEST_F(HorizontalShelfViewTest, APressedButtonDoesNothingForTheItemAfterIt) {
     EXPECT_EQ(taps, 1);
 }
 
-TEST_F(HorizontalShelfViewTest, TheHandlerMayTakeTheRowAway) {
+TEST_F(HorizontalShelfViewTest, TheSelectionHandlerMayReleaseTheShelf) {
     auto other = make<HorizontalShelfView>(items);
     other->setFrame({0, 400, 375, 100});
     page->addSubview(other);
@@ -267,7 +267,7 @@ TEST_F(HorizontalShelfViewTest, TheHandlerMayTakeTheRowAway) {
     EXPECT_FALSE(other);
 }
 
-TEST_F(HorizontalShelfViewTest, DragsGoToTheRowOrToThePage) {
+TEST_F(HorizontalShelfViewTest, DragsScrollTheShelfOrThePage) {
     int taps = 0;
     shelf->setDidSelectHandler([&](int) { return ++taps > 0; });
     drag({300, 250}, {180, 270}, 1);
@@ -284,13 +284,13 @@ TEST_F(HorizontalShelfViewTest, DragsGoToTheRowOrToThePage) {
     drag({300, 250}, {100, 250}, 0.1);
     ui::MainQueue::runFor(0.1);
     ASSERT_TRUE(shelf->isDecelerating());
-    tap(Point{200, 250});  // takes hold of the moving row
+    tap(Point{200, 250});  // stops the deceleration
     EXPECT_EQ(taps, 0);
     ui::MainQueue::runFor(2);
     EXPECT_EQ(std::fmod(shelf->contentOffset().x, 150), 0);
 }
 
-TEST_F(HorizontalShelfViewTest, SnapsToColumns) {
+TEST_F(HorizontalShelfViewTest, DragsSnapToColumns) {
     auto rest = [&](double speed, double target) {
         Point point{target, 0};
         shelf->delegate().lock()->willEndDragging(*shelf, {speed, 0}, point);
@@ -300,22 +300,22 @@ TEST_F(HorizontalShelfViewTest, SnapsToColumns) {
         double speed, target, rest;
         const char* what;
     } cases[] = {
-        {0, 310, 450, "the first time a finger that has stopped goes forward"},
+        {0, 310, 450, "without velocity, the first drag goes forward"},
         {1, 310, 450, "flick"},
         {-1, 310, 300, "flick back"},
-        {0, 310, 300, "goes on as the last time"},
+        {0, 310, 300, "without velocity, in the direction of the previous drag"},
         {1, 300, 450, "on a column"},
         {-1, 300, 300, "on a column, back"},
         {-1, 0, 0, "start"},
         {1, 5655, 5655, "end"},
-        {0, 310, 300, "the ends do not count as a last time"},
+        {0, 310, 300, "drags to either end do not count as the previous drag"},
     };
     for (const auto& each : cases) EXPECT_EQ(rest(each.speed, each.target), each.rest) << each.what;
     shelf->setSnapToColumnAfterScrolling(false);
     EXPECT_EQ(rest(1, 310), 310);
 }
 
-TEST_F(HorizontalShelfViewTest, ReadsFromRightToLeft) {
+TEST_F(HorizontalShelfViewTest, ShelfIsMirroredInRightToLeftLanguages) {
     EXPECT_EQ(seen(), "0 1 2");
     ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
     settle();
@@ -333,7 +333,7 @@ TEST_F(HorizontalShelfViewTest, ReadsFromRightToLeft) {
     EXPECT_EQ(seen(), "3 2 1 0");
 }
 
-TEST_F(HorizontalShelfViewTest, KeepsItsFirstColumnWhenTheItemsGetAnotherSize) {
+TEST_F(HorizontalShelfViewTest, FirstColumnStaysVisibleWhenTheItemSizeChanges) {
     shelf->setContentOffset({450, 0});
     settle();
     items->geometry.itemSize.width = 200;

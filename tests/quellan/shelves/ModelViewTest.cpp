@@ -19,7 +19,7 @@ protected:
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };
 
-TEST_F(ModelViewTest, AnotherModelIsReportedAndChangesNothing) {
+TEST_F(ModelViewTest, WrongModelIsReportedAndIgnored) {
     auto lockup = make<Lockup>();
     lockup->title = "Owl Hours";
     auto button = make<RoundedButton>();
@@ -38,7 +38,7 @@ TEST_F(ModelViewTest, AnotherModelIsReportedAndChangesNothing) {
                                                         "RoundedButton"));
 }
 
-TEST_F(ModelViewTest, ClassesAnswerWithoutACell) {
+TEST_F(ModelViewTest, CellClassesAnswerWithoutAnInstance) {
     const ModelViewClass& plain = modelViewType(largeLockup);
     EXPECT_EQ(plain.spaceBelow(brick, true, *page, Axis::vertical), 16);
     EXPECT_EQ(plain.spaceBelow(brick, false, *page, Axis::vertical), std::nullopt);
@@ -52,7 +52,7 @@ TEST_F(ModelViewTest, ClassesAnswerWithoutACell) {
     EXPECT_EQ(wide.horizontalShelfLayout, nullptr);
 
     const ModelViewClass& framed = modelViewType(framedArtwork);
-    EXPECT_EQ(framed.spaceBelow(brick, true, *page, Axis::vertical), 16);  // the title has a line above it
+    EXPECT_EQ(framed.spaceBelow(brick, true, *page, Axis::vertical), 16);  // space for the line above the title
     EXPECT_EQ(framed.spaceBelow(framedArtwork, false, *page, Axis::vertical), 0);
 
     const ModelViewClass& rows = modelViewType(action);
@@ -60,7 +60,7 @@ TEST_F(ModelViewTest, ClassesAnswerWithoutACell) {
     EXPECT_EQ(rows.spaceBelow(editableLockup, false, *page, Axis::vertical), 16);
 }
 
-TEST_F(ModelViewTest, ArtworkIsAsHighAsItsShapeSays) {
+TEST_F(ModelViewTest, ArtworkHeightFollowsTheAspectRatio) {
     struct {
         ui::Size picture;
         double height;
@@ -73,7 +73,7 @@ TEST_F(ModelViewTest, ArtworkIsAsHighAsItsShapeSays) {
     }
 }
 
-TEST_F(ModelViewTest, EveryKindButTodayCardsHasCells) {
+TEST_F(ModelViewTest, EveryTypeExceptTodayCardsHasCells) {
     for (int kind = 0; kind <= int(roundedButton); ++kind) {
         auto type = ShelfContentType(kind);
         if (type == todayCard) continue;
@@ -86,7 +86,7 @@ TEST_F(ModelViewTest, EveryKindButTodayCardsHasCells) {
     EXPECT_THROW(reuseIdentifier(todayCard), ui::FatalError);
 }
 
-TEST_F(ModelViewTest, KindsStandSideBySide) {
+TEST_F(ModelViewTest, TypesDifferInColumnsAndDirection) {
     EXPECT_TRUE(isHorizontalShelf(brick, false));
     EXPECT_FALSE(isHorizontalShelf(largeLockup, false));
     EXPECT_TRUE(isHorizontalShelf(largeLockup, true));

@@ -18,7 +18,7 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-// A page with a row that scrolls sideways over two rows below each other.
+// A page with a horizontal shelf above a vertical shelf of two items.
 struct PreviewingTest : RunnerTest {
     PreviewingTest() {
         auto content = make<Page>();
@@ -78,7 +78,7 @@ struct PreviewedPage : ui::ViewController, virtual FlowPreviewingViewController 
     bool started = false;
 };
 
-TEST_F(PreviewingTest, ShowsAndOpensWhatATapWouldOpen) {
+TEST_F(PreviewingTest, PreviewShowsThePageThatATapWouldOpen) {
     struct Case {
         Ref<ui::View> item;
         Calls calls;
@@ -98,7 +98,7 @@ TEST_F(PreviewingTest, ShowsAndOpensWhatATapWouldOpen) {
     EXPECT_EQ(takeCalls(), Calls{});
 }
 
-TEST_F(PreviewingTest, TellsThePageInTheStackThatItIsPreviewed) {
+TEST_F(PreviewingTest, PageInANavigationControllerIsNotifiedOfThePreview) {
     auto stack = make<ui::NavigationController>();
     auto shown = make<PreviewedPage>(flow->calls);
     stack->setViewControllers({shown});
@@ -109,20 +109,20 @@ TEST_F(PreviewingTest, TellsThePageInTheStackThatItIsPreviewed) {
     auto context = make<ui::PreviewingContext>(previewing, page->view());
     auto item = list().cellForItem({1, 0});
     ui::Rect frame = convertRect(item->bounds(), item.get(), &page->view());
-    previewing->commit(*context, stack);  // of no preview
+    previewing->commit(*context, stack);  // without a preview
     EXPECT_EQ(previewing->pageFor(*context, frame.center()), stack);
     EXPECT_EQ(context->sourceRect(), frame);
     previewing->commit(*context, stack);
     EXPECT_EQ(takeCalls(), (Calls{"make site:D", "peek", "pop", "commit pushed in a stack"}));
 }
 
-TEST_F(PreviewingTest, ItemsOfARowAreRegisteredWhileTheyAreShown) {
+TEST_F(PreviewingTest, ItemsOfAHorizontalShelfAreRegisteredWhileDisplayed) {
     EXPECT_EQ(takeCalls(), (Calls{"register A", "register B", "register C"}));
     row()->shelfView()->endDisplay();
     EXPECT_EQ(takeCalls(), Calls(3, "unregister view"));
 }
 
-TEST_F(PreviewingTest, RegistersByWhatTheEpisodeOffers) {
+TEST_F(PreviewingTest, RegistrationDependsOnTheActionsOfTheEpisode) {
     auto episode = make<LibraryEpisodeOfferAction>();
     episode->episodeUuid = "e1";
     auto ofStation = make<LibraryStationEpisodeOfferAction>();

@@ -22,7 +22,7 @@ struct Pages : ui::Object, virtual PaginatedPresenter {
 
 struct ScrollCoordinatorTest : ui::WindowTest {};
 
-TEST_F(ScrollCoordinatorTest, AsksForTheNextPageNearTheEnd) {
+TEST_F(ScrollCoordinatorTest, NextPageIsLoadedNearTheEnd) {
     struct {
         double content, offset;
         bool asks;
@@ -53,7 +53,7 @@ TEST_F(ScrollCoordinatorTest, AsksForTheNextPageNearTheEnd) {
     }
 }
 
-TEST_F(ScrollCoordinatorTest, WaitsUntilTheListHasComeToRest) {
+TEST_F(ScrollCoordinatorTest, BlocksRunAfterDeceleration) {
     auto coordinator = make<InfiniteScrollCoordinator>(make<Pages>());
     auto all = make<ScrollViewDelegateCoordinator>();
     all->addScrollCoordinator(coordinator);
@@ -76,7 +76,7 @@ TEST_F(ScrollCoordinatorTest, WaitsUntilTheListHasComeToRest) {
     EXPECT_EQ(done, "at once, first, inner, second");
 }
 
-TEST_F(ScrollCoordinatorTest, FooterSpinsOnlyOnTheScreen) {
+TEST_F(ScrollCoordinatorTest, FooterStopsSpinningWhenRemoved) {
     auto footer = make<InfiniteScrollFooterView>();
     auto& spinner = *footer->subviews().front();
     footer->setFrame({{}, footer->sizeThatFits({375, 0})});
@@ -95,7 +95,7 @@ TEST_F(ScrollCoordinatorTest, FooterSpinsOnlyOnTheScreen) {
     EXPECT_FALSE(footer->isAnimating());
 }
 
-// A list of letters that a presenter changes.
+// The data of a list that shows one row for each letter.
 struct Letters : ui::Object, ui::CollectionViewDataSource {
     int numberOfItems(ui::CollectionView&, int) override { return int(letters.size()); }
     Ref<ui::CollectionViewCell> cellForItem(ui::CollectionView& list, ui::IndexPath path) override {
@@ -130,7 +130,7 @@ struct PresenterUpdatesTest : ui::WindowTest {
     const std::function<void()> applyData = [this] { letters->letters = "ebaC"; };
 };
 
-TEST_F(PresenterUpdatesTest, ChangeBothKindsOfLists) {
+TEST_F(PresenterUpdatesTest, UpdatesChangeCollectionViewsAndTables) {
     bool isDone = false;
     auto done = [&] { isDone = true; };
     auto table = make<ui::TableView>();

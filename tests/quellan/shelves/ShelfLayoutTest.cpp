@@ -64,7 +64,7 @@ protected:
     const Ref<ui::CollectionView> list = make<ui::CollectionView>(layout);
 };
 
-TEST_F(ShelfLayoutTest, ColumnsStandOnAGridWithinTheLinesOfTheFlow) {
+TEST_F(ShelfLayoutTest, ColumnsFormAGrid) {
     page->heights = {{30}, {40, 60, 50, 20, 20}};
     page->columns = 3;
     page->left = 15;
@@ -80,22 +80,22 @@ TEST_F(ShelfLayoutTest, ColumnsStandOnAGridWithinTheLinesOfTheFlow) {
             EXPECT_DOUBLE_EQ(frame.x, isMirrored ? 375 - fromStart - width : 15 + fromStart);
             EXPECT_EQ(frame.y, item < 3 ? 130 : 190);
             EXPECT_EQ(frame.size(), Size(width, page->heights[1][size_t(item)]));
-            EXPECT_EQ(frames(frame.inset(5, 5), {}), std::vector{frame}) << "found where it stands";
+            EXPECT_EQ(frames(frame.inset(5, 5), {}), std::vector{frame}) << "also found by its area";
         }
     }
     EXPECT_EQ(layout->collectionViewContentSize().height, 100 + 30 + 60 + 20);
 }
 
-TEST_F(ShelfLayoutTest, GroundLiesBehindEachItem) {
+TEST_F(ShelfLayoutTest, BackgroundIsBehindEachItem) {
     page->heights = {{50, 50}, {50}};
     EXPECT_EQ(frames({0, 0, 375, 600}, background), (std::vector<Rect>{{0, -8, 375, 70}, {0, 42, 375, 70}}));
-    EXPECT_EQ(frames({0, 105, 375, 600}, background).size(), 1U) << "seen longer than its item";
+    EXPECT_EQ(frames({0, 105, 375, 600}, background).size(), 1U) << "visible longer than its item";
     auto ground = layout->layoutAttributesForDecorationView(background, {0, 1});
     EXPECT_EQ(ground->frame, Rect(0, 42, 375, 70));
     EXPECT_LT(ground->zIndex, layout->layoutAttributesForItem({0, 1})->zIndex);
 }
 
-TEST_F(ShelfLayoutTest, HeaderStandsAboveEverything) {
+TEST_F(ShelfLayoutTest, GlobalHeaderIsAboveAllSections) {
     page->heights = {{50}, {50}};
     page->headerHeight = 44;
     EXPECT_EQ(layout->collectionViewContentSize(), Size(375, 144));
@@ -110,7 +110,7 @@ TEST_F(ShelfLayoutTest, HeaderStandsAboveEverything) {
     EXPECT_EQ(frames({0, 0, 375, 600}, globalHeader).size(), 0U);
 }
 
-// A bar covers the top of the page: at rest the list is scrolled by that much above its content.
+// The content inset is that of a bar over the top of the page. At rest, the list's offset is therefore -64.
 TEST_F(ShelfLayoutTest, HeaderStaysInPlaceWhileThePageIsPulledDown) {
     page->heights = {std::vector<double>(40, 50)};
     page->headerHeight = 44;
@@ -134,11 +134,11 @@ TEST_F(ShelfLayoutTest, HeaderStaysInPlaceWhileThePageIsPulledDown) {
     EXPECT_EQ(layout->layoutAttributesForItem({0, 0})->frame.y, 44);
 }
 
-TEST_F(ShelfLayoutTest, TellsOnceWhenItHasPreparedItself) {
+TEST_F(ShelfLayoutTest, ObserverIsCalledOnceAfterPreparation) {
     page->heights = {{700}, {50}, {700}};
     std::vector<std::set<int>> told;
     auto tell = [&] { told.push_back(layout->visibleSections()); };
-    layout->observeNextPreparation([&] { ADD_FAILURE() << "replaced before it could be told"; });
+    layout->observeNextPreparation([&] { ADD_FAILURE() << "this observer has been replaced"; });
     layout->observeNextPreparation([&] {
         tell();
         layout->observeNextPreparation(tell);

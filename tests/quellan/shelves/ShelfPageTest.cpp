@@ -31,7 +31,7 @@ struct ShelfPageTest : ui::WindowTest {
         settle();
     }
 
-    // Opens the page of an address.
+    // Opens a page that has to load its content.
     void open() {
         presenter = make<PagePresenter>(store, nullptr, ui::Url::parse("store:/new"));
         page = make<PageViewController>(presenter, loader);
@@ -48,7 +48,7 @@ struct ShelfPageTest : ui::WindowTest {
         action->title = std::move(title);
         return action;
     }
-    // An item for each letter.
+    // Creates a shelf with one item for each letter.
     template <class Item = Lockup>
     static Ref<Shelf> shelf(std::optional<std::string> title, std::string_view letters, Type type = Type::largeLockup) {
         auto shelf = make<Shelf>(type);
@@ -103,13 +103,13 @@ TEST_F(ShelfPageTest, LoadingErrorAndRetry) {
     EXPECT_FALSE(page->overlayView());
     EXPECT_EQ(page->title(), "New");
     EXPECT_TRUE(cell(0, 1));
-    EXPECT_EQ(store->recorder->events().size(), 4u);  // the error, the retry, the page, the time until it was complete
+    EXPECT_EQ(store->recorder->events().size(), 4u);  // error, retry, page, loading time
 
-    page->showLoading();  // what can be read stays
+    page->showLoading();  // does not cover existing content
     EXPECT_FALSE(page->overlayView());
 }
 
-TEST_F(ShelfPageTest, NextPagesComeAtTheEnd) {
+TEST_F(ShelfPageTest, NextPagesAreLoadedAtTheEnd) {
     open();
     answer(pageOf({shelf("Shows", "ABCDEFGHIJ")}, ui::Url::parse("store:/new/2")));
     auto scrollToEnd = [&] {
@@ -122,7 +122,7 @@ TEST_F(ShelfPageTest, NextPagesComeAtTheEnd) {
     scrollToEnd();
     ASSERT_TRUE(showsFooter());
 
-    // The layout still holds the footer when its view is asked for.
+    // Until its next prepare(), the layout may still request the footer's view.
     page->hideNextPageLoading();
     EXPECT_TRUE(page->viewForSupplementary(list(), ui::sectionFooter, {0, 0}));
     settle();
@@ -145,7 +145,7 @@ TEST_F(ShelfPageTest, NextPagesComeAtTheEnd) {
     EXPECT_TRUE(cell(1, 0));
 }
 
-TEST_F(ShelfPageTest, ShortPageIsContinuedAtOnce) {
+TEST_F(ShelfPageTest, NextPageOfAShortPageIsLoadedAtOnce) {
     open();
     answer(pageOf({shelf("Shows", "A")}, ui::Url::parse("store:/new/2")));
     answer(pageOf({shelf("More", "ABCDEFGHIJ")}, ui::Url::parse("store:/new/3")));
@@ -153,7 +153,7 @@ TEST_F(ShelfPageTest, ShortPageIsContinuedAtOnce) {
     EXPECT_EQ(list().numberOfSections(), 2);
 }
 
-TEST_F(ShelfPageTest, PullLoadsAgain) {
+TEST_F(ShelfPageTest, PullToRefreshReloadsThePage) {
     open();
     answer(pageOf({shelf("Shows", "A")}));
     store->asked.clear();
@@ -165,7 +165,7 @@ TEST_F(ShelfPageTest, PullLoadsAgain) {
     EXPECT_EQ(list().numberOfItems(0), 2);
 }
 
-TEST_F(ShelfPageTest, AnAppearanceCountsOnceThereIsContent) {
+TEST_F(ShelfPageTest, AppearanceIsReportedWhenContentIsLoaded) {
     auto appearances = [&] {
         return std::ranges::count_if(store->recorder->events(), [](const MetricsFields& event) {
             return event.at("eventType") == ui::Value("page") && !event.contains("error");
@@ -185,7 +185,7 @@ TEST_F(ShelfPageTest, AnAppearanceCountsOnceThereIsContent) {
     }
 }
 
-TEST_F(ShelfPageTest, WhatIsReadStaysWhenAShelfComesLateAboveIt) {
+TEST_F(ShelfPageTest, VisibleItemsStayInPlaceWhenAShelfIsLoadedAboveThem) {
     auto late = [](const std::string& address) {
         auto shelf = make<Shelf>(Type::largeLockup);
         shelf->url = ui::Url::parse(address);
@@ -197,7 +197,7 @@ TEST_F(ShelfPageTest, WhatIsReadStaysWhenAShelfComesLateAboveIt) {
     double before = topOf(2, 0);
     store->answer(shelf("First", "X"), 1);
     settle();
-    EXPECT_GT(topOf(2, 0), before);  // nothing has been scrolled yet, so it shows
+    EXPECT_GT(topOf(2, 0), before);  // not scrolled yet: the new shelf becomes visible
 
     list().setContentOffset({0, 300});
     settle();
@@ -210,7 +210,7 @@ TEST_F(ShelfPageTest, WhatIsReadStaysWhenAShelfComesLateAboveIt) {
     EXPECT_EQ(topOf(2, item), before);
     EXPECT_EQ(list().numberOfItems(1), 2);
 
-    // It fails when the page is loaded again, and hides.
+    // After a refresh, the second shelf fails to load and is hidden.
     presenter->refresh();
     answer(pageOf({late("store:/a"), late("store:/b"), shelf("Shows", "ABCDEFGHIJ")}));
     EXPECT_EQ(topOf(2, item), before);
@@ -222,13 +222,13 @@ TEST_F(ShelfPageTest, WhatIsReadStaysWhenAShelfComesLateAboveIt) {
 
 // Shelves.
 
-// A presenter whose shelves change under the fingers.
+// A presenter whose shelves can be replaced.
 struct ChangingPresenter : PagePresenter {
     using PagePresenter::PagePresenter;
     using PagePresenter::setShelves;
 };
 
-TEST_F(ShelfPageTest, RoomBetweenShelvesDependsOnBoth) {
+TEST_F(ShelfPageTest, SpaceBetweenShelvesDependsOnBoth) {
     auto hidden = shelf("Hidden", "A");
     hidden->isHidden = true;
     struct {
@@ -249,13 +249,13 @@ TEST_F(ShelfPageTest, RoomBetweenShelvesDependsOnBoth) {
         EXPECT_EQ(source->insetForSection(0, *page), ui::EdgeInsets(0, 20, room, 20)) << name;
         EXPECT_EQ(source->numberOfItems(1), name.starts_with("hidden") || below.size() == 1 ? 0 : 1) << name;
     }
-    // Today cards have no cells that could be asked.
+    // Today cards have no cell class, which would determine the space.
     auto presenter = make<ChangingPresenter>(store);
     presenter->setShelves({shelf("Shows", "A"), shelf({}, "A", Type::todayCard)});
     EXPECT_EQ(make<ShelfDataSource>(presenter)->bottomInset(0, 1, *page), 32);
 }
 
-TEST_F(ShelfPageTest, ColumnsOfTheLayoutKeepTheirDistanceThemselves) {
+TEST_F(ShelfPageTest, ColumnsManagedByTheLayoutHaveNoItemSpacing) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     ui::Screen::main().setBounds({0, 0, 1024, 768});
     open();
@@ -268,7 +268,7 @@ TEST_F(ShelfPageTest, ColumnsOfTheLayoutKeepTheirDistanceThemselves) {
     EXPECT_EQ(source->fittingSize(Type::largeLockup, false, *page, list()).width, (1024 - 2 * 52 - 30) / 2.0);
     EXPECT_EQ(source->fittingSize(Type::largeLockup, true, *page, list()).width, 1024);
 
-    // All items of the last line go without a divider.
+    // All items of the last line have no divider, and are therefore less high.
     auto rows = make<ShelfDataSource>(make<PagePresenter>(store, pageOf({shelf("Shows", "ABCD", Type::smallLockup)})));
     auto height = [&](int item) { return rows->sizeForItem({0, item}, *page, list()).height; };
     EXPECT_EQ(height(0), height(1));
@@ -276,7 +276,7 @@ TEST_F(ShelfPageTest, ColumnsOfTheLayoutKeepTheirDistanceThemselves) {
     EXPECT_EQ(height(2), height(3));
 }
 
-TEST_F(ShelfPageTest, NoLineIsDrawnBelowTheLastLineOfColumns) {
+TEST_F(ShelfPageTest, LastLineOfColumnsHasNoSeparators) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     ui::Screen::main().setBounds({0, 0, 1024, 768});
     window->setFrame({0, 0, 1024, 768});
@@ -309,13 +309,13 @@ TEST_F(ShelfPageTest, HeadersShowTitleAndSeeAll) {
     EXPECT_EQ(header(2)->backgroundColor(), ui::Color::tintBlue());
     EXPECT_EQ(cell(2, 0)->backgroundColor(), ui::Color::tintBlue());
 
-    // A shelf that is not shown sets nothing apart.
+    // Hidden shelves are ignored when adjacent background colors are compared.
     third->isHidden = true;
     auto source = make<ShelfDataSource>(make<PagePresenter>(store, pageOf({third, first, third, second})));
     for (int section : {1, 3}) EXPECT_TRUE(source->headerStyle(section).hasSeparator) << section;
 }
 
-TEST_F(ShelfPageTest, WhatStaysOnTheScreenFollowsItsNewNeighbours) {
+TEST_F(ShelfPageTest, VisibleViewsAdaptToNewNeighbors) {
     auto late = shelf("Late", "A"), shows = shelf("Shows", "B"), links = make<Shelf>(Type::action);
     links->items = {action("First"), action("Last")};
     late->isHidden = true;
@@ -346,12 +346,12 @@ TEST_F(ShelfPageTest, WhatStaysOnTheScreenFollowsItsNewNeighbours) {
 
 // Taps.
 
-TEST_F(ShelfPageTest, PresentersKnowItemsByTheirOwnPaths) {
+TEST_F(ShelfPageTest, PathsOfThePresenterAreConvertedForTheList) {
     auto bricks = shelf<Brick>("Bricks", "XYZ", Type::brick), links = make<Shelf>(Type::editableAction);
     auto sheet = make<SheetAction>();
     ui::as<Brick>(bricks->items[1])->clickAction = sheet;
     links->items = {action("First"), sheet};
-    links->isHorizontal = true;  // which this kind never is
+    links->isHorizontal = true;  // not supported by editableAction, thus ignored
     presenter = make<PagePresenter>(store, pageOf({bricks, links}));
     page = make<PageViewController>(presenter, loader);
     stack->push(page, false);
@@ -364,7 +364,7 @@ TEST_F(ShelfPageTest, PresentersKnowItemsByTheirOwnPaths) {
     EXPECT_EQ(root->runner->sender, cell(1, 1));
 }
 
-TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
+TEST_F(ShelfPageTest, TapsAfterInsertionsReachTheRightItem) {
     auto bricks = shelf<Brick>("Bricks", "XYZ", Type::brick);
     auto shows = shelf("Shows", "AB");
     shows->seeAllAction = action("See All");
@@ -381,7 +381,7 @@ TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
     tap(*row->viewForItem(1));
     EXPECT_EQ(performed(), "open Y");
 
-    // A section comes before them: they stay on the screen, and are not shown anew.
+    // After an insertion above them, the visible cells have new paths, but are not configured again.
     auto news = shelf("News", "N");
     list().performBatchUpdates([&] {
         changing->setShelves({news, bricks, shows});
@@ -394,7 +394,7 @@ TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
     EXPECT_EQ(performed(), "See All");
     EXPECT_EQ(root->runner->sender, shows);
 
-    // What its list has let go of does nothing.
+    // Taps on removed cells do nothing.
     root->runner->performed.clear();
     list().performBatchUpdates([&] {
         changing->setShelves({news});
@@ -405,7 +405,7 @@ TEST_F(ShelfPageTest, TapReachesTheItemThatIsThereNow) {
     EXPECT_EQ(performed(), "");
 }
 
-// Cells that tell when they have grown, and how often they were filled.
+// A resizable cell that counts how often it has been configured.
 struct GrowingCell : ui::CollectionViewCell, AnyModelView, ResizableCell {
     void applyModel(ModelProtocol&, ModelViewLayoutAxis, bool isLastItem, const Hints&,
                     const PageTraitEnvironment&) override {
@@ -435,7 +435,7 @@ struct GrowingPage : BaseShelfViewController {
         : BaseShelfViewController(presenter, loader, shelves) {}
 };
 
-TEST_F(ShelfPageTest, CellThatHasGrownIsMeasuredAgain) {
+TEST_F(ShelfPageTest, ResizedCellIsReloaded) {
     presenter = make<PagePresenter>(store, pageOf({shelf("Shows", "AB")}));
     auto shelves = make<GrowingShelves>(presenter);
     stack->push(make<GrowingPage>(presenter, loader, shelves), false);
@@ -453,7 +453,7 @@ TEST_F(ShelfPageTest, CellThatHasGrownIsMeasuredAgain) {
     EXPECT_FALSE(first->sizeChanged);
 }
 
-// Inside another page.
+// Composite pages and page lifetime.
 
 struct Composite : ui::Object, CompositeViewControllerDelegate {
     void setChildHeight(double height, ui::ViewController&) override { heights.push_back(height); }
@@ -465,7 +465,7 @@ struct Composite : ui::Object, CompositeViewControllerDelegate {
     std::vector<double> heights;
 };
 
-TEST_F(ShelfPageTest, PageInsideAnotherLeavesShieldsAndHeightToIt) {
+TEST_F(ShelfPageTest, CompositePageDisplaysLoadingAndErrorsOfItsChild) {
     auto composite = make<Composite>();
     presenter = make<PagePresenter>(store, nullptr, ui::Url::parse("store:/related"));
     page = make<PageViewController>(presenter, loader);
@@ -486,7 +486,7 @@ TEST_F(ShelfPageTest, PageInsideAnotherLeavesShieldsAndHeightToIt) {
     EXPECT_TRUE(page->overlayView());
 }
 
-TEST_F(ShelfPageTest, PageThatWasLeftIsFreed) {
+TEST_F(ShelfPageTest, ClosedPageIsReleased) {
     open();
     auto content =
         pageOf({shelf("Shows", "AB"), shelf<Brick>("Bricks", "XYZ", Type::brick)}, ui::Url::parse("store:/new/2"));

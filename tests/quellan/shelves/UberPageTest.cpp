@@ -11,7 +11,7 @@
 namespace quellan {
 namespace {
 
-// Twenty rows of 100 points below whatever header there is.
+// A page with twenty rows, each 100 points high.
 class RowsPage : public UberedCollectionViewController {
 public:
     explicit RowsPage(Ref<ArtworkLoader> loader)
@@ -57,7 +57,7 @@ struct UberPageTest : ui::WindowTest {
     ui::CollectionView& list() const { return page->collectionView(); }
     double topOfRows() const { return list().cellForItem({0, 0})->frame().y - list().contentOffset().y; }
 
-    // From where the page rests with its whole header in sight.
+    // 0 if the page is at rest with the whole header visible.
     double offset() const { return list().contentOffset().y + list().effectiveContentInset().top; }
     void scrollTo(double offset) {
         list().setContentOffset({0, offset - list().effectiveContentInset().top});
@@ -71,7 +71,7 @@ struct UberPageTest : ui::WindowTest {
     ui::NavigationBar& bar = stack->navigationBar();
 };
 
-TEST_F(UberPageTest, HeaderAndBarFollowTheList) {
+TEST_F(UberPageTest, HeaderAndNavigationBarFollowTheList) {
     constexpr double underBar = 200 - 64;
     show(page);
     double title = header()->titleHeight(), height = 200 + title;
@@ -108,7 +108,7 @@ TEST_F(UberPageTest, HeaderAndBarFollowTheList) {
     }
 }
 
-TEST_F(UberPageTest, PictureIsMovedDownInItsFrameAlsoBeforeTheFirstLayout) {
+TEST_F(UberPageTest, ParallaxCanBeSetBeforeTheFirstLayout) {
     auto header = make<UberHeaderView>();
     header->setImageParallaxY(30);
     header->setFrame({0, 0, 375, 200});
@@ -118,8 +118,8 @@ TEST_F(UberPageTest, PictureIsMovedDownInItsFrameAlsoBeforeTheFirstLayout) {
     EXPECT_EQ(ui::convertRect(picture->bounds(), picture.get(), header.get()), ui::Rect(0, 30, 375, 200));
 }
 
-// Of a flat strip in a wide window there would be little to see. On a phone that is held sideways room is scarce.
-TEST_F(UberPageTest, ThePictureIsHigherInWideWindows) {
+// In wide windows, a lower image would be too flat. Phones in landscape orientation have no space for a higher one.
+TEST_F(UberPageTest, ImageIsHigherInWideWindows) {
     struct {
         ui::InterfaceIdiom idiom;
         ui::Size screen;
@@ -174,7 +174,7 @@ TEST_F(UberPageTest, RowsBeginBelowTheHeaderWhateverItsTitle) {
     EXPECT_GT(header()->titleHeight(), oneLine);
     EXPECT_EQ(topOfRows(), 200 + header()->titleHeight());
 
-    // Pulled down, the header is higher. That must not stay as a gap.
+    // While the page is pulled down, the header is higher, which must not affect the content inset.
     scrollTo(-50);
     page->setTitle("Short");
     settle();
@@ -192,7 +192,7 @@ TEST_F(UberPageTest, RowsBeginBelowTheHeaderWhateverItsTitle) {
     EXPECT_EQ(topOfRows(), 350);
 }
 
-TEST_F(UberPageTest, RowsFollowTheTitleWhenTheWindowIsTurned) {
+TEST_F(UberPageTest, RowsFollowTheTitleWhenTheWindowIsRotated) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     page->setTitle("A title of two lines on a phone");
     show(page);
@@ -205,14 +205,14 @@ TEST_F(UberPageTest, RowsFollowTheTitleWhenTheWindowIsTurned) {
     }
 }
 
-TEST_F(UberPageTest, PageIsOrdinaryAgainWithoutItsPicture) {
+TEST_F(UberPageTest, PageWithoutAnImageHasANormalNavigationBar) {
     auto button = make<ui::Button>();
     button->setTitle("Sort");
     page->displayAccessoryView(button);
     show(page);
     EXPECT_EQ(header()->titleAccessoryView(), button);
     EXPECT_FALSE(page->navigationItem().largeTitleAccessoryView());
-    EXPECT_EQ(header()->hitTest({187, 100}), nullptr);  // the list behind takes the touch
+    EXPECT_EQ(header()->hitTest({187, 100}), nullptr);  // leaves the touch to the list behind
     EXPECT_EQ(header()->hitTest(ui::convertPoint(button->bounds().center(), button.get(), header().get())), button);
 
     page->setUber(nullptr);
@@ -224,7 +224,7 @@ TEST_F(UberPageTest, PageIsOrdinaryAgainWithoutItsPicture) {
     EXPECT_EQ(list().scrollIndicatorInsets(), ui::EdgeInsets());
 }
 
-TEST_F(UberPageTest, OtherPictureTakesThePlaceOfTheFirst) {
+TEST_F(UberPageTest, NewImageReplacesTheFirst) {
     show(page);
     store->answer(make<ui::Image>(make<ui::Bitmap>(800, 400)));
     settle();
@@ -239,7 +239,7 @@ TEST_F(UberPageTest, OtherPictureTakesThePlaceOfTheFirst) {
     EXPECT_EQ(store->asked.back(), "image lake 400x200");
 }
 
-TEST_F(UberPageTest, ImageOfUnknownSizeIsRequestedInTheShapeOfTheHeader) {
+TEST_F(UberPageTest, ImageOfUnknownSizeIsRequestedInTheAspectRatioOfTheHeader) {
     auto unsized = artwork("cave");
     unsized->width = unsized->height = 0;
     struct {
@@ -260,7 +260,7 @@ TEST_F(UberPageTest, ImageOfUnknownSizeIsRequestedInTheShapeOfTheHeader) {
     EXPECT_EQ(store->asked, std::vector<std::string>{"image cave 500x267"});
 }
 
-TEST_F(UberPageTest, PictureIsAskedForAgainAfterAnError) {
+TEST_F(UberPageTest, ImageIsRequestedAgainAfterAnError) {
     show(page);
     store->fail();
     page->setOverlayView(ErrorShieldView::make(make<ui::Error>("no answer"), nullptr));
@@ -271,7 +271,7 @@ TEST_F(UberPageTest, PictureIsAskedForAgainAfterAnError) {
     EXPECT_EQ(store->asked, asked);
 }
 
-TEST_F(UberPageTest, TheBarIsOrdinaryAgainWhenThePageGoesUnderAnother) {
+TEST_F(UberPageTest, NavigationBarIsResetWhenAnotherPageIsPushed) {
     stack->push(make<ui::ViewController>(), false);
     show(page);
     EXPECT_EQ(bar.titleOpacity(), 0);
@@ -283,8 +283,8 @@ TEST_F(UberPageTest, TheBarIsOrdinaryAgainWhenThePageGoesUnderAnother) {
     EXPECT_EQ(bar.backgroundOpacity(), 1);
 }
 
-// The bar belongs to the page in front, and only while nothing covers it.
-TEST_F(UberPageTest, OnlyThePageInFrontClearsTheBar) {
+// The page must not change the navigation bar while another page or an overlay covers it.
+TEST_F(UberPageTest, OnlyThePageInFrontMakesTheBarTransparent) {
     show(page, nullptr);
     auto next = make<RowsPage>(loader);
     stack->push(next, false);
