@@ -12,7 +12,7 @@ class DynamicTypeLabel;
 class ArtworkOverTextCell : public ui::CollectionViewCell, public CellWithArtworkView {
 public:
     static ui::Size itemSize(double width, const ui::TraitCollection& traits);
-    static double bottomMarginAdjustment();  // below the subtitle's baseline
+    static double bottomMarginAdjustment();  // space below the subtitle's baseline
 
     Ref<ArtworkView> artworkView() const override { return artworkView_; }
     ui::Size preferredArtworkSize() const override { return preferredArtworkSize_; }

@@ -30,7 +30,7 @@ public:
     ui::View& separatorView() const { return *separatorView_; }
     const ui::EdgeInsets& separatorInset() const { return separatorInset_; }
     void setSeparatorInset(const ui::EdgeInsets& inset);             // top and bottom are ignored
-    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // hidden for the last item
+    void placeSeparator(ModelViewLayoutAxis axis, bool isLastItem);  // hides it below the last item
 
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
     void setAccessoryType(std::optional<AccessoryType> type);  // keeps the accessory view if unchanged

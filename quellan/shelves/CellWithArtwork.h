@@ -20,7 +20,7 @@ public:
     virtual void forgetArtworkFetch(ArtworkLoader& loader) = 0;
 };
 
-// Displays the artwork in artworkView(), which may return a different view at each call.
+// A cell that displays its artwork in artworkView(), which may return a different view at each call.
 class CellWithArtworkView : public virtual CellWithArtwork {
 public:
     virtual Ref<ArtworkView> artworkView() const = 0;

@@ -12,8 +12,8 @@ class CompositeViewControllerDelegate {
 public:
     virtual ~CompositeViewControllerDelegate() = default;
 
-    virtual void setChildHeight(double height,
-                                ui::ViewController& child) = 0;  // of the child's content, maybe unchanged
+    // `height` is that of the child's content. It may be unchanged.
+    virtual void setChildHeight(double height, ui::ViewController& child) = 0;
     virtual void showChildLoading(ui::ViewController& child) = 0;
     virtual void hideChildLoading(ui::ViewController& child) = 0;
     virtual void showChildUpdateError(const Ref<ui::Error>& error, ui::ViewController& child) = 0;

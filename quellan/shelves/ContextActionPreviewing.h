@@ -25,6 +25,6 @@ void registerForContextActionPreviewing(ui::ViewController& page, ui::View& view
 void registerForContextActionPreviewing(ui::ViewController& page, ui::CollectionViewCell& cell, ui::IndexPath path,
                                         const ShelfPresenter& presenter);
 
-void unregisterForContextActionPreviewing(ui::ViewController& page, ui::View* view);  // null: all of the page
+void unregisterForContextActionPreviewing(ui::ViewController& page, ui::View* view);  // null: all views of the page
 
 }  // namespace quellan

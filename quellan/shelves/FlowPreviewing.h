@@ -45,7 +45,7 @@ public:
     void commit(ui::PreviewingContext& context, Ref<ui::ViewController> page) override;
 
 private:
-    std::optional<PeekItem> itemAt(ui::Point point) const;  // in the controller's view
+    std::optional<PeekItem> itemAt(ui::Point point) const;  // point: in the controller's view
 
     const Weak<ui::CollectionViewController> controller_;
     const Weak<PresenterPreviewing> presenter_;

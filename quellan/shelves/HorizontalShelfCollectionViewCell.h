@@ -33,7 +33,7 @@ public:
 
     void setDelegate(Weak<HorizontalShelfCollectionViewCellDelegate> delegate) { delegate_ = std::move(delegate); }
     void setScrollCoordinator(Ref<ScrollCoordinatorProtocol> coordinator);
-    void setDidSelectHandler(std::function<bool(int index)> handler);  // returns true to deselect the item
+    void setDidSelectHandler(std::function<bool(int index)> handler);  // the handler returns true to deselect the item
 
     void layoutSubviews() override;
     void prepareForReuse() override;

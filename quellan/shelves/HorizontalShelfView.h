@@ -45,9 +45,9 @@ public:
     ~HorizontalShelfView() override;
 
     void setHorizontalShelfDelegate(Weak<HorizontalShelfDelegate> delegate) { delegate_ = std::move(delegate); }
-    void setDidSelectHandler(std::function<bool(int index)> handler);  // returns true to deselect the item
+    void setDidSelectHandler(std::function<bool(int index)> handler);  // the handler returns true to deselect the item
 
-    int offscreenColumnCount() const { return offscreenColumnCount_; }  // prepared on each side
+    int offscreenColumnCount() const { return offscreenColumnCount_; }  // columns prepared on each side
     void setOffscreenColumnCount(int count);
     bool snapToColumnAfterScrolling() const { return pagingCoordinator_ != nullptr; }
     void setSnapToColumnAfterScrolling(bool snaps);
@@ -67,7 +67,7 @@ public:
     Place place() const;
     void setPlace(const Place& place);
 
-    std::optional<int> indexForItem(ui::Point content) const;  // a gap belongs to the item before it
+    std::optional<int> indexForItem(ui::Point content) const;  // a gap counts as part of the item before it
     Ref<ui::CollectionViewCell> viewForItem(int index) const;  // null unless displayed
     void selectItem(int index);
     void deselectItem();

@@ -13,12 +13,12 @@ class InfiniteScrollCoordinator : public ui::Object, public virtual ScrollCoordi
 public:
     explicit InfiniteScrollCoordinator(Weak<PaginatedPresenter> presenter) : presenter_(std::move(presenter)) {}
 
-    double distance() const { return distance_; }  // from the end, at which loading starts
+    double distance() const { return distance_; }  // distance from the list's end at which loading starts
     void setDistance(double distance) { distance_ = distance; }
     bool isEnabled() const { return isEnabled_; }
     void setEnabled(bool enabled) { isEnabled_ = enabled; }
 
-    void afterDeceleration(std::function<void()> perform);  // immediately unless the list is decelerating
+    void afterDeceleration(std::function<void()> perform);  // runs immediately unless the list is decelerating
 
     void willDecelerate(ui::ScrollView& view) override;
     void didDecelerate(ui::ScrollView& view) override;

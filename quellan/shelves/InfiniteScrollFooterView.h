@@ -18,7 +18,7 @@ public:
 
     InfiniteScrollFooterView();
 
-    ui::Color color() const;  // of the spinner
+    ui::Color color() const;  // the spinner's color
     void setColor(ui::Color color);
     bool isAnimating() const;
     void setAnimating(bool animating);

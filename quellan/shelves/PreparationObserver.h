@@ -15,7 +15,7 @@ protected:
 
     void didPrepare() {
         if (auto observer = observer_) observer();
-        observer_ = nullptr;  // also if it was set during the call
+        observer_ = nullptr;  // drops an observer that was set during the call, too
     }
 
 private:

@@ -91,7 +91,7 @@ private:
 
     const Ref<ShelfPresenter> presenter_;
     bool isPreparingNextPage_ = false;
-    std::map<const ui::CollectionViewCell*, bool> isShownAsLast_;  // for each visible cell
+    std::map<const ui::CollectionViewCell*, bool> isShownAsLast_;  // isLastItem() when the cell was configured
 
     // The scroll positions of horizontal shelves, restored when they appear again. The title distinguishes a shelf from
     // another one that has taken its section.

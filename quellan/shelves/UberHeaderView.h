@@ -28,7 +28,7 @@ public:
     Ref<ui::Image> image() const override { return imageView_->image(); }
     void setImage(Ref<ui::Image> image) override;
     void animateToImage(Ref<ui::Image> image) override;  // fades in unless replacing another image
-    std::optional<ui::Color> imageColor() const { return imageContainerView_->backgroundColor(); }  // the placeholder
+    std::optional<ui::Color> imageColor() const { return imageContainerView_->backgroundColor(); }  // placeholder color
     void setImageColor(std::optional<ui::Color> color) { imageContainerView_->setBackgroundColor(color); }
     double imageParallaxY() const { return imageParallaxY_; }  // how far the image is moved down in its frame
     void setImageParallaxY(double y);
@@ -41,7 +41,7 @@ public:
     Ref<ui::View> titleAccessoryView() const { return titleView_->accessoryView(); }
     void setTitleAccessoryView(Ref<ui::View> view) { titleView_->setAccessoryView(std::move(view)); }
 
-    ui::Size sizeThatFits(ui::Size available) override;  // its height is that for the current width
+    ui::Size sizeThatFits(ui::Size available) override;  // calculates the height for the current width
     ui::Size intrinsicContentSize() override;
     void layoutSubviews() override;
     ui::View* hitTest(ui::Point point) override;

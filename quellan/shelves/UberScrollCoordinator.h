@@ -30,7 +30,7 @@ public:
     void didScroll();
     void willEndDragging(double velocity, ui::Point& target) const;  // snaps to an edge of image or title
 
-    bool widenHeader();                            // to the list's width; returns whether it has changed
+    bool widenHeader();                            // adopts the list's width; returns whether it has changed
     ui::EdgeInsets suggestedContentInset() const;  // reserves space for the header
 
     double headerOffset() const { return headerOffset(scrollView_->contentOffset()); }
@@ -41,7 +41,7 @@ public:
 private:
     double systemTopInset() const { return scrollView_->systemInset().top; }
     double headerOffset(ui::Point contentOffset) const;
-    double offsetWithoutImage() const;  // at which the bar covers the image
+    double offsetWithoutImage() const;  // offset at which the bar covers the whole image
     void updateNavigationBar();
 
     const Ref<UberHeaderView> headerView_;

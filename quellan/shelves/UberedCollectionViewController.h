@@ -20,7 +20,7 @@ public:
     double currentUberHeight() const;  // the header's height, 0 without a header
 
     void setOverlayView(Ref<ui::View> view) override;
-    bool prefersLargeTitleInNavigationBar() const override { return !uberHeaderView_; }  // else displayed by the header
+    bool prefersLargeTitleInNavigationBar() const override { return !uberHeaderView_; }  // else the header displays it
     void displayAccessoryView(Ref<ui::View> view) override;
     ui::StatusBarStyle preferredStatusBarStyle() const override { return statusBarStyle_; }
 
