@@ -21,7 +21,7 @@ namespace {
 constexpr int picturesInSecond = 25;
 constexpr double pi = std::numbers::pi;
 
-// A still that wanders by, a pixel with each picture, and on it the seconds: in figures, and by ticks around them.
+// Draws the frames of a video: its preview image, which moves by a pixel each frame, and on it the elapsed seconds.
 class ClipDrawing {
 public:
     ClipDrawing(const Catalogue& catalogue, const Clip& clip)
@@ -69,11 +69,11 @@ private:
     Ref<Bitmap> still_;
 };
 
-// Bells, a louder one with each second. What still rings at the end rings on at the beginning, so it can be repeated.
+// The sound of bells, with a louder one each second. The last bells fade out at the beginning, so that it can repeat.
 class Bells {
 public:
     explicit Bells(int seconds) : samples_(size_t(seconds) * rate) {
-        constexpr std::array notes{0, 7, 4, 9, 2, 12, 7, 14, 4, 9};  // half tones, none of which clash
+        constexpr std::array notes{0, 7, 4, 9, 2, 12, 7, 14, 4, 9};  // in semitones, without dissonances
         for (int i = 0; i < 2 * seconds; ++i) {
             bool isSecond = i % 2 == 0;
             strike(i / 2.0, 262 * std::pow(2, notes[i % notes.size()] / 12.0), isSecond ? 0.25 : 0.1);

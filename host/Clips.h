@@ -4,7 +4,7 @@
 
 namespace host {
 
-// Draws the videos of the catalogue, picture by picture, and writes their sound. tools/clips makes files of them.
+// Writes each frame of the catalogue's videos to a PNG file, and their sound to WAV files. tools/clips encodes them.
 void drawClips(const std::filesystem::path& folder);
 
 }  // namespace host

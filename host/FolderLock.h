@@ -4,7 +4,7 @@
 
 namespace host {
 
-// Of several programs that keep their files in a folder, one gets hold of it, until it ends in whatever way.
+// Locks a folder for this process, until the object is destroyed or the process ends, even by a crash.
 class FolderLock {
 public:
     explicit FolderLock(const std::filesystem::path& folder);
@@ -12,7 +12,7 @@ public:
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
 
-    bool isWithOther() const { return isWithOther_; }  // a folder that cannot be locked is with nobody
+    bool isWithOther() const { return isWithOther_; }  // also false if locking fails
 
 private:
     int file_;

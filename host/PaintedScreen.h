@@ -5,8 +5,7 @@
 
 namespace host {
 
-// A screen that nobody looks at. Every frame is painted, as on a display, but into a picture, and the next one is due
-// as soon as it is done.
+// Replaces the display by a bitmap. Paints every frame like a display, but without waiting between frames.
 class PaintedScreen {
 public:
     explicit PaintedScreen(ui::Size size = SampleScreen::phone, double scale = 2);

@@ -60,7 +60,7 @@ void Job::draw(const std::filesystem::path& folder) const {
     }
 }
 
-// All jobs, and how many pictures they give. No picture may take another one's place.
+// All jobs, and the names of their images, which must be unique.
 struct Work {
     std::vector<Job> jobs;
     std::set<std::string> pictures;
@@ -80,11 +80,11 @@ struct Work {
 // The interface runs on one thread, so each share of the jobs is drawn by a process of its own.
 struct Worker {
     pid_t process;
-    size_t job;  // that it has begun last
+    size_t job;  // the last one that it has started
 };
 
-// Draws every count-th job, from the first one on, and tells the number of each as it begins. The app's log is silent
-// meanwhile, since most errors are shown on purpose. Faults are not.
+// Starts a process that draws every count-th job, beginning with `first`, and writes the number of each job to
+// `progress`. Hides the app's log, since most errors are shown on purpose, but fails if the log contains a fault.
 Worker startWorker(const Work& work, size_t first, size_t count, const std::filesystem::path& folder,
                    const int (&progress)[2]) {
     Worker worker{fork(), first};
@@ -108,7 +108,7 @@ Worker startWorker(const Work& work, size_t first, size_t count, const std::file
     std::_Exit(0);
 }
 
-// Counts the screens in one line, where somebody watches.
+// Reads the workers' progress, and shows it if the error output is a terminal.
 void follow(int progress, std::vector<Worker>& workers, size_t all) {
     const bool isWatched = isatty(STDERR_FILENO);
     for (size_t number, begun = 1; read(progress, &number, sizeof number) == sizeof number; ++begun) {

@@ -43,14 +43,14 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
     ui::PurchaseIntent::setReceiver([this](const ui::PurchaseIntent& purchase) { sell(purchase); });
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
-    quellan::setVideoFilesAllowed(true);                                   // the clips of the catalogue are some
+    quellan::setVideoFilesAllowed(true);                                   // for the catalogue's clips
     bootstrap_->setDebugMetricsRecorder(make<InMemoryMetricsRecorder>());  // before the app is built
     failureToSave_ = ui::NotificationCenter::main().observe(ui::UserDefaults::didNotSave,
-                                                            [this](const auto&) { tellThatNothingIsSaved(); });
+                                                            [this](const auto&) { showSavingFailure(); });
 }
 
-// Once is enough: whatever changes later is not saved either.
-void PodcastApp::tellThatNothingIsSaved() {
+// Shown once: it also applies to later changes.
+void PodcastApp::showSavingFailure() {
     failureToSave_.reset();
     auto alert = make<AlertAction>();
     alert->title = "Changes Cannot Be Saved";
@@ -78,7 +78,7 @@ void PodcastApp::openIn(ui::Window& window) {
     statusBar_->setHidden(false);
 }
 
-// While the gesture is off, a drag from the edge is for the page.
+// If the gesture is disabled in the debug settings, the page receives the drag.
 bool PodcastApp::shouldBegin(ui::GestureRecognizer&) { return quellan::DebugSettings().debugGestureEnabled(); }
 
 void PodcastApp::openDebug() {
@@ -86,7 +86,7 @@ void PodcastApp::openDebug() {
     app->show({quellan::FlowDestination::Place::debug}, quellan::FlowPresentationHints::standard);
 }
 
-// The page opens in the browse tab, so that there is a way back.
+// Opens the page in the browse tab, so that the user can go back.
 void PodcastApp::open(const ui::Url& address) {
     if (quellan::DebugSettingsViewController::isActivation(address)) return openDebug();
     auto show = make<FlowAction>(FlowPage::unknown, address);
@@ -104,7 +104,7 @@ void PodcastApp::didCreate(Ref<quellan::RootFlowController> controller) {
 
 void PodcastApp::didCreate(Ref<quellan::RootActionRunner> runner) { runner->setDelegate(this); }
 
-// The account is reached from the browse page.
+// Adds the account button to the browse page.
 void PodcastApp::didLoadViewControllers() {
     for (const auto& tab : tabs_->viewControllers()) {
         auto stack = ui::as<ui::NavigationController>(tab);
@@ -113,7 +113,7 @@ void PodcastApp::didLoadViewControllers() {
     }
 }
 
-// The apps of the catalogue exist in name only.
+// Shows an alert instead, since the apps of the catalogue don't exist.
 void PodcastApp::openApp(int64_t tolmId, bool) {
     const auto& apps = Catalogue::shared()->apps();
     auto app = std::ranges::find(apps, tolmId, &App::number);

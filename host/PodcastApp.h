@@ -11,23 +11,23 @@ namespace host {
 
 class Tabs;
 
-// The podcast app: the framework, with a store, a library and a player of the host's own.
+// The sample podcast app: the framework with the host's store, library and player.
 class PodcastApp : public ui::Object,
                    public virtual quellan::AppBootstrapDelegate,
                    public virtual quellan::RootActionRunnerDelegate,
                    public virtual ui::GestureDelegate {
 public:
     explicit PodcastApp(ui::Ref<Connection> connection,
-                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>(),  // none: in memory
+                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>(),  // not saved
                         ui::Ref<ui::UserDefaults> deviceFile = ui::make<ui::UserDefaults>(),
-                        ui::Ref<Connection> libraryConnection = nullptr);  // none: the store's
+                        ui::Ref<Connection> libraryConnection = nullptr);  // null: `connection`
     ~PodcastApp() override;
 
     quellan::AppBootstrap& bootstrap() const { return *bootstrap_; }
     Tabs& tabs() const { return *tabs_; }
     const ui::Ref<EpisodeController>& episodes() const { return episodes_; }
-    void openIn(ui::Window& window);    // with a status bar above it
-    void open(const ui::Url& address);  // that came from outside the app
+    void openIn(ui::Window& window);    // also opens a status bar above the window
+    void open(const ui::Url& address);  // for links from outside the app
 
     void didCreate(ui::Ref<quellan::RootFlowController> controller) override;
     void didCreate(ui::Ref<quellan::RootActionRunner> runner) override;
@@ -39,7 +39,7 @@ private:
     static void openDebug();
     void sell(const ui::PurchaseIntent& purchase) const;
     void showAlert(const std::string& title, const std::string& message) const;
-    void tellThatNothingIsSaved();
+    void showSavingFailure();
 
     const ui::Ref<KeptDevice> keptDevice_;
     const ui::Ref<SampleLibrary> library_;

@@ -13,8 +13,8 @@ class ScrollTester : public ui::Object, public virtual quellan::PerformanceTestR
 public:
     explicit ScrollTester(ui::Ref<ui::TabBarController> tabs);
 
-    // Ends with the test, or when somebody stops the main queue. Gives how many milliseconds each frame took; if there
-    // are none, failure tells why.
+    // Runs the main queue until the test has ended or MainQueue::stop() is called. Returns the milliseconds that each
+    // frame took. Empty: the test failed, and failure() has the reason.
     std::vector<double> run(const quellan::PerformanceTestCase& test);
     const std::string& failure() const { return failure_; }
 
@@ -27,7 +27,7 @@ private:
     std::string failure_;
 };
 
-// What most frames took, and the slow ones.
+// Describes the frame times: the median, the 99th percentile and the maximum.
 std::string summary(std::vector<double> frameTimes);
 
 }  // namespace host

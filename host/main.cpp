@@ -101,7 +101,7 @@ private:
     }
 };
 
-// What the app keeps lies in the user's data folder.
+// The folder for the app's files. nullopt if the environment names no data or home folder.
 std::optional<fs::path> folderOfUser() {
     const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
     fs::path folder = data ? data : "";
@@ -109,7 +109,7 @@ std::optional<fs::path> folderOfUser() {
     return folder.is_absolute() ? std::optional(folder / "quellanui") : std::nullopt;
 }
 
-// When its terminal is closed the app ends as if it had been told to, unless it was started to outlive it.
+// Quits the app properly when its terminal is closed. Apps started with `nohup` continue.
 void endWithTerminal() {
     auto former = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     if (former == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
@@ -143,7 +143,7 @@ void drawScreens(const fs::path& folder, const std::string& nameStart) {
     std::cout << host::drawPictures(folder, nameStart) << " pictures of the screens are in " << folder.string() << "\n";
 }
 
-// The window on the desktop, or else a picture of one.
+// Opens a window on the desktop, or paints to a bitmap if there is no desktop.
 std::shared_ptr<void> makeScreen(Size size) {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) {
         const char* desktop = std::getenv(name);

@@ -5,7 +5,7 @@
 
 namespace host {
 
-// A podcast's cover, loaded in the size that it is shown at.
+// Shows a podcast's cover, loaded in the size of the view.
 class CoverView : public quellan::ArtworkView {
 public:
     CoverView() { setStyle(velmora::ArtworkStyle::roundedRect); }
@@ -17,7 +17,7 @@ public:
 private:
     void load();
 
-    ui::Ref<velmora::ArtworkLoader> loader_;  // made when there is something to load
+    ui::Ref<velmora::ArtworkLoader> loader_;  // null until the first load()
     ui::Ref<velmora::Artwork> artwork_;
     ui::Size loadedSize_;
 };

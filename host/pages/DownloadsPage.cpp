@@ -12,7 +12,7 @@ using velmora::EpisodeState;
 
 namespace {
 
-// An episode, with a line that fills up below it.
+// Shows an episode, and the progress of its download.
 class DownloadCell : public TableViewCell {
 public:
     DownloadCell() : TableViewCell(CellStyle::subtitle) { addSubview(progress_); }

@@ -9,7 +9,7 @@ class ContentUnavailableView;
 
 namespace host {
 
-// The episodes that are being downloaded.
+// Lists the episodes that are being downloaded.
 class DownloadsPage : public RowsPage {
 public:
     explicit DownloadsPage(ui::Ref<SampleLibrary> library);

@@ -20,7 +20,7 @@ EpisodeDetailsPage::EpisodeDetailsPage(EpisodeController& episodes, const Episod
       episode_(episode),
       stationUuid_(std::move(stationUuid)),
       lockup_(episodes.player()->library()->lockup(episode)) {
-    lockup_->subtitles = {{episode.podcast->title}};  // which leads there
+    lockup_->subtitles = {{episode.podcast->title}};  // a button that opens the podcast
 }
 
 void EpisodeDetailsPage::viewDidLoad() {
@@ -65,7 +65,7 @@ Ref<CollectionViewCell> EpisodeDetailsPage::makeHeader() {
     auto cell = ui::make<PodcastLockupTableViewCell>();
     cell->apply(*lockup_, *this);
     cell->setProviderTapHandler([this](Button& button) { episodes_->goToPodcast(episode_, button); });
-    cell->setContextActionTapHandler(nullptr);  // it stands beside the tile
+    cell->setContextActionTapHandler(nullptr);  // the tile has this button
     return cell;
 }
 
@@ -86,7 +86,7 @@ Ref<CollectionViewCell> EpisodeDetailsPage::makeDescription() {
     return cell;
 }
 
-// The title if the header has no room for all of it, the day it came out, and what it is about.
+// The title if the header truncates it, the publication date, and the summary.
 AttributedString EpisodeDetailsPage::descriptionText() {
     TraitCollection traits = traitCollection();
     AttributedString text;

@@ -11,7 +11,7 @@ struct LibraryEpisodeLockup;
 
 namespace host {
 
-// All about one episode, with a tile to play it.
+// Shows the details of an episode, with a tile that plays it.
 class EpisodeDetailsPage : public quellan::MeasuredPage<ui::TableViewController> {
 public:
     EpisodeDetailsPage(EpisodeController& episodes, const Episode& episode, std::optional<std::string> stationUuid);
@@ -37,7 +37,7 @@ private:
 
     const ui::Ref<EpisodeController> episodes_;
     const Episode& episode_;
-    const std::optional<std::string> stationUuid_;  // whose episodes are played next
+    const std::optional<std::string> stationUuid_;  // continues after the episode
     const ui::Ref<velmora::LibraryEpisodeLockup> lockup_;
 };
 

@@ -5,12 +5,12 @@
 
 namespace host {
 
-// A picture that acts, as large as wanted, in the middle of a place for the finger.
+// A button with an icon in its center. The icon's size is independent of the button's frame, which receives the taps.
 class IconButton : public ui::Control {
 public:
     struct Look {
-        std::string_view picture;  // of the host
-        std::string meaning;       // for those who cannot see it
+        std::string_view picture;  // name of an image in the host's bundle
+        std::string meaning;       // accessibility label
     };
 
     IconButton(double side, Look look, std::function<void()> onTap);

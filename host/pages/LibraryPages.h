@@ -7,14 +7,14 @@
 
 namespace host {
 
-ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // says that nothing has it
-void showFailure(const std::string& title);  // of a change, because the library is out of reach
+ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // says that `name` was not found
+void showFailure(const std::string& title);                           // shows a toast: the library could not be reached
 
-// Whether something of that title shall go. The message says what goes with it, or stays.
+// Asks the user to confirm the deletion of an item. The message says what else is deleted, or kept.
 void askBeforeDeletion(const std::string& title, const std::string& message,
-                       const std::function<void(bool isToGo)>& answer);
+                       const std::function<void(bool isConfirmed)>& answer);
 
-// The pages of the library that the framework leaves to its host.
+// Creates the library's pages that the framework does not have, and confirms the deletion of shows.
 class LibraryPages : public ui::Object, public virtual quellan::LibraryViewControllerProviderProtocol {
 public:
     explicit LibraryPages(ui::Ref<SampleLibrary> library);

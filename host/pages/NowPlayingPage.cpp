@@ -49,8 +49,7 @@ NowPlayingPage::NowPlayingPage(EpisodeController& episodes)
     setModalPresentationStyle(ModalPresentationStyle::formSheet);
     title_->setTextAlignment(TextAlignment::center);
     cover_->setShadow(quellan::cardShadow);
-    for (const Ref<View>& part :
-         std::vector<Ref<View>>{progress_, elapsed_})  // time has one direction in all languages
+    for (const Ref<View>& part : std::vector<Ref<View>>{progress_, elapsed_})  // left to right in all languages
         part->setLayoutDirectionOverride(LayoutDirection::leftToRight);
     podcast_->addTarget(this, ControlEvent::touchUpInside,
                         [this](Control&) { episodes_->goToPodcast(*shownEpisode_, *podcast_); });
@@ -102,7 +101,7 @@ void NowPlayingPage::layOutTop(const Rect& room) {
     moreButton_->setFrame(mirrored(close, room, view().layoutDirection()));
 }
 
-// From the bottom up. What is left is for the cover.
+// Lays out the controls from the bottom up, and removes their area from `room`. The cover gets the rest.
 void NowPlayingPage::layOutControls(Rect& room) {
     auto takeRow = [&room](double height) {
         room.height -= height;

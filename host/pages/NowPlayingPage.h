@@ -11,7 +11,7 @@
 
 namespace host {
 
-// The player, as a page over the tabs. It closes when there is nothing more to play.
+// The player's page, presented over the tabs. Closes after the last episode.
 class NowPlayingPage : public ui::ViewController {
 public:
     explicit NowPlayingPage(EpisodeController& episodes);

@@ -49,7 +49,7 @@ Size PlayerBar::sizeThatFits(Size available) {
     return {available.width, std::ceil(std::max(coverSide, texts) + 2 * verticalPadding)};
 }
 
-// Where the pages above have wide margins, it stands below their content.
+// Aligns the bar's content with that of the page above, which has wider margins on tablets.
 double PlayerBar::sideMargin() const {
     if (!window() || !quellan::isRegularPad(traitCollection())) return gap;
     auto page = ui::make<quellan::SnapshotPageTraitEnvironment>(window()->bounds().size(), DirectionalEdgeInsets(),
@@ -63,7 +63,7 @@ void PlayerBar::layoutSubviews() {
     auto place = [&](View& view, const Rect& frame) { view.setFrame(mirrored(frame, area, layoutDirection())); };
     background_->cover(*this);
     place(*cover_, {area.x, area.midY() - coverSide / 2, coverSide, coverSide});
-    double end = area.maxX() + (buttonWidth - iconSide) / 2;  // where the last icon ends with the content
+    double end = area.maxX() + (buttonWidth - iconSide) / 2;  // aligns the icon of the last button with the content
     place(*aheadButton_, {end - buttonWidth, 0, buttonWidth, area.height});
     place(*playButton_, {end - 2 * buttonWidth, 0, buttonWidth, area.height});
     double start = area.x + coverSide + gap, width = end - 2 * buttonWidth - gap / 2 - start;

@@ -11,13 +11,13 @@ class BarBackground;
 
 namespace host {
 
-// What is in the player, with the buttons most needed. A tap beside them leads to the player's page.
+// Shows the player's episode above the tab bar, with two buttons. A tap elsewhere on the bar opens the player's page.
 class PlayerBar : public ui::Control {
 public:
     explicit PlayerBar(ui::Ref<Player> player);
 
     void showPlayer();
-    bool isInUse() const { return isInUse_; }  // there was an episode when it was told to show the player
+    bool isInUse() const { return isInUse_; }  // whether showPlayer() has found an episode
 
     ui::Size sizeThatFits(ui::Size available) override;
     void layoutSubviews() override;
@@ -27,7 +27,7 @@ private:
     double sideMargin() const;
 
     const ui::Ref<Player> player_;
-    const Episode* shownEpisode_ = nullptr;  // still seen while the bar goes
+    const Episode* shownEpisode_ = nullptr;  // still visible while the bar disappears
     bool isInUse_ = false;
     const ui::Ref<ui::BarBackground> background_;
     const ui::Ref<CoverView> cover_ = ui::make<CoverView>();

@@ -5,7 +5,7 @@
 
 namespace host {
 
-// Says what it will do: play, or pause.
+// Starts or pauses the player. The icon shows which of them a tap does.
 class PlayButton : public IconButton {
 public:
     PlayButton(double side, ui::Ref<Player> player);

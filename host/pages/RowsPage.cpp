@@ -12,7 +12,7 @@ namespace host {
 
 using namespace ui;
 
-// The rows begin below the page's title.
+// Aligns the rows with the page's title.
 void RowsPage::viewWillLayoutSubviews() { view().setLayoutMargins(pageMarginInsets()); }
 
 void RowsPage::show(std::vector<Group> groups) {
@@ -40,7 +40,7 @@ void RowsPage::didSelectItem(CollectionView& list, IndexPath path) {
     if (auto onSelect = row(path).onSelect) onSelect();
 }
 
-static constexpr int coverSide = 100;  // more than any row shows
+static constexpr int coverSide = 100;  // in pixels, larger than in any row
 
 static Ref<Image> missingCover() {
     auto ground = ui::make<Bitmap>(coverSide, coverSide, Bitmap::Format::opaque);

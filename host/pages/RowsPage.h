@@ -8,7 +8,7 @@
 
 namespace host {
 
-// A page of a few rows in groups.
+// Base of pages with a short list of rows in groups. Subclasses pass the rows to show().
 class RowsPage : public quellan::MeasuredPage<ui::TableViewController> {
 public:
     explicit RowsPage(ui::TableStyle style) : MeasuredPage(style) {}
@@ -26,8 +26,8 @@ public:
 protected:
     struct Row {
         std::function<ui::Ref<ui::TableViewCell>()> makeCell;
-        std::function<void()> onSelect;  // none: it is no button
-        double height = 0;               // at least; 0: as its text needs
+        std::function<void()> onSelect;  // null: the row cannot be selected
+        double height = 0;               // minimum; rows with long texts are higher
     };
     struct Group {
         std::optional<std::string> title;
@@ -35,7 +35,7 @@ protected:
     };
 
     void show(std::vector<Group> groups);
-    void replaceRows(int group, std::vector<Row> rows);  // the others stay, also while somebody types in one
+    void replaceRows(int group, std::vector<Row> rows);  // keeps the cells of other groups, which may be edited
     void showCover(const Podcast& podcast, ui::TableViewCell& cell) const;
 
     static Row button(std::string title, ui::Color color, std::function<void()> onSelect);

@@ -17,7 +17,7 @@ using quellan::StationDetailViewController;
 
 namespace {
 
-// The name, to be typed.
+// A text field with the station's name.
 class NameCell : public TableViewCell {
 public:
     explicit NameCell(const std::string& name) {
@@ -169,9 +169,9 @@ std::optional<StationPage::Row> StationSettingsPage::lastButton() {
     return button("Delete Station", Color::tintRed(), [this] {
         endTyping();
         askBeforeDeletion(station().title, "Its podcasts stay in your library.",
-                          [self = Weak<StationSettingsPage>(this)](bool isToGo) {
+                          [self = Weak<StationSettingsPage>(this)](bool isConfirmed) {
                               auto page = self.lock();
-                              if (page && isToGo) page->deleteStation();
+                              if (page && isConfirmed) page->deleteStation();
                           });
     });
 }
@@ -180,11 +180,11 @@ void StationSettingsPage::deleteStation() {
     library()->deleteStation(uuid()).then(nullptr, [](const auto&) { showFailure("Not Deleted"); });
 }
 
-// The page of the station itself has nothing to show any more.
+// Called when the station was deleted. Also closes the station's own page if it is below this one.
 void StationSettingsPage::leaveStation() {
     NavigationController* stack = navigationController();
     auto pages = stack ? stack->viewControllers() : std::vector<Ref<ViewController>>();
-    if (stack && stack->topViewController() != this) return;  // it is leaving already
+    if (stack && stack->topViewController() != this) return;  // this page is already closing
     bool isAboveStation = pages.size() > 1 && as<StationDetailViewController>(pages.end()[-2]);
     if (!isAboveStation) return leave();
     pages.resize(pages.size() - 2);

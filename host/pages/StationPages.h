@@ -7,11 +7,11 @@
 
 namespace host {
 
-// What a station is called, and what it plays.
+// Base of pages that edit a station: its name, its podcasts and the order of its episodes.
 class StationPage : public RowsPage, public virtual ui::TextFieldDelegate {
 public:
     void viewDidLoad() override;
-    void didEndEditing(ui::TextField& name) override;  // which stays the former one if nothing is left of it
+    void didEndEditing(ui::TextField& name) override;  // restores the former name if the field is empty
 
 protected:
     StationPage(ui::Ref<SampleLibrary> library, SampleLibrary::Station station);
@@ -40,7 +40,7 @@ private:
     ui::Weak<ui::TextField> nameField_;
 };
 
-// Its button in the bar makes the station.
+// Creates a station when the user taps "Create" in the navigation bar.
 class CreateStationPage : public StationPage, public ui::InputPage {
 public:
     CreateStationPage(ui::Ref<SampleLibrary> library, std::string title);
@@ -51,7 +51,7 @@ private:
     void create();
 };
 
-// Its changes hold at once.
+// Edits an existing station. Each change is saved immediately.
 class StationSettingsPage : public StationPage {
 public:
     StationSettingsPage(ui::Ref<SampleLibrary> library, SampleLibrary::Station station);

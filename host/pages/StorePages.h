@@ -10,8 +10,8 @@ struct FlowServices;
 
 namespace host {
 
-// The framework has no destinations for the pages of today's cards, of apps and of what a search finds besides
-// podcasts. This makes them; there is none at any other address.
+// Creates the store's pages that have no FlowPage: "today/…", "app/…", and "found/…" with the search results besides
+// podcasts. Returns null for other addresses.
 ui::Ref<ui::ViewController> makeStorePage(const std::string& address, const quellan::FlowServices& services);
 
 }  // namespace host

@@ -37,14 +37,14 @@ void Tabs::showPlayer() {
     double former = heightOfBars();
     playerBar_->showPlayer();
     if (heightOfBars() == former) return;
-    keepTapsApart();
+    ignoreLateTaps();
     animate(barAnimationDuration, {.allowsTouches = true, .laysOutSubviews = true},
             [this] { view().setNeedsLayout(); });
 }
 
-// Ignores taps that were meant for what was there before. When the player closes, a late tap on its bar or its page
-// would reach the page below. When the bar appears, it would receive the second tap of a double tap on the page.
-void Tabs::keepTapsApart() {
+// Ignores taps for a moment after the bar has appeared or disappeared. Otherwise a late tap on the closing player would
+// reach the page below, and the second tap of a double tap on a page would reach the new bar.
+void Tabs::ignoreLateTaps() {
     constexpr double reactionTime = 0.5, time = barAnimationDuration + reactionTime;
     if (playerBar_->isInUse()) {
         playerBar_->setAbsorbsDoubleTaps(true);

@@ -7,14 +7,14 @@ namespace host {
 
 class PlayerBar;
 
-// The app's tabs. While there is something to play, its bar stands above theirs.
+// The app's tabs. Shows a PlayerBar above the tab bar while the player has an episode.
 class Tabs : public quellan::FlowTabBarController {
 public:
     explicit Tabs(ui::Ref<Player> player);
 
     void setOnPlayerTapped(std::function<void()> handler);
 
-    // Into the open tab, from wherever the user is. What stands over the tabs is closed first.
+    // Performs an action that opens a page in the selected tab. First closes pages that are presented over the tabs.
     void goTo(ui::Ref<velmora::Action> page);
 
     void loadView() override;
@@ -23,7 +23,7 @@ public:
 private:
     double heightOfBars() const override;
     void showPlayer();
-    void keepTapsApart();
+    void ignoreLateTaps();
 
     const ui::Ref<PlayerBar> playerBar_;
     ui::Subscription changes_;

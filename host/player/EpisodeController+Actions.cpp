@@ -9,7 +9,7 @@
 #include "kit/models/Podcast.h"
 #include "quellan/shell/RootViewControllerProvider.h"
 
-// What can be done with an episode or podcast, as a sheet of actions over the place where it was asked for.
+// The menus of episodes and podcasts, presented as action sheets.
 
 namespace host {
 
@@ -27,7 +27,7 @@ Ref<Action> doing(std::string title, std::function<void()> closure) {
 Ref<Action> removing(std::string title, std::function<Promise<Done>()> remove) {
     return doing(std::move(title), [remove = std::move(remove)] {
         remove().then(nullptr, [](const auto& error) {
-            if (ui::as<LoadError>(error)) showFailure("Not Removed");  // else the user has changed their mind
+            if (ui::as<LoadError>(error)) showFailure("Not Removed");  // otherwise the user has canceled
         });
     });
 }
@@ -60,7 +60,7 @@ void EpisodeController::presentContextActions(ui::ViewController&, ui::View& sou
 }
 
 void EpisodeController::showAllActions(const Episode& episode, ui::View& source) {
-    auto actions = waysFrom(episode);
+    auto actions = pageActionsFor(episode);
     for (const auto& action : actionsFor(episode)) actions.push_back(action);
     show(episode.title, std::move(actions), source);
 }
@@ -86,8 +86,8 @@ void EpisodeController::showActions(const Podcast& podcast, ui::View& source) {
     host::show(podcast.title, std::move(actions), source);
 }
 
-// To its own page, and to that of its podcast.
-std::vector<Ref<Action>> EpisodeController::waysFrom(const Episode& episode) const {
+// Actions that open the episode's page and that of its podcast.
+std::vector<Ref<Action>> EpisodeController::pageActionsFor(const Episode& episode) const {
     auto way = [this](std::string title, Ref<Action> page) {
         auto action = make<ClosureAction>();
         action->title = std::move(title);
@@ -133,7 +133,7 @@ void EpisodeController::goToPodcast(const Episode& episode, ui::View& source) {
     goTo(storefront_.actionTo(episode.podcast->address()), source);
 }
 
-// From the player's page the way leads back to the tabs.
+// Opens the page in the stack of `source`. If the player's page covers the tabs, closes it and uses the selected tab.
 void EpisodeController::goTo(const Ref<Action>& page, const Sender& source) const {
     auto view = ui::as<ui::View>(source);
     auto tabs = ui::as<Tabs>(quellan::rootViewController());

@@ -47,7 +47,7 @@ void EpisodeController::playStation(const std::string& stationUuid, const std::o
     if (!first && !episodes.empty()) first = episodes.front();
     if (!first) return;
     auto place = std::ranges::find(episodes, first);
-    auto next = place == episodes.end() ? episodes.begin() : place + 1;  // one that is heard again is not in it
+    auto next = place == episodes.end() ? episodes.begin() : place + 1;  // stations may leave out played episodes
     playOrPause(*first, stationUuid, std::vector(next, episodes.end()));
 }
 
@@ -72,7 +72,7 @@ Ref<ui::ViewController> EpisodeController::makeShareViewController(const ShareSh
     return make<quellan::ActivityViewController>(data);
 }
 
-// A long press on a view that shows an episode or podcast.
+// Long presses on views that show an episode or podcast.
 
 void EpisodeController::registerOfferPreview(ui::ViewController& page, ui::View& view, Ref<EpisodeOffer> offer) {
     registerPreview(page, view, [this, page = Weak<ui::ViewController>(page), offer](ui::View& view) {

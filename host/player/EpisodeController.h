@@ -17,7 +17,7 @@ namespace host {
 
 class NowPlayingPage;
 
-// Plays for the framework, and offers what else can be done with episodes and podcasts.
+// Plays episodes for the framework, and provides the menus and details pages of episodes and podcasts.
 class EpisodeController : public ui::Object, public virtual quellan::EpisodeControllerProtocol {
 public:
     explicit EpisodeController(ui::Ref<Player> player);
@@ -29,7 +29,7 @@ public:
     ui::Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
                                                              const std::optional<std::string>& stationUuid) override;
 
-    // What is playing already pauses, as its button says, but not with the second click of a double click.
+    // play…() pause the episode if it is already playing, except with the second click of a double click.
     void play(ui::Ref<velmora::EpisodeOffer> offer) override;
     void playEpisode(const std::string& uuid) override;
     void playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid) override;
@@ -44,7 +44,7 @@ public:
 
     // For the host's own pages.
     void showAllActions(const Episode& episode, ui::View& source);
-    void showActions(const Episode& episode, ui::View& source);  // without the ways to other pages
+    void showActions(const Episode& episode, ui::View& source);  // without those that open pages
     void goToPodcast(const Episode& episode, ui::View& source);
 
     void registerOfferPreview(ui::ViewController& controller, ui::View& view,
@@ -65,20 +65,20 @@ private:
         ui::Ref<ui::GestureRecognizer> press;
     };
 
-    // What was to come after the episode still does, unless a station begins with it.
+    // Pauses or resumes the current episode, and keeps the queue. Otherwise plays the episode, and then `next`.
     void playOrPause(const Episode& episode, const std::optional<std::string>& station = {},
                      std::vector<const Episode*> next = {});
     void registerPreview(ui::ViewController& page, ui::View& view, std::function<void(ui::View&)> showActions);
 
     void showActions(const Podcast& podcast, ui::View& source);
     std::vector<ui::Ref<velmora::Action>> actionsFor(const Episode& episode) const;
-    std::vector<ui::Ref<velmora::Action>> waysFrom(const Episode& episode) const;
+    std::vector<ui::Ref<velmora::Action>> pageActionsFor(const Episode& episode) const;
     void goTo(const ui::Ref<velmora::Action>& page, const velmora::Sender& source) const;
 
     const ui::Ref<Player> player_;
     const ui::Ref<SampleLibrary> library_;
     const Storefront storefront_{Catalogue::shared()};
-    ui::Weak<quellan::FlowController> rootFlowController_;  // shows what stands over the app
+    ui::Weak<quellan::FlowController> rootFlowController_;  // presents the player's page
     std::vector<Preview> previews_;
     ui::Weak<NowPlayingPage> nowPlayingPage_;
 };

@@ -15,7 +15,7 @@ EpisodeSound::EpisodeSound(Url piece, std::function<void()> onOtherSound)
     rate_ = player_->rate().observe([this](double rate) {
         if (rate == 0) checkForOtherSound();
     });
-    piece_->load([] {});  // and with it what plays it, which would keep the first Play waiting
+    piece_->load([] {});  // also loads the media framework, which would delay the first play()
 }
 
 void EpisodeSound::open() {
@@ -32,7 +32,7 @@ void EpisodeSound::play(double elapsed) {
     player_->play();
 }
 
-// Closed, as what stays open is not heard again once the sound server has restarted, or comes later than the app.
+// Closes the media: if the sound server is restarted, or started after the app, open media would remain silent.
 void EpisodeSound::pause() {
     isPlaying_ = false;
     player_->setCurrentItem(nullptr);
@@ -42,7 +42,8 @@ void EpisodeSound::repeat() {
     if (isPlaying_) play(0);
 }
 
-// By the next turn it plays again if the piece was over. Without its file the episode goes on in silence.
+// Reports other media that has stopped the piece, in the next turn: by then repeat() has restarted a piece that ended.
+// Errors are not reported, so that an episode continues silently if the piece's file is missing.
 void EpisodeSound::checkForOtherSound() {
     MainQueue::post([self = Weak<EpisodeSound>(this)] {
         auto sound = self.lock();

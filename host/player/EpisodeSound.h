@@ -6,12 +6,12 @@
 
 namespace host {
 
-// What is heard while an episode plays: a short piece that repeats, as the catalogue has no more sound.
+// Plays the sound of episodes: a short piece that repeats, since the catalogue has no other sound.
 class EpisodeSound : public ui::Object {
 public:
-    EpisodeSound(ui::Url piece, std::function<void()> onOtherSound);  // when somebody else is heard instead
+    EpisodeSound(ui::Url piece, std::function<void()> onOtherSound);  // called when other media interrupts the piece
 
-    void play(double elapsed);  // of the episode
+    void play(double elapsed);  // elapsed: seconds since the episode's start
     void pause();
 
 private:

@@ -20,7 +20,7 @@ bool Player::hasJustBegun() const {
 double Player::elapsed() const {
     if (!episode_) return 0;
     double sinceStart = startTime_ ? MainQueue::clock()->time() - *startTime_ : 0;
-    // In whole milliseconds: the queue's steps are no fractions of a second, and may come just before one is over.
+    // Rounded to milliseconds: a timer may fire slightly early, and would get the previous second.
     constexpr double milliseconds = 1000;
     double elapsed = std::round((position_ + sinceStart) * milliseconds) / milliseconds;
     return std::min(elapsed, episode_->duration());
@@ -39,11 +39,11 @@ void Player::startNext() {
     const Episode* episode = next_.empty() ? nullptr : next_.front();
     if (episode) next_.erase(next_.begin());
     load(episode);
-    episode ? resume() : tell();
+    episode ? resume() : notifyObservers();
 }
 
 void Player::load(const Episode* episode) {
-    pause();  // the library keeps the place
+    pause();  // saves the position in the library
     library_->setPlayback({});
     episode_ = episode;
     position_ = episode ? library_->held(*episode).elapsed : 0;
@@ -51,13 +51,13 @@ void Player::load(const Episode* episode) {
 
 void Player::resume() {
     if (!episode_ || isPlaying()) return;
-    if (position_ >= episode_->duration()) position_ = 0;  // it was left at its end
+    if (position_ >= episode_->duration()) position_ = 0;  // start again
     startTime_ = beginning_ = MainQueue::clock()->time();
-    // A video's slider may have turned everything down to nothing, and is no longer in sight.
-    constexpr double leastHeard = 1 / 16.0;  // from here on its sign shows sound
+    // The user may have muted the app with the volume slider of a video, which is no longer visible.
+    constexpr double leastHeard = 1 / 16.0;  // below this, the slider's icon shows no sound
     if (AudioOutput::volume() < leastHeard) AudioOutput::setVolume(1);
     sound_->play(position_);
-    goOn();
+    notifyEverySecond();
 }
 
 void Player::pause() {
@@ -66,7 +66,7 @@ void Player::pause() {
     position_ = elapsed();
     startTime_.reset();
     if (nextSecond_) nextSecond_->cancel();
-    tell();
+    notifyObservers();
 }
 
 void Player::skip(double seconds) {
@@ -79,24 +79,24 @@ void Player::moveTo(double position) {
         startTime_ = MainQueue::clock()->time();
         sound_->play(position_);
     }
-    isPlaying() ? goOn() : tell();
+    isPlaying() ? notifyEverySecond() : notifyObservers();
 }
 
 void Player::stop() {
     next_.clear();
     load(nullptr);
-    tell();
+    notifyObservers();
 }
 
 void Player::finish() {
     const Episode& played = *episode_;
-    leaveOutWhatIsGone();
+    removeUnavailableEpisodes();
     startNext();
     library_->markPlayed(played, true);
 }
 
-// Since the station began, some may have been deleted, played elsewhere, or lost with their podcast.
-void Player::leaveOutWhatIsGone() {
+// Removes episodes from the queue that the library or the station no longer contains.
+void Player::removeUnavailableEpisodes() {
     std::erase_if(next_, [this](const Episode* next) { return !library_->held(*next).isInLibrary; });
     if (!station_) return;
     auto station = library_->heldStation(*station_);
@@ -104,19 +104,19 @@ void Player::leaveOutWhatIsGone() {
     std::erase_if(next_, [&](const Episode* next) { return std::ranges::count(episodes, next) == 0; });
 }
 
-// Tells of every second, until the episode ends.
-void Player::goOn() {
+// Notifies the observers now and each second until the episode ends.
+void Player::notifyEverySecond() {
     double elapsed = this->elapsed();
     if (elapsed >= episode_->duration()) return finish();
     if (nextSecond_) nextSecond_->cancel();
     double untilNextSecond = std::floor(elapsed) + 1 - elapsed;
     nextSecond_ = MainQueue::after(untilNextSecond, [self = Weak<Player>(this)] {
-        if (auto player = self.lock()) player->goOn();
+        if (auto player = self.lock()) player->notifyEverySecond();
     });
-    tell();
+    notifyObservers();
 }
 
-void Player::tell() {
+void Player::notifyObservers() {
     if (episode_) library_->setPlayback(SampleLibrary::Playback{episode_, elapsed(), !isPlaying()});
     for (const auto& handler : observers_.current()) handler();
 }

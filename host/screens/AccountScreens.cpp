@@ -25,7 +25,7 @@ Act opening(velmora::FlowPage page) {
 
 void signOut(Window&) { signIn({}); }
 
-// Into one of the page's fields.
+// Types into the text field at this index.
 Act typingInto(size_t number, const std::string& text) {
     return [=](Window& window) {
         viewsIn<TextField>(window).at(number)->becomeFirstResponder();
@@ -33,7 +33,7 @@ Act typingInto(size_t number, const std::string& text) {
     };
 }
 
-// Opens the page while nothing answers; then somebody tries again.
+// Opens the page while all requests fail, then taps "Retry".
 SampleScreen failing(std::string name, velmora::FlowPage page) {
     auto connection = ui::make<Connection>();
     auto fail = [connection, open = opening(page)](Window& window) {
@@ -45,7 +45,7 @@ SampleScreen failing(std::string name, velmora::FlowPage page) {
 
 }  // namespace
 
-// The user's account, and what was had with it.
+// The user's account, its purchases and updates.
 std::vector<SampleScreen> accountScreens() {
     using enum velmora::FlowPage;
     constexpr double underWay = 1.5, timeToUpdateAll = 20, timeToAnswer = 1;

@@ -12,7 +12,7 @@ using namespace ui;
 
 namespace {
 
-// A question for a text, which no page asks yet.
+// Shows a prompt with a text field, which no page of the app has.
 void askForFeed(Window& window) {
     auto prompt = ui::make<velmora::TextFieldAction>();
     prompt->title = "Add a Podcast";
@@ -36,7 +36,7 @@ void download(Window& window) {
     open(window, velmora::FlowPage::downloadingEpisodes);
 }
 
-// What was written before is in the form again.
+// The address of a review form that contains the user's earlier review.
 std::string addressOfWrittenReview() {
     std::string address = "write-review/small-hours-physics";
     OwnReviews::shared().setReview(
@@ -50,13 +50,13 @@ std::string addressOfWrittenReview() {
 
 }  // namespace
 
-// The tabs, and the pages of the host.
+// The player, and the host's own pages and dialogs.
 std::vector<SampleScreen> appScreens() {
     const std::string episode = "episode/last-boat-to-ostrelle/8", itsTitle = "The Man Who Bought a Return";
     auto connection = ui::make<Connection>();
     auto deleteInVain = [=, tap = tapping("Delete")](Window& window) {
         connection->failure = velmora::LoadError::Kind::offline;
-        MainQueue::after(1, [&window, tap] { tap(window); });  // what says so does not stay
+        MainQueue::after(1, [&window, tap] { tap(window); });  // shortly before the image: the toast disappears
     };
     return {
         inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),

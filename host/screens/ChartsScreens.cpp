@@ -9,14 +9,14 @@ namespace {
 
 using velmora::LoadError;
 
-// The window is given another size, as by a second app beside this one.
+// Resizes the window, as when a second app is opened beside this one.
 SampleScreen::Step resized(std::string name, Size size) {
     return {std::move(name), [size](Window&) { Screen::main().setBounds({{}, size}); }};
 }
 
 }  // namespace
 
-// The top charts, the list to choose a category from, and what the editors chose.
+// The top charts, their list of categories, and the editors' choice.
 std::vector<SampleScreen> chartsScreens() {
     const SampleScreen::Step narrow = resized("narrow", {375, 1024}), wide = resized("wide-again", {1024, 768});
     auto connection = ui::make<Connection>();

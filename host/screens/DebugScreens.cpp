@@ -34,7 +34,7 @@ void postNotifications(Window&) {
         Style::error, untilTapped);
 }
 
-// An event with values of every kind.
+// Records a metrics event with values of all types.
 void recordPurchase(Window&) {
     using Map = Value::Map;
     velmora::MetricsEvent purchase{{
@@ -57,7 +57,7 @@ SampleScreen atUsualAndLargestText(SampleScreen screen) {
     return screen;
 }
 
-// Events tell what went before in the same process: the launch, which comes once, and the tab that was open last.
+// Simulates the app's launch. Otherwise the events would depend on the screens that this process has drawn before.
 SampleScreen recordingTheSame(SampleScreen screen) {
     screen.open = [open = screen.open](Window& window) {
         velmora::MetricsActivity("launch").becomeCurrent();
@@ -69,7 +69,7 @@ SampleScreen recordingTheSame(SampleScreen screen) {
 
 }  // namespace
 
-// What engineers see.
+// Pages and messages for engineers.
 std::vector<SampleScreen> debugScreens() {
     const Act toWrongPage = tappingFurtherDown("Today’s Cards on a Store Page"),
               toIncident = tapping("Only a today page can show today cards");

@@ -4,7 +4,7 @@ namespace host {
 
 using namespace ui;
 
-// Pictures with their captions, and what is bought inside apps.
+// Images with captions, and in-app purchases.
 std::vector<SampleScreen> framedScreens() {
     SampleScreen screen = visit("framed", {.address = "page/media"},
                                 {scrolledToText("pictures", "A Walk in Four Pictures"),

@@ -10,7 +10,7 @@ namespace {
 using velmora::LoadError;
 using Act = SampleScreen::Act;
 
-// To the width of a phone and back.
+// Resizes the window to a phone's size and back.
 void squeeze(Window&) {
     Rect bounds = Screen::main().bounds();
     Screen::main().setBounds({{}, SampleScreen::phone});
@@ -25,23 +25,23 @@ void swipeFirstRowOpen(Window&) {
 
 bool isWide() { return Screen::main().bounds().width >= SampleScreen::tablet.width; }
 
-// Where there is room, the bar has the settings in place of this button.
+// Wide windows show the settings in the navigation bar instead of an "Edit" button.
 void toEditing(Window& window) {
     if (!isWide()) tapping("Edit")(window);
 }
 
-// Away from the shows, which are open from the start where there is room beside the menu.
+// Opens another page than the shows, which wide windows show beside the menu from the start.
 void toOtherPage(Window& window) {
     if (isWide()) tapping("Saved")(window);
 }
 
-// One row above another: further down a title says the same.
+// Taps the menu's row above "Unplayed". Its text would be ambiguous, since it is also a title further down.
 void toRecentlyUpdated(Window&) {
     Point next = placeOf("Unplayed");
     tap({next.x, 2 * next.y - placeOf("In Progress").y});
 }
 
-// A page while it is loaded, and when that fails.
+// The page while it is loading, and after loading has failed.
 std::vector<SampleScreen> withoutContent(const std::string& name, const std::vector<Act>& way) {
     auto goingWith = [&](double delay, std::optional<LoadError::Kind> failure) {
         auto connection = ui::make<Connection>();
@@ -59,7 +59,7 @@ std::vector<SampleScreen> withoutContent(const std::string& name, const std::vec
 
 }  // namespace
 
-// The user's own podcasts.
+// Listen Now, and the pages of the library.
 std::vector<SampleScreen> libraryScreens() {
     const Act toLibrary = tapping("Library"), edit = tapping("Edit");
     const Act chooseTwo = inOrder({edit, tapping("Log 320: Two Rainbows"), tapping("Today")});

@@ -11,7 +11,7 @@ namespace {
 
 ScreenshotRow& row(Window& window, size_t number) { return *viewsIn<ScreenshotRow>(window).at(number); }
 
-// By a finger that lets go between two screenshots.
+// Releases the row between two screenshots.
 void dragFirstRow(Window& window) {
     CollectionView& list = row(window, 0).collectionView();
     dragOn(window, convertPoint(list.bounds().center(), &list, nullptr), 120);
@@ -39,7 +39,7 @@ void page(Window& window) { dragOn(window, window.bounds().center()); }
 
 }  // namespace
 
-// Pictures of apps, in rows and on the whole screen.
+// Screenshots of apps, in rows and full screen.
 std::vector<SampleScreen> mediaScreens() {
     return {
         inAllWays(visit("screenshots", {.address = "page/media"},

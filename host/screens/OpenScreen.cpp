@@ -37,7 +37,7 @@ OpenScreen::OpenScreen(const SampleScreen& screen, const Setting& setting) : scr
     Catalogue::shared()->simulateMedia();
     setting.apply();
     UserDefaults::setStandard(ui::make<UserDefaults>());
-    velmora::NetworkObserver::report(true, false, true);  // also after a screen that has lost the network
+    velmora::NetworkObserver::report(true, false, true);  // an earlier screen may have been offline
     window_ = ui::make<Window>();
     window_->setHidden(false);
     window_->makeKey();
@@ -54,7 +54,7 @@ OpenScreen::~OpenScreen() { end(); }
 void OpenScreen::end() {
     quellan::DebugNotificationCenter::shared().popAllCards();
     MainQueue::runFor(SampleScreen::timeToSettle);
-    if (window_) window_->setRootViewController(nullptr);  // ends what is still on its way
+    if (window_) window_->setRootViewController(nullptr);  // cancels loading
     window_ = nullptr;
     if (screen_.close) screen_.close();
     MainQueue::clear();

@@ -5,23 +5,23 @@
 
 namespace host {
 
-// How the device is when somebody looks at a screen.
+// The device that a sample screen is shown on.
 struct Setting {
     ui::Size size = SampleScreen::phone;
     ui::ContentSizeCategory textSize = ui::ContentSizeCategory::large;
     ui::LayoutDirection direction = ui::LayoutDirection::leftToRight;
 
     bool isWindow() const { return size == SampleScreen::smallWindow || size == SampleScreen::largeWindow; }
-    bool isTablet() const;     // windows are, whatever their size
+    bool isTablet() const;     // also true for windows on a desktop
     std::string name() const;  // "phone-large-text"
-    void apply() const;        // to the device, at once
+    void apply() const;        // changes ui::Screen and ui::Device
 };
 
-// A sample screen in a window and on a clock of its own.
+// Opens a sample screen in a new window, with a ManualClock.
 class OpenScreen {
 public:
     OpenScreen(const SampleScreen& screen, const Setting& setting);
-    ~OpenScreen();  // once what goes by itself has gone
+    ~OpenScreen();  // first waits until toasts and animations have ended
     OpenScreen(const OpenScreen&) = delete;
     OpenScreen& operator=(const OpenScreen&) = delete;
 
@@ -34,6 +34,6 @@ private:
     ui::Ref<ui::Window> window_;
 };
 
-ui::Ref<ui::Bitmap> pictureOfScreen(double scale);  // with all its windows
+ui::Ref<ui::Bitmap> pictureOfScreen(double scale);  // all windows
 
 }  // namespace host

@@ -19,7 +19,7 @@ using Act = SampleScreen::Act;
 
 constexpr double slowAnswer = 5;
 
-// Past the page's top, or from there down.
+// Scrolls to this distance from the page's top. Negative: beyond the top.
 Act scrollingBy(double way) {
     return [way](Window& window) {
         ScrollView* list = window.rootViewController()->contentScrollView();
@@ -27,7 +27,7 @@ Act scrollingBy(double way) {
     };
 }
 
-// Once what has been loading is there.
+// Waits for a slow response first.
 Act afterLoading(Act act) {
     return [act = std::move(act)](Window& window) {
         MainQueue::runFor(slowAnswer);
@@ -35,10 +35,10 @@ Act afterLoading(Act act) {
     };
 }
 
-// By a finger, far enough to load the page again.
+// Refreshes the page.
 void pullDown() { drag({100, 300}, {100, 500}); }
 
-// With an answer that takes its time.
+// Refreshes the page with a slow response.
 Act pullingDown(Ref<Connection> connection) {
     return [connection](Window&) {
         connection->delay = slowAnswer;
@@ -47,7 +47,7 @@ Act pullingDown(Ref<Connection> connection) {
     };
 }
 
-// While the next page is on its way. Where there is room for it, it is asked for as soon as the first one is there.
+// Scrolls to the end while the next page is loading. Refreshes first, since large windows have already loaded it.
 Act scrollingToFooter(Ref<Connection> connection) {
     return [connection, toTop = scrollingBy(0), scroll = scrolledTo({}, 1).act](Window& window) {
         connection->delay = slowAnswer;
@@ -61,7 +61,7 @@ Act scrollingToFooter(Ref<Connection> connection) {
     };
 }
 
-// As its row does, wherever that is: again, and it pauses.
+// Performs the action of the episode's row, which need not be visible. The second time, it pauses the episode.
 Act playing(std::string episode) {
     return [=](Window& window) {
         velmora::EpisodeLockup lockup;
@@ -70,7 +70,7 @@ Act playing(std::string episode) {
     };
 }
 
-// One is on its way into the library, by a slow connection, and one onto the device.
+// Adds an episode to the library, over a slow connection, and downloads another one.
 Act addingEpisodes(Ref<Connection> connection) {
     return [connection](Window&) {
         auto library = quellan::hostLibrary();
@@ -98,11 +98,11 @@ Act network(bool isReachable, bool isAirplaneModeOn) {
     return [=](Window&) { velmora::NetworkObserver::report(isReachable, isAirplaneModeOn, true); };
 }
 
-// A finger rests on something below this heading, and thinks better of it once the picture is taken.
+// Touches the view with this text below the heading. Cancels the touch after the image.
 SampleScreen::Step touched(std::string name, const std::string& heading, const std::string& text) {
     constexpr double untilPicture = 0.3, moment = 0.01;
     auto touch = [text, scroll = scrolledToText({}, heading).act](Window& window) {
-        MainQueue::runFor(2 * moment);  // the last finger leaves
+        MainQueue::runFor(2 * moment);  // until the previous touch is canceled
         scroll(window);
         window.layoutIfNeeded();
         Ref<Touch> finger = Window::touchDown(placeOf(text));
@@ -115,7 +115,7 @@ void goBack(Window& window) {
     as<NavigationController>(as<TabBarController>(window.rootViewController())->selectedViewController())->pop(true);
 }
 
-// As the account button does on tablets.
+// Opens the account page like the account button on tablets.
 void openAccount(Window& window) {
     auto open = ui::make<velmora::FlowAction>(velmora::FlowPage::account);
     open->presentationContext = velmora::FlowPresentationContext::presentFormSheet;

@@ -8,7 +8,7 @@ using namespace ui;
 
 namespace {
 
-// Past the end at which the page is.
+// Scrolls by this distance, also beyond the page's start or end.
 SampleScreen::Act pulledBy(double way) {
     return [way](Window& window) {
         ScrollView* page = window.rootViewController()->contentScrollView();
@@ -18,11 +18,11 @@ SampleScreen::Act pulledBy(double way) {
 
 }  // namespace
 
-// What is said of products, on their pages and elsewhere.
+// Pages of apps and in-app purchases, and rows that describe products.
 std::vector<SampleScreen> productScreens() {
     SampleScreen description = visit("description", {.address = "page/samples"},
                                      {scrolledToText("cut", "productDescription"), {"open", tapping("more")}});
-    std::erase(description.sizes, SampleScreen::largeWindow);  // there it is not cut
+    std::erase(description.sizes, SampleScreen::largeWindow);  // where the text is not truncated
     return {
         inAllWays(visit("lockups", {.address = "page/samples"},
                         {scrolledToText("small", "smallLockup"),

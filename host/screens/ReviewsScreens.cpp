@@ -31,7 +31,7 @@ SampleScreen::Act tappingMore(quellan::FadeInDynamicTypeButton& (ProductReviewCo
 
 }  // namespace
 
-// What listeners think: at the end of a product's page, and on a page of its own.
+// Ratings and reviews, at the end of a product's page and on their own page.
 std::vector<SampleScreen> reviewsScreens() {
     const std::string podcast = "small-hours-physics", reviews = "reviews/" + podcast;
     auto openText = tappingMore(&ProductReviewCollectionViewCell::reviewMoreButton);

@@ -8,51 +8,51 @@
 
 namespace host {
 
-// A screen of the sample app to look at. Each of its pictures is made in a window of its own.
+// A screen of the sample app that is drawn to image files, in several sizes. Each size is opened in a new window.
 struct SampleScreen {
     static constexpr ui::Size phone{375, 667}, tablet{768, 1024}, wideTablet{1024, 768};
     static constexpr ui::Size smallWindow{500, 800}, largeWindow{1920, 1080};  // on a desktop
 
-    static constexpr double timeToSettle = 2;  // what is loaded has come, and what moved has arrived
+    static constexpr double timeToSettle = 2;  // until content is loaded and animations have ended
 
     using Act = std::function<void(ui::Window&)>;
 
-    // What somebody does there. Every step gives a further picture, named after it.
+    // An action of the user on the screen. Each step adds an image that is named after it.
     struct Step {
         std::string name;
         Act act;
-        double seconds = timeToSettle;  // until the picture is taken
+        double seconds = timeToSettle;  // from the action to the image
     };
 
     std::string name;
     std::function<void(ui::Window&)> open;
     std::vector<Step> steps = {};
-    std::function<void()> close = {};  // ends what lives beside the window
+    std::function<void()> close = {};  // destroys objects that open() has created
     std::vector<ui::Size> sizes = {phone, tablet, wideTablet, smallWindow, largeWindow};
-    std::vector<ui::ContentSizeCategory> textSizes = {};  // beside the usual one; on the phone
-    bool readsBothWays = false;                           // also drawn from right to left; on the phone
+    std::vector<ui::ContentSizeCategory> textSizes = {};  // besides `large`; drawn in phone size
+    bool readsBothWays = false;                           // also drawn from right to left, in phone size
 };
 
-// Scrolls the longest page in the window to this part of its way.
+// Scrolls the longest page in the window. part: from 0 (start) to 1 (end).
 SampleScreen::Step scrolledTo(std::string name, double part);
 
-// Scrolls it down until this text stands at its top, as far as it goes.
+// Scrolls the longest page until this text is at its top, or as close to it as possible.
 SampleScreen::Step scrolledToText(std::string name, std::string text);
 
-// A finger on what has this text, or this meaning for those who cannot see it.
+// Touches of the view with this text or accessibility label.
 SampleScreen::Act tapping(std::string text);
-SampleScreen::Act tappingFurtherDown(const std::string& text);  // where the page has to be scrolled first
-SampleScreen::Act pressing(std::string text);                   // until something happens
-SampleScreen::Act typing(std::string text);  // into the field that is edited; at the end of a line comes the return key
+SampleScreen::Act tappingFurtherDown(const std::string& text);  // scrolls to the text first
+SampleScreen::Act pressing(std::string text);                   // a long press
+SampleScreen::Act typing(std::string text);                     // into the focused field; "\n" is the return key
 
-SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // with some time after each
+SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // waits timeToSettle after each
 
-SampleScreen::Act findingInStore(std::string term);  // what the store has besides podcasts
+SampleScreen::Act findingInStore(std::string term);  // opens the search results besides podcasts
 
-// Where the middle of what has this text is. It must be in sight.
+// The center of the view with this text or accessibility label. Throws if the view is not visible.
 ui::Point placeOf(const std::string& text);
 
-// The views of a kind inside a view, each before its subviews.
+// All views of type Kind inside a view. Each comes before its own subviews.
 template <class Kind>
 std::vector<Kind*> viewsIn(const ui::View& view) {
     std::vector<Kind*> found;
@@ -65,14 +65,14 @@ std::vector<Kind*> viewsIn(const ui::View& view) {
 
 void wait(ui::Window&);  // does nothing, for steps in which only time passes
 void tap(ui::Point point);
-void drag(ui::Point from, ui::Point to);  // by a finger, in a third of a second
+void drag(ui::Point from, ui::Point to);  // takes a third of a second
 
-// About this point, towards what was read before, so that what follows comes into sight.
+// Drags a horizontal list forward, to the left or in right-to-left layouts to the right. middle: center of the drag.
 void dragOn(const ui::Window& window, ui::Point middle, double way = 200);
 
 std::vector<SampleScreen> sampleScreens();
 
-// The groups it is made of, each in a file of its own.
+// The parts of sampleScreens(), each defined in its own file.
 std::vector<SampleScreen> accountScreens();
 std::vector<SampleScreen> appScreens();
 std::vector<SampleScreen> chartsScreens();

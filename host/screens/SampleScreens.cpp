@@ -13,7 +13,7 @@ namespace host {
 
 using namespace ui;
 
-// A line for each group.
+// One line for each group.
 // clang-format off
 static std::vector<SampleScreen> (*const groups[])() = {
     appScreens,
@@ -63,7 +63,7 @@ bool says(const View& view, const std::string& text) {
     return view.accessibilityLabel() == text || (label && label->text() == text);
 }
 
-// The foremost one that a finger can reach.
+// Returns the frontmost view with this text that receives touches, or null.
 View* find(View& view, const std::string& text, Window& window) {
     if (view.isHidden()) return nullptr;
     for (size_t i = view.subviews().size(); i-- > 0;)
@@ -82,7 +82,7 @@ SampleScreen::Act touching(std::string text, double duration) {
     };
 }
 
-// Also one that a finger cannot reach.
+// Returns the first view with this text, even if it is off screen or covered.
 View* firstThatSays(const std::string& text, View& view) {
     if (view.isHidden()) return nullptr;
     if (says(view, text)) return &view;

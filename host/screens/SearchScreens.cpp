@@ -21,7 +21,7 @@ using Act = SampleScreen::Act;
 
 const Act tapField = tapping("Podcasts and Episodes");
 
-// By its place: a tab has the same name.
+// Taps the segment by its position, since a tab has the same title.
 void searchInLibrary(Window& window) {
     SegmentedControl* control = viewsIn<SegmentedControl>(window).at(0);
     Rect bounds = control->bounds();
@@ -36,13 +36,13 @@ NavigationController& shownStack(Window& window) {
     return dynamic_cast<NavigationController&>(*tabs->selectedViewController());
 }
 
-// As search buttons do.
+// Opens the search page like search buttons do.
 void pushSearchPage(Window& window) {
     quellan::nearestFlowController(shownStack(window))
         ->show({quellan::FlowDestination::SearchResults()}, {.context = velmora::FlowPresentationContext::push});
 }
 
-// For what the store finds besides podcasts. No page of the app has them.
+// Opens the filters for search results besides podcasts, which no page of the app offers.
 void openFilters(Window& window) {
     auto& results = dynamic_cast<quellan::SearchResultsViewController&>(*shownStack(window).topViewController());
     auto filters = ui::make<NavigationController>();
@@ -54,13 +54,13 @@ void openFilters(Window& window) {
                                                   quellan::FlowPresentationHints::standard);
 }
 
-// Filters open from a button that phones do not have.
+// Filters are opened by a button that phones do not have.
 SampleScreen onTablets(SampleScreen screen) {
     screen.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
     return screen;
 }
 
-// In no page of the app.
+// Shows the compact search header, which no page of the app has.
 struct CompactHeaderPage : quellan::MeasuredPage<ViewController> {
     void viewDidLoad() override {
         view().setBackgroundColor(Color::white());
@@ -84,7 +84,7 @@ SampleScreen::Act findingInStore(std::string term) {
     };
 }
 
-// The search tab, as it is used by hand, and the store's own results.
+// The search tab, and the store's search results besides podcasts.
 std::vector<SampleScreen> searchScreens() {
     const Act toSearch = tapping("Search");
     auto connection = ui::make<Connection>();

@@ -3,7 +3,7 @@
 
 namespace host {
 
-// The row that is seen in the middle, on by so many of its items.
+// Scrolls the row in the center of the window forward by this number of items.
 static SampleScreen::Act draggingRow(int times) {
     return [times](ui::Window& window) {
         for (int i = 0; i < times; ++i) {
@@ -13,7 +13,7 @@ static SampleScreen::Act draggingRow(int times) {
     };
 }
 
-// Apps that show what they can do, on store pages and among what a search finds.
+// Apps with screenshots or videos, on store pages and in search results.
 std::vector<SampleScreen> showcaseScreens() {
     return {
         inAllWays(visit("showcases", {.address = "page/media"},

@@ -19,7 +19,7 @@ void openComingSoon(Window&) {
     rootFlowController()->show({FlowDestination::Place::comingSoon}, FlowPresentationHints::standard);
 }
 
-// As from a link that is older than the library.
+// Opens an episode that is not in the library, as an old link may do.
 void openMissingEpisode(Window& window) {
     auto open = ui::make<velmora::FlowAction>(velmora::FlowPage::episodeDetails, Url::parse("no-such-episode"));
     perform(*window.rootViewController(), open, nullptr);
@@ -37,7 +37,7 @@ class SpareViews : public MeasuredPage<ViewController> {
 public:
     void viewDidLoad() override {
         using Size = RatingView::StarSize;
-        view().setBackgroundColor(Color::white(0.2));  // as over a video
+        view().setBackgroundColor(Color::white(0.2));  // dark, like a video
         for (Size size : {Size::large, Size::normal, Size::small, Size::tiny})
             views_->addSubview(ui::make<RatingView>(size));
         views_->addSubviews({progressBar({ProgressType::Incremental{3, 10}}, false),
@@ -58,7 +58,7 @@ private:
 
 }  // namespace
 
-// What is there for other apps: this one never leads there.
+// Pages and views for other host apps. This app does not use them.
 std::vector<SampleScreen> spareScreens() {
     return {
         visit("coming-soon", {{openComingSoon}}),

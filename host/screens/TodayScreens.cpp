@@ -14,7 +14,7 @@ quellan::ArticlePageViewController& article(Window& window) {
     return dynamic_cast<quellan::ArticlePageViewController&>(*window.rootViewController()->presentedViewController());
 }
 
-// Past the article's top, or from there down.
+// Scrolls to this distance from the article's top. Negative: beyond the top.
 Act scrollingBy(double way) {
     return [way](Window& window) {
         ScrollView& list = article(window).collectionView();
@@ -34,7 +34,7 @@ SampleScreen todayPage(std::string name) {
                   scrolledTo("three-quarters", 0.75), scrolledTo("end", 1)});
 }
 
-// On the largest tablet, held sideways, the cards are set differently.
+// The cards have a different layout on the largest tablet in landscape orientation.
 SampleScreen widestTodayPage() {
     SampleScreen screen = todayPage("today-widest");
     screen.sizes = {{1366, 1024}};

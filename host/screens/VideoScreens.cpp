@@ -24,7 +24,7 @@ void tappingVideo(Window& window) {
     tap(convertPoint({size.width / 2, size.height / 4}, videos[0], nullptr));
 }
 
-// A finger that rests half way is lifted by the next step.
+// Drags the full-screen video away half way. The second step releases it.
 std::vector<SampleScreen::Step> draggingOut() {
     auto finger = std::make_shared<Touch*>();
     auto drag = [finger](Window& window) {
@@ -39,13 +39,13 @@ std::vector<SampleScreen::Step> draggingOut() {
     return {{"half-dragged-out", drag, 0.5}, {"let-go", letGo, 1}};
 }
 
-// The other way round, as when a phone is turned or a window gets another shape.
+// Exchanges the window's width and height, as when a phone is rotated.
 void turning(Window& window) {
     Size size = window.bounds().size();
     Setting{{size.height, size.width}}.apply();
 }
 
-// The video ends full screen with its own end, so that there is no time for all of it in one visit.
+// A full-screen video to perform a few steps on. It leaves full screen when it ends, too early for all steps.
 SampleScreen fullScreen(std::string name, std::vector<SampleScreen::Step> steps) {
     return visit(std::move(name), {{settingVolume(0.3), tappingVideo}, "page/videos"}, std::move(steps));
 }

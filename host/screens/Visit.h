@@ -6,22 +6,22 @@
 
 namespace host {
 
-// Somebody who starts the app and goes their way, to the place where the first picture is taken.
+// How to start the app and reach the page of the first image.
 struct Visit {
-    std::vector<SampleScreen::Act> way = {};
-    std::string address = {};  // that the app is opened with
-    double delay = 0;          // of the connection, as it is in the beginning
+    std::vector<SampleScreen::Act> way = {};  // performed after the start
+    std::string address = {};                 // opened at the start, unless empty
+    double delay = 0;                         // initial delay of the connection
     std::optional<velmora::LoadError::Kind> failure = {};
-    ui::Ref<Connection> connection = ui::make<Connection>();  // steps may disturb it
-    ui::Value::Map library = {};                              // lists in place of the catalogue's
+    ui::Ref<Connection> connection = ui::make<Connection>();  // steps may change its delay and failure
+    ui::Value::Map library = {};                              // lists that replace the catalogue's
 };
 
 SampleScreen visit(std::string name, Visit visit, std::vector<SampleScreen::Step> steps = {});
 
-SampleScreen::Act retrying(ui::Ref<Connection> connection);  // repairs it, then taps "Retry"
+SampleScreen::Act retrying(ui::Ref<Connection> connection);  // removes the failure, then taps "Retry"
 
 extern const ui::Value::Map emptyLibrary;
 
-SampleScreen inAllWays(SampleScreen screen);  // small and large texts, and from right to left
+SampleScreen inAllWays(SampleScreen screen);  // adds small and large texts, and right to left
 
 }  // namespace host

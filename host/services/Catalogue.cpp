@@ -15,9 +15,9 @@ using namespace velmora;
 namespace {
 
 constexpr std::string_view beginning = "https://catalog.quellan.example/";
-constexpr std::string_view beginningInApp = "x-vl3-internal:/";  // for people who type addresses
+constexpr std::string_view beginningInApp = "x-vl3-internal:/";  // shorter, for typing
 
-// The addresses that the framework itself knows.
+// URLs that the framework defines, and their addresses in the catalogue.
 constexpr std::pair<std::string_view, std::string_view> builtIn[] = {
     {quellan::browsePageUrl, "page/browse"},
     {"x-vl3-internal:/test", "page/samples"},
@@ -25,7 +25,7 @@ constexpr std::pair<std::string_view, std::string_view> builtIn[] = {
     {"https://podcasts.example/us/charts?genreId=36", "charts"},
 };
 
-// The files below the folder with their names there, which leave the extension out.
+// The files with this extension in the folder and its subfolders, by their relative path without the extension.
 std::map<std::string, fs::path> filesIn(const fs::path& folder, std::string_view extension) {
     std::map<std::string, fs::path> files;
     for (const auto& file : fs::recursive_directory_iterator(folder)) {
@@ -35,7 +35,7 @@ std::map<std::string, fs::path> filesIn(const fs::path& folder, std::string_view
     return files;
 }
 
-// An address's kind, and the name that follows.
+// Splits an address into its kind and the name after the first slash.
 std::pair<std::string_view, std::string> split(std::string_view address) {
     size_t slash = address.find('/');
     if (slash == address.npos) return {address, {}};
@@ -70,7 +70,7 @@ void Catalogue::readFiles(const fs::path& folder) {
     }
 }
 
-// The first line of a picture tells its size and its colour.
+// The first line of each image file contains its size and its placeholder color.
 void Catalogue::readPictures(const fs::path& folder) {
     for (const auto& [name, path] : filesIn(folder, ".svg")) {
         constexpr const char* form =
@@ -106,7 +106,7 @@ void Catalogue::readProducts() {
         if (!bundle_.file(name)) report(name, " is missing");
     }
 
-    // From here on they stay where they are.
+    // Both lists are complete, so pointers to their elements remain valid.
     for (Category& category : categories_) {
         add(category);
         for (Podcast& podcast : category.podcasts) {
@@ -175,7 +175,7 @@ const Product* Catalogue::product(std::string_view address) const {
     if (auto app = find<App>(address)) return app;
     auto [kind, name] = split(address);
     if (kind != "reviews" && kind != "write-review" && kind != "rate") return nullptr;
-    if (kind == "reviews") name = name.substr(0, name.find('/'));  // they come in several pages
+    if (kind == "reviews") name = name.substr(0, name.find('/'));  // without the index of the page's first review
     const Product* podcast = find<Podcast>("podcast/" + name);
     return podcast ? podcast : find<App>("app/" + name);
 }

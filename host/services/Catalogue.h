@@ -13,27 +13,27 @@
 
 namespace host {
 
-// All that the sample app has to show, read from the files of a folder. Whatever is in it has an address, which its
-// files write without the beginning that all share: "podcast/owl-hours", "episode/owl-hours/6", "page/browse".
+// The content of the sample app, read from the files of a folder. Each item has an address: its URL without the common
+// beginning, such as "podcast/owl-hours", "episode/owl-hours/6" or "page/browse".
 class Catalogue : public ui::Object {
 public:
-    static ui::Ref<Catalogue> shared();  // the one that comes with the app
+    static ui::Ref<Catalogue> shared();  // installed with the app
 
     explicit Catalogue(const std::filesystem::path& folder);
 
     static ui::Url url(std::string_view address);
-    static std::string address(const ui::Url& url);  // empty for somebody else's
+    static std::string address(const ui::Url& url);  // empty for other URLs
 
     const std::vector<Category>& categories() const { return categories_; }
     const std::vector<App>& apps() const { return apps_; }
-    const Entry* file(std::string_view name) const;  // "pages/browse"; none when there is no such file
+    const Entry* file(std::string_view name) const;  // such as "pages/browse"; null if there is no such file
 
     bool has(std::string_view address) const;
-    const Entry* written(std::string_view address) const;    // a page or shelf that has a file of its own
-    const Product* product(std::string_view address) const;  // also of its reviews
+    const Entry* written(std::string_view address) const;    // the file of a page or shelf, or null
+    const Product* product(std::string_view address) const;  // the address may be that of its reviews
 
     template <class Thing>
-    const Thing* find(std::string_view address) const {  // none when nothing of this kind is there
+    const Thing* find(std::string_view address) const {  // null unless the address is that of a Thing
         auto found = things_.find(address);
         auto thing = found == things_.end() ? nullptr : std::get_if<const Thing*>(&found->second);
         return thing ? *thing : nullptr;
@@ -41,15 +41,15 @@ public:
 
     struct Picture {
         ui::Size size;
-        ui::Color color;  // shown until it is there
+        ui::Color color;  // placeholder until the image is loaded
     };
-    const Picture* picture(std::string_view name) const;  // "covers/owl-hours"
+    const Picture* picture(std::string_view name) const;  // such as "covers/owl-hours"
     const ui::Bundle& pictures() const { return bundle_; }
 
     const std::vector<Clip>& clips() const { return clips_; }
-    ui::Url clip(std::string_view still) const;  // its file, which may be missing
-    ui::Url sound() const;                       // heard in place of all episodes
-    void simulateMedia() const;                  // they play by the clock: for tests, and pictures that repeat
+    ui::Url clip(std::string_view still) const;  // still: preview image; the file may be missing
+    ui::Url sound() const;                       // played for all episodes
+    void simulateMedia() const;                  // replaces media playback by the clock, for reproducible images
 
 private:
     using Thing = std::variant<const Category*, const Podcast*, const Episode*, const App*, const Purchase*>;

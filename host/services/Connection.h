@@ -9,18 +9,18 @@
 
 namespace host {
 
-// Thrown by whoever is asked for something and has a reason not to give it.
+// Thrown by the functions passed to Connection, to fail the request.
 struct Refusal {
     velmora::LoadError::Kind reason;
 };
 
-// What lies between the app and its data. It can be made slow, or fail, so that people see what the screens do then.
+// Simulates the network between the app and its data. Can be slow or fail, to show how the screens handle that.
 class Connection : public ui::Object {
 public:
-    double delay = 0;                                 // seconds until each answer
-    std::optional<velmora::LoadError::Kind> failure;  // of whatever is asked for from now on
+    double delay = 0;                                 // seconds until each response
+    std::optional<velmora::LoadError::Kind> failure;  // fails all further requests
 
-    // The answer comes from the main thread, where models are made. An answer without an object counts as not found.
+    // Calls answer() on the main thread, since it creates models. If it returns null, the request fails as notFound.
     template <class Answer>
     auto ask(Answer answer) const -> velmora::Promise<std::invoke_result_t<Answer&>> {
         velmora::Promise<std::invoke_result_t<Answer&>> promise;
@@ -34,7 +34,7 @@ public:
         return promise;
     }
 
-    // Lets a request through when its time has come. Unless it is refused, it settles the promise itself.
+    // Calls request() after the delay. It must settle the promise, or throw a Refusal.
     template <class T>
     void pass(velmora::Promise<T> promise, std::function<void()> request) const {
         ui::MainQueue::after(delay, [failure = failure, promise, request = std::move(request)] {

@@ -18,8 +18,7 @@ namespace host {
 
 class Catalogue;
 
-// A value in a file of the catalogue, or of the user's own. It knows its place there, so that whatever is wrong with it
-// can be found.
+// A value in a file of the catalogue or of the user. Knows its position in the file, for error messages.
 struct Entry {
     struct Fault : std::runtime_error {
         using runtime_error::runtime_error;
@@ -28,17 +27,18 @@ struct Entry {
     const Catalogue* catalogue;
     std::string place;  // "pages/browse.json, shelves 3, title"
     ui::Value value;
-    ui::UserDefaults* ownFile = nullptr;  // the user's, which a later version may have written
+    ui::UserDefaults* ownFile = nullptr;  // null: the catalogue; else the user's file, maybe of a later version
 
     [[noreturn]] void fail(std::string_view reason) const { throw Fault(place + ": " + std::string(reason)); }
 
     std::string text() const;
     Entry field(std::string_view key) const { return part(", " + std::string(key), value[key]); }
     Entry part(const std::string& name, ui::Value value) const { return {catalogue, place + name, value, ownFile}; }
-    void leaveOut(const Fault& fault) const;
+    void leaveOut(const Fault& fault) const;  // logs that the entry is skipped, and backs up the user's file
 };
 
-// The fields of an entry. In the catalogue it may have no others: a misspelt one would go unnoticed.
+// Reads the fields of an entry. Call end() after the last one: in the catalogue it throws if there are other fields,
+// which may be misspelled.
 class Fields {
 public:
     explicit Fields(const Entry& entry);
@@ -48,7 +48,7 @@ public:
         if (!takes(key, field)) entry_.fail("lacks " + std::string(key));
     }
     template <class T>
-    bool takes(std::string_view key, T& field) {  // without an entry the field stays as it is
+    bool takes(std::string_view key, T& field) {  // false if the entry lacks it: `field` is unchanged
         names_.insert(key);
         if (entry_.value[key].isNull()) return false;
         read(entry_.field(key), field);
@@ -61,7 +61,7 @@ private:
     std::set<std::string_view> names_;
 };
 
-// How the fields of each type are read. What is wrong is thrown as a fault.
+// Readers for each type of field. They throw a Fault if the value is invalid.
 void read(const Entry& entry, std::string& text);
 void read(const Entry& entry, double& number);
 void read(const Entry& entry, int& number);
@@ -78,7 +78,7 @@ decltype(last) readCase(const Entry& entry, const ui::EnumTable<std::string_view
     entry.fail("is none of the possible names");
 }
 
-// A record, or a model, is what has a table of its fields.
+// Reads a record or a model: any type with a function describe() that reads its fields.
 template <class Record>
 requires requires(Fields& fields, Record& record) { describe(fields, record); }
 void read(const Entry& entry, Record& record) {
@@ -89,10 +89,10 @@ void read(const Entry& entry, Record& record) {
 
 template <class T>
 void read(const Entry& entry, std::optional<T>& field) {
-    read(entry, field.emplace(T{}));  // clang needs the T{} where T stands within another type
+    read(entry, field.emplace(T{}));  // clang needs the T{} if T is a nested type
 }
 
-// None when something is wrong with the entry. It is logged, and the rest goes on without it.
+// Returns nullopt and logs the reason if the entry is invalid.
 template <class T>
 std::optional<T> readIfSound(const Entry& entry) {
     try {
@@ -115,7 +115,7 @@ void read(const Entry& entry, std::vector<T>& list) {
     }
 }
 
-// What a file of the user's own has in this list. None: there is no such list.
+// Reads a list from a file of the user. Skips invalid elements. Returns nullopt if the file has no such list.
 template <class T>
 std::optional<std::vector<T>> ownList(std::string_view name, ui::UserDefaults& file,
                                       const Catalogue* catalogue = nullptr) {

@@ -18,7 +18,7 @@ namespace {
 struct OwnReview {
     std::string address;
     ui::Review review;
-    std::string account = ui::OwnReviews::currentUser();  // none is written for nobody, nor by earlier versions
+    std::string account = ui::OwnReviews::currentUser();  // not saved if signed out, nor by earlier versions
 };
 
 }  // namespace
@@ -57,7 +57,7 @@ static void describe(Fields& fields, OwnReview& own) {
     fields.takes("text", own.review.text);
 }
 
-void KeptDevice::bringBack() const {
+void KeptDevice::restore() const {
     if (auto apps = ownList<ui::SoftwareLibraryItem>("apps", *file_)) {
         auto& library = ui::SoftwareLibrary::shared();
         for (const auto& app : std::vector(library.installed())) library.remove(app.bundleId.value_or(""));
@@ -77,7 +77,7 @@ void KeptDevice::bringBack() const {
         ui::OwnReviews::shared().setReview(Catalogue::url(address), review, account);
 }
 
-// Writing. The system's services tell what they know a moment later.
+// Writing. The system's services return updates and purchases asynchronously.
 
 static Value written(const std::optional<std::string>& text) { return text && !text->empty() ? Value(*text) : Value(); }
 
@@ -107,39 +107,39 @@ static Value written(const OwnReview& own) {
 }
 
 template <class Thing>
-static void keepList(const char* name, const std::vector<Thing>& things, ui::UserDefaults& file) {
+static void saveList(const char* name, const std::vector<Thing>& things, ui::UserDefaults& file) {
     Value::List list;
     for (const Thing& thing : things) list.push_back(written(thing));
     file.set(name, std::move(list));
 }
 
-void KeptDevice::keep() const {
+void KeptDevice::save() const {
     std::vector<OwnReview> reviews;
     for (const auto& [user, own] : ui::OwnReviews::shared().all())
         for (const auto& [url, review] : own) reviews.push_back({Catalogue::address(url), review, user});
-    keepList("reviews", reviews, *file_);
-    keepList("apps", ui::SoftwareLibrary::shared().installed(), *file_);
+    saveList("reviews", reviews, *file_);
+    saveList("apps", ui::SoftwareLibrary::shared().installed(), *file_);
     const auto& account = ui::AccountStore::shared().activeAccount();
     file_->set("account", account ? account->name : "");
 
     ui::VLDSoftwareUpdatesStore().updates([file = file_](const auto& updates) {
-        if (updates) keepList("updates", *updates, *file);
+        if (updates) saveList("updates", *updates, *file);
     });
     VLKPurchasesDatabase::shared().purchases([file = file_](const auto& purchases) {
-        if (purchases) keepList("purchases", *purchases, *file);
+        if (purchases) saveList("purchases", *purchases, *file);
     });
 }
 
 KeptDevice::KeptDevice(ui::Ref<ui::UserDefaults> file) : file_(std::move(file)) {
-    bringBack();
-    auto keep = [this](const auto&...) { this->keep(); };
+    restore();
+    auto save = [this](const auto&...) { this->save(); };
     auto &device = ui::NotificationCenter::system(), &app = ui::NotificationCenter::main();
     for (const char* change : {ui::Application::registered, ui::Application::unregistered})
-        changes_.push_back(device.observe(change, keep));
+        changes_.push_back(device.observe(change, save));
     for (const char* change :
          {ui::VLDSoftwareUpdatesStore::didChange, VLKPurchasesDatabase::purchasesChangedNotificationName})
-        changes_.push_back(app.observe(change, keep));  // the latter also when another account is signed in
-    changes_.push_back(ui::OwnReviews::shared().observeChanges(keep));
+        changes_.push_back(app.observe(change, save));  // purchases also change when another account signs in
+    changes_.push_back(ui::OwnReviews::shared().observeChanges(save));
 }
 
 }  // namespace host

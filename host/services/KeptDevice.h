@@ -15,8 +15,8 @@ public:
     explicit KeptDevice(ui::Ref<ui::UserDefaults> file);
 
 private:
-    void bringBack() const;
-    void keep() const;
+    void restore() const;
+    void save() const;
 
     const ui::Ref<SampleDevice> device_ = ui::make<SampleDevice>(*Catalogue::shared());
     const ui::Ref<ui::UserDefaults> file_;

@@ -57,12 +57,12 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
     fields.takes("endedOn", held.endedOn);
     fields.takes("isEndKnown", held.isEndKnown);
 
-    int daysAgo = 0;  // of the library that comes with the catalogue, whose days move on
+    int daysAgo = 0;  // used by the catalogue's library, whose days are relative to today
     if (fields.takes("endedDaysAgo", daysAgo)) held.endedOn = dateBefore(daysAgo);
     held.elapsed = std::clamp(held.elapsed, 0.0, held.episode->duration());
 }
 
-// The user's own, or else the catalogue's.
+// Reads a list from the user's file, or from the catalogue if the file lacks it.
 template <class Thing>
 static std::vector<Thing> list(const char* name, const Catalogue& catalogue, ui::UserDefaults& file) {
     auto list = ownList<Thing>(name, file, &catalogue);

@@ -9,7 +9,7 @@
 
 namespace host {
 
-// Somebody's library, as it is written in a file.
+// The content of the user's library, as saved in a file.
 struct LibraryContents {
     struct MenuRow {
         std::string title;
@@ -18,7 +18,7 @@ struct LibraryContents {
     struct Show {
         const Podcast* podcast = nullptr;
         bool isSubscribed = true;
-        bool isFromStore = true;  // which has no page for podcasts that were added by the address of their feed
+        bool isFromStore = true;  // false: added by its feed's URL, without a page in the store
     };
     struct Station {  // plays episodes of several podcasts, one after the other
         std::string name, title;
@@ -27,13 +27,13 @@ struct LibraryContents {
     };
     struct HeldEpisode {
         const Episode* episode = nullptr;
-        bool isInLibrary = true;  // it may have been played without
+        bool isInLibrary = true;  // false: for example, only played from the store
         bool isSaved = false, isDownloaded = false, isDownloading = false;
-        double elapsed = 0;               // how far it was played, in seconds
-        std::optional<ui::Date> endedOn;  // when it was played to its end
-        bool isEndKnown = true;           // else that was long ago, and nobody knows the day
+        double elapsed = 0;               // playback position in seconds
+        std::optional<ui::Date> endedOn;  // when it was last played to its end
+        bool isEndKnown = true;           // false: endedOn is only an estimate, which is not shown
 
-        bool isPlayed() const { return endedOn && elapsed == 0; }  // and not begun once more
+        bool isPlayed() const { return endedOn && elapsed == 0; }  // and not started again
     };
 
     std::vector<MenuRow> menu;
@@ -41,7 +41,7 @@ struct LibraryContents {
     std::vector<Station> stations;
     std::map<const Episode*, HeldEpisode> episodes;
 
-    // Lists that the user's file lacks are those of the catalogue.
+    // Lists that are missing in the user's file are read from the catalogue.
     static LibraryContents read(const Catalogue& catalogue, ui::UserDefaults& file);
     void write(ui::UserDefaults& file) const;
 };

@@ -4,8 +4,8 @@
 
 namespace host {
 
-// An opinion that nobody wrote down in the catalogue, for products with very many of them. The same number always gives
-// the same one.
+// Generates a review, for products that have more reviews than the catalogue contains. The same number always returns
+// the same review.
 CustomerReview madeUpReview(int number);
 
 }  // namespace host

@@ -152,7 +152,7 @@ ui::Size Clip::size(const Catalogue& catalogue) const {
     ui::Size picture = catalogue.picture(still.text)->size;
     auto [less, more] = std::minmax(picture.width, picture.height);
     double scale = std::min({shortest / less, longest / more, 1.0});
-    auto even = [&](double length) { return 2 * std::round(length * scale / 2); };  // as videos have to be
+    auto even = [&](double length) { return 2 * std::round(length * scale / 2); };  // required for videos
     return {even(picture.width), even(picture.height)};
 }
 

@@ -8,7 +8,7 @@
 #include "platform/base/Date.h"
 #include "platform/graphics/Geometry.h"
 
-// What the catalogue holds, as it is written in its files.
+// The items of the catalogue. Their members are named like the fields in its files.
 
 namespace host {
 
@@ -19,7 +19,7 @@ inline void read(const Entry& entry, velmora::AppPlatform& platform) {
         {{{phone, "phone"}, {pad, "pad"}, {messages, "messages"}, {watch, "watch"}, {tv, "tv"}, {desktop, "desktop"}}});
 }
 
-// A picture that the catalogue has: "scenes/harbour".
+// The name of an image in the catalogue, such as "scenes/harbour".
 struct PictureName {
     std::string text;
 };
@@ -38,16 +38,16 @@ struct CustomerReview {
     std::string reviewer;
     std::optional<int> daysAgo;
     std::optional<std::string> title, text;
-    std::optional<Response> response;  // of the maker
+    std::optional<Response> response;  // written by the product's maker
 };
 
-// What a podcast and an app have in common.
+// The common members of podcasts and apps.
 struct Product {
-    std::string name;  // in addresses, and of its picture
+    std::string name;  // in its address and in the name of its image
     std::string title, maker, summary;
-    std::vector<int> ratings;  // how many gave five stars, four, …
+    std::vector<int> ratings;  // number of ratings with five stars, four stars, …
     std::vector<CustomerReview> reviews;
-    std::optional<Entry> shelves;  // what its page shows besides
+    std::optional<Entry> shelves;  // additional shelves on its page
 
     int ratingCount() const;
     double averageRating() const;
@@ -63,7 +63,7 @@ struct Episode {
     bool isExplicit = false;
 
     const Podcast* podcast = nullptr;
-    int number = 0;  // counted from the oldest: a new one changes no other
+    int number = 0;  // the oldest is 1, so that new episodes don't change the others
 
     std::string name() const;  // "owl-hours/6"
     std::string address() const { return "episode/" + name(); }
@@ -71,35 +71,35 @@ struct Episode {
 };
 
 struct Podcast : Product {
-    int listeners = 0;  // decide its place in the charts
+    int listeners = 0;  // determines its position in the charts
     bool isCoverMissing = false;
-    std::optional<PictureName> header;  // its large picture
-    std::vector<Episode> episodes;      // the newest first
+    std::optional<PictureName> header;  // large image at the top of its page
+    std::vector<Episode> episodes;      // newest first
 
     const Category* category = nullptr;
 
     std::string address() const { return "podcast/" + name; }
 };
 
-// Its podcasts have charts of their own.
+// A category of podcasts, with its own charts.
 struct Category {
     std::string name, title;
     std::vector<Podcast> podcasts;
-    bool hasAllCharts = false;  // four instead of two
+    bool hasAllCharts = false;  // four charts instead of two
 
     std::string address() const { return "charts/" + name; }
 };
 
-// One of the things said of an app in a few signs. What its ratings say follows from them.
+// A short fact on an app's page. Badges of the kind `rating` show the app's average rating, and need no value.
 struct AppBadge {
     velmora::BadgeKind kind = velmora::BadgeKind::other;
-    std::string caption;  // {} stands for the number of ratings
+    std::string caption;  // "{}" is replaced by the number of ratings
     std::optional<std::string> compactCaption, value;
 };
 
 struct App;
 
-// Something that is bought inside an app.
+// An in-app purchase.
 struct Purchase {
     std::string name, title, summary, price;
     velmora::InAppPurchaseTheme theme = velmora::InAppPurchaseTheme::standard;
@@ -113,17 +113,17 @@ struct Purchase {
 struct App : Product {
     struct Screens {
         velmora::AppPlatform platform = velmora::AppPlatform::phone;
-        std::optional<PictureName> video;  // the still
+        std::optional<PictureName> video;  // its preview image
         std::vector<PictureName> pictures;
     };
 
-    int number = 0;  // names it in the system's own services
+    int number = 0;  // identifies the app in the system's services
     std::string tagline;
-    std::optional<std::string> price;  // none: it costs nothing
+    std::optional<std::string> price;  // nullopt: free
     velmora::ArtworkStyle iconStyle = velmora::ArtworkStyle::roundedRect;
     std::vector<Screens> screens;
-    std::optional<PictureName> header;   // its large picture
-    std::optional<PictureName> trailer;  // the still
+    std::optional<PictureName> header;   // large image at the top of its page
+    std::optional<PictureName> trailer;  // its preview image
     std::optional<std::string> version, releaseNotes;
     int daysSinceUpdate = 0;
     std::vector<Purchase> purchases;
@@ -134,12 +134,12 @@ struct App : Product {
     std::string bundleId() const { return "example.quellan." + name; }
 };
 
-// A video over one of the pictures.
+// A video, identified by its preview image.
 struct Clip {
     PictureName still;
     int seconds = 0;
 
-    static constexpr int secondsOfSound = 20;  // of an episode, which repeats them
+    static constexpr int secondsOfSound = 20;  // duration of Catalogue::sound(), which episodes repeat
 
     ui::Size size(const Catalogue& catalogue) const;  // in pixels
 };

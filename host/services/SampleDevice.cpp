@@ -25,9 +25,9 @@ constexpr std::pair<std::string_view, Condition> installedApps[] = {
 };
 
 constexpr int64_t ownerNumber = 48'151'623;
-constexpr int64_t sharedNumber = 42'108'015;  // in earlier versions, of everybody but the owner
+constexpr int64_t sharedNumber = 42'108'015;  // earlier versions: of all accounts but the owner's
 
-// Apps bought before that are no longer on the device.
+// Purchased apps that are no longer installed, with the buyer's account.
 constexpr std::pair<std::string_view, int64_t> formerPurchases[] = {
     {"app/plotline-garden", ownerNumber},
     {"app/nocturne-footpaths", sharedNumber},
@@ -88,7 +88,7 @@ SampleDevice::SampleDevice(const Catalogue& catalogue) {
     jobs_->addObserver(this);
 }
 
-// An app is paid for before it comes: whoever stops its download may have it later.
+// Saves the purchase when the download starts: if the user cancels it, the app can be downloaded again later.
 void SampleDevice::changedJobs(ui::VLDJobManager&, const ui::VLDJobs& jobs) {
     const auto& account = ui::AccountStore::shared().activeAccount();
     auto buyer = account ? account->identifier : std::nullopt;
@@ -104,8 +104,8 @@ void signIn(std::optional<ui::StoreAccount> account) {
     velmora::VLKProfilePictureStore::setPicture(isOwner ? ui::Image::required("Owner", ui::Bundle::main()) : nullptr);
     ui::AccountStore::shared().setActiveAccount(account);
 
-    // What was bought while nobody was signed in belongs to whoever is next, unless they have it already. So does what
-    // was bought under the shared number, but not to the owner.
+    // Assigns purchases to this account that were made while nobody was signed in, unless it already has the app. An
+    // account other than the owner's also gets those with the shared number.
     auto isUnclaimed = [&](const ui::PurchasableItem& purchase) {
         return !purchase.accountId || (purchase.accountId == sharedNumber && !isOwner);
     };

@@ -6,14 +6,14 @@
 
 namespace host {
 
-// The user's device beside the podcast app: its apps with their updates, and what its accounts have bought. It is the
-// same again at each start, until a KeptDevice brings back what the user has changed.
+// Fills the system's services with sample data: installed apps, their updates, and purchases of the accounts. The data
+// is the same at each start; KeptDevice restores the user's changes.
 class SampleDevice : public ui::Object, public virtual ui::VLDJobManagerObserver {
 public:
     static const ui::StoreAccount owner;
-    static ui::StoreAccount accountOf(const std::string& name);  // the owner's, or another's
+    static ui::StoreAccount accountOf(const std::string& name);  // always the same account for a name
 
-    static bool getsUpdates(const App& app);  // as most of those do that came with the device
+    static bool getsUpdates(const App& app);  // true for most preinstalled apps
 
     explicit SampleDevice(const Catalogue& catalogue);
 
@@ -23,7 +23,7 @@ private:
     const ui::Ref<ui::VLDJobManager> jobs_ = ui::make<ui::VLDJobManager>();
 };
 
-// None signs out. What can be had again follows, and the picture on the account button.
+// nullopt signs out. Also updates the purchases and the photo on the account button.
 void signIn(std::optional<ui::StoreAccount> account);
 
 }  // namespace host

@@ -4,7 +4,7 @@
 #include "kit/models/Podcast.h"
 #include "platform/base/Date.h"
 
-// What offer buttons and the player ask for, and the states that tell them how it goes on.
+// Changes requested by offer buttons and the player, and the states that they show.
 
 namespace host {
 
@@ -17,7 +17,7 @@ TolmId storeId(const auto& thing) {
     return TolmId(address.substr(address.find('/') + 1));
 }
 
-// An item has two names, and a state machine for each.
+// Sets the state for both ids of an item: the store's and the library's.
 template <class State>
 void set(const Ref<StateController<State>>& states, const auto& thing, State state) {
     states->setState(storeId(thing), state);
@@ -44,10 +44,10 @@ SampleLibrary::HeldEpisode SampleLibrary::held(const Episode& episode) const {
 
 void SampleLibrary::changeHeld(const Episode& episode, const std::function<void(HeldEpisode&)>& change) {
     change(contents_.episodes.try_emplace(&episode, HeldEpisode{&episode, false}).first->second);
-    tell(episode);
+    publish(episode);
 }
 
-void SampleLibrary::tell(const Podcast& podcast) {
+void SampleLibrary::publish(const Podcast& podcast) {
     PodcastState state{PodcastState::NotInLibrary()};
     auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
     if (show != contents_.shows.end()) {
@@ -56,7 +56,7 @@ void SampleLibrary::tell(const Podcast& podcast) {
     set(podcastStateController(), podcast, state);
 }
 
-void SampleLibrary::tell(const Episode& episode) {
+void SampleLibrary::publish(const Episode& episode) {
     const HeldEpisode held = this->held(episode);
     std::string uuid = SampleLibrary::uuid(episode.address());
     EpisodeState state{EpisodeState::NotInLibrary()};
@@ -95,7 +95,8 @@ void SampleLibrary::subscribe(std::string podcastUuid) {
 void SampleLibrary::subscribe(const Podcast& podcast) {
     set(podcastStateController(), podcast, PodcastState{PodcastState::Waiting()});
     auto subscribed = change(LibraryChange::shows, [&podcast](SampleLibrary& library) { library.add(podcast); });
-    subscribed.then(nullptr, [library = Ref<SampleLibrary>(this), &podcast](const auto&) { library->tell(podcast); });
+    subscribed.then(nullptr,
+                    [library = Ref<SampleLibrary>(this), &podcast](const auto&) { library->publish(podcast); });
 }
 
 void SampleLibrary::add(const Podcast& podcast) {
@@ -108,7 +109,7 @@ void SampleLibrary::add(const Podcast& podcast) {
         for (const Episode& episode : podcast.episodes)
             changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
     }
-    tell(podcast);
+    publish(podcast);
     report(LibraryChange::episodes);
 }
 
@@ -116,9 +117,9 @@ void SampleLibrary::unsubscribe(const Podcast& podcast) {
     auto show = std::ranges::find(contents_.shows, &podcast, &Show::podcast);
     if (show == contents_.shows.end()) return;
     show->isSubscribed = false;
-    tell(podcast);
+    publish(podcast);
     report(LibraryChange::shows);
-    report(LibraryChange::episodes);  // those to listen to now are others
+    report(LibraryChange::episodes);  // Listen Now leaves out this podcast
 }
 
 // Episodes.
@@ -133,14 +134,14 @@ void SampleLibrary::addEpisode(std::string episodeUuid) {
 
 void SampleLibrary::add(const Episode& episode) {
     additions_.insert(&episode);
-    tell(episode);
+    publish(episode);
     auto added = change(LibraryChange::episodes, [&episode](SampleLibrary& library) {
         library.additions_.erase(&episode);
         library.changeHeld(episode, [](HeldEpisode& held) { held.isInLibrary = true; });
     });
     added.then(nullptr, [library = Ref<SampleLibrary>(this), &episode](const auto&) {
         library->additions_.erase(&episode);
-        library->tell(episode);
+        library->publish(episode);
     });
 }
 
@@ -150,7 +151,7 @@ void SampleLibrary::drop(const Episode& episode) {
 }
 
 void SampleLibrary::refreshEpisode(LibraryItemId id) {
-    if (auto episode = find<Episode>(id)) tell(*episode);
+    if (auto episode = find<Episode>(id)) publish(*episode);
 }
 
 void SampleLibrary::save(const Episode& episode, bool isSaved) {
@@ -173,20 +174,20 @@ void SampleLibrary::markPlayed(const Episode& episode, bool isPlayed) {
 void SampleLibrary::setPlayback(std::optional<Playback> playback) {
     auto former = std::exchange(playback_, playback);
     if (!former && !playback) return;
-    if (former && (!playback || former->episode != playback->episode)) tell(*former->episode);
+    if (former && (!playback || former->episode != playback->episode)) publish(*former->episode);
     if (playback) {
-        constexpr double firstMoment = 0.001;  // from which on it is in progress
+        constexpr double firstMoment = 0.001;  // makes the episode count as in progress
         double elapsed = std::max(playback->elapsed, firstMoment);
         bool hasJustBegun = held(*playback->episode).elapsed == 0;
         changeHeld(*playback->episode, [&](HeldEpisode& held) { held.elapsed = elapsed; });
         if (hasJustBegun) report(LibraryChange::episodes);
     }
 
-    constexpr double timeBetweenWrites = 5;  // the place changes every second
+    constexpr double timeBetweenWrites = 5;  // the position changes every second
     if (!writing_ || !writing_->isPending()) writeAfter(timeBetweenWrites);
 }
 
-// A download takes four seconds, and ends where the connection does.
+// Downloads. They take four seconds, and stop if the connection fails.
 
 void SampleLibrary::downloadEpisode(std::string episodeUuid) {
     auto episode = find<Episode>(episodeUuid);
@@ -216,7 +217,7 @@ void SampleLibrary::continueDownload(const Episode& episode) {
         library->changeHeld(episode, [&](HeldEpisode& held) { held.isDownloaded = isComplete; });
         library->report(LibraryChange::episodes);
     });
-    tell(episode);
+    publish(episode);
 }
 
 void SampleLibrary::endDownload(const Episode& episode) {

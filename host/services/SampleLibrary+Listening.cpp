@@ -4,13 +4,13 @@
 #include "kit/actions/FlowAction.h"
 #include "kit/models/LibraryPodcast.h"
 
-// What there is to listen to: a podcast with its episodes, and those of all podcasts that come next.
+// The page of a podcast, and the episodes of Listen Now.
 
 namespace host {
 
 using namespace velmora;
 
-// Those that were begun come first.
+// The podcast's unplayed episodes. Those in progress come first.
 std::vector<const Episode*> SampleLibrary::nextEpisodes(const Podcast& podcast) const {
     std::vector<const Episode*> episodes;
     for (const Episode& episode : podcast.episodes) {
@@ -46,7 +46,7 @@ Promise<Ref<LibraryPodcast>> SampleLibrary::podcast(std::string podcastUuid) {
     });
 }
 
-// One of each podcast that the user follows.
+// The next episode of each podcast that the user subscribes to.
 Promise<std::vector<Ref<LibraryEpisodeLockup>>> SampleLibrary::listenNowEpisodes() {
     return connection_->ask([library = Ref<SampleLibrary>(this)] {
         std::vector<const Episode*> episodes;

@@ -11,7 +11,7 @@
 #include "kit/models/Station.h"
 #include "platform/base/Cases.h"
 
-// What the pages of the library show.
+// The lists that the library's pages show.
 
 namespace host {
 
@@ -23,7 +23,7 @@ int daysSinceLastEpisode(const Podcast& podcast) {
     return podcast.episodes.empty() ? INT_MAX : podcast.episodes.front().daysAgo;
 }
 
-// A section for each podcast, in the order in which they come first.
+// Groups the episodes by podcast. The groups are in the order of their first episodes.
 std::vector<std::vector<const Episode*>> byPodcast(const std::vector<const Episode*>& episodes) {
     std::vector<std::vector<const Episode*>> groups;
     for (const Episode* episode : episodes) {
@@ -34,8 +34,8 @@ std::vector<std::vector<const Episode*>> byPodcast(const std::vector<const Episo
     return groups;
 }
 
-// Their pages know that the station goes on after them.
-void letOpenInStation(const std::vector<Ref<LibraryEpisodeLockup>>& episodes, const std::string& stationUuid) {
+// Makes the episodes open with the station's uuid, so that it continues after them.
+void openWithStation(const std::vector<Ref<LibraryEpisodeLockup>>& episodes, const std::string& stationUuid) {
     for (const auto& episode : episodes) {
         auto open = make<StationEpisodeDetailsFlowAction>(FlowPage::stationEpisodeDetails,
                                                           ui::Url::parse(episode->episodeUuid));
@@ -136,8 +136,8 @@ Promise<Ref<velmora::Station>> SampleLibrary::station(ui::Url url) {
         std::erase_if(episodes, [&](const Episode* episode) { return library->held(*episode).isSaved; });
         station->episodes = library->lockups(episodes);
         station->savedEpisodes = library->lockups(saved);
-        letOpenInStation(station->episodes, station->detail->uuid);
-        letOpenInStation(station->savedEpisodes, station->detail->uuid);
+        openWithStation(station->episodes, station->detail->uuid);
+        openWithStation(station->savedEpisodes, station->detail->uuid);
         for (const Podcast* podcast : held->podcasts) {
             auto action = make<StationShowEpisodesFlowAction>(FlowPage::stationShowEpisodes);
             action->title = podcast->title;

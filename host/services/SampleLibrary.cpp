@@ -14,7 +14,7 @@ using namespace velmora;
 
 namespace {
 
-// The item of that uuid in a list. A request for any other one is refused.
+// Returns the position of the item with this uuid. Fails the request if there is none.
 template <class Item>
 auto place(std::vector<Item>& items, const std::string& wanted, auto uuidOf) {
     auto found = std::ranges::find(items, wanted, uuidOf);
@@ -59,16 +59,16 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
             contents_.episodes.try_emplace(&episode, HeldEpisode{&episode});
     for (const Category& category : catalogue_->categories()) {
         for (const Podcast& podcast : category.podcasts) {
-            tell(podcast);
+            publish(podcast);
             for (const Episode& episode : podcast.episodes) {
-                tell(episode);
-                if (held(episode).isDownloading) downloadEpisode(uuid(episode.address()));  // which was cut short
+                publish(episode);
+                if (held(episode).isDownloading) downloadEpisode(uuid(episode.address()));  // start it again
             }
         }
     }
 }
 
-// Its pages.
+// Links to pages.
 
 Ref<StationDetail> SampleLibrary::detailOf(const Station& station) {
     auto detail = make<StationDetail>();
@@ -115,7 +115,7 @@ Promise<std::vector<Ref<Action>>> SampleLibrary::menu() {
         for (const LibraryContents::MenuRow& row : library->contents_.menu) {
             auto action = make<FlowAction>(row.page);
             action->title = row.title;
-            if (row.page != FlowPage::downloadingEpisodes)  // which comes and goes over everything else
+            if (row.page != FlowPage::downloadingEpisodes)  // presented over the app
                 action->presentationContext = FlowPresentationContext::showDetail;
             actions.push_back(action);
         }
@@ -145,10 +145,10 @@ Promise<Done> SampleLibrary::deleteShow(std::string podcastUuid) {
     if (!podcast) return Promise<Done>::rejected(make<LoadError>(LoadError::Kind::notFound, podcastUuid));
     if (!questionBeforeDeletion_) return removeShow(*podcast);
     Promise<Done> deletion;
-    questionBeforeDeletion_(*podcast, [=, library = Ref<SampleLibrary>(this)](bool isToGo) {
-        if (!isToGo) {
+    questionBeforeDeletion_(*podcast, [=, library = Ref<SampleLibrary>(this)](bool isConfirmed) {
+        if (!isConfirmed) {
             auto refusal = make<ui::Error>("The show shall stay");
-            refusal->setLogged();  // what the user wishes is no fault
+            refusal->setLogged();  // not logged: the user has canceled
             return deletion.reject(refusal);
         }
         library->removeShow(*podcast).whenSettled([=](const Done* done, const Ref<ui::Error>& error) {
@@ -163,7 +163,7 @@ Promise<Done> SampleLibrary::removeShow(const Podcast& podcast) {
         auto& shows = library.contents_.shows;
         shows.erase(place(shows, uuid(podcast.address()), uuidOfShow));
         for (Station& station : library.contents_.stations) std::erase(station.podcasts, &podcast);
-        library.tell(podcast);
+        library.publish(podcast);
         for (const Episode& episode : podcast.episodes) library.drop(episode);
         library.report(LibraryChange::stations);
         library.report(LibraryChange::episodes);
@@ -212,7 +212,7 @@ void SampleLibrary::report(LibraryChange change) {
     tellOfChange(change);
 }
 
-// However much changes in a turn, it is written once.
+// Replaces a pending write, so that all changes of a turn are written at once.
 void SampleLibrary::writeAfter(double seconds) {
     if (writing_) writing_->cancel();
     writing_ = ui::MainQueue::after(seconds, [weakLibrary = Weak<SampleLibrary>(this)] {
@@ -226,9 +226,9 @@ void SampleLibrary::writeChanges() {
     contents_.write(*file_);
 }
 
-// Looked for in each turn, of which the status bar's clock brings one a minute. A timer for midnight would be late by
-// the time that the device has slept.
-void SampleLibrary::noticeNewDay() {
+// Called in each turn of the main queue, at least once a minute because of the status bar's clock. A timer for midnight
+// would be late if the device has slept.
+void SampleLibrary::checkForNewDay() {
     int today = dayOfYear();
     if (std::exchange(day_, today) == today) return;
     report(LibraryChange::shows);
@@ -246,7 +246,7 @@ bool SampleLibrary::isHeld(const Podcast& podcast) const {
 
 // Stations.
 
-// Earlier versions have left shows in it that were deleted.
+// Removes deleted shows, which earlier versions have left in stations.
 std::optional<SampleLibrary::Station> SampleLibrary::heldStation(const std::string& uuid) const {
     auto found = std::ranges::find(contents_.stations, uuid, uuidOfStation);
     if (found == contents_.stations.end()) return {};

@@ -13,19 +13,19 @@ struct PodcastDetail;
 
 namespace host {
 
-// The library of somebody who has listened to the catalogue for a while. What is changed is kept in a file.
+// The user's library. Initially contains sample data from the catalogue. Changes are saved in a file.
 class SampleLibrary : public ui::Object, public virtual velmora::LibraryDataProviderProtocol {
 public:
     using Show = LibraryContents::Show;
     using Station = LibraryContents::Station;
     using HeldEpisode = LibraryContents::HeldEpisode;
 
-    static std::string uuid(const std::string& address) { return "library/" + address; }  // of what the library holds
+    static std::string uuid(const std::string& address) { return "library/" + address; }  // of an item in the library
 
     explicit SampleLibrary(ui::Ref<const Connection> connection,
                            ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
                            ui::Ref<ui::UserDefaults> file = ui::make<ui::UserDefaults>());
-    void writeChanges();  // else it does so by itself, a moment later
+    void writeChanges();  // now; otherwise changes are written after a moment
 
     velmora::Promise<std::vector<ui::Ref<velmora::Action>>> menu() override;
     velmora::Promise<velmora::Done> setMenu(std::vector<ui::Ref<velmora::Action>> actions) override;
@@ -53,7 +53,7 @@ public:
     void addEpisode(std::string episodeUuid) override;
     void refreshEpisode(velmora::LibraryItemId episode) override;
 
-    ui::Ref<velmora::Action> actionTo(const std::string& address) const;  // none: it is no page of the library
+    ui::Ref<velmora::Action> actionTo(const std::string& address) const;  // null unless it is a page of the library
 
     // For the player and the host's own pages.
 
@@ -65,8 +65,8 @@ public:
     const Podcast* heldPodcast(const std::string& uuid) const;
     bool isHeld(const Podcast& podcast) const;
     std::optional<Station> heldStation(const std::string& uuid) const;
-    std::vector<const Episode*> episodesOf(const Station& station) const;  // in the order they are played
-    std::vector<const Episode*> downloads() const;                         // those under way, by their start
+    std::vector<const Episode*> episodesOf(const Station& station) const;  // in playing order
+    std::vector<const Episode*> downloads() const;                         // running downloads, oldest first
     bool isDownloading(const Episode& episode) const { return downloads_.contains(&episode); }
 
     void save(const Episode& episode, bool isSaved);
@@ -74,15 +74,14 @@ public:
     void unsubscribe(const Podcast& podcast);
     velmora::Promise<velmora::Done> removeShow(const Podcast& podcast);
 
-    // Lists delete a show at the first tap. With a question the user is asked first whether it shall go with all that
-    // was kept of it.
-    using Question = std::function<void(const Podcast& podcast, std::function<void(bool isToGo)> answer)>;
+    // Called by deleteShow() to let the user confirm the deletion. Unset: shows are deleted immediately.
+    using Question = std::function<void(const Podcast& podcast, std::function<void(bool isConfirmed)> answer)>;
     void setQuestionBeforeDeletion(Question question) { questionBeforeDeletion_ = std::move(question); }
 
-    std::string addStation(Station station);  // gives its uuid
+    std::string addStation(Station station);  // returns its uuid
     void changeStation(const Station& station);
 
-    struct Playback {  // what the player is at
+    struct Playback {  // the state of the player
         const Episode* episode = nullptr;
         double elapsed = 0;
         bool isPaused = false;
@@ -91,7 +90,7 @@ public:
 
 private:
     struct Download {
-        int number = 0;  // in the order of their start
+        int number = 0;  // increases with each download
         double progress = 0;
         ui::Ref<ui::Task> nextStep;
     };
@@ -100,7 +99,7 @@ private:
     velmora::Promise<velmora::Done> change(velmora::LibraryChange kind, Change change);
     void report(velmora::LibraryChange change);
     void writeAfter(double seconds);
-    void noticeNewDay();
+    void checkForNewDay();
 
     void add(const Podcast& podcast);
     void add(const Episode& episode);
@@ -110,33 +109,33 @@ private:
     void continueDownload(const Episode& episode);
     void endDownload(const Episode& episode);
 
-    // Models. They are the store's, but lead to the library's own pages.
+    // Models. They are filled like those of the store, but open the library's pages.
     static ui::Ref<velmora::StationDetail> detailOf(const Station& station);
     ui::Ref<velmora::PodcastDetail> detailOf(const Podcast& podcast) const;
-    ui::Ref<velmora::LibraryShowLockup> header(const Podcast& podcast) const;  // of its own page
-    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;  // which leads there
+    ui::Ref<velmora::LibraryShowLockup> header(const Podcast& podcast) const;  // for the podcast's page
+    ui::Ref<velmora::LibraryShowLockup> lockup(const Podcast& podcast) const;  // opens the podcast's page
     std::vector<ui::Ref<velmora::LibraryEpisodeLockup>> lockups(const std::vector<const Episode*>& episodes) const;
     ui::Ref<velmora::EpisodeList> list(const velmora::EpisodeListType& type) const;
     std::vector<const Episode*> episodes(velmora::EpisodeListType::Library kind) const;
     std::vector<const Episode*> nextEpisodes(const Podcast& podcast) const;
 
-    // Whoever shows the item hears of its state.
-    void tell(const Podcast& podcast);
-    void tell(const Episode& episode);
+    // Update the item's state in the state controllers, which notify the views that show the item.
+    void publish(const Podcast& podcast);
+    void publish(const Episode& episode);
 
     const ui::Ref<const Connection> connection_;
     const ui::Ref<const Catalogue> catalogue_;
     const Storefront storefront_;
     const ui::Ref<ui::UserDefaults> file_;
     LibraryContents contents_;
-    ui::Ref<ui::Task> writing_;  // of what has changed
+    ui::Ref<ui::Task> writing_;  // pending write of changes
     std::optional<Playback> playback_;
     Question questionBeforeDeletion_;
     std::map<const Episode*, Download> downloads_;
-    std::set<const Episode*> additions_;  // under way
+    std::set<const Episode*> additions_;  // being added
     int startedDownloads_ = 0;
-    int day_;  // of the year, as its lists show it
-    const ui::Subscription turns_ = ui::MainQueue::addStep(ui::MainQueue::Step::input, [this] { noticeNewDay(); });
+    int day_;  // current day of the year, since lists show days as "Today"
+    const ui::Subscription turns_ = ui::MainQueue::addStep(ui::MainQueue::Step::input, [this] { checkForNewDay(); });
 };
 
 }  // namespace host

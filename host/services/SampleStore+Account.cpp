@@ -17,7 +17,7 @@ AccountDetailRow row(std::string title, FlowPage page) {
     return {.title = std::move(title), .action = make<FlowAction>(page), .showsChevron = true};
 }
 
-Ref<Account> presentAccount() {  // none: nobody is signed in
+Ref<Account> presentAccount() {  // null if nobody is signed in
     const auto& active = ui::AccountStore::shared().activeAccount();
     if (!active) return nullptr;
     auto account = make<Account>();
@@ -33,7 +33,7 @@ Ref<Account> presentAccount() {  // none: nobody is signed in
 
 }  // namespace
 
-// Also an answer when there is none.
+// Resolves to null if nobody is signed in, which Connection::ask() would treat as an error.
 Promise<Ref<Account>> SampleStore::account() {
     Promise<Ref<Account>> promise;
     connection_->pass(promise, [promise] { promise.resolve(presentAccount()); });

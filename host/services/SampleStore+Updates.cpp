@@ -13,7 +13,7 @@ using namespace velmora;
 
 namespace {
 
-// Some makers write much, some say it loudly, and some say nothing.
+// Replaces the notes of two apps, to show updates without notes and with bold text.
 void changeNotes(Lockup& lockup, const App& app) {
     if (app.name == "scribe-otter") lockup.releaseNotes = nullptr;
     if (app.name != "snail-regatta") return;

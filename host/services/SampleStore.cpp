@@ -16,7 +16,7 @@ namespace host {
 
 using namespace velmora;
 
-// The actions that lead to the host's own pages bring them.
+// Returns an action that contains the page, since the framework cannot create the host's own pages.
 static Ref<Action> actionWithPage(const Ref<ui::ViewController>& page) {
     if (!page) return nullptr;
     auto action = make<FlowAction>(FlowPage::viewController);
@@ -92,7 +92,7 @@ Promise<Ref<ui::Image>> SampleStore::image(ArtworkLoaderConfig config) {
     return promise;
 }
 
-// Stars given on a product's page are those of the user's review.
+// Saves stars that were given on a product's page in the user's review.
 static void rate(const std::string& product, const HttpRequest& request) {
     auto given = ui::Value::parse(request.body).value_or(ui::Value())["stars"].text().value_or("");
     if (given.size() != 1 || given < "1" || given > "5") return;
@@ -102,8 +102,8 @@ static void rate(const std::string& product, const HttpRequest& request) {
     ui::OwnReviews::shared().setReview(url, review);
 }
 
-// Takes whatever concerns one of its products. Stars count at once, as they do in the form for a review, which may be
-// sent before the answer comes. A request that will fail leaves none.
+// Accepts all requests about products of the catalogue. Saves stars before the response, since the user may send a
+// review with other stars in the meantime. Does not save them if the request is going to fail.
 Promise<std::string> SampleStore::send(HttpRequest request) {
     Promise<std::string> promise;
     ui::MainQueue::post([=, connection = connection_, catalogue = catalogue_] {

@@ -7,16 +7,16 @@
 
 namespace host {
 
-// A store that sells what is in the catalogue.
+// The store of the sample app. Provides the content of the catalogue.
 class SampleStore : public ui::Object, public virtual velmora::StoreDataProviderProtocol {
 public:
     template <class T>
     using Promise = velmora::Promise<T>;
 
-    // Makes the page at an address that the framework has no destination for.
+    // Creates the page for an address that has no FlowPage. Returns null for unknown addresses.
     using PageMaker = std::function<ui::Ref<ui::ViewController>(const std::string& address)>;
 
-    // Pages of the library, if there is one, have addresses too.
+    // library: for the addresses of its pages; may be null.
     explicit SampleStore(
         ui::Ref<const Connection> connection, ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
         ui::Ref<const SampleLibrary> library = nullptr,
@@ -37,10 +37,10 @@ public:
     Promise<velmora::SearchAnswer> search(velmora::SearchQuery query) override;
     Promise<ui::Ref<velmora::Page>> searchPodcasts(std::string term) override;
     Promise<ui::Ref<velmora::Page>> purchases() override;
-    Promise<ui::Ref<velmora::Updates>> updates() override;  // that the device knows of
+    Promise<ui::Ref<velmora::Updates>> updates() override;  // for the installed apps
 
     Promise<ui::Ref<velmora::Account>> account() override;
-    // Takes any name, and any password but "wrong".
+    // Accepts any name, and any password except "wrong".
     Promise<ui::Ref<velmora::Account>> signIn(std::string name, std::string password) override;
     Promise<velmora::Done> signOut() override;
 
@@ -50,7 +50,7 @@ public:
     std::optional<velmora::StoreBag> bag() override;
 
 private:
-    // The answer of one of the storefront's functions.
+    // Calls a function of Storefront through the connection.
     template <class Function, class... Arguments>
     auto ask(Function function, Arguments... arguments) const {
         return connection_->ask(std::bind_front(function, storefront_, std::move(arguments)...));

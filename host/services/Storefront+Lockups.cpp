@@ -48,7 +48,7 @@ void fillRating(Lockup& lockup, const Product& product) {
 
 }  // namespace
 
-// Without an offer: a podcast is subscribed to on its own page.
+// Adds no offer, since users subscribe to podcasts on their pages.
 void Storefront::fill(Lockup& lockup, const Podcast& podcast) const {
     lockup.tolmId = TolmId(podcast.name);
     lockup.title = podcast.title;
@@ -185,7 +185,7 @@ Ref<PodcastProductPage> Storefront::podcastHeader(const std::string& address) co
     showMore->podcastOffer->podcast = feed(*podcast);
     page->contextAction = showMore;
     if (!podcast->episodes.empty())
-        page->episodes = {offer(podcast->episodes.front())};  // one, as tiles have no titles
+        page->episodes = {offer(podcast->episodes.front())};  // only one, since its tile shows no title
     page->url = Catalogue::url(address);
     page->shareInfo = {{*page->title, ShareSheetData::Link{*page->url}}};
     page->providerAction = searchFor(page->subtitles->back());

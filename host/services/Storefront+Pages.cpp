@@ -18,7 +18,7 @@
 #include "kit/models/TopChartsPage.h"
 #include "platform/base/Text.h"
 
-// Pages that follow from the products themselves.
+// Pages that are generated from the products.
 
 namespace host {
 
@@ -34,7 +34,7 @@ Ref<Shelf> shelfOf(ShelfContentType type, std::optional<std::string> title, Ref<
     return shelf;
 }
 
-// Sends the number of stars.
+// A row with stars. A tap on them sends their number.
 Ref<TapToRate> rateOf(const Product& product) {
     auto rate = make<HttpTemplateAction>();
     rate->request = {.method = "POST", .url = Catalogue::url("rate/" + product.name)};
@@ -74,7 +74,7 @@ Ref<Action> supportFor(const Product& product) {
     return support;
 }
 
-// Those that most people listen to come first.
+// The podcasts with the most listeners come first. only: null for all categories.
 std::vector<const Podcast*> podcastsByListeners(const std::vector<Category>& categories, const Category* only) {
     std::vector<const Podcast*> podcasts;
     for (const Category& category : categories) {
@@ -155,7 +155,7 @@ Ref<PodcastProductPage> Storefront::podcastPage(const std::string& address) cons
     return page;
 }
 
-// To all that the store finds for them. An address has no spaces.
+// Searches the store for the app's maker. Spaces become "+", since addresses have none.
 Ref<Action> Storefront::actionToMaker(const App& app) const {
     std::string address = "found/" + app.maker;
     std::ranges::replace(address, ' ', '+');
@@ -196,7 +196,7 @@ Ref<ProductPage> Storefront::appPage(const std::string& address) const {
     purchases->isHorizontal = true;
     purchases->presentationHints = {
         .isInSpotlight = std::ranges::count(app->purchases, InAppPurchaseTheme::spotlight, &Purchase::theme) > 0};
-    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // it leads here
+    for (const auto& purchase : purchases->items) ui::as<Lockup>(purchase)->clickAction = nullptr;  // opens this page
     page->shelves = {shelfOf(productDescription, {}, description), purchases};
     if (app->releaseNotes) {
         auto news = make<TitledParagraph>();
@@ -229,7 +229,7 @@ Ref<Page> Storefront::relatedPage(const std::string& address) const {
     return page;
 }
 
-// The catalogue says when some were bought. The others are the latest.
+// The catalogue's page groups purchases by date. Those that it lacks are the latest.
 Ref<Page> Storefront::purchasesPage(std::vector<TolmId> apps) const {
     auto page = this->page("page/purchases");
     if (!page) return nullptr;

@@ -22,7 +22,7 @@ static Ref<Review> reviewBy(const CustomerReview& customer) {
     return review;
 }
 
-// Later pages tell where they begin: "reviews/owl-hours/25".
+// Addresses of further pages end with the index of their first review: "reviews/owl-hours/25".
 Ref<Page> Storefront::reviewsPage(const std::string& address) const {
     const Product* product = catalogue_->product(address);
     size_t first = 0, number = address.rfind('/') + 1;
@@ -44,7 +44,7 @@ Ref<ReviewsPage> Storefront::reviewsPage(const Product& product, size_t first) c
     return page;
 }
 
-// For the product's own page. Each leads to its place among all of them.
+// Reviews for the product's page. Each opens the page of all reviews at its position.
 Ref<Shelf> Storefront::firstReviews(const Product& product) const {
     constexpr size_t most = 8;
     auto all = reviewsPage(product);

@@ -9,7 +9,7 @@
 #include "kit/models/SearchFacetSet.h"
 #include "platform/base/Text.h"
 
-// What the store finds beside podcasts, page by page, and how it can be narrowed down.
+// Search results besides podcasts, with several pages and filters.
 
 namespace host {
 
@@ -28,7 +28,7 @@ Ref<SearchResult> result(Value value) {
     return result;
 }
 
-// In each round one of every kind, and two apps.
+// Takes one result of each kind in turn, but two apps.
 Results mixed(std::vector<Results> kinds) {
     Results mixed;
     std::vector<size_t> places(kinds.size());
@@ -50,7 +50,7 @@ const Lockup* lockupOf(const SearchResult& result) {
     return purchase ? purchase->lockup.get() : nullptr;
 }
 
-// A filter with its values, and what each of them lets through.
+// A filter for search results, with the values that the user can choose.
 struct Filter {
     struct Value {
         std::string id, title;
@@ -83,7 +83,7 @@ const std::vector<Filter>& filters() {
     return filters;
 }
 
-// Leaves out what the chosen value does not let through.
+// Removes results that the chosen value does not admit. Returns the filter's model.
 Ref<SearchFacetSet> apply(const Filter& filter, const SearchQuery& query, Results& results) {
     auto set = make<SearchFacetSet>();
     set->facetType = filter.type;
@@ -123,7 +123,7 @@ SearchAnswer Storefront::search(const SearchQuery& query) const {
             if (!matches(purchase.title) && !matches(purchase.summary)) continue;
             auto lockup = make<InAppPurchaseLockup>();
             fill(*lockup, purchase.address());
-            if (purchases.size() % 3 == 2) lockup->parent = nullptr;  // some stand for themselves
+            if (purchases.size() % 3 == 2) lockup->parent = nullptr;  // some are shown without their app
             purchases.push_back(result(SearchResult::InAppPurchase{lockup}));
         }
     }

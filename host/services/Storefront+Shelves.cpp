@@ -29,7 +29,7 @@
 #include "kit/models/TodayCardOverlay.h"
 #include "kit/models/Video.h"
 
-// How pages are written: a table of fields for each model.
+// Reads pages and shelves from the catalogue's files. A function describe() lists the fields of each model.
 
 namespace host {
 
@@ -75,9 +75,9 @@ static void read(const Entry& entry, TodayCard::Style& style) {
     style = readCase<light>(entry, {{{white, "white"}, {dark, "dark"}, {light, "light"}}});
 }
 
-// What fields are made of. An address must lead somewhere.
+// Values of fields.
 
-// A piece of a styled text: plain, or with its style as the only key.
+// Reads a part of a styled text: "plain text" or {"bold": "text"}.
 static ui::AttributedString styledPiece(const Entry& entry) {
     std::string text;
     ui::FontTraits style;
@@ -125,10 +125,10 @@ static void read(const Entry& entry, Ref<Artwork>& artwork) {
 static void read(const Entry& entry, Ref<Video>& video) {
     if (!entry.catalogue->picture(entry.text())) entry.fail("has no still");
     video = Storefront(*entry.catalogue).video(entry.text());
-    video->playbackId = entry.place;  // the same one may stand on a page twice
+    video->playbackId = entry.place;  // unique even if a page shows the video twice
 }
 
-// An address, or something with a title of its own.
+// Reads an action: an address to open, or an object that can also have a title.
 static void read(const Entry& entry, Ref<Action>& action) {
     if (auto address = entry.value.text()) {
         action = Storefront(*entry.catalogue).actionTo(*address);
@@ -150,7 +150,7 @@ static void read(const Entry& entry, Ref<Action>& action) {
     fields.end();
 }
 
-// A model may lead somewhere, and may have a picture.
+// Reads a model. Besides the fields of its describe(), it may have "opens" with an action, and "artwork".
 template <class Model>
 requires requires(Fields& fields, Model& model) { describe(fields, model); }
 static void read(const Entry& entry, Ref<Model>& model) {
@@ -162,7 +162,7 @@ static void read(const Entry& entry, Ref<Model>& model) {
     fields.end();
 }
 
-// What can be heard or bought is written as its address.
+// Reads a lockup, which is written as the address of a podcast, an episode, an app or a purchase.
 template <std::derived_from<Lockup> Kind>
 static void read(const Entry& entry, Ref<Kind>& lockup) {
     lockup = make<Kind>();
@@ -170,7 +170,7 @@ static void read(const Entry& entry, Ref<Kind>& lockup) {
     if (lockup->video) lockup->video->playbackId = entry.place;
 }
 
-// Of several kinds, the only key names the one that follows.
+// Readers for the types that a value can have. It is written as an object whose only key is the type's name.
 template <class Base>
 using Kinds = std::map<std::string_view, Ref<Base> (*)(const Entry&)>;
 
@@ -237,7 +237,7 @@ static void describe(Fields& fields, EditorsChoice& choice) {
     fields.takes("isCollapsed", choice.isCollapsed);
 }
 
-// Ways to other pages.
+// Links to other pages.
 
 static void describe(Fields& fields, Brick& brick) { fields.needs("accessibilityLabel", brick.accessibilityLabel); }
 
@@ -271,7 +271,7 @@ static void describe(Fields& fields, ProductCapability& capability) {
     fields.needs("imageName", capability.imageName);
 }
 
-// Pictures and videos.
+// Images and videos.
 
 static void describeFrame(Fields& fields, FramedMedia& media) {
     fields.takes("caption", media.caption);
@@ -382,7 +382,7 @@ static void describe(Fields& fields, TodayCard& card) {
     fields.takes("backgroundColor", card.backgroundColor);
 }
 
-// An article's address stands for its card.
+// Reads a card, or the address of an article, which uses the article's card.
 static void read(const Entry& entry, Ref<TodayCard>& card) {
     auto address = entry.value.text();
     if (!address) return read<TodayCard>(entry, card);
@@ -390,7 +390,7 @@ static void read(const Entry& entry, Ref<TodayCard>& card) {
     if (!article) entry.fail("is no article");
     read<TodayCard>(article->field("card"), card);
     auto open = ui::as<FlowAction>(Storefront(*entry.catalogue).actionTo(*address));
-    auto page = make<ArticlePage>();  // the tapped card is there at once
+    auto page = make<ArticlePage>();  // shows the tapped card until it is loaded
     page->card = make<TodayCard>();
     static_cast<TodayCardContent&>(*page->card) = *card;
     open->setPageData(page);
@@ -452,7 +452,7 @@ static void read(const Entry& entry, ShelfContentType& type) {
     entry.fail("is no content type");
 }
 
-// What is written to fail does so when the app asks for it.
+// Fails the request for a page or shelf with the field "failsAs", to show how the app handles errors.
 static void refuse(Fields& fields) {
     if (LoadError::Kind reason; fields.takes("failsAs", reason)) throw Refusal{reason};
 }
@@ -494,8 +494,8 @@ static void describe(Fields& fields, ArticlePage& article) {
     describe(fields, static_cast<Page&>(article));
 }
 
-// On the whole screen, followed by the others of their page.
-static void letPicturesOpen(const std::vector<Ref<Shelf>>& shelves, std::vector<Ref<Artwork>> pictures) {
+// Framed images open a gallery that begins with them, followed by the other images of their page.
+static void openImagesInGallery(const std::vector<Ref<Shelf>>& shelves, std::vector<Ref<Artwork>> pictures) {
     for (const auto& shelf : shelves) {
         if (shelf->contentType != ShelfContentType::framedArtwork) continue;
         for (const auto& item : shelf->items) {
@@ -510,8 +510,8 @@ static void letPicturesOpen(const std::vector<Ref<Shelf>>& shelves, std::vector<
     }
 }
 
-// A button with the sign for sharing shares the page that it stands on.
-static void letButtonsShare(const Page& page, const std::string& address) {
+// Buttons with the share icon share their page.
+static void makeButtonsShare(const Page& page, const std::string& address) {
     for (const auto& shelf : page.shelves) {
         for (const auto& item : shelf->items) {
             auto button = ui::as<RoundedButton>(item);
@@ -533,8 +533,8 @@ Ref<Page> Storefront::page(const std::string& address) const {
     }
     if (!page) return nullptr;
     page->url = Catalogue::url(address);
-    letPicturesOpen(page->shelves, framedPictures(address));
-    letButtonsShare(*page, address);
+    openImagesInGallery(page->shelves, framedPictures(address));
+    makeButtonsShare(*page, address);
     return page;
 }
 
@@ -553,7 +553,7 @@ TrendingSearches Storefront::trendingSearches() const {
     return file ? readIfSound<TrendingSearches>(*file).value_or(TrendingSearches()) : TrendingSearches();
 }
 
-// What is found besides apps and purchases.
+// Search results besides apps and purchases.
 
 static void read(const Entry& entry, TolmId& id) {
     Ref<Lockup> lockup;

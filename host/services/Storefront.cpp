@@ -63,11 +63,11 @@ Ref<Video> Storefront::video(const std::string& still) const {
 
 Ref<Action> Storefront::actionTo(const std::string& address) const {
     for (FlowPage page : {FlowPage::updates, FlowPage::purchases, FlowPage::account, FlowPage::finance})
-        if (address == name(page)) return make<FlowAction>(page);  // there is only one of each
+        if (address == name(page)) return make<FlowAction>(page);  // these pages have no URL
 
     static const std::map<std::string_view, FlowPage> pages = {
         {"page", FlowPage::page},
-        {"today", FlowPage::unknown},  // the store has a page of its own for it
+        {"today", FlowPage::unknown},  // unknown: created by makeStorePage()
         {"article", FlowPage::article},
         {"charts", FlowPage::topCharts},
         {"podcast", FlowPage::product},
@@ -83,7 +83,7 @@ Ref<Action> Storefront::actionTo(const std::string& address) const {
     if (page == pages.end() || !catalogue_->has(address)) return nullptr;
     auto action = make<FlowAction>(page->second, Catalogue::url(address));
 
-    // These pages show at once what comes with the action.
+    // These pages immediately show the data of the action.
     if (page->second == FlowPage::gallery) action->setPageData(framedPictures(address));
     if (page->second == FlowPage::product) action->setPageData(podcastHeader(address));
     if (page->second == FlowPage::reviews) action->setPageData(this->page(address));

@@ -25,31 +25,31 @@ struct Video;
 
 namespace host {
 
-// What a customer sees of the catalogue: models and pages, made anew at every call. Where an address names nothing of
-// the kind, there is none.
+// Creates the store's models and pages from the catalogue, new ones at each call. Functions return null for addresses
+// of other kinds.
 class Storefront {
 public:
-    enum class Pictures { inStore, atHand };  // those at hand come with their artwork
+    enum class Pictures { inStore, atHand };  // atHand: artwork has an imageProvider, and needs no loading
 
     explicit Storefront(ui::Ref<const Catalogue> catalogue, Pictures pictures = Pictures::inStore)
         : catalogue_(std::move(catalogue)), pictures_(pictures) {}
 
     ui::Ref<velmora::Artwork> artwork(const std::string& picture,
                                       std::optional<velmora::ArtworkStyle> style = {}) const;
-    ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;                 // of an artwork; from any thread
-    ui::Ref<ui::Image> picture(const std::string& urlTemplate, ui::Size size) const;  // cut to the size's proportions
+    ui::Ref<ui::Image> picture(const std::string& urlTemplate) const;                 // of an Artwork; thread-safe
+    ui::Ref<ui::Image> picture(const std::string& urlTemplate, ui::Size size) const;  // cropped to this aspect ratio
     ui::Ref<velmora::Artwork> icon(const velmora::TolmId& id) const;                  // of a podcast or an app
     ui::Ref<velmora::Video> video(const std::string& still) const;
     ui::Ref<velmora::Action> actionTo(const std::string& address) const;
 
-    // False when a lockup of this kind cannot show what has the address.
+    // Fill a lockup with the item at the address. Return false if this type of lockup cannot show the item.
     bool fill(velmora::Lockup& lockup, const std::string& address) const;
     bool fill(velmora::AppTrailersLockup& lockup, const std::string& address) const;
     bool fill(velmora::EpisodeLockup& lockup, const std::string& address) const;
     bool fill(velmora::InAppPurchaseLockup& lockup, const std::string& address) const;
 
     std::vector<ui::Ref<velmora::Artwork>> framedPictures(const std::string& address) const;  // of a page
-    ui::Ref<velmora::Page> page(const std::string& address) const;  // also articles, today and reviews
+    ui::Ref<velmora::Page> page(const std::string& address) const;  // also for articles, today pages and reviews
     ui::Ref<velmora::Shelf> shelf(const std::string& address) const;
     ui::Ref<velmora::PodcastProductPage> podcastPage(const std::string& address) const;
     ui::Ref<velmora::ProductPage> appPage(const std::string& address) const;
@@ -61,11 +61,11 @@ public:
     ui::Ref<velmora::Page> searchPage(const std::string& term) const;
     std::vector<std::string> searchHints(const std::string& term) const;
     velmora::TrendingSearches trendingSearches() const;
-    static ui::Ref<velmora::Action> searchFor(const std::string& term);  // from any page, on the search page
+    static ui::Ref<velmora::Action> searchFor(const std::string& term);  // opens the search tab
     static ui::Ref<velmora::Action> sharing(const std::string& title, const std::string& address);
     velmora::SearchAnswer search(const velmora::SearchQuery& query) const;
 
-    struct Promotions {  // what stands among the results beside apps and purchases
+    struct Promotions {  // search results besides apps and purchases
         std::vector<velmora::SearchResult::Ad> advertisements;
         std::vector<ui::Ref<velmora::EditorialSearchResult>> editorials;
     };
