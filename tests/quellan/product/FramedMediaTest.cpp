@@ -38,7 +38,7 @@ TEST_F(FramedMediaTest, PictureAndCaptionFillTheCell) {
     const std::string caption = "Star trails.";
     const Rect inset{margin, top, 335, 167.5}, full{0, top, 375, 187.5};
     auto page = pageTraits();
-    auto cell = make<FramedArtworkCollectionViewCell>();  // one after the other
+    auto cell = make<FramedArtworkCollectionViewCell>();  // reused for all cases
     for (const auto& [model, picture, captionHeight, border] :
          std::initializer_list<Case>{{framed(picture({1000, 500})), inset, 0, 0.5},
                                      {framed(picture({1000, 500}), false, caption), inset, 50, 0},
@@ -59,7 +59,7 @@ TEST_F(FramedMediaTest, PictureAndCaptionFillTheCell) {
     }
 }
 
-TEST_F(FramedMediaTest, CaptionsStandBesideTheirOrdinalAtEveryTextSize) {
+TEST_F(FramedMediaTest, CaptionsAreBesideTheirOrdinalAtEveryTextSize) {
     const std::string caption =
         "The harbour is never quite asleep. Somebody always has a rope to mend or a boat to count.";
     for (std::optional<std::string> ordinal : {std::optional<std::string>(), {"2"}, {"A rather long ordinal"}}) {
@@ -72,7 +72,7 @@ TEST_F(FramedMediaTest, CaptionsStandBesideTheirOrdinalAtEveryTextSize) {
             Rect text = cell->captionLabel().frame(), number = cell->ordinalLabel().frame();
             EXPECT_EQ(text.x, ordinal ? number.maxX() + 30 : margin);
             EXPECT_LE(text.maxY(), cell->captionContentView().bounds().height);
-            if (text.width == 0) continue;  // the ordinal took it all
+            if (text.width == 0) continue;  // no space is left beside the ordinal
             EXPECT_EQ(text.maxX(), 335 - margin);
 
             ui::Font larger = ui::Font::preferred(ui::TextStyle::title2, {});
@@ -83,7 +83,7 @@ TEST_F(FramedMediaTest, CaptionsStandBesideTheirOrdinalAtEveryTextSize) {
     }
 }
 
-TEST_F(FramedMediaTest, PicturesAreFetchedAsTheyAreShown) {
+TEST_F(FramedMediaTest, ImagesArePrefetchedInTheSizeOfTheCell) {
     auto store = make<HandSettledStore>();
     auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     auto page = pageTraits();
@@ -103,7 +103,7 @@ TEST_F(FramedMediaTest, PicturesAreFetchedAsTheyAreShown) {
         settle();
     }
     EXPECT_EQ(store->asked, asked);
-    EXPECT_EQ(cell->artworkView()->corner(), (Corner{8, CornerStyle::continuous}));  // not as the round one before
+    EXPECT_EQ(cell->artworkView()->corner(), (Corner{8, CornerStyle::continuous}));  // the previous image was round
 }
 
 TEST_F(FramedMediaTest, VideosFillTheirFrameInPagesAndInRows) {
@@ -139,7 +139,7 @@ TEST_F(FramedMediaTest, VideosFillTheirFrameInPagesAndInRows) {
 
         cell->setFrame({{}, size});
         cell->applyModel(*model, axis, false, {}, *page);
-        fetchArtwork(model, cell, *loader);  // before it is laid out
+        fetchArtwork(model, cell, *loader);  // before the layout
         settle();
         EXPECT_EQ(convertRect(cell->videoView()->bounds(), cell->videoView().get(), cell.get()), video);
         EXPECT_EQ(cell->videoView()->corner().radius, isRound ? 8 : 0);

@@ -12,7 +12,7 @@ namespace {
 using Cell = ScreenshotGalleryCollectionViewCell;
 
 struct GalleryTest : ui::WindowTest {
-    // Over the app, as galleries are.
+    // Presents the gallery over another page, like the app does.
     void present(const Ref<ui::ViewController>& gallery) {
         auto app = make<ui::ViewController>();
         window->setRootViewController(app);
@@ -66,38 +66,38 @@ TEST_F(GalleryTest, ScreenshotsAreAsLargeAsTheScreenAllows) {
     }
 }
 
-TEST_F(GalleryTest, OneScreenshotAfterTheOther) {
+TEST_F(GalleryTest, DragsAndTapsScrollToTheNextScreenshot) {
     auto upright = [] { return picture({750, 1334}); };
     auto gallery = screenshotsGallery({upright(), upright(), upright(), upright()}, 1);
     expectInMiddle(*gallery, 1);
     drag({250, 300}, {200, 300}, 0.05);
     ui::MainQueue::runFor(2);
-    expectInMiddle(*gallery, 2);  // a short quick move is enough
+    expectInMiddle(*gallery, 2);  // although the drag was short
     tap({5, 300});
     ui::MainQueue::runFor(2);
     expectInMiddle(*gallery, 1);
 
-    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);  // phones keep it upright
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);  // on phones, galleries are not rotated
     ui::Screen::main().setBounds({0, 0, 667, 375});
     ui::MainQueue::runFor(1);
     EXPECT_EQ(gallery->selectedIndex(), 1);
     EXPECT_NEAR(middle(*gallery->collectionView().cellForItem({0, 1})).x, 333.5, 0.001);
 }
 
-TEST_F(GalleryTest, UprightScreenshotsBetweenWideOnesStayOnTheScreen) {
+TEST_F(GalleryTest, PortraitScreenshotsBetweenLandscapeOnesFitTheScreen) {
     auto gallery =
         screenshotsGallery({picture({1334, 750}), picture({0, 0}), picture({750, 1334}), picture({1334, 750})}, 2);
-    EXPECT_EQ(gallery->collectionView().numberOfItems(0), 3) << "what has no shape takes no room";
+    EXPECT_EQ(gallery->collectionView().numberOfItems(0), 3) << "an image without a size is left out";
     expectInMiddle(*gallery, 1);
     auto top = [&](int item) {
         auto cell = gallery->collectionView().cellForItem({0, item});
         return ui::convertRect(cell->bounds(), cell.get(), nullptr).y;
     };
     EXPECT_NEAR(top(1), 71, 0.001);
-    EXPECT_GT(top(0), 200) << "in the middle of the height";
+    EXPECT_GT(top(0), 200) << "centered vertically";
 }
 
-TEST_F(GalleryTest, PlaceholdersAreSeenUntilTheLargePicturesCome) {
+TEST_F(GalleryTest, PlaceholdersAreShownUntilTheLargeImagesAreLoaded) {
     auto small = make<ui::Image>(make<ui::Bitmap>(3, 6)), large = make<ui::Image>(make<ui::Bitmap>(30, 60));
     auto screenshot = picture({750, 1334});
     auto gallery = make<ScreenshotsGalleryViewController>(
@@ -111,7 +111,7 @@ TEST_F(GalleryTest, PlaceholdersAreSeenUntilTheLargePicturesCome) {
     EXPECT_NE(shown(), small);
 }
 
-TEST_F(GalleryTest, LargerWindowsGetSharperPictures) {
+TEST_F(GalleryTest, LargerWindowsGetLargerImages) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     auto expectSharp = [&](const Ref<ui::ViewController>& gallery) {
         ui::Screen::main().setBounds({0, 0, 600, 500});
@@ -123,7 +123,7 @@ TEST_F(GalleryTest, LargerWindowsGetSharperPictures) {
         }
         const std::vector<std::string> expected{"image picture 600x300", "image picture 1000x500",
                                                 "image picture 1500x750", "image picture 2000x1000"};
-        EXPECT_EQ(store->asked, expected) << "for any size, but not for every one";
+        EXPECT_EQ(store->asked, expected) << "larger images are loaded in steps";
     };
     std::vector pictures{picture({2000, 1000})};
     auto newLoader = [&] { return make<ArtworkLoader>(ClientConfiguration{.store = store}); };
@@ -132,33 +132,33 @@ TEST_F(GalleryTest, LargerWindowsGetSharperPictures) {
                                                        ScreenshotsGalleryViewController::Images(), newLoader(), 0));
 }
 
-TEST_F(GalleryTest, BarsHideForThePictures) {
+TEST_F(GalleryTest, TapsAndScrollingHideTheBars) {
     auto gallery =
         make<GalleryViewController>(std::vector{picture({2000, 1000}), picture({600, 1200}), picture({0, 0})}, loader);
     present(gallery);
     EXPECT_EQ(store->asked.front(), "image picture 667x334");
-    struct Look {
+    struct Appearance {
         bool isBarHidden, isStatusBarHidden;
-        std::optional<ui::Color> ground;
-        bool operator==(const Look&) const = default;
+        std::optional<ui::Color> backgroundColor;
+        bool operator==(const Appearance&) const = default;
     };
-    auto look = [&] {
+    auto appearance = [&] {
         ui::MainQueue::runFor(1);
-        return Look{stack->isNavigationBarHidden(), gallery->prefersStatusBarHidden(),
-                    gallery->collectionView().backgroundColor()};
+        return Appearance{stack->isNavigationBarHidden(), gallery->prefersStatusBarHidden(),
+                          gallery->collectionView().backgroundColor()};
     };
-    const Look withBars{false, false, ui::Color::white()}, withoutBars{true, true, ui::Color::black()};
-    EXPECT_EQ(look(), withBars);
+    const Appearance withBars{false, false, ui::Color::white()}, withoutBars{true, true, ui::Color::black()};
+    EXPECT_EQ(appearance(), withBars);
     tap({187, 400});
-    EXPECT_EQ(look(), withoutBars);
+    EXPECT_EQ(appearance(), withoutBars);
     tap({187, 400});
-    EXPECT_EQ(look(), withBars);
+    EXPECT_EQ(appearance(), withBars);
     drag({300, 400}, {60, 400});
-    EXPECT_EQ(look(), withoutBars);
+    EXPECT_EQ(appearance(), withoutBars);
     EXPECT_EQ(gallery->collectionView().contentOffset().x, 375);
     drag({300, 400}, {60, 400});
-    EXPECT_EQ(look(), withoutBars);
-    EXPECT_EQ(store->asked.back(), "image picture 375x667") << "without a shape, as large as the page";
+    EXPECT_EQ(appearance(), withoutBars);
+    EXPECT_EQ(store->asked.back(), "image picture 375x667") << "an image without a size is as large as the page";
 
     drag({187, 200}, {187, 500}, 0.1);
     ui::MainQueue::runFor(1);

@@ -52,7 +52,7 @@ struct ProductPageTest : ui::WindowTest {
         content = store->asked.size() - 1;
         while (!store->asked[content].starts_with("product")) --content;
     }
-    // With twenty rows, and a shelf of pictures on the first screen.
+    // Returns a page with a shelf of images, followed by twenty rows.
     Ref<ProductPage> productPage() const {
         auto product = make<ProductPage>();
         product->lockup = app;
@@ -83,13 +83,13 @@ struct ProductPageTest : ui::WindowTest {
         store->answer(product, content);
         settle();
     }
-    void scrollTo(double offset) {  // what lies there begins below the bar
+    void scrollTo(double offset) {  // shows the content at `offset` right below the bar
         list().setContentOffset({0, offset - list().systemInset().top});
         settle();
     }
     ui::CollectionView& list() const { return page->collectionView(); }
     Ref<HeaderCell> header() const { return ui::as<HeaderCell>(list().cellForItem({0, 0})); }
-    std::vector<bool> inBar() const {  // icon and button
+    std::vector<bool> inBar() const {  // whether icon and button are visible
         const ProductTitleView& bar = *page->titleView();
         return {!bar.iconView()->isHidden() && bar.iconView()->alpha() == 1,
                 !bar.offerStack().isHidden() && bar.offerStack().alpha() == 1};
@@ -102,10 +102,10 @@ struct ProductPageTest : ui::WindowTest {
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     Ref<ProductViewController> page;
-    size_t content = 0;  // the number of the request
+    size_t content = 0;  // the index of the request for the page
 };
 
-TEST_F(ProductPageTest, IconAndButtonStandInTheBarWhileTheHeaderIsAway) {
+TEST_F(ProductPageTest, TheBarShowsIconAndButtonWhileTheHeaderIsOffScreen) {
     using InBar = std::vector<bool>;
     open(nullptr);
     answer(productPage());
@@ -121,13 +121,13 @@ TEST_F(ProductPageTest, IconAndButtonStandInTheBarWhileTheHeaderIsAway) {
     ui::MainQueue::runFor(0.1);
     scrollTo(height);
     ui::MainQueue::runFor(1);
-    EXPECT_EQ(inBar(), (InBar{true, true})) << "what was leaving has come back";
+    EXPECT_EQ(inBar(), (InBar{true, true})) << "both reappear, though they were fading out";
     scrollTo(0);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(inBar(), (InBar{false, false}));
 }
 
-TEST_F(ProductPageTest, TheBarMakesRoomForWhatTheButtonSays) {
+TEST_F(ProductPageTest, TheButtonInTheBarGrowsWithItsText) {
     open(app);
     answer(productPage());
     scrollTo(header()->bounds().height);
@@ -139,7 +139,7 @@ TEST_F(ProductPageTest, TheBarMakesRoomForWhatTheButtonSays) {
     EXPECT_EQ(offer.frame().maxX(), page->titleView()->bounds().width);
 }
 
-TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowAPictureIsSeen) {
+TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowALargeImageIsVisible) {
     open(app);
     auto product = productPage();
     product->uberArtwork = artwork("street");
@@ -152,8 +152,8 @@ TEST_F(ProductPageTest, TheBarStaysEmptyWhileAHeaderBelowAPictureIsSeen) {
     }
 }
 
-// On a phone the title's capitals begin with the header. The bar must not cover what stands above them.
-TEST_F(ProductPageTest, ThereIsRoomForAccentsBelowTheBar) {
+// On phones, the title's capital letters start at the top of the header. The bar must not cover accents above them.
+TEST_F(ProductPageTest, TheListLeavesSpaceForAccentsBelowTheBar) {
     open(app);
     answer(productPage());
     auto top = [&] { return header()->frame().y - list().contentOffset().y; };
@@ -171,7 +171,7 @@ TEST_F(ProductPageTest, ThereIsRoomForAccentsBelowTheBar) {
     EXPECT_EQ(top(), bar);
 }
 
-TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
+TEST_F(ProductPageTest, ShelvesAreAddedBelowAKnownHeader) {
     open(app);
     ASSERT_TRUE(header());
     EXPECT_EQ(header()->titleLabel().text(), "Snail Regatta");
@@ -180,13 +180,13 @@ TEST_F(ProductPageTest, TheRestComesBelowAKnownHeader) {
     product->moreAction = make<Action>();
     answer(product);
     EXPECT_EQ(list().numberOfSections(), 4);
-    EXPECT_EQ(std::ranges::count(store->asked, "image brick5 217x138"), 1) << "fetched before it is scrolled to";
+    EXPECT_EQ(std::ranges::count(store->asked, "image brick5 217x138"), 1) << "prefetched";
     ui::MainQueue::runFor(1);
     tap(header()->moreButton());
     EXPECT_EQ(root->runner->performed.back(), product->moreAction);
 }
 
-TEST_F(ProductPageTest, TheMakersNameAndTheTaglineTakeTaps) {
+TEST_F(ProductPageTest, DeveloperAndTaglineHandleTaps) {
     open(app);
     auto product = productPage();
     product->developerAction = make<Action>();
@@ -201,7 +201,7 @@ TEST_F(ProductPageTest, TheMakersNameAndTheTaglineTakeTaps) {
     EXPECT_FALSE(header()->developerLabel().isHidden());
 }
 
-TEST_F(ProductPageTest, WhoGetsTheAppCanReviewItAtOnce) {
+TEST_F(ProductPageTest, AnAppCanBeReviewedOnceItIsInstalled) {
     auto actions = make<ReviewActions>();
     actions->writeReviewAction = make<Action>();
     actions->writeReviewAction->title = "Write a Review";
@@ -216,7 +216,7 @@ TEST_F(ProductPageTest, WhoGetsTheAppCanReviewItAtOnce) {
     EXPECT_TRUE(label(list(), "Write a Review"));
 }
 
-TEST_F(ProductPageTest, APreviewBeginsLowerUnlessALargePictureComes) {
+TEST_F(ProductPageTest, APreviewStartsLowerUnlessThereIsALargeImage) {
     auto flow = make<RecordingFlow>(root);
     setRootFlowController(flow);
     const ui::Url address = *ui::Url::parse("store:/app");
@@ -239,7 +239,7 @@ TEST_F(ProductPageTest, APreviewBeginsLowerUnlessALargePictureComes) {
     setRootFlowController(nullptr);
 }
 
-TEST_F(ProductPageTest, OtherDevicesAreATapAway) {
+TEST_F(ProductPageTest, ATapExpandsTheScreenshotsForOtherDevices) {
     auto product = productPage();
     for (auto platform : {AppPlatform::phone, AppPlatform::pad, AppPlatform::watch})
         product->media.push_back(media(platform));
@@ -251,18 +251,18 @@ TEST_F(ProductPageTest, OtherDevicesAreATapAway) {
             heights.push_back(list().collectionViewLayout()->layoutAttributesForItem({1, item})->frame.height);
         return heights;
     };
-    std::vector<double> folded = heights();
-    ASSERT_EQ(folded.size(), 3u);
-    EXPECT_GT(folded[0], 0);
-    EXPECT_EQ(folded[1] + folded[2], 0);
-    scrollTo(folded[0]);
+    std::vector<double> collapsed = heights();
+    ASSERT_EQ(collapsed.size(), 3u);
+    EXPECT_GT(collapsed[0], 0);
+    EXPECT_EQ(collapsed[1] + collapsed[2], 0);
+    scrollTo(collapsed[0]);
     tap(*label(list(), "Tablet, Watch"));
     ui::MainQueue::runFor(1);
     EXPECT_FALSE(std::ranges::count(heights(), 0));
     EXPECT_TRUE(label(list(), "Phone"));
 }
 
-TEST_F(ProductPageTest, ScreenshotsOpenOnTheWholeScreen) {
+TEST_F(ProductPageTest, ScreenshotsOpenInFullScreen) {
     setRootFlowController(make<RecordingFlow>(root));
     auto product = productPage();
     product->media = {media(AppPlatform::phone)};
@@ -278,12 +278,12 @@ TEST_F(ProductPageTest, ScreenshotsOpenOnTheWholeScreen) {
     ASSERT_TRUE(stack);
     auto* gallery = dynamic_cast<ScreenshotsGalleryViewController*>(stack->topViewController());
     ASSERT_TRUE(gallery);
-    EXPECT_EQ(gallery->selectedIndex(), 1) << "the film is not among them";
+    EXPECT_EQ(gallery->selectedIndex(), 1) << "the gallery does not contain the video";
     EXPECT_EQ(gallery->collectionView().numberOfItems(0), 2);
     setRootFlowController(nullptr);
 }
 
-TEST_F(ProductPageTest, AnAppearanceCountsOnceThereIsContent) {
+TEST_F(ProductPageTest, AnAppearanceIsReportedOnceThereIsContent) {
     open(nullptr);
     store->fail(LoadError::Kind::failed, content);
     settle();
@@ -293,10 +293,10 @@ TEST_F(ProductPageTest, AnAppearanceCountsOnceThereIsContent) {
     store->answer(productPage());
     settle();
     EXPECT_FALSE(page->overlayView());
-    EXPECT_EQ(store->recorder->events().size(), eventsBefore + 2);  // the retry, the page
+    EXPECT_EQ(store->recorder->events().size(), eventsBefore + 2);  // for the retry and the page
 }
 
-TEST_F(ProductPageTest, TheTaglineTakesTurnsWithTheMaker) {
+TEST_F(ProductPageTest, TheTaglineReplacesTheDeveloperOnce) {
     auto page = pageTraits();
     auto cell = make<HeaderCell>();
     window->addSubview(cell);
@@ -324,10 +324,10 @@ TEST_F(ProductPageTest, TheTaglineTakesTurnsWithTheMaker) {
     EXPECT_EQ(shown(), Texts{"Puddle Jump Games"});
     show("The slowest race on earth");
     ui::MainQueue::runFor(6);
-    EXPECT_EQ(shown(), Texts{"Puddle Jump Games"}) << "once is enough";
+    EXPECT_EQ(shown(), Texts{"Puddle Jump Games"}) << "the tagline appears only once";
 }
 
-TEST_F(ProductPageTest, HeadersHoldWhatTheyShow) {
+TEST_F(ProductPageTest, HeadersAreHighEnoughForTheirContent) {
     for (ui::Size size : {ui::Size(320, 568), ui::Size(375, 667), ui::Size(768, 1024)}) {
         ui::Device::current().setIdiom(size.width > 700 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
         ui::Screen::main().setBounds({{}, size});
@@ -354,7 +354,7 @@ TEST_F(ProductPageTest, HeadersHoldWhatTheyShow) {
     }
 }
 
-TEST_F(ProductPageTest, BadgesSaySoMuchAsThereIsRoomFor) {
+TEST_F(ProductPageTest, CompactBadgesHaveShorterTexts) {
     auto page = pageTraits();
     auto badge = make<Badge>();
     badge->kind = BadgeKind::rating;
@@ -407,7 +407,7 @@ TEST_F(ProductPageTest, NarrowHeadersShortenTheirBadges) {
     settle();
     EXPECT_EQ(ui::as<BadgeView>(cell->badgeStackView().subviews().front())->caption(), "10,");
     for (const auto& badge : header.badges) badge->compactCaption.reset();
-    EXPECT_EQ(captions(320, ui::ContentSizeCategory::extraExtraExtraLarge), "10,000 Ratings") << "cut at its end";
+    EXPECT_EQ(captions(320, ui::ContentSizeCategory::extraExtraExtraLarge), "10,000 Ratings") << "truncated";
 }
 
 TEST_F(ProductPageTest, SelectorsNameTheDevices) {

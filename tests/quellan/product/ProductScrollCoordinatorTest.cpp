@@ -5,7 +5,7 @@
 namespace quellan {
 namespace {
 
-TEST(ProductScrollCoordinatorTest, TellsWhenTheHeaderHasGoneAndWhenItIsBack) {
+TEST(ProductScrollCoordinatorTest, TheHandlerIsCalledWhenTheHeaderDisappearsAndReappears) {
     using enum ProductNavigationBarMode;
     std::vector<ProductNavigationBarMode> told;
     auto coordinator =

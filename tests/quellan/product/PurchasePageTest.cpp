@@ -39,7 +39,7 @@ struct PurchasePageTest : ui::WindowTest {
     const Ref<ActionPage> root = make<ActionPage>();
 };
 
-TEST_F(PurchasePageTest, ATapInstallsTheAppAndGoesOnToThePurchase) {
+TEST_F(PurchasePageTest, ATapInstallsTheAppAndThenStartsThePurchase) {
     root->present(page, false);
     settle();
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
@@ -47,7 +47,7 @@ TEST_F(PurchasePageTest, ATapInstallsTheAppAndGoesOnToThePurchase) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(page->headerView()->titleLabel().text(), "The Root Cellar");
     EXPECT_EQ(page->headerView()->subtitleLabel().text(), "for Grumpy Vegetables");
-    EXPECT_EQ(page->headerView()->frame().y, page->view().safeAreaFrame().y);  // there is no banner
+    EXPECT_EQ(page->headerView()->frame().y, page->view().safeAreaFrame().y);  // no space for a banner
     const OfferButton& button = *page->offerView()->offerButton();
     EXPECT_LE(page->offerView()->frame().maxY(), page->view().bounds().maxY() + 20);
     tap(button);
@@ -62,7 +62,7 @@ TEST_F(PurchasePageTest, ATapInstallsTheAppAndGoesOnToThePurchase) {
     EXPECT_FALSE(root->presentedViewController());
 }
 
-TEST_F(PurchasePageTest, ItsButtonCanBeReachedOnEveryScreen) {
+TEST_F(PurchasePageTest, TheButtonCanBeReachedOnSmallScreens) {
     ui::Screen::main().setBounds({0, 0, 320, 480});
     ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::accessibilityExtraExtraExtraLarge);
     purchase->bannerMessage = "Bought inside the app.";
@@ -86,8 +86,8 @@ TEST_F(PurchasePageTest, ItsButtonCanBeReachedOnEveryScreen) {
     EXPECT_EQ(root->runner->performed, std::vector{purchase->parentLockup->buttonAction});
 }
 
-// The page stays below the dialog, and goes when that is answered.
-TEST_F(PurchasePageTest, ADialogOfThePurchaseIsNotLost) {
+// If the page closed earlier, the dialog would disappear with it.
+TEST_F(PurchasePageTest, ThePageStaysOpenUntilADialogOfThePurchaseIsClosed) {
     struct Asking : ActionPage::Runner {
         void handle(Ref<Action>, Sender) override { page.lock()->present(dialog, true); }
 

@@ -25,7 +25,7 @@ struct ScreenshotRowTest : ui::WindowTest {
         model->showsPageControl = true;
         return model;
     }
-    // As a page does that is loaded again.
+    // Fills the row again, like a page that is reloaded.
     void show(const Ref<Screenshots>& model) {
         row->prepareForReuse();
         row->setFrame({{}, ScreenshotShelfCollectionViewCell::size(*model, {375, 667}, true, *page)});
@@ -54,7 +54,7 @@ struct ScreenshotRowTest : ui::WindowTest {
     size_t answered = 0;
 };
 
-TEST_F(ScreenshotRowTest, ScreenshotsTakeAFewColumns) {
+TEST_F(ScreenshotRowTest, TheSizeOfScreenshotsDependsOnThePage) {
     using enum AppPlatform;
     constexpr ui::Size upright{1242, 2208}, wide{2208, 1242}, padUpright{1536, 2048}, padWide{2048, 1536};
     struct Case {
@@ -69,7 +69,7 @@ TEST_F(ScreenshotRowTest, ScreenshotsTakeAFewColumns) {
         {{375, 667}, upright, {}, {220, 391.11}},
         {{375, 667}, {312, 390}, {watch}, {190, 237.5}},
         {{375, 667}, {0, 390}, {phone, true}, {220, 0}},
-        // The widest grid that the container has room for; never higher than a tablet's wide one.
+        // On tablets, wider pages have more columns. No screenshot is higher than one of a tablet in landscape.
         {{1366, 1024}, padWide, {pad}, {405.33, 304}},
         {{1024, 768}, padWide, {pad}, {350, 262.5}},
         {{768, 1024}, padWide, {pad}, {340, 255}},
@@ -85,7 +85,7 @@ TEST_F(ScreenshotRowTest, ScreenshotsTakeAFewColumns) {
         EXPECT_NEAR(size.height, expected.height, 0.01);
     }
     ui::Device::current().setIdiom(ui::InterfaceIdiom::phone);
-    EXPECT_NEAR(ItemCell::rowHeight({}, {tv}, 375, *page), 335 * 9 / 16.0, 0.01) << "for none, as for one of its kind";
+    EXPECT_NEAR(ItemCell::rowHeight({}, {tv}, 375, *page), 335 * 9 / 16.0, 0.01) << "an empty row has the usual height";
 }
 
 TEST_F(ScreenshotRowTest, DragsEndWithAWholeScreenshot) {
@@ -97,62 +97,62 @@ TEST_F(ScreenshotRowTest, DragsEndWithAWholeScreenshot) {
     };
     const Case cases[] = {{-30, 0, -30},   {100, 0, 0},       {115, 0, pitch},    {100, 1, pitch},
                           {200, -1, 0},    {pitch, 0, pitch}, {pitch, -1, pitch}, {pitch + 1, 1, 2 * pitch},
-                          {1100, -1, 1100}};  // the end is in sight
+                          {1100, -1, 1100}};  // unchanged at the end of the row
     for (const auto& [proposed, velocity, expected] : cases) {
         SCOPED_TRACE(std::to_string(proposed) + " at " + std::to_string(velocity));
         EXPECT_NEAR(layout->targetContentOffset({proposed, 0}, {velocity, 0}).x, expected, 0.001);
     }
 }
 
-TEST_F(ScreenshotRowTest, TheSameScreenshotsStayWhereTheyWere) {
+TEST_F(ScreenshotRowTest, TheScrollPositionIsKeptForTheSameScreenshots) {
     show(screenshots("abcdef"));
     drag({300, 200}, {60, 200});
     ui::MainQueue::runFor(2);
-    double place = offset();
-    EXPECT_GT(place, 0);
-    EXPECT_EQ(dot(), int(std::round(place / 230)));
+    double position = offset();
+    EXPECT_GT(position, 0);
+    EXPECT_EQ(dot(), int(std::round(position / 230)));
 
     show(screenshots("abcdef"));
-    EXPECT_EQ(offset(), place);
-    EXPECT_EQ(dot(), int(std::round(place / 230)));
+    EXPECT_EQ(offset(), position);
+    EXPECT_EQ(dot(), int(std::round(position / 230)));
     row->setFrame({0, 0, 320, 600});
     settle();
     double narrowPitch = picture(*row, dot())->bounds().width + 10;
-    EXPECT_NEAR(offset(), dot() * narrowPitch, 0.001) << "whole ones also after the screen was turned";
+    EXPECT_NEAR(offset(), dot() * narrowPitch, 0.001) << "a whole screenshot is in front after a rotation, too";
     show(screenshots("ghijkl"));
     EXPECT_EQ(offset(), 0);
     EXPECT_EQ(dot(), 0);
 }
 
-TEST_F(ScreenshotRowTest, APageThatLoadsAgainTakesNoRowFromAFinger) {
+TEST_F(ScreenshotRowTest, AReloadDoesNotInterruptADrag) {
     show(screenshots("abcdef"));
     ui::Touch& finger = ui::Window::touchDown({300, 200});
     for (double x : {280, 240, 200}) ui::Window::touchMove(finger, {x, 200});
-    double place = offset();
-    EXPECT_GT(place, 0);
+    double position = offset();
+    EXPECT_GT(position, 0);
     show(screenshots("abcdef"));
-    EXPECT_EQ(offset(), place);
+    EXPECT_EQ(offset(), position);
     ui::Window::touchMove(finger, {190, 200});
-    EXPECT_EQ(offset(), place + 10);
+    EXPECT_EQ(offset(), position + 10);
     ui::Window::touchUp(finger, {190, 200});
 }
 
-TEST_F(ScreenshotRowTest, DotsLeadToTheirScreenshots) {
+TEST_F(ScreenshotRowTest, TheDotsScrollToTheirScreenshots) {
     show(screenshots("abcdef"));
     const ui::View& dots = *row->bottomAccessoryView();
     tap({dots.bounds().width - 10, middle(dots).y});
     ui::MainQueue::runFor(1);
-    EXPECT_NEAR(offset(), 230, 0.001) << "where a drag would end, too";
+    EXPECT_NEAR(offset(), 230, 0.001) << "the offset at which a drag ends, too";
 
     row->collectionView().setContentOffset({row->collectionView().offsetRange().maxX() - 40, 0});
     drag({300, 200}, {200, 200});
     ui::MainQueue::runFor(2);
-    EXPECT_EQ(dot(), 5) << "at the end the last one is in front";
+    EXPECT_EQ(dot(), 5) << "at the end of the row, the last dot is selected";
 }
 
-TEST_F(ScreenshotRowTest, PicturesAtHandAreThereAtOnce) {
+TEST_F(ScreenshotRowTest, CachedImagesAreShownAtOnce) {
     show(screenshots("abc"));
-    EXPECT_EQ(store->asked.size(), 3u) << "all are brought, also those out of sight";
+    EXPECT_EQ(store->asked.size(), 3u) << "screenshots off screen are loaded, too";
     EXPECT_FALSE(picture(*row, 0)->image());
     answerAll();
     ASSERT_TRUE(picture(*row, 0)->image());
@@ -165,7 +165,7 @@ TEST_F(ScreenshotRowTest, PicturesAtHandAreThereAtOnce) {
     EXPECT_FALSE(picture(*row, 0)->imageView().layer().animation("opacity"));
 }
 
-TEST_F(ScreenshotRowTest, WideScreenshotsAreTurnedAmongUprightOnes) {
+TEST_F(ScreenshotRowTest, LandscapeScreenshotsAreRotatedAmongPortraitOnes) {
     auto model = screenshots("a");
     model->artwork.push_back(screenshot("wide", 1334, 750));
     show(model);
@@ -176,7 +176,7 @@ TEST_F(ScreenshotRowTest, WideScreenshotsAreTurnedAmongUprightOnes) {
     EXPECT_LT(seen.width, seen.height);
 }
 
-TEST_F(ScreenshotRowTest, AnUnknownDeviceStillHasScreenshots) {
+TEST_F(ScreenshotRowTest, ScreenshotsOfUnknownDevicesAreShown) {
     auto model = screenshots("abc");
     model->platform = {};
     show(model);
@@ -184,7 +184,7 @@ TEST_F(ScreenshotRowTest, AnUnknownDeviceStillHasScreenshots) {
     EXPECT_EQ(picture(*row, 0)->corner().radius, 5);
 }
 
-TEST_F(ScreenshotRowTest, PicturesFindTheirItems) {
+TEST_F(ScreenshotRowTest, ImagesAreShownInTheirItems) {
     auto media = make<ProductMedia>();
     media->items = {{.screenshot = screenshot("a")}, {}, {.screenshot = screenshot("b")}};
     auto row = make<ProductMediaCollectionViewCell>();

@@ -65,7 +65,7 @@ struct TextRowsTest : ui::WindowTest {
     Ref<PageViewController> page;
 };
 
-TEST_F(TextRowsTest, MoreOpensALongText) {
+TEST_F(TextRowsTest, MoreExpandsALongText) {
     auto titled = make<TitledParagraph>();
     titled->text = {longText};
     titled->isCollapsed = true;
@@ -95,19 +95,19 @@ TEST_F(TextRowsTest, MoreOpensALongText) {
     }
 }
 
-TEST_F(TextRowsTest, TextThatFitsIsNotCut) {
-    auto toTheRight = paragraph({"Good night."});
-    toTheRight->alignment = ui::TextAlignment::right;
+TEST_F(TextRowsTest, TextThatFitsIsNotTruncated) {
+    auto rightAligned = paragraph({"Good night."});
+    rightAligned->alignment = ui::TextAlignment::right;
     open(Type::paragraph, {paragraph({"Three lines\nof text\nfit."}), paragraph(styled("So do\nthese\nthree.")),
-                           toTheRight, paragraph({"One\ntwo\nthree\nfour"})});
+                           rightAligned, paragraph({"One\ntwo\nthree\nfour"})});
     for (int item = 0; item < 4; ++item) {
         SCOPED_TRACE(item);
         EXPECT_EQ(cell<ParagraphCollectionViewCell>(item)->expandableTextView().isCollapsed(), item == 3);
     }
 }
 
-// As a broken feed may send them: all of some would take minutes.
-TEST_F(TextRowsTest, OfEndlessTextsTheFirstLinesAreSeen) {
+// Broken feeds may contain such texts. Measuring all lines of some would take minutes.
+TEST_F(TextRowsTest, EndlessTextsShowTheirFirstLines) {
     std::vector<Ref<ModelProtocol>> texts;
     for (std::string part :
          {"no end ", "withoutspaces", "soft\u00ADhyphens\u00AD", "e\u0301", "line\n", "ليل ", "\u00AD", " ", "\t"}) {
@@ -123,36 +123,36 @@ TEST_F(TextRowsTest, OfEndlessTextsTheFirstLinesAreSeen) {
         auto shown = cell<ParagraphCollectionViewCell>(item);
         ASSERT_TRUE(shown);
         ExpandableTextView& text = shown->expandableTextView();
-        bool hasMore = item < 6;  // the others fit a line
+        bool hasMore = item < 6;  // the other texts fit in one line
         EXPECT_EQ(text.isCollapsed(), hasMore);
         EXPECT_EQ(text.frame().height, (hasMore ? 3 : 1) * text.textLabel().font().lineHeight());
     }
 }
 
-TEST_F(TextRowsTest, ReusedCellsKeepNothingOfTheTextBefore) {
+TEST_F(TextRowsTest, ReusedCellsResetAlignmentAndDeveloper) {
     auto page =
         make<SnapshotPageTraitEnvironment>(ui::Size(375, 667), ui::DirectionalEdgeInsets(), window->traitCollection());
     auto show = [&](auto& cell, auto& model) { cell.apply(model, ModelViewLayoutAxis::vertical, false, {}, *page); };
-    auto toTheRight = paragraph({"Right"}), plain = paragraph({"Plain"});
-    toTheRight->alignment = ui::TextAlignment::right;
+    auto rightAligned = paragraph({"Right"}), plain = paragraph({"Plain"});
+    rightAligned->alignment = ui::TextAlignment::right;
     auto text = make<ParagraphCollectionViewCell>();
-    show(*text, *toTheRight);
+    show(*text, *rightAligned);
     show(*text, *plain);
     EXPECT_EQ(text->expandableTextView().textLabel().textAlignment(), ui::TextAlignment::natural);
 
-    auto ofMaker = make<ProductDescription>(), ofNobody = make<ProductDescription>();
-    ofMaker->paragraph = ofNobody->paragraph = plain;
-    ofMaker->developerAction = make<ExternalUrlAction>();
-    ofMaker->developerAction->title = "Harbour Lamp Works";
+    auto withDeveloper = make<ProductDescription>(), withoutDeveloper = make<ProductDescription>();
+    withDeveloper->paragraph = withoutDeveloper->paragraph = plain;
+    withDeveloper->developerAction = make<ExternalUrlAction>();
+    withDeveloper->developerAction->title = "Harbour Lamp Works";
     auto description = make<ProductDescriptionCollectionViewCell>();
-    show(*description, *ofMaker);
+    show(*description, *withDeveloper);
     EXPECT_EQ(description->developerLink().titleLabel().text(), "Harbour Lamp Works");
-    show(*description, *ofNobody);
+    show(*description, *withoutDeveloper);
     EXPECT_TRUE(description->developerLink().isHidden());
     EXPECT_EQ(description->developerLink().titleLabel().text(), std::nullopt);
 }
 
-TEST_F(TextRowsTest, TheMakerIsATapAway) {
+TEST_F(TextRowsTest, ATapOnTheDeveloperPerformsTheAction) {
     auto description = make<ProductDescription>();
     description->paragraph = paragraph({"Short."});
     description->developerAction = make<ExternalUrlAction>();
@@ -161,7 +161,7 @@ TEST_F(TextRowsTest, TheMakerIsATapAway) {
     EXPECT_EQ(root->runner->performed, std::vector{description->developerAction});
 }
 
-TEST_F(TextRowsTest, InformationOpensWhereThereIsMore) {
+TEST_F(TextRowsTest, AnnotationsExpandIfTheSummaryIsIncomplete) {
     struct Case {
         std::optional<std::string> summary;
         std::vector<AnnotationItem> items;
@@ -204,7 +204,7 @@ TEST_F(TextRowsTest, InformationOpensWhereThereIsMore) {
     }
 }
 
-TEST_F(TextRowsTest, LinkPanelsHoldBothTexts) {
+TEST_F(TextRowsTest, LinkPanelsAreHighEnoughForBothTexts) {
     auto link = make<Link>();
     link->descriptionText = "What it takes to record an owl, told by those who waited";
     link->summary = longText;
