@@ -61,7 +61,7 @@ struct ReviewRowsTest : ui::WindowTest {
     Ref<PageViewController> page;
 };
 
-TEST_F(ReviewRowsTest, LongTextsAreCutAndSaySo) {
+TEST_F(ReviewRowsTest, LongTextsAreTruncatedAndEndWithMore) {
     struct Case {
         int lines;
         std::optional<int> responseLines;
@@ -82,7 +82,7 @@ TEST_F(ReviewRowsTest, LongTextsAreCutAndSaySo) {
     }
 }
 
-TEST_F(ReviewRowsTest, CardsGrowWithWhatIsOpen) {
+TEST_F(ReviewRowsTest, CardsGrowWithTheirExpandedTexts) {
     using Expansion = ProductReviewCollectionViewCell::Expansion;
     auto page = pageTraits();
     auto height = [&](const Ref<Review>& review, Expansion expansion) {
@@ -116,7 +116,7 @@ TEST_F(ReviewRowsTest, LongNamesLeaveRoomForDateAndStars) {
     EXPECT_GE(cell->usernameLabel().frame().x, cell->ratingView().frame().maxX() + 8);
 }
 
-// Whether it is cut or not, a tap on the text does what a tap beside it does.
+// Also by a tap on the text, whether the text is truncated or not.
 TEST_F(ReviewRowsTest, AReviewWithAnActionPerformsItWhereverItIsTapped) {
     for (int lines : {1, 20}) {
         auto shown = review(lines);
@@ -128,7 +128,7 @@ TEST_F(ReviewRowsTest, AReviewWithAnActionPerformsItWhereverItIsTapped) {
     }
 }
 
-TEST_F(ReviewRowsTest, BarsShowHowRatingsAreSpread) {
+TEST_F(ReviewRowsTest, BarsShowTheDistributionOfRatings) {
     auto ratings = make<Ratings>();
     ratings->average = 4.25;
     ratings->totalCount = 40;
@@ -150,7 +150,7 @@ TEST_F(ReviewRowsTest, BarsShowHowRatingsAreSpread) {
     EXPECT_TRUE(label(*open<ProductRatingCollectionViewCell>(Type::ratings, ratings), "1 Rating"));
 }
 
-TEST_F(ReviewRowsTest, RatingsStandOnOneLineWhereThereIsRoom) {
+TEST_F(ReviewRowsTest, RatingsAreInOneLineOnTablets) {
     auto ratings = make<Ratings>();
     for (bool isTablet : {false, true}) {
         if (isTablet) {
@@ -169,7 +169,7 @@ TEST_F(ReviewRowsTest, RatingsStandOnOneLineWhereThereIsRoom) {
     }
 }
 
-// Stars to touch.
+// A row in which the user rates a product.
 struct TapToRateTest : ReviewRowsTest {
     TapToRateTest() {
         auto rate = make<HttpTemplateAction>();
@@ -183,7 +183,7 @@ struct TapToRateTest : ReviewRowsTest {
 
     void open() { cell = ReviewRowsTest::open<ProductTapToRateCollectionViewCell>(Type::tapToRate, model); }
 
-    // On another page, which covers this one until `beforeReturn` has been called.
+    // Signs in on another page, which covers this one until `beforeReturn` has been called.
     void signIn(const char* name, const std::function<void()>& beforeReturn = nullptr) {
         page->view().removeFromSuperview();
         ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{.name = name});
@@ -203,9 +203,9 @@ struct TapToRateTest : ReviewRowsTest {
             if (auto request = ui::as<HttpAction>(action)) addresses.push_back(request->request.url.text());
         return addresses;
     }
-    void answer(size_t request, bool isTaken) {
+    void answer(size_t request, bool isAccepted) {
         auto sent = ui::as<HttpAction>(root->runner->performed.at(request));
-        ui::as<ClosureAction>(isTaken ? sent->successAction : sent->failureAction)->closure(nullptr);
+        ui::as<ClosureAction>(isAccepted ? sent->successAction : sent->failureAction)->closure(nullptr);
     }
 
     const Ref<TapToRate> model = make<TapToRate>();
@@ -224,7 +224,7 @@ TEST_F(TapToRateTest, TheLastStarTouchedIsSentOnce) {
                                                 "store:/rate?stars=4", "store:/rate?stars=5", "store:/rate?stars=3"}));
 }
 
-TEST_F(TapToRateTest, StarsThatTheStoreDoesNotTakeGoOut) {
+TEST_F(TapToRateTest, StarsAreResetIfTheStoreRejectsThem) {
     open();
     auto rating = [&] { return cell->ratingControl().rating(); };
     tap(star(4));
@@ -235,7 +235,7 @@ TEST_F(TapToRateTest, StarsThatTheStoreDoesNotTakeGoOut) {
     EXPECT_EQ(rating(), 4);
     tap(star(2));
     tap(star(5));
-    answer(2, false);  // overtaken
+    answer(2, false);  // the user has chosen another rating meanwhile
     EXPECT_EQ(rating(), 5);
     answer(3, false);
     EXPECT_EQ(rating(), 4);
@@ -243,7 +243,7 @@ TEST_F(TapToRateTest, StarsThatTheStoreDoesNotTakeGoOut) {
     tap(star(3));
     answer(5, false);
     EXPECT_EQ(rating(), 4);
-    answer(4, true);  // late
+    answer(4, true);  // after the response to the newer rating
     EXPECT_EQ(rating(), 1);
 
     model->rateAction->parameters.clear();
@@ -252,7 +252,7 @@ TEST_F(TapToRateTest, StarsThatTheStoreDoesNotTakeGoOut) {
     EXPECT_EQ(rating(), 0);
 }
 
-TEST_F(TapToRateTest, TheNextUserBeginsWithoutStars) {
+TEST_F(TapToRateTest, AnotherUserStartsWithoutStars) {
     open();
     signIn("Ada");
     for (int number : {3, 4}) tap(star(number));
@@ -261,7 +261,7 @@ TEST_F(TapToRateTest, TheNextUserBeginsWithoutStars) {
     EXPECT_EQ(cell->ratingControl().rating(), 4);
     signIn("Ben");
     EXPECT_EQ(cell->ratingControl().rating(), 0);
-    answer(1, true);  // late
+    answer(1, true);  // a rating by the previous user
     EXPECT_EQ(cell->ratingControl().rating(), 0);
     tap(star(4));
     EXPECT_EQ(sent().size(), 3u);

@@ -58,7 +58,7 @@ struct ReviewsPageTest : ui::WindowTest {
     Ref<ReviewsViewController> page;
 };
 
-TEST_F(ReviewsPageTest, MoreOpensTextsInTheirPlace) {
+TEST_F(ReviewsPageTest, MoreExpandsTextsInTheList) {
     open();
     double height = cell(0)->bounds().height;
     tap(cell(0)->reviewMoreButton());
@@ -74,7 +74,7 @@ TEST_F(ReviewsPageTest, MoreOpensTextsInTheirPlace) {
     EXPECT_GT(cell(0)->bounds().height, withText);
 }
 
-TEST_F(ReviewsPageTest, TheReviewItWasOpenedForStandsOpenAtTheTop) {
+TEST_F(ReviewsPageTest, TheSelectedReviewIsExpandedAtTheTop) {
     content->selectedReview = reviews[12];
     open();
     for (int appearance = 0; appearance < 2; ++appearance) {
@@ -93,7 +93,7 @@ TEST_F(ReviewsPageTest, TheReviewItWasOpenedForStandsOpenAtTheTop) {
     }
 }
 
-TEST_F(ReviewsPageTest, OnATabletACardShowsAllOfAReview) {
+TEST_F(ReviewsPageTest, ACardShowsAWholeReviewOnTablets) {
     openOnTablet();
     auto origin = cell(2);
     double height = origin->bounds().height;
@@ -106,13 +106,13 @@ TEST_F(ReviewsPageTest, OnATabletACardShowsAllOfAReview) {
     auto& text = card()->scrollView();
     EXPECT_GT(text.contentSize().height, text.bounds().height);
 
-    tap({10, 400});  // beside it
+    tap({10, 400});  // outside of the card
     ui::MainQueue::runFor(2);
     EXPECT_FALSE(card());
     EXPECT_FALSE(origin->isHidden());
 }
 
-TEST_F(ReviewsPageTest, ACardSpringsOutWithItsShadow) {
+TEST_F(ReviewsPageTest, TheShadowOfACardIsAnimated) {
     openOnTablet();
     tap(cell(2)->reviewMoreButton());
     ui::MainQueue::runFor(0.1);
@@ -123,7 +123,7 @@ TEST_F(ReviewsPageTest, ACardSpringsOutWithItsShadow) {
     EXPECT_FALSE(shadow->layer().animation("shadowPath"));
 }
 
-TEST_F(ReviewsPageTest, ACardIsPulledDownToCloseIt) {
+TEST_F(ReviewsPageTest, ACardClosesWhenPulledDown) {
     reviews[0]->text = "Short, but long enough\n\n\n\n\n\n\n\nto be cut";
     reviews[0]->response = {};
     openOnTablet();
@@ -136,7 +136,7 @@ TEST_F(ReviewsPageTest, ACardIsPulledDownToCloseIt) {
     EXPECT_FALSE(card());
 }
 
-TEST_F(ReviewsPageTest, ACardGoesWhenTheTabletIsTurned) {
+TEST_F(ReviewsPageTest, ACardClosesWhenTheTabletIsRotated) {
     openOnTablet();
     ASSERT_TRUE(openCard(1));
     ui::Screen::main().setBounds({0, 0, 320, 768});
@@ -146,7 +146,7 @@ TEST_F(ReviewsPageTest, ACardGoesWhenTheTabletIsTurned) {
     for (const auto& shown : page->collectionView().visibleCells()) EXPECT_FALSE(shown->isHidden());
 }
 
-TEST_F(ReviewsPageTest, APageThatIsLeftIsFreed) {
+TEST_F(ReviewsPageTest, AClosedPageIsReleased) {
     openOnTablet();
     openCard(1);
     Weak<ui::ViewController> left = page, leftCard = card();
