@@ -28,7 +28,7 @@ private:
 
     std::vector<Weak<ArtworkView>> views_;
     Ref<Artwork> icon_;
-    ArtworkLoaderConfig config_;  // of icon_, in the size passed to fetch()
+    ArtworkLoaderConfig config_;  // loads icon_ in the size passed to fetch()
     Ref<ui::Image> image_;
 };
 

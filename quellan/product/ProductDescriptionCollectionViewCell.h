@@ -14,7 +14,7 @@ class ProductDescriptionCollectionViewCell : public ui::CollectionViewCell,
                                              public ExpandableTextCell {
 public:
     static const ModelViewClass cellClass;
-    static constexpr double regularTextPadding = 30, regularDeveloperLinkSpace = 160;  // before the link; its width
+    static constexpr double regularTextPadding = 30, regularDeveloperLinkSpace = 160;  // gap and width of the link
 
     static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment& page,
                                             ModelViewLayoutAxis);

@@ -72,13 +72,13 @@ private:
     const Ref<ArtworkView> artworkView_ = ArtworkView::iconArtworkView();
     ui::Size iconSize_;
     std::vector<Ref<Badge>> badges_;
-    std::optional<double> fittedWidth_;  // that the badges were last fitted to; nullopt: fit them again
+    std::optional<double> fittedWidth_;  // the width that the badges were last fitted to; nullopt: fit them again
     bool wasTaglineScheduled_ = false;
     std::function<void()> developerAction_;
     std::function<void(ui::Button&)> moreTapHandler_;
 };
 
 void showBadge(BadgeView& view, const Badge& badge, bool isCompact,
-               const ui::TraitCollection& traits);  // compact: shorter texts
+               const ui::TraitCollection& traits);  // isCompact: use shorter texts
 
 }  // namespace quellan

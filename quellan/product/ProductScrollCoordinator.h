@@ -26,7 +26,7 @@ public:
     const std::optional<double>& lockupDistance() const { return lockupDistance_; }
     void setLockupDistance(std::optional<double> distance);
 
-    const Transition& transitionMode() const { return transitionMode_; }  // at the last didScroll()
+    const Transition& transitionMode() const { return transitionMode_; }  // determined by the last didScroll()
 
     void didScroll(ui::ScrollView& view) override;
 

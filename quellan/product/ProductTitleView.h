@@ -27,12 +27,12 @@ public:
 private:
     ui::Rect offerFrame(const ui::Rect& area) const;
     ui::Rect iconFrame(const ui::Rect& area, const ui::Rect& offer) const;
-    void centerVertically(const Ref<ui::View>& view, double offset);  // `offset` points too low
+    void centerVertically(const Ref<ui::View>& view, double offset);  // then moves it down by `offset`
 
     const Ref<ArtworkView> iconView_ = ArtworkView::iconArtworkView();
     const Ref<ProductBuyStack> offerStack_ = make<ProductBuyStack>(false);
     std::optional<AspectRatio> iconAspectRatio_;
-    int updateCount_ = 0;  // to ignore the completions of outdated animations
+    int updateCount_ = 0;  // for ignoring the completions of outdated animations
 };
 
 }  // namespace quellan

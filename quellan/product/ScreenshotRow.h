@@ -65,7 +65,7 @@ protected:
     void scrollTo(int item);         // animated
     virtual void didComeToRest() {}  // called when scrolling has ended after a drag
 
-    virtual ui::Rect rowArea() { return contentView().bounds(); }  // of the row and its accessory views
+    virtual ui::Rect rowArea() { return contentView().bounds(); }  // contains row and accessory views
     virtual void showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image, bool animated);
 
 private:
@@ -79,7 +79,7 @@ private:
 
     Content content_;
     Ref<const SnapshotPageTraitEnvironment> page_;
-    std::vector<std::string> keysOfPictures_;  // for recognizing the same screenshots in show()
+    std::vector<std::string> keysOfPictures_;  // identify the screenshots that itemInFront_ refers to
     int itemInFront_ = 0;
     bool needsScrollToItemInFront_ = false;
 };

@@ -49,7 +49,7 @@ private:
     Rating accepted_;   // the latest rating that the store has accepted
     std::string user_;  // who gave the latest rating; empty: nobody was signed in
     int lastNumber_ = 0;
-    bool isSending_ = false;  // the latest rating
+    bool isSending_ = false;  // whether the latest rating is being sent
 };
 
 }  // namespace quellan
