@@ -9,14 +9,14 @@
 
 namespace ui {
 
-// Its return key answers the dialog, once all fields are filled in.
+// The return key moves to the next field. In the last field, it performs the first action with a handler.
 class AlertController::Field : public TextField {
 public:
     explicit Field(AlertController& dialog) : dialog_(dialog) {}
 
 protected:
     void finishLine() override {
-        if (auto dialog = dialog_.lock()) dialog->goOnAfter(*this);
+        if (auto dialog = dialog_.lock()) dialog->finishField(*this);
     }
 
 private:
@@ -28,17 +28,17 @@ AlertAction::AlertAction(std::optional<std::string> title, AlertActionStyle styl
 
 void AlertAction::setEnabled(bool enabled) {
     isEnabled_ = enabled;
-    tellOfChange();
+    notifyObservers();
 }
 
 void AlertAction::setChecked(bool checked) {
     isChecked_ = checked;
-    tellOfChange();
+    notifyObservers();
 }
 
 Subscription AlertAction::observeChanges(std::function<void()> handler) { return observers_.add(std::move(handler)); }
 
-void AlertAction::tellOfChange() {
+void AlertAction::notifyObservers() {
     for (const auto& handler : observers_.current()) handler();
 }
 
@@ -47,16 +47,16 @@ AlertController::AlertController(std::optional<std::string> title, std::optional
     ViewController::setTitle(std::move(title));
 }
 
-// Its content.
+// Content.
 
 void AlertController::setTitle(std::optional<std::string> title) {
     ViewController::setTitle(std::move(title));
-    show();
+    update();
 }
 
 void AlertController::addAction(Ref<AlertAction> action) {
     actions_.push_back(std::move(action));
-    show();
+    update();
 }
 
 void AlertController::addTextField(const std::function<void(TextField&)>& configure) {
@@ -64,35 +64,35 @@ void AlertController::addTextField(const std::function<void(TextField&)>& config
     field->setFont(Font::preferred(TextStyle::body, traitCollection()));
     textFields_.push_back(field);
     if (configure) configure(*field);
-    show();
+    update();
 }
 
 void AlertController::setPreferredAction(Ref<AlertAction> action) {
     preferredAction_ = std::move(action);
-    show();
+    update();
 }
 
 void AlertController::loadView() {
     alertView_ = make<AlertView>(style_);
     setView(alertView_);
-    show();
+    update();
 }
 
-void AlertController::show() {
+void AlertController::update() {
     if (!alertView_) return;
     alertView_->showTexts(title(), message_, textFields_);
     alertView_->showActions(actions_, preferredAction_, [this](AlertAction& action) { perform(action); });
     preferredContentSizeDidChange();
 }
 
-// Wider with large text, so that as many words stand in a line.
+// The width grows with the text size, so that a line has room for about the same number of words.
 Size AlertController::preferredContentSize() const {
     constexpr double usualWidth = 280, usualText = 16, widest = 1.5;
     double growth = Font::preferred(TextStyle::body, traitCollection()).pointSize / usualText;
     return view().sizeThatFits({usualWidth * std::clamp(growth, 1.0, widest), unlimited});
 }
 
-// Coming and going.
+// Presentation and actions.
 
 PopoverPresentationController* AlertController::popoverPresentationController() {
     if (style_ == AlertStyle::alert) return ViewController::popoverPresentationController();
@@ -114,7 +114,7 @@ void AlertController::viewDidAppear(bool animated) {
     ViewController::viewDidAppear(animated);
     if (textFields_.empty()) return;
     textFields_.front()->becomeFirstResponder();
-    view().setNeedsLayout();  // brings it in sight
+    view().setNeedsLayout();  // scrolls to the field
 }
 
 void AlertController::cancel() {
@@ -123,7 +123,7 @@ void AlertController::cancel() {
     if (action != actions_.end()) perform(**action);
 }
 
-void AlertController::goOnAfter(const Field& field) {
+void AlertController::finishField(const Field& field) {
     if (textFields_.back() != &field) return Window::editNextField();
     auto action = std::ranges::find_if_not(actions_, &AlertAction::onlyCloses);
     if (action != actions_.end()) perform(**action);

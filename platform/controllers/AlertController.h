@@ -11,8 +11,8 @@ class TextField;
 enum class AlertStyle { actionSheet, alert };
 enum class AlertActionStyle { standard, cancel, destructive };
 
-// A button of a dialog. Its handler runs once the dialog has closed, and can still read the text fields: hold the
-// dialog by a Weak.
+// A button of a dialog. Its handler runs after the dialog was dismissed and can still read the text fields. It must
+// hold the dialog by a Weak, since the dialog retains the handler.
 class AlertAction : public Object {
 public:
     using Handler = std::function<void(AlertAction&)>;
@@ -31,7 +31,7 @@ public:
 private:
     friend class AlertController;
 
-    void tellOfChange();
+    void notifyObservers();
     bool onlyCloses() const { return style_ == AlertActionStyle::cancel || !handler_; }
 
     std::optional<std::string> title_;
@@ -42,7 +42,7 @@ private:
     HandlerList<> observers_;
 };
 
-// A question, or a choice of actions. An action sheet rises from the bottom of a compact window, else it is a popover.
+// A dialog: an alert, or a list of actions at the bottom of a compact window and in a popover elsewhere.
 class AlertController : public ViewController, public InputPage {
 public:
     AlertController(std::optional<std::string> title, std::optional<std::string> message, AlertStyle style);
@@ -56,9 +56,9 @@ public:
     Ref<AlertAction> preferredAction() const { return preferredAction_; }
     void setPreferredAction(Ref<AlertAction> action);
 
-    void cancel();  // as its button does, if it has one; a button that does nothing else is as good
+    void cancel();  // performs the cancel action, else the first action without a handler, if any
 
-    bool holdsUnsentInput() const override { return true; }  // until it has its answer
+    bool holdsUnsentInput() const override { return true; }  // a dialog always waits for the user's choice
 
     void setTitle(std::optional<std::string> title) override;
     Size preferredContentSize() const override;
@@ -73,9 +73,9 @@ protected:
 private:
     class Field;
 
-    void show();
+    void update();
     void perform(AlertAction& action);
-    void goOnAfter(const Field& field);
+    void finishField(const Field& field);
 
     AlertStyle style_;
     std::optional<std::string> message_;

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// An alert in the middle of the window, above the keyboard.
+// Centers an alert in the part of the window above the keyboard.
 class AlertPresentationController : public ShadedPresentationController {
 public:
     AlertPresentationController(AlertController& alert, ViewController& presenting);
@@ -21,7 +21,7 @@ private:
     Subscription willShow_, willHide_;
 };
 
-// A list of actions: at the bottom of a compact window, else a popover.
+// Shows an action sheet at the bottom of a compact window, else in a popover.
 class ActionSheetPresentationController : public PopoverPresentationController {
 public:
     using PopoverPresentationController::PopoverPresentationController;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double margin = 20;
 constexpr double messageSpace = 4, fieldSpace = 8;
-constexpr double groupSpace = 6;  // before the button that cancels a list of actions
+constexpr double groupSpace = 6;  // above the cancel button of an action sheet
 constexpr Color lineColor = Color::white(0.87);
 
 }  // namespace
@@ -132,7 +132,7 @@ AlertView::AlertView(AlertStyle style)
         label->setTextAlignment(TextAlignment::center);
         textArea_->addSubview(label);
     }
-    setBackgroundColor(lineColor);  // which shines through between the parts and between the buttons
+    setBackgroundColor(lineColor);  // visible as lines between texts and buttons
     textArea_->setBackgroundColor(Color::white());
     if (style == AlertStyle::actionSheet) title_->setTextColor(Color::white(0.45));
     message_->setTextColor(Color::white(style == AlertStyle::alert ? 0.2 : 0.45));
@@ -150,7 +150,7 @@ void AlertView::showTexts(const std::optional<std::string>& title, const std::op
     }
 }
 
-// In the order given, but the one that cancels last.
+// Adds a button for each action, in the given order except that the cancel button is last.
 void AlertView::showActions(const std::vector<Ref<AlertAction>>& actions, const Ref<AlertAction>& preferred,
                             const std::function<void(AlertAction&)>& onChoice) {
     for (const auto& row : std::exchange(rows_, {})) row->removeFromSuperview();
@@ -186,7 +186,7 @@ std::vector<Ref<View>> AlertView::texts() const {
     return texts;
 }
 
-// Places. Where all of it would be too high the buttons give way first, down to half the height.
+// Layout. If the content is too high, the buttons shrink first, down to half of the height.
 
 Size AlertView::sizeThatFits(Size available) {
     Plan plan = this->plan(available.width);
@@ -236,7 +236,7 @@ AlertView::Plan AlertView::plan(double width) const {
     double line = 1 / usableScale(traitCollection().displayScale);
     double lineAbove = plan.heightOfTexts > 0 ? line : 0;
     auto heightOf = [](const Ref<Row>& row, double width) { return row->sizeThatFits({width, unlimited}).height; };
-    if (cancelStandsBeside(width)) {
+    if (isCancelBeside(width)) {
         double half = (width - line) / 2;
         double height = std::max(heightOf(rows_.front(), half), heightOf(cancelRow_, half));
         plan.rows.emplace_back(0, lineAbove, half, height);
@@ -258,7 +258,7 @@ AlertView::Plan AlertView::plan(double width) const {
     return plan;
 }
 
-bool AlertView::cancelStandsBeside(double width) const {
+bool AlertView::isCancelBeside(double width) const {
     if (style_ != AlertStyle::alert || rows_.size() != 1 || !cancelRow_) return false;
     auto widthOf = [](const Ref<Row>& row) { return row->sizeThatFits({}).width; };
     return std::max(widthOf(rows_.front()), widthOf(cancelRow_)) <= width / 2;

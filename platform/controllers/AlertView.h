@@ -7,7 +7,7 @@ namespace ui {
 class Label;
 class ScrollView;
 
-// What a dialog shows: its texts and fields, below them its buttons. Both parts scroll where there is too little room.
+// The content of a dialog: texts and text fields, and the buttons below them. Each part scrolls if it does not fit.
 class AlertView : public View {
 public:
     explicit AlertView(AlertStyle style);
@@ -25,15 +25,15 @@ private:
     class Row;
     class FieldFrame;
 
-    // How all of it stands at a given width, however high that may be.
+    // The layout for a given width and unlimited height.
     struct Plan {
-        std::vector<Rect> texts, rows;  // each in its own area
+        std::vector<Rect> texts, rows;  // in the coordinates of textArea_ and rowArea_
         double heightOfTexts = 0, heightOfRows = 0;
-        Rect cancel;           // above the bottom edge
-        double belowRows = 0;  // its room; none when it stands beside the only other button
+        Rect cancel;           // relative to the bottom edge, so y is negative
+        double belowRows = 0;  // height below rowArea_; 0 if the cancel button is beside the only other button
     };
     Plan plan(double width) const;
-    bool cancelStandsBeside(double width) const;
+    bool isCancelBeside(double width) const;
     std::vector<Ref<View>> texts() const;
     void showEditedField();
     void showFonts();
@@ -43,7 +43,7 @@ private:
     Ref<Label> title_, message_;
     std::vector<Ref<FieldFrame>> fields_;
     std::vector<Ref<Row>> rows_;
-    Ref<Row> cancelRow_;  // does not scroll
+    Ref<Row> cancelRow_;  // outside rowArea_, so that it does not scroll
 };
 
 }  // namespace ui

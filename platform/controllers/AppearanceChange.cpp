@@ -10,8 +10,8 @@ namespace ui {
 
 namespace {
 
-// Pages that have come into sight in this turn. They have appeared when it is laid out.
-std::vector<Weak<ViewController>>& arrivals() {
+// Pages that are appearing in this turn. viewDidAppear() is called after the turn's layout.
+std::vector<Weak<ViewController>>& appearingPages() {
     static auto& list = *new std::vector<Weak<ViewController>>;
     return list;
 }
@@ -33,8 +33,8 @@ AppearanceChange::AppearanceChange(Ref<ViewController> leaving, Ref<ViewControll
 
 AppearanceChange::~AppearanceChange() {
     if (isOver_) return;
-    guide(false);
-    letGo();
+    setInChange(false);
+    detach();
 }
 
 void AppearanceChange::addParticipant(Ref<ViewController> page) { participants_.push_back(std::move(page)); }
@@ -45,13 +45,13 @@ void AppearanceChange::begin(std::function<void()> place) {
     }
     runningChanges().push_back(this);
     for (const auto& page : participants_) page->coordinator_ = coordinator_;
-    guide(true);
+    setInChange(true);
     if (coordinator_) coordinator_->animateAlongside(FrontPage::showStatusBar);
 
     Ref<AppearanceChange> self = this;
     place_ = std::move(place);
     if (leaving_) willDisappear(*leaving_, animated_);
-    bringIn();
+    insertArriving();
     if (isOver_ || !arriving_ || !arriving_->view().superview()) return;
     withoutAnimation([this] {
         arriving_->view().superview()->layoutIfNeeded();
@@ -59,34 +59,34 @@ void AppearanceChange::begin(std::function<void()> place) {
     });
 }
 
-// Once, even if the leaving page ends the change when it is told.
-void AppearanceChange::bringIn() {
+// No-op at the second call: a callback of the leaving page may already have ended the change.
+void AppearanceChange::insertArriving() {
     auto place = std::exchange(place_, nullptr);
     if (!place) return;
     withoutAnimation(place);
-    if (!isOver_ && arriving_ && isInSight(arriving_->parent_)) willAppear(*arriving_, animated_);
+    if (!isOver_ && arriving_ && isVisible(arriving_->parent_)) willAppear(*arriving_, animated_);
 }
 
 void AppearanceChange::end(const std::function<void()>& putAway) {
     Ref<AppearanceChange> self = this;
-    bringIn();
+    insertArriving();
     if (!finishCoordinator(false)) return;
     withoutAnimation(putAway);
-    guide(false);
+    setInChange(false);
     if (leaving_) didDisappear(*leaving_);
-    if (leaving_) appear(*leaving_);  // no-op unless the arriving page has taken it in
+    if (leaving_) appear(*leaving_);  // no-op unless the arriving page now contains it
     if (arriving_) settle(*arriving_);
     FrontPage::didChange();
 }
 
 void AppearanceChange::cancel(const std::function<void()>& putAway) {
     Ref<AppearanceChange> self = this;
-    bringIn();
+    insertArriving();
     if (!finishCoordinator(true)) return;
     if (arriving_) willDisappear(*arriving_, animated_);
-    if (leaving_ && isInSight(leaving_->parent_)) willAppear(*leaving_, animated_);
+    if (leaving_ && isVisible(leaving_->parent_)) willAppear(*leaving_, animated_);
     withoutAnimation(putAway);
-    guide(false);
+    setInChange(false);
     if (arriving_) didDisappear(*arriving_);
     if (leaving_) settle(*leaving_);
     FrontPage::didChange();
@@ -99,25 +99,25 @@ void AppearanceChange::finishAllWithin(const View& view) {
     for (AppearanceChange* change : std::vector(runningChanges())) {
         if (std::ranges::find(runningChanges(), change) == runningChanges().end()) continue;
         if (!isWithin(change->leaving_) && !isWithin(change->arriving_)) continue;
-        if (auto finish = change->finishEarly_) withoutAnimation(finish);  // what follows from it is not to run on
+        if (auto finish = change->finishEarly_) withoutAnimation(finish);  // also affects changes that callbacks start
     }
 }
 
-void AppearanceChange::guide(bool isGuided) {
-    if (leaving_) leaving_->isGuided_ = isGuided;
-    if (arriving_) arriving_->isGuided_ = isGuided;
+void AppearanceChange::setInChange(bool isInChange) {
+    if (leaving_) leaving_->isInChange_ = isInChange;
+    if (arriving_) arriving_->isInChange_ = isInChange;
 }
 
-// False when the change is over already, perhaps since one of the completions has ended it.
+// Returns false if the change is already over, for example because a completion has ended it.
 bool AppearanceChange::finishCoordinator(bool cancelled) {
     Ref<TransitionCoordinator> running = coordinator_;
     if (!isOver_ && running) running->finish(cancelled);
     if (std::exchange(isOver_, true)) return false;
-    letGo();
+    detach();
     return true;
 }
 
-void AppearanceChange::letGo() {
+void AppearanceChange::detach() {
     for (const auto& page : participants_) {
         if (page->coordinator_ == coordinator_) page->coordinator_ = nullptr;
     }
@@ -126,11 +126,11 @@ void AppearanceChange::letGo() {
     std::erase(runningChanges(), this);
 }
 
-// Pages whose view comes and goes by itself.
+// Pages outside of a change.
 
 std::vector<Ref<ViewController>> AppearanceChange::willHide(const View& view) {
     finishAllWithin(view);
-    auto pages = unguidedPages(view);
+    auto pages = independentPages(view);
     for (const auto& page : pages) willDisappear(*page, false);
     return pages;
 }
@@ -140,11 +140,11 @@ void AppearanceChange::didHide(const std::vector<Ref<ViewController>>& pages) {
 }
 
 void AppearanceChange::didShow(const View& view) {
-    for (const auto& page : unguidedPages(view)) appear(*page);
+    for (const auto& page : independentPages(view)) appear(*page);
 }
 
-bool AppearanceChange::tellArrivals() {
-    auto pages = std::exchange(arrivals(), {});
+bool AppearanceChange::completeAppearances() {
+    auto pages = std::exchange(appearingPages(), {});
     for (const auto& arrival : pages) {
         if (auto page = arrival.lock()) didAppear(*page);
     }
@@ -154,90 +154,90 @@ bool AppearanceChange::tellArrivals() {
 
 void AppearanceChange::appear(ViewController& page) {
     ViewController* around = page.surroundingPage();
-    if (page.isGuided_ || isInSight(&page) || !isInSight(around)) return;
-    if (!around && !page.isOnScreen()) return;  // one that was told before has taken it away
-    willAppear(page, around && around->appearance_ == Appearance::arriving && around->isAnimated_);
-    if (!around || around->appearance_ == Appearance::shown) arrivals().emplace_back(page);
+    if (page.isInChange_ || isVisible(&page) || !isVisible(around)) return;
+    if (!around && !page.isOnScreen()) return;  // an earlier callback has removed the page's view
+    willAppear(page, around && around->appearance_ == Appearance::appearing && around->isAnimated_);
+    if (!around || around->appearance_ == Appearance::appeared) appearingPages().emplace_back(page);
 }
 
-// Telling.
+// Callbacks.
 
 void AppearanceChange::willAppear(ViewController& page, bool animated) {
-    if (isInSight(&page)) return;
-    page.appearance_ = Appearance::arriving;
+    if (isVisible(&page)) return;
+    page.appearance_ = Appearance::appearing;
     page.isAnimated_ = animated;
     page.viewWillAppear(animated);
-    if (!isInSight(&page)) return;
+    if (!isVisible(&page)) return;
     withoutAnimation([&] { page.showContent(); });
     for (const auto& inner : pagesIn(page)) appear(*inner);
 }
 
 void AppearanceChange::didAppear(ViewController& page) {
-    if (page.appearance_ != Appearance::arriving) return;
+    if (page.appearance_ != Appearance::appearing) return;
     auto arriving = pagesIn(page);
-    page.appearance_ = Appearance::shown;
+    page.appearance_ = Appearance::appeared;
     page.viewDidAppear(page.isAnimated_);
     PresentationRun::pageDidAppear(page);
     for (const auto& inner : arriving) didAppear(*inner);
 }
 
 void AppearanceChange::willDisappear(ViewController& page, bool animated) {
-    if (!isInSight(&page)) return;
+    if (!isVisible(&page)) return;
     auto leaving = pagesIn(page);
-    page.appearance_ = Appearance::leaving;
+    page.appearance_ = Appearance::disappearing;
     page.isAnimated_ = animated;
     page.viewWillDisappear(animated);
     for (const auto& inner : leaving) {
-        if (!isInSight(inner->surroundingPage())) willDisappear(*inner, animated);
+        if (!isVisible(inner->surroundingPage())) willDisappear(*inner, animated);
     }
 }
 
 void AppearanceChange::didDisappear(ViewController& page) {
-    if (page.appearance_ != Appearance::leaving) return;
+    if (page.appearance_ != Appearance::disappearing) return;
     Ref<ViewController> self = page;
     auto leaving = pagesIn(page);
-    page.appearance_ = Appearance::gone;
+    page.appearance_ = Appearance::disappeared;
     page.viewDidDisappear(page.isAnimated_);
     for (const auto& inner : leaving) leave(*inner);
     page.endDisplayIfLeft();
 }
 
-// Also one that has come into this place while the page around it was leaving.
+// Also calls viewWillDisappear() if the page was inserted while the page around it was already disappearing.
 void AppearanceChange::leave(ViewController& page) {
     if (!page.isOnScreen()) willDisappear(page, false);
     didDisappear(page);
 }
 
-// As its parent has by now: that may be still to appear itself, or leaving already.
+// Completes the callbacks to match the parent, which may still be appearing, or already be disappearing.
 void AppearanceChange::settle(ViewController& page) {
-    Appearance around = page.parent_ ? page.parent_->appearance_ : Appearance::shown;
-    if (around == Appearance::shown) didAppear(page);
-    if (around == Appearance::leaving) willDisappear(page, false);
-    if (around == Appearance::gone) leave(page);
+    Appearance around = page.parent_ ? page.parent_->appearance_ : Appearance::appeared;
+    if (around == Appearance::appeared) didAppear(page);
+    if (around == Appearance::disappearing) willDisappear(page, false);
+    if (around == Appearance::disappeared) leave(page);
 }
 
-bool AppearanceChange::isInSight(const ViewController* page) { return !page || page->isInSight(); }
+bool AppearanceChange::isVisible(const ViewController* page) { return !page || page->isVisible(); }
 
 std::vector<Ref<ViewController>> AppearanceChange::pagesIn(const ViewController& page) {
     std::vector<Ref<ViewController>> pages;
     if (!page.view_) return pages;
-    for (const auto& subview : page.view_->subviews()) collectUnguidedPages(*subview, pages);
+    for (const auto& subview : page.view_->subviews()) collectIndependentPages(*subview, pages);
     return pages;
 }
 
-std::vector<Ref<ViewController>> AppearanceChange::unguidedPages(const View& view) {
+std::vector<Ref<ViewController>> AppearanceChange::independentPages(const View& view) {
     std::vector<Ref<ViewController>> pages;
-    collectUnguidedPages(view, pages);
+    collectIndependentPages(view, pages);
     return pages;
 }
 
-// Outer ones first.
-void AppearanceChange::collectUnguidedPages(const View& view, std::vector<Ref<ViewController>>& pages) {
+// Adds outer pages before the pages inside them.
+void AppearanceChange::collectIndependentPages(const View& view, std::vector<Ref<ViewController>>& pages) {
     if (ViewController* page = view.controller()) {
-        if (page->isGuided_) return;
+        if (page->isInChange_) return;
         pages.emplace_back(page);
     }
-    for (const auto& subview : view.subviews()) collectUnguidedPages(*subview, pages);
+    for (const auto& subview : view.subviews()) collectIndependentPages(*subview, pages);
 }
 
 }  // namespace ui

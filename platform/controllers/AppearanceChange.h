@@ -10,32 +10,33 @@ namespace ui {
 class View;
 class ViewController;
 
-enum class Appearance { gone, arriving, shown, leaving };
+enum class Appearance { disappeared, appearing, appeared, disappearing };
 
-// Another page takes the place of the one that people see: by a push, another tab, a window's new page, a presentation.
-// Pages are told of appearing and disappearing here and nowhere else. Those whose views are in a page hear of it right
-// after that page. Pages that no such change guides appear and disappear as their view comes into a visible window and
-// leaves it.
+// Replaces the visible page (push, tab, root page, presentation) and sends all appearance callbacks, to nested pages
+// after the page around them. Pages outside such a change get their callbacks when their view enters or leaves a
+// visible window, for example by addSubview().
 class AppearanceChange : public Object {
 public:
-    // Either page may be none: a page that stays where it is neither leaves nor arrives.
+    // Either page may be null: a presenter that stays visible below a sheet is neither leaving nor arriving.
     AppearanceChange(Ref<ViewController> leaving, Ref<ViewController> arriving, bool animated);
     ~AppearanceChange() override;
 
-    // None unless animated. The pages and those in them answer it as theirs until its completions have run; so do those
-    // that only take part, like the presenter below a sheet.
+    // Null unless animated. Until its completions have run, transitionCoordinator() returns it for both pages, for
+    // participants (such as the presenter below a sheet) and for all their children.
     TransitionCoordinator* coordinator() const { return coordinator_.get(); }
     void addParticipant(Ref<ViewController> page);
 
-    // The leaving page will disappear, the arriving one is put in its place, will appear and is laid out. What they do
-    // when they are told may end the change; then all that was to come has happened by then.
+    // Calls viewWillDisappear(), then `place`, which must insert the arriving page's view, then viewWillAppear(), and
+    // lays out the arriving page. A callback may end the change early: its remaining steps have then already run.
     void begin(std::function<void()> place);
 
-    // The coordinator's completions run, what is over is put away, one page has disappeared and the other appeared.
+    // Runs the coordinator's completions, then `putAway`, which must remove the view of the page that is no longer
+    // visible, then calls viewDidDisappear() and viewDidAppear().
     void end(const std::function<void()>& putAway);
-    void cancel(const std::function<void()>& putAway);  // with the pages in each other's place
+    void cancel(const std::function<void()>& putAway);  // returns to the leaving page
 
-    // A change that can be cut short says how. Whatever moves the pages around it does so first.
+    // `finish` must end the change at once. Code that moves, hides or replaces pages first calls finishAllWithin(),
+    // which calls `finish` of each change inside the view.
     void setFinishesEarly(std::function<void()> finish) { finishEarly_ = std::move(finish); }
     static void finishAllWithin(const View& view);
 
@@ -43,11 +44,11 @@ private:
     friend class View;
     friend class Window;
 
-    // Called by views and windows as they come into sight and go.
+    // Called by View and Window when a view enters or leaves a visible window, or when a window is shown or hidden.
     static std::vector<Ref<ViewController>> willHide(const View& view);
     static void didHide(const std::vector<Ref<ViewController>>& pages);
     static void didShow(const View& view);
-    static bool tellArrivals();  // after layout; false when nobody was waiting
+    static bool completeAppearances();  // after layout: calls viewDidAppear(); false if no page was appearing
 
     static void appear(ViewController& page);
     static void willAppear(ViewController& page, bool animated);
@@ -56,23 +57,23 @@ private:
     static void didDisappear(ViewController& page);
     static void leave(ViewController& page);
     static void settle(ViewController& page);
-    static bool isInSight(const ViewController* page);  // or coming; so is whatever no page stands around
+    static bool isVisible(const ViewController* page);  // appearing or appeared; true for null (a missing parent)
 
-    // Those that no change of their own guides.
-    static std::vector<Ref<ViewController>> unguidedPages(const View& view);
+    // Pages that are not part of a running change, outer pages first.
+    static std::vector<Ref<ViewController>> independentPages(const View& view);
     static std::vector<Ref<ViewController>> pagesIn(const ViewController& page);
-    static void collectUnguidedPages(const View& view, std::vector<Ref<ViewController>>& pages);
+    static void collectIndependentPages(const View& view, std::vector<Ref<ViewController>>& pages);
 
-    void bringIn();
-    void guide(bool isGuided);
+    void insertArriving();
+    void setInChange(bool isInChange);
     bool finishCoordinator(bool cancelled);
-    void letGo();
+    void detach();
 
     Ref<ViewController> leaving_, arriving_;
     std::vector<Ref<ViewController>> participants_;
     bool animated_;
     bool isOver_ = false;
-    std::function<void()> place_;  // until the arriving page is in its place
+    std::function<void()> place_;  // null once it was called
     Ref<TransitionCoordinator> coordinator_;
     std::function<void()> finishEarly_;
 };

@@ -6,7 +6,7 @@ namespace ui {
 
 namespace {
 
-// Picks up the item it is held on. Where none can move it leaves the touch to others.
+// Moves items after a long press. Fails for items that cannot move, so that other recognizers get the touch.
 class MovementRecognizer : public LongPressGestureRecognizer {
 public:
     MovementRecognizer() {

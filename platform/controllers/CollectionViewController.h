@@ -7,24 +7,24 @@ namespace ui {
 
 class GestureRecognizer;
 
-// A page that is a list. The root view is a plain container, and its first subview the collection view, so that
-// overlays and headers can stand beside the list without scrolling.
+// A page with a collection view. The root view is a plain container around it, so that subclasses can add overlays and
+// headers that do not scroll.
 class CollectionViewController : public ViewController,
                                  public virtual CollectionViewDataSource,
                                  public virtual FlowLayoutDelegate {
 public:
     explicit CollectionViewController(Ref<CollectionViewLayout> layout);
 
-    CollectionView& collectionView();  // loads the page
+    CollectionView& collectionView();  // loads the page's view
     CollectionView* collectionViewIfLoaded() const { return collectionView_.get(); }
-    bool allowsInteractiveMovement() const;  // by a long press on an item that can move
+    bool allowsInteractiveMovement() const;  // whether a long press picks up items for which canMoveItem() is true
     void setAllowsInteractiveMovement(bool allows);
 
     void loadView() override;
     ScrollView* contentScrollView() override { return collectionView_.get(); }
 
 private:
-    Ref<CollectionViewLayout> layout_;  // until the list is made
+    Ref<CollectionViewLayout> layout_;  // null once collectionView_ is created
     Ref<CollectionView> collectionView_;
     Ref<GestureRecognizer> movement_;
 };

@@ -45,7 +45,7 @@ void FrontPage::rotateWindows() {
         } else if (window->transform() == rotation || window->autoresizing() != Autoresizing{true, true}) {
             continue;
         }
-        if (window->isChanging()) {  // its new size has completed a transition to this page: wait until it is applied
+        if (window->isChanging()) {  // called during the window's own change of size: try again after it
             MainQueue::post(didChange);
             continue;
         }

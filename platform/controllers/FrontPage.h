@@ -8,15 +8,15 @@ class ViewController;
 
 enum class InterfaceOrientations : unsigned { portrait = 2, all = 30 };
 
-// The page that decides about status bar and orientation: the uppermost full-screen page in the windows of the normal
-// level.
+// Applies the status bar style and orientation of the front page, which is the uppermost full-screen page in the
+// windows of the normal level.
 class FrontPage {
 public:
-    static void didChange();      // call when another page may be in front, or when the screen has been rotated
+    static void didChange();      // call after page changes and after the screen's rotation
     static void showStatusBar();  // updates the status bar's style and visibility
 
 private:
-    static Ref<ViewController> find();  // null before there is a visible page
+    static Ref<ViewController> find();  // null without a visible page
     static void rotateWindows();
 };
 

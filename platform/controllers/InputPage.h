@@ -2,8 +2,8 @@
 
 namespace ui {
 
-// A page that asks the user for something: a dialog or a form. Nobody closes it for another page while it holds what
-// has been typed but not sent.
+// Implemented by dialogs and forms. The app does not dismiss such a page in favor of another one while
+// holdsUnsentInput() is true.
 class InputPage {
 public:
     virtual ~InputPage() = default;

@@ -11,10 +11,10 @@ namespace ui {
 namespace {
 
 constexpr double shadeOfCoveredPage = 0.1;
-constexpr double shiftOfCoveredPage = -0.3;  // of the width
+constexpr double shiftOfCoveredPage = -0.3;  // in widths of the page
 
-// Two pages on their way: the front one between the edge and its place, the one behind it a little aside and darker.
-// Neither view is touched, and so neither safe area nor layout. When this goes, both stand in their places.
+// Slides the front page in or out, and shifts and darkens the page behind it. Animates the layers only, so that safe
+// areas and layout don't change. The destructor ends the animation with both pages in their normal positions.
 class PageSlide {
 public:
     PageSlide(View& front, View& back, bool goesBack)
@@ -31,8 +31,8 @@ public:
     }
     ~PageSlide() {
         for (const auto& layer : {front_, back_}) layer->removeAnimation(key);
-        for (const char* each : {key, glassKey})
-            if (glass_) glass_->removeAnimation(each);
+        for (const char* each : {key, backgroundKey})
+            if (background_) background_->removeAnimation(each);
         shade_->removeFromSuperview();
         Window::endIgnoringTouches();
     }
@@ -41,20 +41,20 @@ public:
 
     void shade() { shade_->setAlpha(goesBack_ ? 0 : shadeOfCoveredPage); }  // inside the animation
 
-    // The bar's, as strong as each page has it. What only one of them has covers this one alone, up to the edge between
-    // the two.
-    void moveGlass(View& glass, double former, double present) {
+    // Moves the bar's background along with its page if only one of the pages has a background. `former` and `present`
+    // are the background's opacity on the two pages.
+    void moveBackground(View& background, double former, double present) {
         if (former > 0 && present > 0) return;
         double opacity = std::max(former, present);
         double covered = (former > 0) == goesBack_ ? 0 : -width_, aside = covered + width_;
         double from = goesBack_ ? covered : aside, to = goesBack_ ? aside : covered;
-        glass_ = glass.layer();
-        animate(*glass_, glassKey, "opacity", opacity, opacity);
-        animate(*glass_, key, "transform", Transform::translation(from, 0), Transform::translation(to, 0));
+        background_ = background.layer();
+        animate(*background_, backgroundKey, "opacity", opacity, opacity);
+        animate(*background_, key, "transform", Transform::translation(from, 0), Transform::translation(to, 0));
     }
 
 private:
-    static constexpr const char *key = "pageSlide", *glassKey = "pageSlideGlass";
+    static constexpr const char *key = "pageSlide", *backgroundKey = "pageSlideGlass";
 
     static void move(Layer& layer, double from, double to) {
         Point place = layer.position();
@@ -73,7 +73,7 @@ private:
         AnimationEngine::shared().start(layer, std::move(animation));
     }
 
-    Ref<Layer> front_, back_, glass_;
+    Ref<Layer> front_, back_, background_;
     Ref<View> shade_ = make<View>();
     double width_;
     const bool goesBack_;
@@ -85,7 +85,7 @@ struct NavigationController::Change {
     Ref<ViewController> leaving;
     Ref<AppearanceChange> appearance;
     Rect formerBarFrame;
-    Ref<View> formerBarContent;  // none: the bar was hidden
+    Ref<View> formerBarContent;  // null if the bar was hidden
     std::unique_ptr<PageSlide> slide;
     Ref<Task> end;
 };
@@ -95,7 +95,7 @@ TransitionCoordinator* NavigationController::transitionCoordinator() const {
     return own ? own : ViewController::transitionCoordinator();
 }
 
-// The stack comes into sight, perhaps with other pages than when it was last seen.
+// The stack may have changed while it was not visible.
 void NavigationController::showContent() {
     if (shownPage_ == topViewController()) return;
     removeViewOf(std::exchange(shownPage_, nullptr));
@@ -103,12 +103,12 @@ void NavigationController::showContent() {
 }
 
 void NavigationController::showTopPage(bool animated, bool goesBack) {
-    if (shownPage_) AppearanceChange::finishAllWithin(shownPage_->view());  // what follows from that comes first
+    if (shownPage_) AppearanceChange::finishAllWithin(shownPage_->view());  // its callbacks may change the stack
     Ref<ViewController> top = topViewController(), former = shownPage_;
     if (top == former || !showsContent()) {
         if (top != former) removeViewOf(std::exchange(shownPage_, nullptr));
         showBarItems();
-        return removeFormerPages(std::exchange(leftPages_, {}), pages_);
+        return removeFormerPages(std::exchange(removedPages_, {}), pages_);
     }
     bool isAnimated = animated && top && former && isAppeared() && animationsEnabled();
     auto change = std::make_shared<Change>();
@@ -116,7 +116,7 @@ void NavigationController::showTopPage(bool animated, bool goesBack) {
     change->appearance = make<AppearanceChange>(former, top, isAnimated);
     change->appearance->setFinishesEarly([this] { finishChange(); });
     change->formerBarFrame = bar_->frame();
-    bool hadBar = !isNavigationBarHidden_;  // the page may show it as it leaves
+    bool hadBar = !isNavigationBarHidden_;  // read now: the leaving page may change it in viewWillDisappear()
     change_ = change;
     {
         Within placing(isPlacingPage_);
@@ -126,7 +126,7 @@ void NavigationController::showTopPage(bool animated, bool goesBack) {
             if (goesBack && former && top) view().sendToBack(top->view());
         });
     }
-    if (change_ != change) return;  // the pages have gone on already
+    if (change_ != change) return;  // a callback has ended this transition
     isAnimated ? slide(goesBack) : finishChange();
 }
 
@@ -146,11 +146,12 @@ void NavigationController::slide(bool goesBack) {
     View &former = change.leaving->view(), &top = shownPage_->view();
     Rect barFrame = bar_->frame();
     bool hadBar = change.formerBarContent != nullptr, hasBar = !isNavigationBarHidden_;
-    double formerGlass = hadBar ? bar_->backgroundOpacity() : 0;
+    double formerOpacity = hadBar ? bar_->backgroundOpacity() : 0;
     withoutAnimation([&] {
         change.slide = std::make_unique<PageSlide>(goesBack ? former : top, goesBack ? top : former, goesBack);
         bar_->setFrame(change.formerBarFrame);
-        // One after the other, since the texts stand in the same places. A bar that leaves takes no new ones along.
+        // The new content fades in after the former one has faded out, since their texts overlap. A bar that is being
+        // hidden shows no new content.
         double delay = hasBar ? transitionDuration * 0.4 : transitionDuration;
         bar_->fadeContentIn(transitionDuration * 0.6, delay);
         if (change.formerBarContent) bar_->addSubview(change.formerBarContent);
@@ -165,9 +166,9 @@ void NavigationController::slide(bool goesBack) {
         change.slide->shade();
         change.appearance->coordinator()->runAlongside();
     });
-    double glass = hasBar ? bar_->backgroundOpacity() : 0;
-    bool movesWithBar = hadBar != hasBar && std::max(formerGlass, glass) > 0;
-    if (!movesWithBar) change.slide->moveGlass(bar_->background(), formerGlass, glass);
+    double opacity = hasBar ? bar_->backgroundOpacity() : 0;
+    bool movesWithBar = hadBar != hasBar && std::max(formerOpacity, opacity) > 0;
+    if (!movesWithBar) change.slide->moveBackground(bar_->background(), formerOpacity, opacity);
 }
 
 void NavigationController::finishChange() {
@@ -182,10 +183,10 @@ void NavigationController::finishChange() {
         removeViewOf(change->leaving);
     });
     preferredContentSizeDidChange();
-    if (!change_) removeFormerPages(std::exchange(leftPages_, {}), pages_);  // else when the next change ends
+    if (!change_) removeFormerPages(std::exchange(removedPages_, {}), pages_);  // else after the next transition
 }
 
-// The pages go on at once, without moving.
+// Ends a running transition without animation.
 void NavigationController::finishEarly() {
     if (change_) withoutAnimation([this] { finishChange(); });
 }

@@ -14,19 +14,19 @@ bool contains(const std::vector<Ref<ViewController>>& pages, const Ref<ViewContr
     return std::ranges::find(pages, page) != pages.end();
 }
 
-// How far the content has left its place at the top; below 0 when it is pulled down. The room for a refresh control
-// opens below the title.
-double scrolledWay(const ScrollView& list) {
+// How far the list is scrolled from its top. Below 0 when pulled down, except with a refresh control, which appears
+// between title and content.
+double scrolledDistance(const ScrollView& list) {
     double way = list.contentOffset().y + list.effectiveContentInset().top;
     return list.refreshControl() ? std::max(way, 0.0) : way;
 }
 
-// The page's list, if a large title moves with it: it begins at the page's upper edge and has more than fits.
+// The page's main list if it collapses the large title: it must start at the page's upper edge and be scrollable.
 ScrollView* listWithTitle(ViewController& page) {
     ScrollView* list = page.extendsUnderBars() ? page.contentScrollView() : nullptr;
     if (!list || !list->isDescendantOf(page.view())) return nullptr;
     bool isAtTop = list == &page.view() || convertRect(list->frame(), list->superview(), &page.view()).y <= 0;
-    return isAtTop && (list->hasMoreThanFits() || scrolledWay(*list) < 0) ? list : nullptr;
+    return isAtTop && (list->hasMoreThanFits() || scrolledDistance(*list) < 0) ? list : nullptr;
 }
 
 }  // namespace
@@ -43,16 +43,17 @@ NavigationController::~NavigationController() { bar_->setOnBack({}); }
 
 void NavigationController::loadView() {
     auto view = make<View>();
-    view->setClipsToBounds(true);  // pages slide out of it, and so does the bar
+    view->setClipsToBounds(true);  // pages and bar slide out of the view
     view->addSubview(bar_);
     view->addGestureRecognizer(barHideOnTap_);
-    layout_ = Window::beforeLayout([this] { followList(); });
+    layout_ = Window::beforeLayout([this] { followScrolling(); });
     setView(view);
 }
 
 // The stack.
 
-// Whoever hears that the running change is over may change the stack, or let go of it. So that comes first.
+// Callbacks at the end of a running transition may change the stack or release this controller. So each function first
+// retains the controller and calls finishEarly().
 
 void NavigationController::push(Ref<ViewController> page, bool animated) {
     Ref<ViewController> self = this;
@@ -88,20 +89,20 @@ void NavigationController::setViewControllers(std::vector<Ref<ViewController>> p
     finishEarly();
     if (pages == pages_) return;
     bool goesBack = !pages.empty() && contains(pages_, pages.back());
-    std::ranges::copy_if(pages_, std::back_inserter(leftPages_),
+    std::ranges::copy_if(pages_, std::back_inserter(removedPages_),
                          [&](const auto& page) { return !contains(pages, page); });
     pages_ = pages;
     takeIn(pages);
-    if (pages == pages_) showTopPage(animated, goesBack);  // else the pages have changed the stack themselves
+    if (pages == pages_) showTopPage(animated, goesBack);  // else a callback has already changed the stack again
 }
 
-// It has gone to another container, or its page has taken it out.
+// Removes a page from the stack that has moved to another container or was removed by removeFromParent().
 void NavigationController::didLoseChild(ViewController& child) {
     if (contains(pages_, child)) {
         auto pages = pages_;
         std::erase(pages, &child);
         setViewControllers(std::move(pages));
-    } else if (contains(leftPages_, child)) {
+    } else if (contains(removedPages_, child)) {
         finishEarly();
     }
 }
@@ -139,10 +140,10 @@ void NavigationController::viewDidLayoutSubviews() {
 Size NavigationController::barSize() const { return bar_->sizeThatFits(view().bounds().size()); }
 
 void NavigationController::layOutBar() {
-    constexpr double least = 18;  // of a large title: with less room none of its letters is left
+    constexpr double least = 18;  // with less height, a large title has no visible letters
     Size size = barSize();
     if (const ScrollView* list = listUnderBar()) {
-        size.height = std::max(size.height - scrolledWay(*list), NavigationBar::rowHeight);
+        size.height = std::max(size.height - scrolledDistance(*list), NavigationBar::rowHeight);
     }
     bar_->setLargeTitleAway(size.height < NavigationBar::rowHeight + least);
     Rect frame{{0, isNavigationBarHidden_ ? -size.height : view().safeAreaInsets().top}, size};
@@ -153,7 +154,7 @@ ScrollView* NavigationController::listUnderBar() const {
     return shownPage_ && bar_->showsLargeTitle() ? listWithTitle(*shownPage_) : nullptr;
 }
 
-// Pages that are on their way out keep it, as they keep their room.
+// Also for popped pages that are still disappearing, since their bar insets don't change either.
 double NavigationController::wayOfTitleOver(const ScrollView& list) const {
     for (const auto& page : children()) {
         if (!page->isViewLoaded() || listWithTitle(*page) != &list) continue;
@@ -162,24 +163,24 @@ double NavigationController::wayOfTitleOver(const ScrollView& list) const {
     return 0;
 }
 
-// While pages change, the bar is on its own way.
-void NavigationController::followList() {
+// Lays out the bar while a list scrolls. During a transition, the bar has its own animation.
+void NavigationController::followScrolling() {
     if (change_ || isNavigationBarHidden_ || !isOnScreen() || !bar_->showsLargeTitle()) return;
     layOutBar();
     ScrollView* list = listUnderBar();
     bool isDragged = list && (list->isDragging() || list->isDecelerating());
-    if (std::exchange(isListDragged_, isDragged) && !isDragged && list) bringTitleToRest(*list);
+    if (std::exchange(isListDragged_, isDragged) && !isDragged && list) snapLargeTitle(*list);
 }
 
-// A title that has stopped half way goes to the nearer end, and the list with it.
-void NavigationController::bringTitleToRest(ScrollView& list) {
-    double way = wayOfTitleOver(list), gone = scrolledWay(list);
+// Collapses or expands a partly visible large title by scrolling the list to the nearer end.
+void NavigationController::snapLargeTitle(ScrollView& list) {
+    double way = wayOfTitleOver(list), gone = scrolledDistance(list);
     if (gone <= 0 || gone >= way) return;
     Point offset = list.contentOffset();
     list.setContentOffset({offset.x, offset.y - gone + (gone < way / 2 ? 0 : way)}, true);
 }
 
-// Pages that are on their way out keep the room they had.
+// Disappearing pages keep their frame and insets.
 void NavigationController::layOutShownPage() {
     if (!shownPage_) return;
     Rect frame = view().bounds();
@@ -192,7 +193,7 @@ void NavigationController::layOutShownPage() {
     shownPage_->view().setFrame(frame);
 }
 
-// What the page on top decides.
+// Properties of the top page.
 
 ScrollView* NavigationController::contentScrollView() {
     return pages_.empty() ? nullptr : topViewController()->contentScrollView();

@@ -7,8 +7,8 @@ namespace ui {
 
 class TapGestureRecognizer;
 
-// A stack of pages under a bar. An empty one is normal. Each page fills the whole view; what the bar covers arrives as
-// its safe area. A large title moves away with the page's list, and the bar gets lower; the safe area stays as it is.
+// A stack of pages with a navigation bar. The stack may be empty. Each page fills the whole view, and its safe area
+// excludes the bar. A large title collapses while the page's list scrolls; the safe area does not change with it.
 class NavigationController : public ViewController {
 public:
     static constexpr double transitionDuration = 0.35;
@@ -20,10 +20,10 @@ public:
     const std::vector<Ref<ViewController>>& viewControllers() const { return pages_; }
     void setViewControllers(std::vector<Ref<ViewController>> pages, bool animated = false);
     void push(Ref<ViewController> page, bool animated);
-    Ref<ViewController> pop(bool animated);  // none at the root
+    Ref<ViewController> pop(bool animated);  // null and no-op if there is no previous page
     virtual std::vector<Ref<ViewController>> popToRoot(bool animated);
     ViewController* topViewController() const { return pages_.empty() ? nullptr : pages_.back().get(); }
-    ViewController* visibleViewController() const;  // the top page, or what it presents
+    ViewController* visibleViewController() const;  // the presented page, else the top page
 
     bool isNavigationBarHidden() const { return isNavigationBarHidden_; }
     void setNavigationBarHidden(bool hidden, bool animated);
@@ -44,7 +44,7 @@ protected:
     void didLoseChild(ViewController& child) override;
 
 private:
-    struct Change;  // of the page that is shown, under way
+    struct Change;  // a running transition from one page to another
 
     void showContent() override;
     void showTopPage(bool animated, bool goesBack);
@@ -54,20 +54,20 @@ private:
     void finishEarly();
     void showBarItems();
     void layOutBar();
-    Size barSize() const;  // with the whole large title
+    Size barSize() const;  // with an expanded large title
     ScrollView* listUnderBar() const;
-    void followList();
-    void bringTitleToRest(ScrollView& list);
+    void followScrolling();
+    void snapLargeTitle(ScrollView& list);
     void layOutShownPage();
 
     Ref<NavigationBar> bar_;
     std::vector<Ref<ViewController>> pages_;
-    std::vector<Ref<ViewController>> leftPages_;  // out of the stack, and children until they have disappeared
-    Ref<ViewController> shownPage_;  // whose view is in place: the top one, as soon as the stack is on the screen
+    std::vector<Ref<ViewController>> removedPages_;  // popped, but children until they have disappeared
+    Ref<ViewController> shownPage_;  // the page whose view is inserted: the top page while the stack is visible
     std::shared_ptr<Change> change_;
     bool isPlacingPage_ = false;
     bool isNavigationBarHidden_ = false;
-    bool isListDragged_ = false;  // or still moving from that
+    bool isListDragged_ = false;  // dragged or decelerating
     Subscription layout_;
     Ref<TapGestureRecognizer> barHideOnTap_;
 };

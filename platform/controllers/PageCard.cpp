@@ -6,7 +6,7 @@ namespace ui {
 
 namespace {
 
-// Points up. Its foot runs out into the card's edge.
+// An arrow that points up. Its sides curve into the card's edge.
 Path arrowShape() {
     constexpr double width = PageCard::arrowWidth, middle = width / 2, height = PageCard::arrowLength;
     constexpr double roundness = 2.5, run = 5;
@@ -65,7 +65,7 @@ PageCard::PageCard() : content_(make<View>()), arrow_(make<ArrowView>()) {
 }
 
 void PageCard::hold(Ref<View> page) {
-    if (!content_->subviews().empty()) return;  // it does, or something keeps the place of its page
+    if (!content_->subviews().empty()) return;  // the page, or a placeholder for it
     page->setFrame(content_->bounds());
     content_->addSubview(std::move(page));
 }

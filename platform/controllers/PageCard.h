@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A raised plate with rounded corners that holds a page. It can point at something.
+// A card with rounded corners and a shadow that contains a page's view, and optionally an arrow at its edge.
 class PageCard : public View {
 public:
     static constexpr double roundness = 14;
@@ -12,9 +12,9 @@ public:
 
     PageCard();
 
-    void hold(Ref<View> page);  // which is always as large as the card
+    void hold(Ref<View> page);  // resizes the page's view with the card; no-op if the card already contains a view
     bool isRaised() const { return isRaised_; }
-    void setRaised(bool raised);  // false: flat and square, to fill the window
+    void setRaised(bool raised);  // false: without shadow and rounded corners, to fill the window
     void pointAt(Point tip, PopoverArrow direction);
     void hideArrow() { arrow_->setHidden(true); }
 

@@ -14,7 +14,7 @@ constexpr Size usualSize{320, 400};
 constexpr double windowMargin = 10;
 constexpr double distance = PageCard::arrowLength + 2;
 
-// What is left of the window on the side that the arrow points away from.
+// The part of the window where a card with this arrow fits beside the anchor.
 Rect roomBeside(const Rect& anchor, PopoverArrow arrow, const Rect& window) {
     switch (arrow) {
         case PopoverArrow::up:
@@ -32,14 +32,14 @@ Size fitted(Size size, const Rect& room) {
     return {std::min(size.width, std::max(room.width, 0.0)), std::min(size.height, std::max(room.height, 0.0))};
 }
 
-// As near to the point as the room allows.
+// Centers the frame at `middle` as far as `room` allows.
 Rect placed(Size size, Point middle, const Rect& room) {
     double x = std::min(middle.x - size.width / 2, room.maxX() - size.width);
     double y = std::min(middle.y - size.height / 2, room.maxY() - size.height);
     return {{std::max(x, room.x), std::max(y, room.y)}, size};
 }
 
-// Where the arrow on that side of the card comes nearest to the point.
+// The position of the arrow's tip, in the card's coordinates, that is nearest to the point.
 Point tipTowards(Point point, PopoverArrow arrow, const Rect& card) {
     auto along = [](double place, double start, double length) {
         double corner = std::min(PageCard::roundness + PageCard::arrowWidth / 2, length / 2);
@@ -67,8 +67,8 @@ std::optional<Rect> PopoverPresentationController::anchor() const {
     return convertRect(isWhole ? view->bounds() : sourceRect_, view.get(), containerView());
 }
 
-// On the first permitted side with room for all of it. Where there is none it stands over its anchor, so that nothing
-// of it is hidden.
+// Returns the first permitted side where the card fits in its full size. If there is none, the card covers the anchor
+// and has no arrow.
 PopoverPresentationController::Place PopoverPresentationController::place() const {
     Rect window = containerView()->safeAreaFrame().inset({windowMargin, windowMargin, windowMargin, windowMargin});
     Size wish = presentedViewController()->preferredContentSize();

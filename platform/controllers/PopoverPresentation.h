@@ -23,7 +23,7 @@ public:
     void setBarButtonItem(Ref<BarButtonItem> item) { barButtonItem_ = std::move(item); }
     Ref<View> sourceView() const { return sourceView_.lock(); }
     void setSourceView(Weak<View> view) { sourceView_ = std::move(view); }
-    Rect sourceRect() const { return sourceRect_; }  // in the source view; null: all of the view
+    Rect sourceRect() const { return sourceRect_; }  // in sourceView(); null: the view's bounds
     void setSourceRect(const Rect& rect) { sourceRect_ = rect; }
     PopoverArrow permittedArrowDirections() const { return permittedArrowDirections_; }
     void setPermittedArrowDirections(PopoverArrow directions) { permittedArrowDirections_ = directions; }
@@ -40,10 +40,10 @@ private:
     struct Place {
         Rect frame;
         std::optional<PopoverArrow> arrow;
-        Point tip;  // of the arrow, in the card's coordinates
+        Point tip;  // the arrow's tip in the card's coordinates
     };
 
-    std::optional<Rect> anchor() const;  // in the container's coordinates
+    std::optional<Rect> anchor() const;  // the rectangle to point at, in containerView()
     Place place() const;
 
     Ref<BarButtonItem> barButtonItem_;

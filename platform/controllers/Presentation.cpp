@@ -61,13 +61,13 @@ Rect PresentationController::frameOfPresentedViewInContainerView() const {
     return container ? container->bounds() : Rect();
 }
 
-// Moves the layer alone: the page keeps its safe area, and so its layout, all the way.
+// Moves only the layer, so that safe area and layout of the page don't change.
 void PresentationController::standAside(bool aside) {
     double way = containerView()->bounds().maxY() - frameOfPresentedViewInContainerView().y;
     presentedView()->layer().setTransform(aside ? Transform::translation(0, way) : Transform());
 }
 
-// A card over a shade.
+// ShadedPresentationController.
 
 ShadedPresentationController::ShadedPresentationController(ViewController& presented, Weak<ViewController> presenting)
     : PresentationController(presented, std::move(presenting)), card_(make<PageCard>()), shade_(make<View>()) {
@@ -79,7 +79,7 @@ ShadedPresentationController::ShadedPresentationController(ViewController& prese
 
 View* ShadedPresentationController::presentedView() const {
     Ref<ViewController> presented = presentedViewController();
-    if (presented && containerView()) card_->hold(presented->view());  // before and after, it may be in another page
+    if (presented && containerView()) card_->hold(presented->view());  // else it may be in another page
     return card_.get();
 }
 

@@ -11,9 +11,9 @@ class PageCard;
 class PresentationController;
 class ViewController;
 
-// In a compact window sheets and popovers cover all of it: their pages need a button that closes them.
+// In a compact window, sheets and popovers fill the window, so their pages need a button that closes them.
 enum class ModalPresentationStyle {
-    fullScreen,  // the one style that takes the presenter's view away
+    fullScreen,  // removes the presenter's view, unlike all other styles
     pageSheet,
     formSheet,
     popover,
@@ -22,16 +22,16 @@ enum class ModalPresentationStyle {
     custom
 };
 
-// What an animator is given: the pages, their views and where they end.
+// Passed to animators: the pages of a presentation or dismissal, their views and final frames.
 class TransitionContext : public Object {
 public:
     virtual View& containerView() const = 0;
     virtual ViewController* fromViewController() const = 0;
     virtual ViewController* toViewController() const = 0;
-    virtual View* fromView() const = 0;  // none when it stays where it is
-    virtual View* toView() const = 0;
+    virtual View* fromView() const = 0;  // null if the view stays in place
+    virtual View* toView() const = 0;    // null if the view stays in place
     virtual Rect finalFrame(const ViewController& controller) const = 0;
-    virtual void completeTransition(bool finished) = 0;  // false takes the change back; a second call is ignored
+    virtual void completeTransition(bool finished) = 0;  // must be called; false reverts; no-op the second time
 };
 
 class AnimatedTransitioning {
@@ -49,7 +49,8 @@ public:
     virtual void startInteractiveTransition(Ref<TransitionContext> context) = 0;
 };
 
-// Asked for pages of style `custom`.
+// Provides the presentation controller and animations of pages with the style `custom`. Null stands for the built-in
+// ones, which cannot be interactive.
 class TransitioningDelegate {
 public:
     virtual ~TransitioningDelegate() = default;
@@ -69,21 +70,21 @@ public:
     virtual Ref<InteractiveTransitioning> interactionControllerForDismissal(AnimatedTransitioning&) { return {}; }
 };
 
-// Decides how a presented page stands over the one that presents it.
+// Determines the frame and surroundings of a presented page. Subclasses can add views to containerView().
 class PresentationController : public Object {
 public:
     PresentationController(ViewController& presented, Weak<ViewController> presenting);
 
     Ref<ViewController> presentedViewController() const { return presented_.lock(); }
     Ref<ViewController> presentingViewController() const { return presenting_.lock(); }
-    View* containerView() const { return containerView_.lock().get(); }  // covers the window; none before and after
-    TraitCollection traitCollection() const;                             // the window's
+    View* containerView() const { return containerView_.lock().get(); }  // covers the window; null unless presented
+    TraitCollection traitCollection() const;                             // the traits of the window
     bool containerIgnoresDirectTouches() const { return containerIgnoresDirectTouches_; }
     void setContainerIgnoresDirectTouches(bool ignores) { containerIgnoresDirectTouches_ = ignores; }
 
     virtual ModalPresentationStyle presentationStyle() const;
-    virtual ModalPresentationStyle adaptivePresentationStyle() const;  // in a compact window
-    virtual bool isFullScreen() const;  // the page then decides about status bar and orientation
+    virtual ModalPresentationStyle adaptivePresentationStyle() const;  // the style in a compact window
+    virtual bool isFullScreen() const;  // whether the page determines status bar and orientation
     virtual bool removesPresentersView() const;
     virtual View* presentedView() const;
     virtual Rect frameOfPresentedViewInContainerView() const;
@@ -96,9 +97,10 @@ public:
     virtual void willTransition(const TraitCollection&, TransitionCoordinator&) {}
 
 protected:
-    ModalPresentationStyle presentStyle() const;  // of the two, the one for the window as it is
+    ModalPresentationStyle presentStyle() const;  // the style for the window's current width
 
-    // Without an animator the page moves between its place and this one aside. The base puts it below the window.
+    // True applies the state in which the built-in animation starts when presenting and ends when dismissing: by
+    // default, the page is below the window. False applies the normal state.
     virtual void standAside(bool aside);
 
 private:
@@ -109,7 +111,7 @@ private:
     bool containerIgnoresDirectTouches_ = false;
 };
 
-// Raises the page on a card, over a shade that keeps the touches beside it.
+// Shows the page on a card, above a view that dims the window and takes all touches outside the card.
 class ShadedPresentationController : public PresentationController {
 public:
     ShadedPresentationController(ViewController& presented, Weak<ViewController> presenting);

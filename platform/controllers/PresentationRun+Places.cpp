@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Covers the window and holds the presented view, with whatever its controller and animators add.
+// Covers the window. Contains the presented view and the views that controller and animators add.
 class PresentationRun::Container : public View {
 public:
     Container(PresentationRun& run, const Rect& frame) : View(frame), run_(run) { setAutoresizing({true, true}); }
@@ -53,10 +53,10 @@ void PresentationRun::placePage() {
 }
 
 void PresentationRun::layOutContainer() {
-    if (stage_ == Stage::leaving || stage_ == Stage::over) return;  // its animator alone moves it now
+    if (stage_ == Stage::dismissing || stage_ == Stage::over) return;  // only the animator may move the page now
     controller_->containerViewWillLayoutSubviews();
     View& view = *controller_->presentedView();
-    if (stage_ != Stage::shown || view.frame() == controller_->frameOfPresentedViewInContainerView()) return;
+    if (stage_ != Stage::presented || view.frame() == controller_->frameOfPresentedViewInContainerView()) return;
     animate(barAnimationDuration, {.laysOutSubviews = true}, [this] { adaptPage(); });
 }
 
@@ -64,10 +64,10 @@ void PresentationRun::preferredSizeDidChange() {
     if (container_) container_->setNeedsLayout();
 }
 
-// Gives the presented view the frame that its controller wants now. The page inside it may be smaller: its size changes
-// by the same amount.
+// Sets the presented view's current frame. The page's own view may be smaller than the presented view, so its size
+// changes by the same amount.
 void PresentationRun::adaptPage() {
-    if (stage_ == Stage::leaving || stage_ == Stage::over || !container_->window()) return;
+    if (stage_ == Stage::dismissing || stage_ == Stage::over || !container_->window()) return;
     View& view = *controller_->presentedView();
     Rect frame = controller_->frameOfPresentedViewInContainerView();
     Size before = view.bounds().size(), page = page_->view().bounds().size();
@@ -75,7 +75,7 @@ void PresentationRun::adaptPage() {
     page_->changeSize(size, traitsOfPage(), windowChange_, [&] { view.setFrame(frame); });
 }
 
-// A page on a card goes by its own width, as a window does.
+// The size class of a page on a card depends on the card's width, not on the window's.
 TraitCollection PresentationRun::traitsOfPage() const {
     bool isOnCard = dynamic_cast<ShadedPresentationController*>(controller_.get());
     Rect frame = isOnCard ? controller_->frameOfPresentedViewInContainerView() : container_->bounds();
@@ -99,47 +99,47 @@ void PresentationRun::windowDidChange(const Window& window) {
     for (const auto& run : allIn(window)) {
         run->windowChange_ = nullptr;
         run->page_->overrideTraits(run->traitsOfPage());
-        if (run->standIn_) run->presenter_.lock()->view().setFrame(run->standIn_->frame());
+        if (run->placeholder_) run->presenter_.lock()->view().setFrame(run->placeholder_->frame());
         run->adaptPresenter();
     }
 }
 
-// The presenter's view, which a full-screen page takes away.
+// The presenter's view, which is removed below a full-screen page.
 
 void PresentationRun::adaptPresenter() {
     bool hides = controller_->removesPresentersView();
-    if (stage_ != Stage::shown || hides == hidesPresenter()) return;
+    if (stage_ != Stage::presented || hides == hidesPresenter()) return;
     Ref<ViewController> presenter = presenter_.lock(), visible = isOnScreen() ? presenter : nullptr;
     auto change = make<AppearanceChange>(hides ? visible : nullptr, hides ? nullptr : visible, false);
     change->begin([&] {
-        if (!hides) bringPresenterBack();
+        if (!hides) restorePresenter();
     });
-    change->end([&] { hides ? takePresenterAway() : dropStandIn(); });
+    change->end([&] { hides ? removePresenter() : removePlaceholder(); });
 }
 
 bool PresentationRun::isOnScreen() const { return container_->window() && !container_->window()->isHidden(); }
 
-void PresentationRun::takePresenterAway() {
+void PresentationRun::removePresenter() {
     View& view = presenter_.lock()->view();
-    if (!standIn_) {
-        standIn_ = make<View>();
-        standIn_->setUserInteractionEnabled(false);
-        standIn_->setAutoresizing({true, true});
-        view.superview()->insertSubviewAbove(standIn_, view);
+    if (!placeholder_) {
+        placeholder_ = make<View>();
+        placeholder_->setUserInteractionEnabled(false);
+        placeholder_->setAutoresizing({true, true});
+        view.superview()->insertSubviewAbove(placeholder_, view);
     }
-    standIn_->setFrame(view.frame());
+    placeholder_->setFrame(view.frame());
     view.removeFromSuperview();
 }
 
-void PresentationRun::bringPresenterBack() {
+void PresentationRun::restorePresenter() {
     View& view = presenter_.lock()->view();
-    if (!standIn_ || view.superview() == standIn_->superview()) return;
-    view.setFrame(standIn_->frame());
-    standIn_->superview()->insertSubviewBelow(view, *standIn_);
+    if (!placeholder_ || view.superview() == placeholder_->superview()) return;
+    view.setFrame(placeholder_->frame());
+    placeholder_->superview()->insertSubviewBelow(view, *placeholder_);
 }
 
-void PresentationRun::dropStandIn() {
-    if (auto standIn = std::exchange(standIn_, nullptr)) standIn->removeFromSuperview();
+void PresentationRun::removePlaceholder() {
+    if (auto placeholder = std::exchange(placeholder_, nullptr)) placeholder->removeFromSuperview();
 }
 
 }  // namespace ui

@@ -6,14 +6,14 @@
 
 namespace ui {
 
-// Calls.
+// Presenting and dismissing.
 
 void PresentationRun::present(ViewController& source, Ref<ViewController> page, bool animated, Completion completion) {
     ViewController& presenter = outermost(source);
     const PresentationRun* shown = presenter.presentation_.get();
     Ref<PresentationRun> former = page->ownPresentation_.lock();
-    bool isThere = page->window_ || (former && !former->isLeaving()) || page == &presenter;
-    if (isThere || (shown && !shown->isLeaving())) {
+    bool isThere = page->window_ || (former && !former->isBeingDismissed()) || page == &presenter;
+    if (isThere || (shown && !shown->isBeingDismissed())) {
         std::string reason = isThere ? "is there already" : "cannot come beside " + className(*shown->page());
         return logLine(className(*page) + " " + reason + ", so it is not presented");
     }
@@ -30,9 +30,9 @@ void PresentationRun::present(ViewController& source, Ref<ViewController> page, 
 
 void PresentationRun::dismiss(bool animated, Completion completion) {
     dismissalCompletions_.push_back(std::move(completion));
-    if (isLeaving()) return;
+    if (isBeingDismissed()) return;
     if (isAtRest()) {
-        leaveWithAllAbove(animated);
+        dismissWithAllAbove(animated);
     } else {
         dismissal_ = animated;
     }
@@ -42,11 +42,11 @@ void PresentationRun::endAllAbove(ViewController& page) {
     for (const auto& run : allAbove(page)) run->complete(true);
     Ref<PresentationRun> lowest = page.presentation_;
     if (!lowest) return;
-    lowest->presenterLeaves_ = true;
-    lowest->leaveWithAllAbove(false);
+    lowest->isPresenterDismissed_ = true;
+    lowest->dismissWithAllAbove(false);
 }
 
-// What it presents, or is about to.
+// Also finds queued presentations.
 Ref<PresentationRun> PresentationRun::startedBy(const ViewController& page) {
     ViewController& presenter = outermost(page);
     if (presenter.presentation_) return presenter.presentation_;
@@ -66,7 +66,7 @@ Ref<PresentationRun> PresentationRun::containing(const ViewController& page) {
 Ref<ViewController> PresentationRun::uppermostFullScreenPage(ViewController& lowest) {
     Ref<ViewController> page = lowest;
     for (const PresentationRun* run = lowest.presentation_.get(); run; run = run->page_->presentation_.get()) {
-        if (!run->isLeaving() && run->controller_->isFullScreen()) page = run->page_;
+        if (!run->isBeingDismissed() && run->controller_->isFullScreen()) page = run->page_;
     }
     return page;
 }
@@ -82,7 +82,7 @@ ViewController& PresentationRun::lowestBelow(const ViewController& page) {
     return presenter ? lowestBelow(*presenter) : outermost(page);
 }
 
-// The uppermost first.
+// Returns the uppermost presentation first.
 std::vector<Ref<PresentationRun>> PresentationRun::allAbove(const ViewController& page) {
     std::vector<Ref<PresentationRun>> runs;
     for (Ref<PresentationRun> run = page.presentation_; run; run = run->page_->presentation_) runs.push_back(run);
@@ -92,34 +92,34 @@ std::vector<Ref<PresentationRun>> PresentationRun::allAbove(const ViewController
 
 bool PresentationRun::isReady(const ViewController& presenter) {
     Ref<PresentationRun> own = presenter.ownPresentation_.lock();
-    return presenter.isAppeared() && !presenter.presentation_ && (!own || own->stage_ == Stage::shown);
+    return presenter.isAppeared() && !presenter.presentation_ && (!own || own->stage_ == Stage::presented);
 }
 
 bool PresentationRun::isAtRest() const {
     const PresentationRun* above = page_->presentation_.get();
-    return stage_ == Stage::shown && (!above || above->isAtRest());
+    return stage_ == Stage::presented && (!above || above->isAtRest());
 }
 
-// When something has come to rest, those that wait go on: first the dismissals, then what is to come, from the page
-// that is on top by then.
+// At the end of a transition, queued calls are performed: first dismissals, then presentations, from the page that is
+// then on top.
 
-void PresentationRun::goOnLater(ViewController& page) {
+void PresentationRun::performQueuedLater(ViewController& page) {
     const ViewController& lowest = lowestBelow(page);
-    bool isAnyoneWaiting = !lowest.waitingPresentations_.empty() || !page.waitingPresentations_.empty();
+    bool isAnyQueued = !lowest.waitingPresentations_.empty() || !page.waitingPresentations_.empty();
     for (const PresentationRun* run = lowest.presentation_.get(); run; run = run->page_->presentation_.get()) {
-        isAnyoneWaiting = isAnyoneWaiting || run->dismissal_;
+        isAnyQueued = isAnyQueued || run->dismissal_;
     }
-    if (!isAnyoneWaiting) return;
-    auto goOnNow = [page = Weak<ViewController>(page)] {
-        if (Ref<ViewController> kept = page.lock()) goOn(*kept);
+    if (!isAnyQueued) return;
+    auto perform = [page = Weak<ViewController>(page)] {
+        if (Ref<ViewController> kept = page.lock()) performQueued(*kept);
     };
-    MainQueue::postAfterCompletions(goOnNow);
+    MainQueue::postAfterCompletions(perform);
 }
 
-void PresentationRun::goOn(ViewController& page) {
+void PresentationRun::performQueued(ViewController& page) {
     Ref<ViewController> lowest = lowestBelow(page);
     auto& waiting = lowest->waitingPresentations_;
-    if (lowest != &page) {  // asked for before the page had its place among the others
+    if (lowest != &page) {  // queued before this page was itself presented
         std::ranges::move(std::exchange(page.waitingPresentations_, {}), std::back_inserter(waiting));
     }
     while (true) {
@@ -130,19 +130,19 @@ void PresentationRun::goOn(ViewController& page) {
             if (!dismissed && run->dismissal_ && run->isAtRest()) dismissed = run;
         }
         if (dismissed) {
-            dismissed->leaveWithAllAbove(*std::exchange(dismissed->dismissal_, {}));
+            dismissed->dismissWithAllAbove(*std::exchange(dismissed->dismissal_, {}));
         } else if (!waiting.empty() && isReady(*top)) {
             Ref<PresentationRun> next = waiting.front();
             waiting.erase(waiting.begin());
-            next->page_->presenter_.lock() ? next->stay() : next->begin(*top);
+            next->page_->presenter_.lock() ? next->completeAsPresented() : next->begin(*top);
         } else {
             return;
         }
     }
 }
 
-// The page was leaving when this was asked for, but has not left after all.
-void PresentationRun::stay() {
+// Completes a queued presentation of a page that was being dismissed, if that dismissal was cancelled.
+void PresentationRun::completeAsPresented() {
     page_->ownPresentation_ = page_->presenter_.lock()->presentation_;
     didEnd({std::exchange(completion_, nullptr)});
 }

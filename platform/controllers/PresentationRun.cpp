@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// What animators see of a page that comes or goes. They may keep it longer than that.
+// The context for animators, which may retain it after the transition.
 class PresentationRun::Transition : public TransitionContext {
 public:
     explicit Transition(PresentationRun& run)
@@ -18,15 +18,15 @@ public:
           page_(run.page_),
           presenter_(run.presenter_),
           pageView_(run.controller_->presentedView()),
-          comes_(run.stage_ == Stage::arriving) {
+          isPresenting_(run.stage_ == Stage::presenting) {
         if (run.movesPresenter_) presenterView_ = presenter_.lock()->view();
     }
 
     View& containerView() const override { return *container_; }
-    ViewController* fromViewController() const override { return (comes_ ? presenter_ : page_).lock().get(); }
-    ViewController* toViewController() const override { return (comes_ ? page_ : presenter_).lock().get(); }
-    View* fromView() const override { return (comes_ ? presenterView_ : pageView_).lock().get(); }
-    View* toView() const override { return (comes_ ? pageView_ : presenterView_).lock().get(); }
+    ViewController* fromViewController() const override { return (isPresenting_ ? presenter_ : page_).lock().get(); }
+    ViewController* toViewController() const override { return (isPresenting_ ? page_ : presenter_).lock().get(); }
+    View* fromView() const override { return (isPresenting_ ? presenterView_ : pageView_).lock().get(); }
+    View* toView() const override { return (isPresenting_ ? pageView_ : presenterView_).lock().get(); }
 
     Rect finalFrame(const ViewController& controller) const override {
         Ref<PresentationRun> run = run_.lock();
@@ -44,7 +44,7 @@ private:
     Ref<View> container_;
     Weak<ViewController> page_, presenter_;
     Weak<View> pageView_, presenterView_;
-    bool comes_;
+    bool isPresenting_;
 };
 
 PresentationRun::PresentationRun(ViewController& source, Ref<ViewController> page, bool animated, Completion completion)
@@ -55,11 +55,11 @@ PresentationRun::~PresentationRun() {
     if (container_) container_->removeFromSuperview();
 }
 
-// Coming.
+// Presenting.
 
 void PresentationRun::begin(ViewController& presenter) {
     Ref<PresentationRun> self = this;
-    stage_ = Stage::arriving;
+    stage_ = Stage::presenting;
     presenter_ = presenter;
     animated_ = animated_ && animationsEnabled();
     makeControllers(presenter);
@@ -74,14 +74,14 @@ void PresentationRun::begin(ViewController& presenter) {
         window.addSubview(container_);
         page_->overrideTraits(traitsOfPage());
         page_->loadViewIfNeeded();
-        controller_->presentedView()->setAutoresizing({});  // the page hears of a new size before it gets it
+        controller_->presentedView()->setAutoresizing({});  // adaptPage() sets the size after notifying the page
         if (!isCustom()) placePage();
         page_->takeTraits(traitsOfPage());
     });
-    if (stage_ != Stage::arriving) return;  // one of the pages has ended it
+    if (stage_ != Stage::presenting) return;  // a callback has ended the presentation
     controller_->presentationTransitionWillBegin();
     if (isCustom() && !animator_) placePage();
-    move();
+    animateTransition();
 }
 
 void PresentationRun::makeControllers(ViewController& presenter) {
@@ -97,16 +97,16 @@ void PresentationRun::makeControllers(ViewController& presenter) {
     if (animator_) interaction_ = delegate->interactionControllerForPresentation(*animator_);
 }
 
-// Going. Whatever stands above goes as well, each in its own way and all at once.
+// Dismissal. All pages above are dismissed at the same time, each with its own animation.
 
-void PresentationRun::leaveWithAllAbove(bool animated) {
+void PresentationRun::dismissWithAllAbove(bool animated) {
     auto runs = allAbove(*presenter_.lock());
-    for (const auto& run : runs) run->stage_ = Stage::leaving;
-    for (const auto& run : runs) run->beginToLeave(animated);
-    for (const auto& run : runs) run->move();
+    for (const auto& run : runs) run->stage_ = Stage::dismissing;
+    for (const auto& run : runs) run->beginDismissal(animated);
+    for (const auto& run : runs) run->animateTransition();
 }
 
-void PresentationRun::beginToLeave(bool animated) {
+void PresentationRun::beginDismissal(bool animated) {
     Ref<ViewController> presenter = presenter_.lock();
     Ref<TransitioningDelegate> delegate = isCustom() ? page_->transitioningDelegate().lock() : nullptr;
     animated_ = animated && animationsEnabled();
@@ -114,40 +114,40 @@ void PresentationRun::beginToLeave(bool animated) {
     if (animator_) interaction_ = delegate->interactionControllerForDismissal(*animator_);
 
     Ref<PresentationRun> below = presenter->ownPresentation_.lock();
-    presenterLeaves_ = presenterLeaves_ || (below && below->isLeaving());
-    movesPresenter_ = hidesPresenter() && !presenterLeaves_;
+    isPresenterDismissed_ = isPresenterDismissed_ || (below && below->isBeingDismissed());
+    movesPresenter_ = hidesPresenter() && !isPresenterDismissed_;
     change_ = make<AppearanceChange>(page_, movesPresenter_ && isOnScreen() ? presenter : nullptr, animated_);
     change_->addParticipant(presenter);
     change_->begin([this] {
-        if (movesPresenter_) bringPresenterBack();
+        if (movesPresenter_) restorePresenter();
     });
     if (change_) controller_->dismissalTransitionWillBegin();
 }
 
-// On the way.
+// Animation.
 
-void PresentationRun::move() {
-    if (!change_) return;  // one of the pages has ended it
+void PresentationRun::animateTransition() {
+    if (!change_) return;  // a callback has ended the transition
     if (!animated_) return complete(true);
     Window::beginIgnoringTouches();
     Ref<TransitionContext> transition = transition_ = make<Transition>(*this);
-    if (!animator_) return moveByItself();
+    if (!animator_) return animateByDefault();
 
     Ref<AnimatedTransitioning> animator = animator_;
     if (Ref<InteractiveTransitioning> interaction = interaction_) {
         interaction->startInteractiveTransition(transition);
-        if (transition_ == transition) endWhenForgotten(MainQueue::clock()->time());
+        if (transition_ == transition) endWhenAbandoned(MainQueue::clock()->time());
     } else {
         animator->animateTransition(transition);
     }
-    if (transition_ != transition) return;  // it was over at once
+    if (transition_ != transition) return;  // the animator has already completed it
     Ref<TransitionCoordinator> coordinator = change_->coordinator();
     animate(animator->transitionDuration(transition.get()), [&] { coordinator->runAlongside(); });
 }
 
-// New touches are kept out meanwhile. So a transition that no finger steers any more ends by itself, once it has had
-// the time for the whole way.
-void PresentationRun::endWhenForgotten(double startTime) {
+// Completes an interactive transition if its animator does not, after its duration without a touch. Otherwise new
+// touches would be ignored forever.
+void PresentationRun::endWhenAbandoned(double startTime) {
     constexpr double grace = 0.5, soon = 0.001;
     double restingSince = std::max(startTime, TouchDelivery::shared().lastTouchTime());
     double end = restingSince + animator_->transitionDuration(transition_.get()) + grace;
@@ -155,20 +155,20 @@ void PresentationRun::endWhenForgotten(double startTime) {
     if (wait < soon) return complete(true);
     MainQueue::after(wait, [run = Weak<PresentationRun>(this), transition = transition_, startTime] {
         Ref<PresentationRun> self = run.lock();
-        if (self && self->transition_ == transition) self->endWhenForgotten(startTime);
+        if (self && self->transition_ == transition) self->endWhenAbandoned(startTime);
     });
 }
 
-void PresentationRun::moveByItself() {
+void PresentationRun::animateByDefault() {
     constexpr double duration = 0.3;
-    bool comes = stage_ == Stage::arriving;
+    bool isPresenting = stage_ == Stage::presenting;
     Ref<TransitionCoordinator> coordinator = change_->coordinator();
     change_->setFinishesEarly([this] { complete(true); });
-    if (comes) withoutAnimation([this] { controller_->standAside(true); });
+    if (isPresenting) withoutAnimation([this] { controller_->standAside(true); });
     animate(
-        duration, {.curve = comes ? Curve::easeOut : Curve::easeInOut},
+        duration, {.curve = isPresenting ? Curve::easeOut : Curve::easeInOut},
         [&] {
-            controller_->standAside(!comes);
+            controller_->standAside(!isPresenting);
             coordinator->runAlongside();
         },
         [transition = transition_](bool) { transition->completeTransition(true); });
@@ -179,19 +179,19 @@ void PresentationRun::complete(bool finished) {
     Ref<PresentationRun> self = this;
     if (std::exchange(transition_, nullptr)) Window::endIgnoringTouches();
     if (TransitionCoordinator* coordinator = change_->coordinator()) coordinator->runAlongside();
-    stage_ == Stage::arriving ? endArrival(finished) : endDeparture(finished);
+    stage_ == Stage::presenting ? endPresentation(finished) : endDismissal(finished);
 }
 
-// The end.
+// End of a transition.
 
-void PresentationRun::endArrival(bool finished) {
+void PresentationRun::endPresentation(bool finished) {
     Ref<AppearanceChange> change = std::exchange(change_, nullptr);
     if (finished) {
         change->end([this] {
             controller_->presentationTransitionDidEnd(true);
-            if (movesPresenter_) takePresenterAway();
+            if (movesPresenter_) removePresenter();
         });
-        stage_ = Stage::shown;
+        stage_ = Stage::presented;
         didEnd({std::exchange(completion_, nullptr)});
     } else {
         change->cancel([this] {
@@ -203,30 +203,30 @@ void PresentationRun::endArrival(bool finished) {
     }
 }
 
-void PresentationRun::endDeparture(bool finished) {
-    hasLeft_ = page_->presentation_ != nullptr;
-    if (hasLeft_) return;
+void PresentationRun::endDismissal(bool finished) {
+    awaitsPagesAbove_ = page_->presentation_ != nullptr;
+    if (awaitsPagesAbove_) return;
     Ref<ViewController> presenter = presenter_.lock();
     Ref<PresentationRun> below = presenter->ownPresentation_.lock();
     Ref<AppearanceChange> change = std::exchange(change_, nullptr);
-    if (finished || presenterLeaves_) {
+    if (finished || isPresenterDismissed_) {
         change->end([this] {
             controller_->dismissalTransitionDidEnd(true);
-            if (movesPresenter_) bringPresenterBack();  // from wherever an animator has put it
+            if (movesPresenter_) restorePresenter();  // an animator may have moved it
             remove();
         });
-        page_->endDisplayIfLeft();  // below another one it had disappeared long before
+        page_->endDisplayIfLeft();  // not called by `change` if the page was covered
     } else {
         change->cancel([this] {
             controller_->dismissalTransitionDidEnd(false);
-            controller_->standAside(false);  // back from wherever an animator has put it
+            controller_->standAside(false);  // an animator may have moved the page
             placePage();
-            if (movesPresenter_) takePresenterAway();
+            if (movesPresenter_) removePresenter();
         });
-        stage_ = Stage::shown;
+        stage_ = Stage::presented;
     }
     didEnd(std::exchange(dismissalCompletions_, {}));
-    if (below && below->hasLeft_) below->endDeparture(true);
+    if (below && below->awaitsPagesAbove_) below->endDismissal(true);
 }
 
 void PresentationRun::didEnd(std::vector<Completion> completions) {
@@ -235,10 +235,10 @@ void PresentationRun::didEnd(std::vector<Completion> completions) {
     for (auto& completion : completions) {
         if (completion) MainQueue::post(std::move(completion));
     }
-    if (Ref<ViewController> presenter = presenter_.lock()) goOnLater(*presenter);
+    if (Ref<ViewController> presenter = presenter_.lock()) performQueuedLater(*presenter);
 }
 
-// Whatever animators have left in the container goes with it.
+// Removes the container with all views that animators have left in it.
 void PresentationRun::remove() {
     stage_ = Stage::over;
     controller_->standAside(false);
@@ -246,7 +246,7 @@ void PresentationRun::remove() {
     if (view.isDescendantOf(*container_)) view.removeFromSuperview();
     view.setAutoresizing({true, true});
     container_->removeFromSuperview();
-    dropStandIn();
+    removePlaceholder();
     page_->overrideTraits({});
     if (page_->ownPresentation_.lock() == this) page_->ownPresentation_ = nullptr;
     page_->presenter_ = nullptr;

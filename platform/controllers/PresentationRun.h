@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// One presentation, from the call that asks for it to the end of the dismissal. The presenter keeps it. Calls that come
-// while pages are on their way wait until those have come to rest.
+// One presentation, from the call of present() to the end of the dismissal. Retained by the presenter. Calls during a
+// running transition are queued until its end.
 class PresentationRun : public Object {
 public:
     using Completion = std::function<void()>;
@@ -14,20 +14,20 @@ public:
     ~PresentationRun() override;
 
     ViewController* page() const { return page_.get(); }
-    PresentationController* controller() const { return controller_.get(); }  // none while it waits for its turn
-    bool isLeaving() const { return stage_ == Stage::leaving; }
-    bool hidesPresenter() const { return standIn_ != nullptr; }
+    PresentationController* controller() const { return controller_.get(); }  // null while queued
+    bool isBeingDismissed() const { return stage_ == Stage::dismissing; }
+    bool hidesPresenter() const { return placeholder_ != nullptr; }
 
     static void present(ViewController& source, Ref<ViewController> page, bool animated, Completion completion);
-    void dismiss(bool animated, Completion completion);                  // with everything above it
-    static Ref<PresentationRun> startedBy(const ViewController& page);   // or by a container around it
-    static Ref<PresentationRun> containing(const ViewController& page);  // as the presented page or deep inside it
+    void dismiss(bool animated, Completion completion);                  // also dismisses all pages presented above
+    static Ref<PresentationRun> startedBy(const ViewController& page);   // by the page or its outermost container
+    static Ref<PresentationRun> containing(const ViewController& page);  // of the page or its outermost container
 
-    static Ref<ViewController> uppermostFullScreenPage(ViewController& lowest);  // itself if there is none
+    static Ref<ViewController> uppermostFullScreenPage(ViewController& lowest);  // `lowest` if there is none
 
-    // The world around them changes.
-    static void pageDidAppear(ViewController& page) { goOnLater(page); }
-    static void endAllAbove(ViewController& page);  // at once: it leaves for good
+    // Notifications from pages and windows.
+    static void pageDidAppear(ViewController& page) { performQueuedLater(page); }
+    static void endAllAbove(ViewController& page);  // without animation, since `page` is removed for good
     static void windowWillChange(const Window& window, Size size, const TraitCollection& traits,
                                  TransitionCoordinator& coordinator);
     static void windowDidChange(const Window& window);
@@ -36,29 +36,29 @@ public:
 private:
     class Container;
     class Transition;
-    enum class Stage { waiting, arriving, shown, leaving, over };
+    enum class Stage { waiting, presenting, presented, dismissing, over };
 
-    // Waiting.
-    static ViewController& outermost(const ViewController& page);    // of the containers around it
-    static ViewController& lowestBelow(const ViewController& page);  // of the pages that present each other
+    // The chain of presented pages, and queued calls.
+    static ViewController& outermost(const ViewController& page);    // the topmost parent, or the page itself
+    static ViewController& lowestBelow(const ViewController& page);  // the first page in the chain of presenters
     static std::vector<Ref<PresentationRun>> allAbove(const ViewController& page);
     static bool isReady(const ViewController& presenter);
-    static void goOnLater(ViewController& page);
-    static void goOn(ViewController& page);
-    bool isAtRest() const;  // with everything above it
-    void stay();
+    static void performQueuedLater(ViewController& page);
+    static void performQueued(ViewController& page);
+    bool isAtRest() const;  // whether neither this page nor one above it is in a transition
+    void completeAsPresented();
 
-    // Coming and going.
+    // Transitions.
     void begin(ViewController& presenter);
     void makeControllers(ViewController& presenter);
-    void leaveWithAllAbove(bool animated);
-    void beginToLeave(bool animated);
-    void move();
-    void moveByItself();
-    void endWhenForgotten(double startTime);
+    void dismissWithAllAbove(bool animated);
+    void beginDismissal(bool animated);
+    void animateTransition();
+    void animateByDefault();
+    void endWhenAbandoned(double startTime);
     void complete(bool finished);
-    void endArrival(bool finished);
-    void endDeparture(bool finished);
+    void endPresentation(bool finished);
+    void endDismissal(bool finished);
     void didEnd(std::vector<Completion> completions);
     void remove();
 
@@ -72,31 +72,31 @@ private:
     TraitCollection traitsOfPage() const;
     bool isOnScreen() const;
     void adaptPresenter();
-    void takePresenterAway();
-    void bringPresenterBack();
-    void dropStandIn();
+    void removePresenter();
+    void restorePresenter();
+    void removePlaceholder();
 
     Stage stage_ = Stage::waiting;
     Weak<ViewController> source_, presenter_;
     Ref<ViewController> page_;
     bool animated_;
     Completion completion_;
-    std::optional<bool> dismissal_;  // asked for too early: animated or not
+    std::optional<bool> dismissal_;  // a queued dismissal: whether it is animated
     std::vector<Completion> dismissalCompletions_;
 
     Ref<PresentationController> controller_;
-    Ref<View> container_;  // covers the window
-    Ref<View> standIn_;    // keeps the place of the presenter's view while that is away
+    Ref<View> container_;    // covers the window
+    Ref<View> placeholder_;  // replaces the presenter's view below a full-screen page, else null
     TransitionCoordinator* windowChange_ = nullptr;
 
-    // While the page comes or goes.
+    // During a transition.
     Ref<AppearanceChange> change_;
     bool movesPresenter_ = false;
-    bool presenterLeaves_ = false;  // as well, and is not to come back
+    bool isPresenterDismissed_ = false;  // the presenter is dismissed, too: its view must not be restored
     Ref<AnimatedTransitioning> animator_;
     Ref<InteractiveTransitioning> interaction_;
-    Ref<TransitionContext> transition_;  // none without animation
-    bool hasLeft_ = false;               // and waits for those above it
+    Ref<TransitionContext> transition_;  // null without animation
+    bool awaitsPagesAbove_ = false;      // the page is dismissed, but not yet all pages above
 };
 
 }  // namespace ui

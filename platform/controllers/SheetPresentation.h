@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A page sheet or a form sheet: a card in the middle of the window, or all of a compact one.
+// Shows a page sheet or form sheet: a centered card, which fills a compact window.
 class SheetPresentationController : public ShadedPresentationController {
 public:
     using ShadedPresentationController::ShadedPresentationController;

@@ -29,26 +29,26 @@ void SplitViewController::didLoseChild(ViewController& child) {
     if (std::erase(pages, &child)) setViewControllers(std::move(pages));
 }
 
-// Folding and unfolding: first the delegate moves pages from column to column, then everybody hears of the new traits,
-// then the columns change.
+// Collapsing and expanding: first the delegate moves pages between the columns, then pages are notified of the new
+// traits, then showContent() changes the columns.
 
 void SplitViewController::adoptTraits() {
-    next_.reset();
-    if (!isViewLoaded() || !view().window() || isCollapsed() == isFolded_) return;
-    isFolded_ = isCollapsed();
-    layOutColumns();  // pages that change columns arrive at their final size
+    nextTraits_.reset();
+    if (!isViewLoaded() || !view().window() || isCollapsed() == wasCollapsed_) return;
+    wasCollapsed_ = isCollapsed();
+    layOutColumns();  // so that pages which the delegate moves have their final size
     auto delegate = delegate_.lock();
     if (!delegate || pages_.empty()) return;
     Ref<ViewController> primary = pages_.front();
-    if (isFolded_) {
+    if (wasCollapsed_) {
         if (pages_.size() > 1) delegate->collapse(*this, *Ref(pages_[1]), *primary);
     } else if (Ref<ViewController> secondary = delegate->separate(*this, *primary)) {
         setViewControllers({primary, secondary});
     }
 }
 
-// A page may change the columns in viewDidLoad or in an appearance callback. That call shows the new columns itself, so
-// this one stops.
+// Returns early if a page calls setViewControllers() in viewDidLoad() or in an appearance callback, since that call has
+// already shown the new columns.
 void SplitViewController::showContent() {
     auto pages = pages_;
     for (const auto& page : pages) {
@@ -89,7 +89,7 @@ Rect SplitViewController::frameOf(const ViewController& page, Size size, bool is
     return mirrored(frame, whole, traitCollection().layoutDirection);
 }
 
-// The primary column is as narrow as a phone.
+// The primary column is always compact.
 TraitCollection SplitViewController::traitsForChild(const ViewController& child, const TraitCollection& own) const {
     TraitCollection traits = ViewController::traitsForChild(child, own);
     bool isPrimary = pages_.size() > 1 && &child == pages_[0].get();
@@ -98,15 +98,15 @@ TraitCollection SplitViewController::traitsForChild(const ViewController& child,
 }
 
 void SplitViewController::willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator) {
-    next_ = traits;
+    nextTraits_ = traits;
     ViewController::willTransition(traits, coordinator);
 }
 
 Size SplitViewController::sizeForChild(ViewController& child, Size parentSize) {
-    return frameOf(child, parentSize, next_ ? isCollapsedWith(*next_) : isCollapsed()).size();
+    return frameOf(child, parentSize, nextTraits_ ? isCollapsedWith(*nextTraits_) : isCollapsed()).size();
 }
 
-// The secondary column is the wider one, which reaches over the middle of the screen.
+// The secondary column if visible: it is wider, and the clock is above it.
 ViewController* SplitViewController::mainPage() const {
     if (pages_.empty()) return nullptr;
     return (isCollapsed() ? pages_.front() : pages_.back()).get();

@@ -10,16 +10,17 @@ class SplitViewControllerDelegate {
 public:
     virtual ~SplitViewControllerDelegate() = default;
 
-    // True: the delegate has put the secondary page where it belongs.
+    // Called when the columns collapse. The delegate can move pages of the secondary column to the primary one. The
+    // result is ignored.
     virtual bool collapse(SplitViewController& split, ViewController& secondary, ViewController& primary) {
         return false;
     }
 
-    // The secondary page from now on; none: the one there is.
+    // Called when the columns expand. Returns the new secondary page, or null to keep the current one.
     virtual Ref<ViewController> separate(SplitViewController& split, ViewController& primary) { return {}; }
 };
 
-// Two columns that fold into one, the primary, where there is no room for both.
+// Shows two pages as columns, and only the primary one in a compact window.
 class SplitViewController : public ViewController {
 public:
     static constexpr double primaryWidth = 320;
@@ -28,7 +29,7 @@ public:
 
     const std::vector<Ref<ViewController>>& viewControllers() const { return pages_; }  // primary, secondary
     void setViewControllers(std::vector<Ref<ViewController>> pages);
-    bool isCollapsed() const { return isCollapsedWith(traitCollection()); }  // right from creation on
+    bool isCollapsed() const { return isCollapsedWith(traitCollection()); }  // valid before the view is loaded
     const Weak<SplitViewControllerDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<SplitViewControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
@@ -37,7 +38,7 @@ public:
     void willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator) override;
     Size sizeForChild(ViewController& child, Size parentSize) override;
     ScrollView* contentScrollView() override;
-    ViewController* childViewControllerForStatusBarStyle() override { return mainPage(); }  // it lies under the clock
+    ViewController* childViewControllerForStatusBarStyle() override { return mainPage(); }
 
 protected:
     void didLoseChild(ViewController& child) override;
@@ -50,14 +51,14 @@ private:
 
     void adoptTraits() override;
     void showContent() override;
-    bool isColumn(const ViewController& page) const;  // shown as one
+    bool isColumn(const ViewController& page) const;  // whether its view is a direct subview
     void layOutColumns();
     ViewController* mainPage() const;
     Rect frameOf(const ViewController& page, Size size, bool isCollapsed) const;
 
     std::vector<Ref<ViewController>> pages_;
-    bool isFolded_ = false;                // what the delegate was last told
-    std::optional<TraitCollection> next_;  // while a change of traits is coming
+    bool wasCollapsed_ = false;                  // the last state that the delegate was notified of
+    std::optional<TraitCollection> nextTraits_;  // the new traits, from willTransition() until they apply
     Weak<SplitViewControllerDelegate> delegate_;
     Ref<View> divider_;
 };

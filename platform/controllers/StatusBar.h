@@ -11,7 +11,7 @@ class ViewController;
 enum class StatusBarStyle { standard, lightContent };
 enum class StatusBarAnimation { fade, slide };
 
-// Shows the time, in the style and visibility that the front page asks for. The host makes one or does not.
+// Shows the time, in the style and visibility that the front page prefers. Optional: created by the host app.
 class StatusBarWindow : public Window {
 public:
     static constexpr double height = 20;

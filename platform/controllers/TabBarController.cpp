@@ -27,7 +27,7 @@ void TabBarController::setViewControllers(std::vector<Ref<ViewController>> pages
     Ref<ViewController> self = this, selected = tabPage();
     auto former = std::exchange(pages_, pages);
     takeIn(pages);
-    if (pages != pages_) return;  // they have changed the tabs themselves
+    if (pages != pages_) return;  // a callback has already changed the tabs again
 
     std::vector<Ref<TabBarItem>> items;
     for (const auto& page : pages) items.push_back(page->tabBarItem());
@@ -83,13 +83,13 @@ void TabBarController::select(int index, Ref<ViewController> transientPage, bool
     if (former && former != transientPage_ && former->parent() == this) former->removeFromParent();
 }
 
-// What is shown.
+// The visible page.
 
 void TabBarController::showContent() {
     if (shownPage_ != selectedViewController()) showSelectedPage(false);
 }
 
-// Pages that are told of a change may choose another tab. So whatever is under way ends before the next one begins.
+// Appearance callbacks may select another tab. So a running change is ended before the next one begins.
 void TabBarController::showSelectedPage(bool animated) {
     if (shownPage_ == selectedViewController() && !isExchangingPages_) return;
     if (pageArea_) AppearanceChange::finishAllWithin(*pageArea_);

@@ -8,7 +8,7 @@ namespace ui {
 
 class TabBarController;
 
-// Called for taps alone.
+// Called when the user taps a tab, not when code selects one.
 class TabBarControllerDelegate {
 public:
     virtual ~TabBarControllerDelegate() = default;
@@ -17,10 +17,10 @@ public:
     virtual void didSelect(TabBarController& tabs, ViewController& page) {}
 };
 
-// Tabs, and perhaps one page over them that belongs to none.
+// Shows the page of the selected tab, or a transient page that belongs to no tab.
 class TabBarController : public ViewController {
 public:
-    static constexpr int transientIndex = INT_MAX;  // the selected index while the transient page is up
+    static constexpr int transientIndex = INT_MAX;  // selectedIndex() while a transient page is shown
 
     TabBarController();
     ~TabBarController() override;
@@ -29,10 +29,10 @@ public:
     const std::vector<Ref<ViewController>>& viewControllers() const { return pages_; }
     void setViewControllers(std::vector<Ref<ViewController>> pages);
     int selectedIndex() const { return transientPage_ ? transientIndex : tabIndex_; }
-    void setSelectedIndex(int index);  // one without a tab changes nothing
+    void setSelectedIndex(int index);  // no-op if there is no such tab
     ViewController* selectedViewController() const;
     void setSelectedViewController(ViewController* page);
-    void setTransientViewController(Ref<ViewController> page, bool animated);  // none: back to the tab beneath
+    void setTransientViewController(Ref<ViewController> page, bool animated);  // null: shows the selected tab again
     const Weak<TabBarControllerDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<TabBarControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
@@ -44,7 +44,7 @@ public:
 
 protected:
     void didLoseChild(ViewController& child) override;
-    virtual double heightOfBars() const { return TabBar::height; }  // more where a subclass has bars of its own
+    virtual double heightOfBars() const { return TabBar::height; }  // override it to add the height of other bars
 
 private:
     static constexpr double pageFadeDuration = 0.25;
@@ -62,7 +62,7 @@ private:
     std::vector<Ref<ViewController>> pages_;
     int tabIndex_ = 0;
     Ref<ViewController> transientPage_;
-    Ref<ViewController> shownPage_;  // whose view is in place: the selected one, as soon as the tabs are on the screen
+    Ref<ViewController> shownPage_;  // the page whose view is inserted: the selected page while the tabs are visible
     bool isExchangingPages_ = false;
     Weak<TabBarControllerDelegate> delegate_;
 };

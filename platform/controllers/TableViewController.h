@@ -12,11 +12,11 @@ class TableViewController : public ViewController,
 public:
     explicit TableViewController(TableStyle style = TableStyle::plain);
 
-    TableView& tableView();  // loads the page
+    TableView& tableView();  // loads the page's view
     TableView* tableViewIfLoaded() const { return tableView_.get(); }
 
     void loadView() override;
-    void setEditing(bool editing, bool animated = false) override;  // the table's too
+    void setEditing(bool editing, bool animated = false) override;  // also of the table
     ScrollView* contentScrollView() override { return tableView_.get(); }
 
 private:

@@ -17,7 +17,7 @@ double now() { return MainQueue::clock()->time(); }
 void TransitionCoordinator::animateAlongside(std::function<void()> block, std::function<void(bool)> completion) {
     if (completion) completions_.push_back(std::move(completion));
     if (!block) return;
-    if (animationEnd_) {  // it joins for the rest of the way
+    if (animationEnd_) {  // already running: animate for the remaining time
         animate(std::max(*animationEnd_ - now(), 0.0), block);
     } else {
         blocks_.push_back(std::move(block));

@@ -8,21 +8,21 @@
 
 namespace ui {
 
-// One running change of pages, size or traits.
+// Runs additional animations along with a change of pages, size or traits.
 class TransitionCoordinator : public Object {
 public:
-    // The block runs once, inside the animation, when size and traits are new; the completion when it is over. Either
-    // may be empty.
+    // `block` runs inside the change's animation, after size and traits have changed; `completion` runs at its end.
+    // Either may be empty.
     void animateAlongside(std::function<void()> block, std::function<void(bool cancelled)> completion = {});
 
-    // For whoever runs the change: the first one inside its animation.
+    // For the code that runs the change. Call runAlongside() inside the animation, and finish() at its end.
     void runAlongside();
     void finish(bool cancelled);
 
 private:
     std::vector<std::function<void()>> blocks_;
     std::vector<std::function<void(bool)>> completions_;
-    std::optional<double> animationEnd_;  // none before the blocks have run
+    std::optional<double> animationEnd_;  // nullopt until runAlongside()
 };
 
 }  // namespace ui

@@ -58,7 +58,7 @@ void ViewController::loadViewIfNeeded() {
     viewDidLoad();
 }
 
-// It never loads a view.
+// Must not load the view.
 Responder* ViewController::nextResponder() {
     if (Ref<ViewController> presenter = presenter_.lock()) return presenter.get();
     if (view_ && view_->superview()) return view_->superview();
@@ -105,7 +105,7 @@ ViewController* ViewController::surroundingPage() const {
     return nullptr;
 }
 
-bool ViewController::showsContent() const { return appearance_ != Appearance::gone || isOnScreen(); }
+bool ViewController::showsContent() const { return appearance_ != Appearance::disappeared || isOnScreen(); }
 
 void ViewController::removeFromParent() {
     if (!parent_) return;
@@ -116,21 +116,21 @@ void ViewController::removeFromParent() {
     endDisplayIfLeft();
 }
 
-// When nobody shows the page or will come back to it, its lists let go of their cells while it is there to hear of it,
-// and whoever has waited for it goes on.
+// If the page was removed for good, its lists release their cells while the page can still be notified, and the
+// handlers of whenGone() run.
 void ViewController::endDisplayIfLeft() {
-    if (appearance_ == Appearance::gone && !parent_ && !window_ && !presenter_.lock()) endDisplay();
+    if (appearance_ == Appearance::disappeared && !parent_ && !window_ && !presenter_.lock()) endDisplay();
 }
 
 void ViewController::endDisplay() {
-    tellWaiting();
+    callGoneHandlers();
     if (view_) CollectionView::endDisplayIn(*view_);
     for (const auto& child : std::vector(children_)) child->endDisplay();
 }
 
-void ViewController::tellWaiting() {
-    if (waiting_.empty()) return;
-    auto tell = [waiting = std::exchange(waiting_, {})] {
+void ViewController::callGoneHandlers() {
+    if (goneHandlers_.empty()) return;
+    auto tell = [waiting = std::exchange(goneHandlers_, {})] {
         for (const auto& handler : waiting) handler();
     };
     MainQueue::postAfterCompletions(tell);
@@ -151,8 +151,8 @@ void ViewController::overrideTraits(std::optional<TraitCollection> traits) {
     joinTraits(parent_ ? parent_->traitsForChild(*this, parent_->traits_) : traits.value_or(traits_));
 }
 
-// With a new parent, window or override. A page that has never been in a window hears of its traits when it comes into
-// one.
+// Called with a new parent, window or override. A page that has never been in a window is notified of its traits when
+// it enters one.
 void ViewController::joinTraits(const TraitCollection& traits) {
     hasBeenInWindow_ ? takeTraits(traits) : startWith(traits);
 }
@@ -168,15 +168,15 @@ void ViewController::inheritTraits(const TraitCollection& surroundings) {
 }
 
 void ViewController::takeTraits(const TraitCollection& traits) {
-    bool isFirstInWindow = !hasBeenInWindow_ && view_ && (view_->window() || isGuided_);
-    if (traits == traits_ && !isFirstInWindow) return adoptTraits();  // they may have changed while it was away
+    bool isFirstInWindow = !hasBeenInWindow_ && view_ && (view_->window() || isInChange_);
+    if (traits == traits_ && !isFirstInWindow) return adoptTraits();  // they may have changed outside of a window
     Ref<ViewController> self = this;
     TraitCollection previous = std::exchange(traits_, traits);
     hasBeenInWindow_ |= isFirstInWindow;
     adoptTraits();
     traitCollectionDidChange(isFirstInWindow ? nullptr : &previous);
     if (view_) view_->takeTraits(traits_);
-    if (isInSight()) showContent();
+    if (isVisible()) showContent();
     for (const auto& child : std::vector(children_)) {
         if (child->parent_ == this) child->inheritTraits(traits_);
     }
@@ -214,12 +214,12 @@ TransitionCoordinator* ViewController::transitionCoordinator() const {
     return nullptr;
 }
 
-void ViewController::tellOfLowMemory() {
+void ViewController::notifyOfLowMemory() {
     didReceiveMemoryWarning();
-    for (const auto& child : std::vector(children_)) child->tellOfLowMemory();
+    for (const auto& child : std::vector(children_)) child->notifyOfLowMemory();
 }
 
-// Containers around it.
+// Containers.
 
 namespace {
 
@@ -283,7 +283,7 @@ NavigationItem& ViewController::navigationItem() {
     return *navigationItem_;
 }
 
-// A stack and its pages share one, that of its root page.
+// Pages without an item of their own use the root page's, else the stack's.
 Ref<TabBarItem> ViewController::tabBarItem() {
     if (tabBarItem_) return tabBarItem_;
     auto* stack = dynamic_cast<NavigationController*>(this);

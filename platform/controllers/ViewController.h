@@ -22,14 +22,14 @@ class PresentationRun;
 class SplitViewController;
 class TabBarController;
 
-// One page. Its view is loaded once, when it is first asked for.
+// A page. Its view is loaded at the first call of view().
 class ViewController : public Responder, public virtual TraitEnvironment, public virtual ScrollViewPage {
 public:
     ViewController();
     ~ViewController() override;
 
-    // The root view. Until it is placed it is as large as the window.
-    virtual void loadView();  // makes it and hands it to setView
+    // The root view. It is as large as the window until a container sets its frame.
+    virtual void loadView();  // must create the view and pass it to setView()
     void setView(Ref<View> view);
     View& view() const;
     View* viewIfLoaded() const { return view_.get(); }
@@ -37,31 +37,32 @@ public:
     void loadViewIfNeeded();
     virtual void viewDidLoad() {}
 
-    // Its life on the screen, told by AppearanceChange.
+    // Appearance, layout and memory.
     virtual void viewWillAppear(bool animated) {}
     virtual void viewDidAppear(bool animated) {}
     virtual void viewWillDisappear(bool animated) {}
     virtual void viewDidDisappear(bool animated) {}
-    bool isAppeared() const { return appearance_ == Appearance::shown; }
+    bool isAppeared() const { return appearance_ == Appearance::appeared; }
     virtual void viewWillLayoutSubviews() {}
     virtual void viewDidLayoutSubviews() {}
     virtual void viewSafeAreaInsetsDidChange() {}
-    virtual void didReceiveMemoryWarning() {}  // every page of a window, shown or not
+    virtual void didReceiveMemoryWarning() {}  // called on all pages of all windows, visible or not
 
-    // Traits and size. They change in this order: willTransition, viewWillTransition, bounds, traitCollectionDidChange,
-    // what was to run alongside, completions. The first two reach all children by the base class's version.
+    // Traits and size. Order of a change: willTransition(), viewWillTransition(), new bounds,
+    // traitCollectionDidChange(), the coordinator's blocks, its completions. Overrides of the first two must call the
+    // base class, which calls them on all children.
     TraitCollection traitCollection() const override { return traits_; }
     virtual void willTransition(const TraitCollection& traits, TransitionCoordinator& coordinator);
     virtual void viewWillTransition(Size size, TransitionCoordinator& coordinator);
     virtual Size sizeForChild(ViewController& child, Size parentSize) { return parentSize; }
     void setOverrideTraits(std::optional<TraitCollection> traits, ViewController& child);
-    virtual TransitionCoordinator* transitionCoordinator() const;  // of the animated change of pages it is part of
+    virtual TransitionCoordinator* transitionCoordinator() const;  // null unless part of an animated change
 
-    // What bars show of it.
+    // Bar items, editing and preferred size.
     const std::optional<std::string>& title() const { return title_; }
-    virtual void setTitle(std::optional<std::string> title);  // the navigation item's too
+    virtual void setTitle(std::optional<std::string> title);  // also sets the title of navigationItem()
     NavigationItem& navigationItem();
-    Ref<TabBarItem> tabBarItem();  // its own, else that of the page or stack it is shown with
+    Ref<TabBarItem> tabBarItem();  // without an item of its own, the page shares one with its navigation stack
     void setTabBarItem(Ref<TabBarItem> item) { tabBarItem_ = std::move(item); }
     virtual bool isEditing() const { return isEditing_; }
     virtual void setEditing(bool editing, bool animated = false);
@@ -75,28 +76,28 @@ public:
     void addChild(Ref<ViewController> child);
     void removeFromParent();
     virtual void didMoveToParent(ViewController* parent) {}
-    NavigationController* navigationController() const;  // the nearest above
+    NavigationController* navigationController() const;  // the nearest ancestor of this type, else null
     SplitViewController* splitViewController() const;
     TabBarController* tabBarController() const;
 
     // Bars and scrolling.
-    virtual ScrollView* contentScrollView() { return nullptr; }  // the one that keeps clear of bars
+    virtual ScrollView* contentScrollView() { return nullptr; }  // the main list, which gets insets for bars
     virtual bool automaticallyAdjustsScrollViewInsets() const { return automaticallyAdjustsScrollViewInsets_; }
     virtual void setAutomaticallyAdjustsScrollViewInsets(bool adjusts);
     bool keepsClearOfBars(const ScrollView& list) const override;
     double wayOfTitleOver(const ScrollView& list) const override;
     bool extendsUnderBars() const { return extendsUnderBars_; }
     void setExtendsUnderBars(bool extends);
-    EdgeInsets barInsets() const { return barInsets_; }  // what a container's bars take from the page's safe area
+    EdgeInsets barInsets() const { return barInsets_; }  // the part of the safe area insets due to a container's bars
     void setBarInsets(const EdgeInsets& insets);
 
-    // Going on to other pages.
-    void show(Ref<ViewController> page, Object* sender = nullptr);  // pushes where there is a stack, else presents
+    // Presentation.
+    void show(Ref<ViewController> page, Object* sender = nullptr);  // pushes onto the navigation stack, else presents
     void present(Ref<ViewController> page, bool animated, std::function<void()> completion = {});
-    void dismiss(bool animated, std::function<void()> completion = {});  // what it presents, else its own presentation
-    void dismissAnimated(bool animated);                                 // asked the other way round
-    // Runs once the page has gone, after the handler of the button that closed it. So others can wait for it.
-    void whenGone(std::function<void()> handler) { waiting_.push_back(std::move(handler)); }
+    void dismiss(bool animated, std::function<void()> completion = {});  // the presented page, else this page
+    void dismissAnimated(bool animated);  // this page if presented, else the presented page
+    // Runs `handler` when the page has been removed for good, after the handler of the button that closed it.
+    void whenGone(std::function<void()> handler) { goneHandlers_.push_back(std::move(handler)); }
     ViewController* presentedViewController() const;
     virtual ViewController* presentingViewController() const;
     ModalPresentationStyle modalPresentationStyle() const { return modalPresentationStyle_; }
@@ -105,8 +106,8 @@ public:
     void setTransitioningDelegate(Weak<TransitioningDelegate> delegate) {
         transitioningDelegate_ = std::move(delegate);
     }
-    PresentationController* presentationController() const;                  // of the presentation that it is part of
-    virtual PopoverPresentationController* popoverPresentationController();  // as soon as its style is popover
+    PresentationController* presentationController() const;  // of the presentation that contains the page
+    virtual PopoverPresentationController* popoverPresentationController();  // null unless the style is popover
 
     // Status bar and orientation.
     virtual StatusBarStyle preferredStatusBarStyle() const { return StatusBarStyle::standard; }
@@ -119,22 +120,22 @@ public:
     Responder* nextResponder() override;
 
 protected:
-    void preferredContentSizeDidChange();  // a popover or dialog follows
+    void preferredContentSizeDidChange();  // call after a change: popovers and dialogs are resized
 
-    // How it is presented, unless a delegate says so. The base goes by the style.
+    // Creates the controller for modalPresentationStyle(). Not called if the TransitioningDelegate has returned one.
     virtual Ref<PresentationController> makePresentationController(ViewController& presenter);
 
     // For containers.
-    bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // its view, in a visible window
-    bool showsContent() const;  // it is on the screen, coming there or leaving, and so are the pages it shows
-    void takeIn(const std::vector<Ref<ViewController>>& pages);  // adds and tells those that are not here yet
-    void removeViewOf(const Ref<ViewController>& page);  // no-op for null, and if the view is inside another page's
-    // Removes the former pages that are not among the current ones, and their views. Those that have another parent by
-    // now stay there.
+    bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // whether the view is in a visible window
+    bool showsContent() const;  // whether the page is on screen, appearing or disappearing
+    void takeIn(const std::vector<Ref<ViewController>>& pages);  // adds new children and calls didMoveToParent()
+    void removeViewOf(const Ref<ViewController>& page);          // no-op for null and for a view in another page
+    // Removes the children in `former` that are not in `current`, and their views. Pages that already have another
+    // parent stay there.
     void removeFormerPages(const std::vector<Ref<ViewController>>& former,
                            const std::vector<Ref<ViewController>>& current);
 
-    // A page that goes to another parent is gone from the list of children when this is called.
+    // Called when a child was removed or has moved to another parent. children() no longer contains it.
     virtual void didLoseChild(ViewController& child) {}
     virtual TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const;
 
@@ -145,16 +146,16 @@ private:
     friend class View;
     friend class Window;
 
-    // What containers do at these moments whatever their subclasses do with the calls above.
-    virtual void showContent() {}  // after will-appear and with new traits: puts the pages it shows in their places
-    virtual void adoptTraits() {}  // with new traits and in a new window, before anybody hears of them
+    // Overridden by containers, whose subclasses may override the public callbacks without calling the base class.
+    virtual void showContent() {}  // after viewWillAppear() and with new traits: inserts the visible children's views
+    virtual void adoptTraits() {}  // with new traits or in a new window, before traitCollectionDidChange()
 
-    bool isInSight() const { return appearance_ == Appearance::arriving || appearance_ == Appearance::shown; }
-    bool isHiddenByPresentation() const;  // a full-screen page has taken its view away
-    void tellOfLowMemory();
+    bool isVisible() const { return appearance_ == Appearance::appearing || appearance_ == Appearance::appeared; }
+    bool isHiddenByPresentation() const;  // whether the view is removed below a full-screen page
+    void notifyOfLowMemory();
     void endDisplayIfLeft();
     void endDisplay();
-    void tellWaiting();
+    void callGoneHandlers();
 
     ViewController* surroundingPage() const;  // whose view contains this page's view; null if there is none
 
@@ -169,23 +170,23 @@ private:
     void takeTraits(const TraitCollection& traits);
 
     Ref<View> view_;
-    Window* window_ = nullptr;  // whose page it is
+    Window* window_ = nullptr;  // the window whose root page this is, else null
     ViewController* parent_ = nullptr;
     std::vector<Ref<ViewController>> children_;
 
-    Ref<PresentationRun> presentation_;      // of the page that it presents
-    Weak<PresentationRun> ownPresentation_;  // from the call that asks for it on
-    Weak<ViewController> presenter_;         // while it is itself the presented one
+    Ref<PresentationRun> presentation_;      // of the page that this page presents, else null
+    Weak<PresentationRun> ownPresentation_;  // of this page, from the call of present() on
+    Weak<ViewController> presenter_;         // null unless this page is presented
     std::vector<Ref<PresentationRun>> waitingPresentations_;
-    std::vector<std::function<void()>> waiting_;  // for it to be gone
+    std::vector<std::function<void()>> goneHandlers_;  // see whenGone()
     Ref<PopoverPresentationController> popover_;
 
     TraitCollection traits_;
     std::optional<TraitCollection> overrideTraits_;
-    Appearance appearance_ = Appearance::gone;
-    bool isAnimated_ = false;       // the change that it was last told of
-    bool isGuided_ = false;         // by an AppearanceChange, however its view comes and goes
-    bool hasBeenInWindow_ = false;  // before that it has not been told of any traits
+    Appearance appearance_ = Appearance::disappeared;
+    bool isAnimated_ = false;       // whether the last appearance change was animated
+    bool isInChange_ = false;       // a running AppearanceChange sends the callbacks, not the view's window
+    bool hasBeenInWindow_ = false;  // until then, traitCollectionDidChange() is not called
     Ref<TransitionCoordinator> coordinator_;
 
     std::optional<std::string> title_;

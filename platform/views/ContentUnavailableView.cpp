@@ -25,7 +25,7 @@ ContentUnavailableView::ContentUnavailableView()
     }
     button_->setContentInsets(buttonInsets);
     button_->setHidden(true);
-    button_->setAbsorbsDoubleTaps(true);  // the second tap would reach what comes in its place
+    button_->setAbsorbsDoubleTaps(true);  // the second tap would reach the content that replaces this view
     button_->addTarget(this, ControlEvent::touchUpInside, [this](Control&) {
         if (auto action = buttonAction_) action();
     });

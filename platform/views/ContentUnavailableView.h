@@ -10,7 +10,7 @@ namespace ui {
 class Button;
 class Label;
 
-// Says in the middle of an empty page why there is nothing, and what can be done.
+// A centered title, message and button for a page without content.
 class ContentUnavailableView : public View {
 public:
     ContentUnavailableView();
@@ -19,7 +19,7 @@ public:
     void setTitle(std::optional<std::string> title);
     std::optional<std::string> message() const;
     void setMessage(std::optional<std::string> message);
-    std::optional<std::string> buttonTitle() const;  // the button shows only with a title
+    std::optional<std::string> buttonTitle() const;  // nullopt hides the button
     void setButtonTitle(std::optional<std::string> title);
     const std::function<void()>& buttonAction() const { return buttonAction_; }
     void setButtonAction(std::function<void()> action) { buttonAction_ = std::move(action); }

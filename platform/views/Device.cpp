@@ -13,16 +13,16 @@ Device& Device::current() {
 
 void Device::setIdiom(InterfaceIdiom idiom) {
     idiom_ = idiom;
-    Window::takeTraitsAnew();
+    Window::updateTraits();
 }
 
 void Device::setLayoutDirection(LayoutDirection direction) {
     layoutDirection_ = direction;
-    Window::takeTraitsAnew();
+    Window::updateTraits();
 }
 
 TraitCollection Device::traitsOfWindow(double width) const {
-    constexpr double leastRegularWidth = 720;  // that of a page sheet
+    constexpr double leastRegularWidth = 720;  // a page sheet's width
     TraitCollection traits;
     traits.idiom = idiom_;
     traits.horizontalSizeClass =

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// The device the app runs on, apart from any view's traits. Its changes give every window new traits.
+// Properties of the device that the app runs on. Changes update the traits of all windows.
 class Device {
 public:
     static Device& current();

@@ -25,7 +25,7 @@ namespace ui {
 
 namespace {
 
-// Real time. Waiting ends with the next event, which stays in line for the turn that follows.
+// A clock whose wait ends at the next SDL event. The event stays queued until readEvents().
 class DisplayClock : public SystemClock {
 public:
     bool waitUntil(double time) override {
@@ -49,12 +49,12 @@ private:
     const Uint32 wakeEvent_ = SDL_RegisterEvents(1);
 };
 
-// Spreads the steps of a notched wheel over a tenth of a second, so that lists glide instead of jumping.
+// Spreads each step of a notched wheel over a tenth of a second, so that lists scroll smoothly.
 class WheelGlide {
 public:
-    void add(Point place, Point way) {
-        place_ = place;
-        rest_ = rest_ + way;
+    void add(Point point, Point distance) {
+        point_ = point;
+        rest_ = rest_ + distance;
         frames_ = 6;
         if (!link_) link_ = make<DisplayLink>([this](DisplayLink&) { step(); });
     }
@@ -64,15 +64,15 @@ private:
         Point share{rest_.x / frames_, rest_.y / frames_};
         rest_ = rest_ - share;
         if (--frames_ == 0) link_ = {};
-        Window::scrollWheel(place_, share);
+        Window::scrollWheel(point_, share);
     }
 
-    Point place_, rest_;
+    Point point_, rest_;
     int frames_ = 0;
     Ref<DisplayLink> link_;
 };
 
-// What the keys do. What they type comes as a text of its own.
+// Handles commands and editing keys. Typed text is a separate event, passed to type().
 class Keys {
 public:
     void press(const SDL_Keysym& key) {
@@ -108,21 +108,21 @@ public:
 
     void release(const SDL_Keysym& key) { held_ = key.mod; }
 
-    // Comes after the key that it belongs to. Some keyboards type a letter for a command as well.
+    // Called after press() of the same key. Ignores the letters that some keyboards send for keys with Ctrl or Alt.
     void type(const char* text) const {
         if (!isCommand()) Window::insertText(text);
     }
 
 private:
-    bool isCommand() const { return held_ & (KMOD_CTRL | KMOD_LALT | KMOD_GUI); }  // the right Alt types signs
+    bool isCommand() const { return held_ & (KMOD_CTRL | KMOD_LALT | KMOD_GUI); }  // the right Alt types characters
 
-    // Where the keyboard has other letters than Latin ones the place of the key counts.
+    // On keyboards without Latin letters, compares the key's position instead of its letter.
     static bool isLetter(const SDL_Keysym& key, SDL_Keycode letter, SDL_Scancode place) {
         constexpr SDL_Keycode lastLatinLetter = 0x24F;
         return key.sym > lastLatinLetter ? key.scancode == place : key.sym == letter;
     }
 
-    // The number pad moves the caret while it gives no digits.
+    // Maps the keys of the number pad to arrow and editing keys while Num Lock is off.
     static SDL_Keycode meaning(const SDL_Keysym& key) {
         if (key.mod & KMOD_NUM && !(key.mod & KMOD_SHIFT)) return key.sym;
         switch (key.scancode) {
@@ -150,14 +150,14 @@ private:
         if (text) Window::insertText(text.get());
     }
 
-    Uint16 held_ = 0;  // at the last key; by now others may be held
+    Uint16 held_ = 0;  // modifier keys at the last key event
 };
 
 [[noreturn]] void failToOpen(const std::string& reason) {
     throw std::runtime_error("No window can be opened: " + reason);
 }
 
-// Without a desktop SDL draws where nobody sees it, which is only right for those who ask for it.
+// Throws if SDL has found no desktop and would draw off screen, unless the user has selected such a driver.
 void connectToDesktop() {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) failToOpen(SDL_GetError());
     std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -166,8 +166,8 @@ void connectToDesktop() {
     failToOpen("there is no desktop");
 }
 
-// X11 measures windows in pixels, on fine screens as well. How much larger programs are to be there, desktops tell in
-// dots per inch: 96 is as large as ever. A number that cannot be meant changes nothing.
+// Returns the number of SDL units in a point. Under X11, SDL measures windows in pixels, and the desktop's scale factor
+// is Xft.dpi / 96. Implausible values are ignored.
 double scaleOfDesktop() {
     constexpr double usual = 96, most = 5 * usual;
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return 1;
@@ -196,7 +196,7 @@ public:
         SDL_StartTextInput();
 
         MainQueue::setClock(make<DisplayClock>());
-        Device::current().setIdiom(InterfaceIdiom::tablet);  // a narrow window gets the phone's layout by its width
+        Device::current().setIdiom(InterfaceIdiom::tablet);  // narrow windows have the phone's layout anyway
         followSize();
         input_ = MainQueue::addStep(MainQueue::Step::input, [this] { readEvents(); });
         drawing_ = MainQueue::addStep(MainQueue::Step::drawing, [this] { show(); });
@@ -218,7 +218,7 @@ private:
 
     int widthFor(double points) const { return int(std::ceil(points * scale_)); }
 
-    // A window higher than the desktop has room for would have its title outside.
+    // Limited to the desktop's height, or the title bar could be off screen.
     int heightFor(double points) const {
         int height = int(std::ceil(points * scale_));
         SDL_Rect room;
@@ -279,7 +279,7 @@ private:
         }
     }
 
-    // Fingers, of which the mouse is one.
+    // Touches. The mouse is treated as a finger.
 
     static constexpr SDL_FingerID mouse = -1;
 
@@ -303,19 +303,19 @@ private:
         if (auto touch = touches_.extract(finger)) Window::touchUp(*touch.mapped(), point);
     }
 
-    // For a window that is out of sight nothing tells that the button was released.
+    // Called when the window is minimized, since SDL does not report the release of the button then.
     void cancelMouse() {
         SDL_CaptureMouse(SDL_FALSE);
         if (auto touch = touches_.extract(mouse)) Window::touchCancel(*touch.mapped(), touch.mapped()->location());
     }
 
-    // Whole notches are a wheel's, parts of them a trackpad's, which is smooth already.
+    // Whole steps come from a notched wheel. Trackpads send fractions and need no smoothing.
     void turnWheel(const SDL_MouseWheelEvent& wheel) {
         constexpr double pointsPerNotch = 40;
-        Point place{wheel.mouseX / scale_, wheel.mouseY / scale_};
-        Point way{-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch};
+        Point point{wheel.mouseX / scale_, wheel.mouseY / scale_};
+        Point distance{-wheel.preciseX * pointsPerNotch, wheel.preciseY * pointsPerNotch};
         bool hasNotches = wheel.preciseX == float(wheel.x) && wheel.preciseY == float(wheel.y);
-        hasNotches ? wheel_.add(place, way) : Window::scrollWheel(place, way);
+        hasNotches ? wheel_.add(point, distance) : Window::scrollWheel(point, distance);
     }
 
     // The window.
@@ -349,7 +349,7 @@ private:
         int width, height;
         SDL_GetWindowSize(window_, &width, &height);
         Size pixels = output_->sizeInPixels();
-        Screen::main().setScale(scale_ * std::max(pixels.width / width, pixels.height / height));  // to the last pixel
+        Screen::main().setScale(scale_ * std::max(pixels.width / width, pixels.height / height));
         Screen::main().setBounds({0, 0, width / scale_, height / scale_});
         showAll();
     }
@@ -366,11 +366,11 @@ private:
         if (!changes.empty()) output_->show(pixels, changes);
     }
 
-    double scale_ = 1;  // SDL's units in a point: more than one on fine screens under X11
+    double scale_ = 1;  // SDL units in a point, see scaleOfDesktop()
     SDL_Window* window_ = nullptr;
     std::unique_ptr<WindowOutput> output_;
     ScreenPicture picture_;
-    bool isNew_ = true;  // the window, or its size, or what was covered before
+    bool isNew_ = true;  // draw the whole window: it is new, resized or was covered
     Keys keys_;
     std::map<SDL_FingerID, Ref<Touch>> touches_;
     WheelGlide wheel_;

@@ -11,16 +11,15 @@ namespace ui {
 
 class ScreenPicture;
 
-// The window on the user's desktop. It shows what all visible windows paint, hands on mouse, fingers, wheel and keys,
-// and is the screen: Screen follows its size. It brings the clock that also waits for input, and ends the main queue's
-// run when it is closed.
+// The app's window on the user's desktop. Draws all visible Windows, sends them the input, and sets the size of Screen.
+// Replaces the clock of MainQueue by one that also waits for input. Closing the window ends MainQueue::run().
 class Display {
 public:
-    // Throws std::runtime_error where there is no desktop.
+    // Throws std::runtime_error without a desktop.
     Display(const std::string& title, Size size);
     ~Display();
 
-    // Web pages and new letters, in the desktop's own programs. Other kinds of address are not for them.
+    // Opens web, mail and phone URLs in the user's default programs. Other schemes are ignored.
     static void openOnDesktop(const Url& address);
 
 private:
@@ -28,7 +27,7 @@ private:
     std::unique_ptr<Desktop> desktop_;
 };
 
-// Brings it up to date with all visible windows. Gives the areas that were painted anew, in pixels.
+// Draws the changes of all visible windows into `picture`. Returns the changed areas in pixels.
 std::vector<Rect> paintWindows(ScreenPicture& picture);
 
 }  // namespace ui

@@ -4,15 +4,15 @@
 
 namespace ui {
 
-// Shows one image. Template images take the tint colour.
+// Shows an image. Template images are drawn in the tint color.
 class ImageView : public View {
 public:
-    explicit ImageView(Ref<Image> image = {});  // takes the image's size
+    explicit ImageView(Ref<Image> image = {});  // sets the frame to the image's size
 
     Ref<Image> image() const { return image_; }
     virtual void setImage(Ref<Image> image);
 
-    Size sizeThatFits(Size available) override;  // the image's size, whatever is offered
+    Size sizeThatFits(Size available) override;  // always the image's size
     Size intrinsicContentSize() override;
     void tintColorDidChange() override;
     void traitCollectionDidChange(const TraitCollection* previous) override;

@@ -17,7 +17,7 @@ bool Responder::becomeFirstResponder() {
     if (!canBecomeFirstResponder()) return false;
     if (auto former = firstResponder()) {
         former->resignFirstResponder();
-        if (firstResponder()) return false;  // it refused, or gave its place to another
+        if (firstResponder()) return false;  // it has refused, or set another first responder
     }
     first = this;
     return true;

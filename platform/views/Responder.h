@@ -9,31 +9,32 @@ namespace ui {
 class Touch;
 using Touches = std::vector<Ref<Touch>>;
 
-// A link of the chain that touches, actions and look-ups climb. The next link is worked out at every call.
+// A link in the responder chain, from a view up to its window, which handles touches and actions. nextResponder() is
+// determined at every call.
 class Responder : public Object {
 public:
     virtual Responder* nextResponder() { return nullptr; }
 
-    // The first responder is the one the user types into; see TextInput. The former one resigns completely before
-    // another takes its place.
+    // The first responder receives text input; see TextInput. The former first responder resigns completely before
+    // another one is set.
     virtual bool canBecomeFirstResponder() { return false; }
     virtual bool becomeFirstResponder();
     virtual bool resignFirstResponder();
     bool isFirstResponder() const;
     static Ref<Responder> firstResponder();
 
-    // Passed on to the next responder by every class that makes nothing of them.
+    // By default, these functions call the next responder.
     virtual void touchesBegan(const Touches& touches);
     virtual void touchesMoved(const Touches& touches);
     virtual void touchesEnded(const Touches& touches);
     virtual void touchesCancelled(const Touches& touches);
 };
 
-// Asks the start itself, then upwards, until an answer is not empty.
-template <class Ask>
-auto firstInChain(Responder& start, Ask ask) -> decltype(ask(start)) {
+// Calls `find` on `start` and up the responder chain, and returns the first result that is not null.
+template <class Find>
+auto firstInChain(Responder& start, Find find) -> decltype(find(start)) {
     for (Responder* responder = &start; responder; responder = responder->nextResponder()) {
-        if (auto answer = ask(*responder)) return answer;
+        if (auto found = find(*responder)) return found;
     }
     return {};
 }

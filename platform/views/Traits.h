@@ -26,7 +26,7 @@ constexpr bool isAccessibilityCategory(ContentSizeCategory category) {
     return category >= ContentSizeCategory::accessibilityMedium;
 }
 
-// What a view must know of its surroundings.
+// The environment of a view or page: device, width, text size, scale and direction.
 struct TraitCollection {
     InterfaceIdiom idiom = InterfaceIdiom::unspecified;
     SizeClass horizontalSizeClass = SizeClass::unspecified;
@@ -39,7 +39,7 @@ struct TraitCollection {
     bool operator==(const TraitCollection&) const = default;
 };
 
-// Who has traits and hears of their changes.
+// Implemented by views and pages.
 class TraitEnvironment {
 public:
     virtual ~TraitEnvironment() = default;

@@ -8,50 +8,50 @@
 
 namespace ui {
 
-// Every view around a marked one is flagged, up to the window. So marking can stop at the first flagged one, and a turn
-// without marks looks at the windows alone.
+// Sets subviewNeedsLayout_ on all superviews, up to the window. So this loop can stop at the first superview where it
+// is set, and a turn without marked views checks only the windows.
 void View::setNeedsLayout() {
     needsLayout_ = true;
     layOutWithAnimation(*layer_);
     View* top = this;
     while (top->superview_) {
         top = top->superview_;
-        if (top->holdsMarkedView_) return;
-        top->holdsMarkedView_ = true;
+        if (top->subviewNeedsLayout_) return;
+        top->subviewNeedsLayout_ = true;
     }
     if (top->isWindow_) MainQueue::requestTurn();
 }
 
-// What becomes of its subviews while a view lays them out is its own doing.
-void View::markFromBelow() {
+// Called when a subview changes. Ignored during the view's own layout, which changes the subviews itself.
+void View::subviewDidChange() {
     if (!isLayingOut_) setNeedsLayout();
 }
 
 void View::invalidateIntrinsicContentSize() {
-    if (superview_) superview_->markFromBelow();
+    if (superview_) superview_->subviewDidChange();
 }
 
 void View::layoutIfNeeded() {
-    if (!holdsMark()) return;
+    if (!needsLayoutPass()) return;
     Ref<View> self = this;
     layOut({&self, 1});
 }
 
-// Goes on until no mark is left, which it says. Views that mark themselves in every pass get four passes, one when
-// another view's layout asks for this.
+// Repeats the layout until no view is marked. Returns false if views are still marked after four passes, or after one
+// pass if called during another view's layout.
 bool View::layOut(std::span<const Ref<View>> views) {
     static bool isRunning = false;
     Within running(isRunning);
     for (int passes = running.wasWithin() ? 1 : 4; passes > 0; --passes) {
         for (const auto& view : views) {
-            if (view->holdsMark()) view->lay();
+            if (view->needsLayoutPass()) view->layOutMarked();
         }
-        if (std::ranges::none_of(views, &View::holdsMark)) return true;
+        if (std::ranges::none_of(views, &View::needsLayoutPass)) return true;
     }
     return false;
 }
 
-void View::lay() {
+void View::layOutMarked() {
     if (isLayingOut_) return;
     if (needsLayout_) {
         needsLayout_ = false;
@@ -61,12 +61,12 @@ void View::lay() {
         layoutSubviews();
         if (page) page->viewDidLayoutSubviews();
     }
-    if (!holdsMarkedView_) return;
-    holdsMarkedView_ = false;
+    if (!subviewNeedsLayout_) return;
+    subviewNeedsLayout_ = false;
     for (const auto& subview : std::vector(subviews_)) {
         if (subview->superview_ != this) continue;
-        if (subview->holdsMark()) subview->lay();
-        if (subview->holdsMark()) holdsMarkedView_ = true;  // again, or it is laying itself out further up the stack
+        if (subview->needsLayoutPass()) subview->layOutMarked();
+        if (subview->needsLayoutPass()) subviewNeedsLayout_ = true;  // marked again, or a caller of this function
     }
 }
 

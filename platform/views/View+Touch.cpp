@@ -47,7 +47,7 @@ void View::removeGestureRecognizer(GestureRecognizer& recognizer) {
     if (recognizer.view_ != this) return;
     Ref<GestureRecognizer> removed = recognizer;
     removed->interrupt();
-    if (removed->view_ != this) return;  // its action has put it elsewhere
+    if (removed->view_ != this) return;  // its action has added it to another view
     removed->view_ = nullptr;
     std::erase(extras().gestureRecognizers, removed);
 }

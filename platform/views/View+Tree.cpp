@@ -50,7 +50,8 @@ bool View::isOnScreen() const {
     return window && !window->isHidden();
 }
 
-// Where a view goes is said by the sibling that will stand right in front of it, since hooks may move the others.
+// Hierarchy. Positions are given by `inFront`, the next sibling in front of the view (null: none), since callbacks may
+// change the indices.
 
 void View::addSubview(Ref<View> view) { insert(std::move(view), nullptr); }
 
@@ -100,7 +101,7 @@ void View::moveTo(View* superview, const View* inFront) {
     Window* window = superview ? superview->window() : nullptr;
     bool changesWindow = window != this->window();
     if (changesWindow) {
-        endTypingInside();
+        resignFirstResponderInside();
         TouchDelivery::shared().endPresses(*this);
     }
     bool wasOnScreen = isOnScreen(), staysOnScreen = window && !window->isHidden();
@@ -116,18 +117,18 @@ void View::moveTo(View* superview, const View* inFront) {
 
     if (superview) {
         inheritTraits(superview->traits_);
-        if (changesWindow && window) tellPagesOfWindow();
-        if (window) tellTint();
+        if (changesWindow && window) notifyPagesOfTraits();
+        if (window) notifyOfTint();
         updateSafeArea();
     }
     didMoveToSuperview();
-    if (changesWindow) tellWindow();
+    if (changesWindow) notifyOfWindow();
 
     AppearanceChange::didHide(leavingPages);
     if (!wasOnScreen && isOnScreen()) AppearanceChange::didShow(*this);
 }
 
-// Both the views and their layers; free layers of this view stay where they are among them.
+// Inserts the view and its layer. Layers of this view that belong to no subview keep their position.
 void View::link(const Ref<View>& view, const View* inFront) {
     auto place = std::ranges::find(subviews_, inFront, &Ref<View>::get);
     const auto& layers = layer_->sublayers();
@@ -139,17 +140,18 @@ void View::link(const Ref<View>& view, const View* inFront) {
     layer_->insertSublayer(view->layer_, index);
     subviews_.insert(place, view);
     view->superview_ = this;
-    markFromBelow();
+    subviewDidChange();
 }
 
 void View::unlink(const Ref<View>& view) {
     view->layer_->removeFromSuperlayer();
     view->superview_ = nullptr;
     std::erase(subviews_, view);
-    markFromBelow();
+    subviewDidChange();
 }
 
-// Parents first. What is visited may exchange its subviews: those it takes in are visited, those it gives away are not.
+// Visits the view, then its subviews. If `visit` changes the subviews of the visited view, new subviews are visited and
+// removed ones are not.
 template <class Visit>
 void View::visitTree(const Visit& visit) {
     visit(*this);
@@ -158,15 +160,15 @@ void View::visitTree(const Visit& visit) {
     }
 }
 
-// Views that came or went inside a hook have been told by their own move.
-void View::tellWindow() {
+// Calls didMoveToWindow(), except on views that a callback has already moved on and notified.
+void View::notifyOfWindow() {
     visitTree([](View& view) {
         Window* window = view.window();
-        if (std::exchange(view.toldWindow_, window) != window) view.didMoveToWindow();
+        if (std::exchange(view.lastWindow_, window) != window) view.didMoveToWindow();
     });
 }
 
-void View::endTypingInside() {
+void View::resignFirstResponderInside() {
     auto first = as<View>(firstResponder());
     if (first && first->window() && first->isDescendantOf(*this)) first->resignFirstResponder();
 }
@@ -175,7 +177,7 @@ void View::endTypingInside() {
 
 TraitCollection View::traitCollection() const { return traits_; }
 
-// A page's root view has those of its page.
+// The root view of a page gets its traits from the page.
 void View::inheritTraits(const TraitCollection& surroundings) {
     if (ViewController* controller = this->controller()) {
         controller->inheritTraits(surroundings);
@@ -184,10 +186,10 @@ void View::inheritTraits(const TraitCollection& surroundings) {
     }
 }
 
-// Pages hear of their traits when they first come into a window, whether these differ or not.
-void View::tellPagesOfWindow() {
+// Calls traitCollectionDidChange() on pages that enter a window for the first time, even if the traits are the same.
+void View::notifyPagesOfTraits() {
     if (controller() && superview_) inheritTraits(superview_->traits_);
-    for (size_t index = 0; index < subviews_.size(); ++index) Ref<View>(subviews_[index])->tellPagesOfWindow();
+    for (size_t index = 0; index < subviews_.size(); ++index) Ref<View>(subviews_[index])->notifyPagesOfTraits();
 }
 
 void View::takeTraits(const TraitCollection& traits) {
@@ -229,21 +231,21 @@ Color View::tintColor() const {
 void View::setTintColor(std::optional<Color> color) {
     if (!color && !extras_) return;
     extras().tintColor = color;
-    if (window()) tellTint();
+    if (window()) notifyOfTint();
 }
 
 Color View::defaultTintColor() { return defaultTint(); }
 
 void View::setDefaultTintColor(Color color) {
     defaultTint() = color;
-    for (const auto& window : Window::all()) window->tellTint();
+    for (const auto& window : Window::all()) window->notifyOfTint();
 }
 
-void View::tellTint() {
+void View::notifyOfTint() {
     visitTree([](View& view) {
         Color tint = view.tintColor();
-        if (view.toldTint_ == tint) return;
-        view.toldTint_ = tint;
+        if (view.lastTint_ == tint) return;
+        view.lastTint_ = tint;
         view.tintColorDidChange();
     });
 }

@@ -22,14 +22,14 @@ View::Extras& View::extras() {
     return *extras_;
 }
 
-// Place.
+// Geometry.
 
 Rect View::frame() const { return layer_->frame(); }
 
 void View::setFrame(const Rect& frame) {
     Size size = layer_->sizeWithin(frame.size());
     if (size != layer_->bounds().size()) {
-        // The place first, so that whoever hears of the new bounds finds the frame where it stays.
+        // Position first: overrides of setBounds() must find the final frame.
         layer_->setPosition(frame.center());
         setBounds({layer_->bounds().origin(), size});
     }
@@ -56,7 +56,7 @@ void View::setBounds(const Rect& bounds) {
     }
 }
 
-// Keeps the distance to the superview's far edge exactly, also where the superview had no size yet.
+// Keeps the distance to the superview's right and lower edges, also if the superview had no size before.
 void View::resizeWith(Size before, Size after) {
     if (!autoresizing_.flexibleWidth && !autoresizing_.flexibleHeight) return;
     Rect frame = this->frame();
@@ -79,7 +79,7 @@ void View::setTransform(const Transform& transform) {
     updateSafeArea();
 }
 
-// Look.
+// Appearance.
 
 bool View::isHidden() const { return layer_->isHidden(); }
 void View::setHidden(bool hidden) { layer_->setHidden(hidden); }
@@ -110,7 +110,7 @@ void View::setAccessibilityLabel(std::optional<std::string> label) {
     if (label || extras_) extras().accessibilityLabel = std::move(label);
 }
 
-// Space.
+// Safe area and margins.
 
 EdgeInsets View::layoutMargins() const { return extras_ ? extras_->layoutMargins : EdgeInsets{}; }
 
@@ -183,7 +183,7 @@ const View* commonAncestor(const View* a, const View* b) {
     return a;
 }
 
-// From a view's coordinates to those of a view around it; none is the top of its tree.
+// From the coordinates of `view` to those of `ancestor`; null: the topmost view.
 Transform toAncestor(const View* view, const View* ancestor) {
     Transform path;
     for (; view && view != ancestor && view->superview(); view = view->superview()) {

@@ -23,7 +23,7 @@ struct Autoresizing {
     bool operator==(const Autoresizing&) const = default;
 };
 
-// A rectangle of the screen with subviews.
+// A rectangle on the screen that can draw, contain subviews and handle touches.
 class View : public Responder, public virtual TraitEnvironment, public LayerOwner {
 public:
     explicit View(const Rect& frame = {}, Ref<Layer> layer = {});
@@ -31,7 +31,7 @@ public:
 
     Layer& layer() const { return *layer_; }
 
-    // Place. The frame is the box around the transformed bounds.
+    // Geometry. The frame is the bounding box of the transformed bounds, in the superview's coordinates.
     virtual Rect frame() const;
     virtual void setFrame(const Rect& frame);
     virtual Rect bounds() const;
@@ -43,7 +43,7 @@ public:
     Autoresizing autoresizing() const { return autoresizing_; }
     void setAutoresizing(Autoresizing autoresizing) { autoresizing_ = autoresizing; }
 
-    // Look.
+    // Appearance.
     virtual bool isHidden() const;
     virtual void setHidden(bool hidden);
     virtual double alpha() const;
@@ -58,7 +58,7 @@ public:
     void setCornerRadius(double radius);
     double continuousCornerRadius() const;
     void setContinuousCornerRadius(double radius);
-    Color tintColor() const;  // without one of its own the superview's, at the top the default
+    Color tintColor() const;  // inherited from the superview unless set, else defaultTintColor()
     void setTintColor(std::optional<Color> color);
     static Color defaultTintColor();
     static void setDefaultTintColor(Color color);
@@ -67,7 +67,7 @@ public:
     void setTag(int tag);
     bool isUserInteractionEnabled() const { return isUserInteractionEnabled_; }
     void setUserInteractionEnabled(bool enabled) { isUserInteractionEnabled_ = enabled; }
-    EdgeInsets layoutMargins() const;  // exactly what was set
+    EdgeInsets layoutMargins() const;  // as set, without the safe area
     void setLayoutMargins(const EdgeInsets& margins);
     virtual std::optional<std::string> accessibilityLabel() const;
     void setAccessibilityLabel(std::optional<std::string> label);
@@ -78,12 +78,12 @@ public:
     virtual void setLayoutDirectionOverride(LayoutDirection direction);
     LayoutDirection layoutDirection() const;
 
-    // Tree, back to front.
+    // Hierarchy. Subviews are in drawing order: the last one is in front.
     View* superview() const { return superview_; }
-    ViewController* controller() const;  // whose root view this is
+    ViewController* controller() const;  // the page whose root view this is, else null
     const std::vector<Ref<View>>& subviews() const { return subviews_; }
     Window* window() const;
-    bool isDescendantOf(const View& view) const;  // itself included
+    bool isDescendantOf(const View& view) const;  // also true for the view itself
     void addSubview(Ref<View> view);
     void addSubviews(std::initializer_list<Ref<View>> views);
     void insertSubview(Ref<View> view, size_t index);
@@ -100,33 +100,33 @@ public:
     virtual void tintColorDidChange() {}
     virtual void safeAreaInsetsDidChange() {}
 
-    // Layout. Marking is all that setters do; the pass comes later, parents first.
+    // Layout. Setters only mark views. Marked views are laid out later in the same turn, superviews first.
     void setNeedsLayout();
     bool needsLayout() const { return needsLayout_; }
-    void layoutIfNeeded() override;  // this view and what is in it, never those around it
+    void layoutIfNeeded() override;  // lays out this view and its subviews now, but not its superviews
     virtual void layoutSubviews() {}
     virtual Size sizeThatFits(Size available);
     void sizeToFit();
     virtual Size intrinsicContentSize();
-    void invalidateIntrinsicContentSize();  // marks the superview, unless that is just laying out
+    void invalidateIntrinsicContentSize();  // marks the superview, unless it is in layoutSubviews()
 
     virtual double firstBaselineFromTop();
     virtual double lastBaselineFromBottom();
     virtual double lastBaselineMaxY();
 
-    // Space that nothing covers, and a width that reads well.
+    // Safe area: not covered by bars and the device's edges. readableFrame(): inside the margins, limited in width.
     EdgeInsets safeAreaInsets() const;
     Rect safeAreaFrame() const;
-    EdgeInsets edgesCovering(const Rect& frame) const;  // how far its unsafe edges reach into a subview's frame
+    EdgeInsets edgesCovering(const Rect& frame) const;  // how far the safe area insets overlap a subview's frame
     Rect readableFrame() const;
 
-    // Touch.
+    // Touches and gestures.
     virtual View* hitTest(Point point);
     virtual bool pointInside(Point point);
-    virtual bool keepsTaps() const { return false; }  // a tap that begins here is not for recognisers further out
-    virtual bool wheelMoved(Point) { return false; }  // by this much, as a finger would; true: it went along
+    virtual bool keepsTaps() const { return false; }  // true: tap recognizers of superviews ignore touches here
+    virtual bool wheelMoved(Point) { return false; }  // returns true if the view scrolls by this distance
     virtual bool gestureShouldBegin(GestureRecognizer&) { return true; }
-    virtual bool absorbsDoubleTaps() const { return false; }  // as what buys or deletes does; see Control
+    virtual bool absorbsDoubleTaps() const { return false; }  // see Control::absorbsDoubleTaps()
     void addGestureRecognizer(Ref<GestureRecognizer> recognizer);
     void removeGestureRecognizer(GestureRecognizer& recognizer);
     const std::vector<Ref<GestureRecognizer>>& gestureRecognizers() const;
@@ -134,20 +134,20 @@ public:
     // Drawing.
     void setNeedsDisplay();
     virtual void draw(Canvas& canvas);
-    void render(Canvas& canvas, const Rect& rect);  // with its subviews, laid out first, fitted to the rectangle
-    Ref<View> snapshot();                           // its present look and size; none for an empty view
+    void render(Canvas& canvas, const Rect& rect);  // with subviews, after layout, scaled to `rect`
+    Ref<View> snapshot();                           // a static copy; null for a view without size
 
     Responder* nextResponder() override;
     std::string description() const override;
 
 protected:
     void drawLayer(Canvas& canvas) override { draw(canvas); }
-    virtual bool sharesSafeArea() const { return true; }  // false: nothing covers its subviews, since they scroll
+    virtual bool sharesSafeArea() const { return true; }  // false: subviews have no safe area insets, since they scroll
 
 private:
     friend class ViewController;
     friend class Window;
-    struct Extras;  // what few views have: controller, tint, margins, safe area, recognisers, tag, label
+    struct Extras;
 
     Extras& extras();
 
@@ -157,8 +157,8 @@ private:
     void unlink(const Ref<View>& view);
     template <class Visit>
     void visitTree(const Visit& visit);
-    void tellWindow();
-    void endTypingInside();
+    void notifyOfWindow();
+    void resignFirstResponderInside();
     void dropGestureRecognizers();
 
     void setController(ViewController* controller);
@@ -166,33 +166,34 @@ private:
 
     void resizeWith(Size before, Size after);
     void inheritTraits(const TraitCollection& surroundings);
-    void tellPagesOfWindow();
+    void notifyPagesOfTraits();
     void takeTraits(const TraitCollection& traits);
-    void tellTint();
+    void notifyOfTint();
     void changeSafeArea(const EdgeInsets& insets);
     void updateSafeArea();
 
-    bool holdsMark() const { return needsLayout_ || holdsMarkedView_; }
-    void markFromBelow();
+    bool needsLayoutPass() const { return needsLayout_ || subviewNeedsLayout_; }
+    void subviewDidChange();
     static bool layOut(std::span<const Ref<View>> views);
-    void lay();
+    void layOutMarked();
 
     Ref<Layer> layer_;
     View* superview_ = nullptr;
-    Window* toldWindow_ = nullptr;  // the one that didMoveToWindow last told of
+    Window* lastWindow_ = nullptr;  // window() at the last call of didMoveToWindow()
     std::vector<Ref<View>> subviews_;
     TraitCollection traits_;
-    std::optional<Color> toldTint_;  // none before it first enters a window
+    std::optional<Color> lastTint_;  // tintColor() at the last call of tintColorDidChange(), else nullopt
     std::unique_ptr<Extras> extras_;
     Autoresizing autoresizing_;
     bool isWindow_ = false;
     bool isUserInteractionEnabled_ = true;
     bool needsLayout_ = true;
-    bool holdsMarkedView_ = false;  // somewhere below; runs up to the window with every mark
+    bool subviewNeedsLayout_ = false;  // needsLayout() of any view below; see setNeedsLayout()
     bool isLayingOut_ = false;
 };
 
-// Between the coordinates of two views; none is the window. Unrelated trees both count as one.
+// Convert between the coordinates of two views; null stands for the window. Views in separate hierarchies are converted
+// as if their topmost views had the same origin.
 Point convertPoint(Point point, const View* from, const View* to);
 Rect convertRect(const Rect& rect, const View* from, const View* to);
 

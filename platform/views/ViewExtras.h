@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// What few views have, kept apart so that the others stay small.
+// Members that few views use. They are allocated on demand to keep other views small.
 struct View::Extras {
     ViewController* controller = nullptr;
     std::optional<Color> tintColor;

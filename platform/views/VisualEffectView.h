@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Glass over what lies behind the view.
+// Parameters of a blurred background.
 struct VisualEffect {
     double blurRadius = 0;
     double saturation = 1;
@@ -15,7 +15,7 @@ struct VisualEffect {
     bool operator==(const VisualEffect&) const = default;
 };
 
-// Blurs what lies behind it, with a content view on top that is always as large as the view.
+// Blurs the content behind the view. Add subviews to contentView(), which is as large as the view.
 class VisualEffectView : public View {
 public:
     explicit VisualEffectView(std::optional<VisualEffect> effect = {});

@@ -20,7 +20,7 @@ namespace ui {
 
 namespace {
 
-// Back to front.
+// In drawing order.
 std::vector<Window*>& windows() {
     static auto& list = *new std::vector<Window*>;
     return list;
@@ -38,9 +38,9 @@ HandlerList<>& layoutHandlers() {
 Window::Window(WindowLevel level) : View(Screen::main().bounds()), level_(level) {
     [[gnu::used]] static const auto& surroundings = *new std::array{
         MainQueue::addStep(MainQueue::Step::layout, layOutAll),
-        ContentSizePreference::shared().observe(takeTraitsAnew),
+        ContentSizePreference::shared().observe(updateTraits),
         Screen::main().observe(screenDidChange),
-        NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { saveMemory(); }),
+        NotificationCenter::main().observe(Application::lowMemory, [](const Notification&) { releaseCaches(); }),
     };
 
     isWindow_ = true;
@@ -79,7 +79,7 @@ void Window::goToFront() {
 
 void Window::setBounds(const Rect& bounds) { change(bounds, Device::current().traitsOfWindow(bounds.width)); }
 
-// The page hears of a new size and new traits before they hold, and may do something alongside.
+// Notifies the pages of the new size and traits before applying them. Pages can add blocks to the coordinator.
 void Window::change(const Rect& bounds, const TraitCollection& traits) {
     Within changing(isChanging_);
     bool resizes = bounds.size() != this->bounds().size(), changesTraits = traits != traitCollection();
@@ -90,14 +90,14 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
     PresentationRun::windowWillChange(*this, bounds.size(), traits, *coordinator);
     View::setBounds(bounds);
     takeTraits(traits);
-    if (page_) page_->inheritTraits(traits);  // also before it is loaded
+    if (page_) page_->inheritTraits(traits);  // takeTraits() doesn't reach a page without a view
     PresentationRun::windowDidChange(*this);
     coordinator->runAlongside();
     coordinator->finish(false);
 }
 
 void Window::setRootViewController(Ref<ViewController> page) {
-    AppearanceChange::finishAllWithin(*this);  // whose callbacks may also set a root page
+    AppearanceChange::finishAllWithin(*this);  // its callbacks may also set a root page
     if (page == page_) return;
     if (page_) PresentationRun::endAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
@@ -115,16 +115,16 @@ void Window::setRootViewController(Ref<ViewController> page) {
     if (isHidden()) return removeFormerView();
     auto change = make<AppearanceChange>(former, page, false);
     auto finish = [&] { change->end(removeFormerView); };
-    change->setFinishesEarly(finish);  // if one of the pages sets another root page meanwhile
+    change->setFinishesEarly(finish);  // in case a callback sets another root page
     change->begin([this] { placePage(); });
     finish();
 }
 
-void Window::saveMemory() {
+void Window::releaseCaches() {
     PictureStore::emptyAll();
     for (const auto& window : all()) {
         for (Ref<ViewController> page = window->page_; page; page = page->presentedViewController()) {
-            page->tellOfLowMemory();
+            page->notifyOfLowMemory();
         }
     }
     Image::forgetUnused();
@@ -160,14 +160,14 @@ Subscription Window::beforeLayout(std::function<void()> handler) { return layout
 void Window::layOutAll() {
     for (int rounds = 4; rounds > 0; --rounds) {
         for (const auto& handler : layoutHandlers().current()) handler();
-        if (std::ranges::none_of(windows(), &View::holdsMark)) {
-            if (!AppearanceChange::tellArrivals()) return;
-            continue;  // with what they have changed
+        if (std::ranges::none_of(windows(), &View::needsLayoutPass)) {
+            if (!AppearanceChange::completeAppearances()) return;
+            continue;  // viewDidAppear() may have marked views
         }
         std::vector<Ref<View>> marked(windows().begin(), windows().end());
         if (!layOut(marked)) break;
     }
-    AppearanceChange::tellArrivals();
+    AppearanceChange::completeAppearances();
     MainQueue::requestFrame();
 }
 
@@ -180,10 +180,10 @@ void Window::screenDidChange() {
         if (window->autoresizing().flexibleHeight) frame.height = screen.height;
         window->setFrame(frame);
     }
-    takeTraitsAnew();
+    updateTraits();
 }
 
-void Window::takeTraitsAnew() {
+void Window::updateTraits() {
     for (const auto& window : all()) {
         window->change(window->bounds(), Device::current().traitsOfWindow(window->bounds().width));
     }

@@ -11,8 +11,8 @@ namespace ui {
 
 enum class WindowLevel { normal, statusBar, alert };
 
-// The top of a tree of views. New ones are hidden and as large as the screen. They grow with it the way they would with
-// a superview: flexible both ways until told otherwise. One lasts as long as its host keeps it.
+// The top of a view hierarchy. A new window is hidden, as large as the screen and resized with it; autoresizing() can
+// change that. The host app must retain it.
 class Window : public View {
 public:
     explicit Window(WindowLevel level = WindowLevel::normal);
@@ -21,41 +21,44 @@ public:
     WindowLevel level() const { return level_; }
     void setHidden(bool hidden) override;
     void setBounds(const Rect& bounds) override;
-    bool isChanging() const { return isChanging_; }  // to another size or other traits, which its pages are told of
+    bool isChanging() const { return isChanging_; }  // true while pages are notified of new size or traits
     Ref<ViewController> rootViewController() const { return page_; }
-    // Loaded when the window is first shown. A window of the normal level is white behind it, unless it has a colour.
+    // The page's view is loaded when the window is first shown. A window of the normal level becomes white, unless it
+    // has a background color.
     void setRootViewController(Ref<ViewController> page);
-    void setSafeAreaInsets(const EdgeInsets& insets);  // what the device's own edges cover
+    void setSafeAreaInsets(const EdgeInsets& insets);  // the area covered by the device's edges
 
     virtual bool canBecomeKey() const { return true; }
     void makeKey();
-    // Where menus and keys go: the one made key, while visible, else the rearmost visible one of the normal level.
+    // The window for menus and keyboard input: that of the last makeKey() while visible, else the rearmost visible
+    // window of the normal level.
     static Ref<Window> key();
-    static std::vector<Ref<Window>> all();  // lowest level first, later shown on top
+    static std::vector<Ref<Window>> all();  // in drawing order: by level, then by the time of showing
 
-    // Runs before the windows are laid out, and again after it has moved something. For views that depend on where
-    // those around them stand.
+    // Runs `handler` before every layout pass of a turn, also those that its own changes cause. For views whose layout
+    // depends on the position of views outside of them.
     [[nodiscard]] static Subscription beforeLayout(std::function<void()> handler);
 
-    // All visible windows in one picture, so that glass shows the window below.
+    // Draws all visible windows together, so that blurred backgrounds show the window below.
     static void drawAll(Canvas& canvas);
 
-    // Input, from the display and from tests alike, in screen coordinates. A touch lives until it is up or cancelled.
+    // Input, called by Display and by tests. Points are screen coordinates. A Touch is valid until
+    // touchUp() or touchCancel().
     static Touch& touchDown(Point point);
     static void touchMove(Touch& touch, Point point);
     static void touchUp(Touch& touch, Point point);
     static void touchCancel(Touch& touch, Point point);
-    static void scrollWheel(Point at, Point delta);  // by this much, as a finger would drag
+    static void scrollWheel(Point at, Point delta);  // `delta`: as the distance of a finger
     static void insertText(std::string_view text);
     static void deleteBackward();
     static void deleteForward();
     static void pressReturn();
     static void moveCaret(CaretMove move);
-    static void pressEscape();    // cancels the dialog in front
-    static void editNextField();  // of the page in front, in reading order; after the last one comes the first
+    static void pressEscape();    // cancels the frontmost page if it is a dialog
+    static void editNextField();  // on the frontmost page, in reading order; the first one follows the last
     static void editPreviousField();
 
-    // Counted; transitions use them. They keep out the wheel and new touches; one that has begun goes on.
+    // Used by transitions; calls must be balanced. New touches and the wheel are ignored; existing touches continue.
     static void beginIgnoringTouches();
     static void endIgnoringTouches();
 
@@ -66,12 +69,12 @@ private:
 
     static void layOutAll();
     static void screenDidChange();
-    static void takeTraitsAnew();
-    static void saveMemory();
+    static void updateTraits();
+    static void releaseCaches();
     void change(const Rect& bounds, const TraitCollection& traits);
     void placePage();
     void goToFront();
-    static Ref<ViewController> keyPage();  // the uppermost of the key window, be it a dialog
+    static Ref<ViewController> keyPage();  // the uppermost presented page of the key window
     static std::vector<Ref<View>> fieldsInFront();
 
     const WindowLevel level_;

@@ -10,7 +10,7 @@ SDL_Rect toPlace(const Rect& area) { return {int(area.x), int(area.y), int(area.
 
 int bytesInRow(Bitmap& picture) { return int((picture.row(1) - picture.row(0)) * sizeof(*picture.row(0))); }
 
-// Only what has changed is copied, straight to the screen. It needs no graphics chip, and is the fastest without one.
+// Copies only the changed areas, without a GPU. The fastest output on computers without a GPU.
 class SurfaceOutput : public WindowOutput {
 public:
     explicit SurfaceOutput(SDL_Window& window) : window_(window) {
@@ -33,7 +33,7 @@ public:
         std::vector<SDL_Rect> places;
         for (const Rect& area : changes) {
             SDL_Rect from = toPlace(area), to = from;
-            SDL_BlitSurface(source.get(), &from, screen, &to);  // the screen may keep its colours in another order
+            SDL_BlitSurface(source.get(), &from, screen, &to);  // converts to the screen's pixel format
             places.push_back(to);
         }
         SDL_UpdateWindowSurfaceRects(&window_, places.data(), int(places.size()));
@@ -43,8 +43,7 @@ private:
     SDL_Window& window_;
 };
 
-// The desktop puts its windows together from whole pictures, and says when it is ready for the next: a window that
-// nobody sees is held back.
+// Presents whole frames as a texture and waits until the desktop is ready for the next one.
 class TextureOutput : public WindowOutput {
 public:
     explicit TextureOutput(SDL_Renderer* renderer) : renderer_(renderer) {}

@@ -9,15 +9,15 @@ struct SDL_Window;
 
 namespace ui {
 
-// The way that a picture of the screen takes to the window on the desktop.
+// Copies the drawn screen to the window on the desktop.
 class WindowOutput {
 public:
     virtual ~WindowOutput() = default;
 
     virtual Size sizeInPixels() const = 0;
-    virtual void show(Bitmap& picture, const std::vector<Rect>& changes) = 0;  // areas in pixels; the rest is there
+    virtual void show(Bitmap& picture, const std::vector<Rect>& changes) = 0;  // copies only `changes`, in pixels
 
-    static std::unique_ptr<WindowOutput> make(SDL_Window& window);  // none when the desktop has no way to offer
+    static std::unique_ptr<WindowOutput> make(SDL_Window& window);  // null if the desktop supports no output
 };
 
 }  // namespace ui
