@@ -48,7 +48,8 @@ Size ActivityIndicator::sizeThatFits(Size) { return {side, side}; }
 
 Size ActivityIndicator::intrinsicContentSize() { return {side, side}; }
 
-// A ring that fades out behind its head. It is laid down in arcs that all reach to the head, so there are no seams.
+// Draws a ring that fades out toward its tail. It consists of translucent arcs that all end at the head, since adjacent
+// arcs would have visible seams.
 void ActivityIndicator::draw(Canvas& canvas) {
     constexpr int steps = 36;
     constexpr double gap = fullTurn / 8;

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A small turning wheel: something is on its way.
+// A small rotating ring, shown while content is loading.
 class ActivityIndicator : public View {
 public:
     ActivityIndicator();

@@ -5,12 +5,12 @@
 namespace ui {
 
 BarBackground::BarBackground(Place place)
-    : place_(place), glass_(make<VisualEffectView>(VisualEffect::light)), hairline_(make<View>()) {
+    : place_(place), effectView_(make<VisualEffectView>(VisualEffect::light)), hairline_(make<View>()) {
     setUserInteractionEnabled(false);
     hairline_->setBackgroundColor(Color::white(0, 0.2));
-    addSubviews({glass_, hairline_});
+    addSubviews({effectView_, hairline_});
     tintSubscription_ =
-        tint(place).observeNow([this](Color color) { glass_->contentView().setBackgroundColor(color); });
+        tint(place).observeNow([this](Color color) { effectView_->contentView().setBackgroundColor(color); });
 }
 
 void BarBackground::setTint(Place place, Color tint) { BarBackground::tint(place).set(tint); }
@@ -31,7 +31,7 @@ void BarBackground::cover(const View& bar) {
 void BarBackground::layoutSubviews() {
     Rect bounds = this->bounds();
     double thickness = 1 / usableScale(traitCollection().displayScale);
-    glass_->setFrame(bounds);
+    effectView_->setFrame(bounds);
     hairline_->setFrame({0, place_ == Place::top ? bounds.height - thickness : 0, bounds.width, thickness});
 }
 

@@ -5,15 +5,15 @@
 
 namespace ui {
 
-// The glass of a bar, with a hairline along the side that faces the page. At the screen's edge it goes on to the very
-// edge, behind the status bar or below the tabs.
+// The blurred background of a bar, with a hairline on the side of the page's content. Next to the unsafe area at the
+// top or bottom of the screen, the background extends into that area.
 class BarBackground : public View {
 public:
-    enum class Place { top, bottom };  // of the bar, on the screen
+    enum class Place { top, bottom };  // the bar's position on the screen
 
     explicit BarBackground(Place place);
 
-    static void setTint(Place place, Color tint);  // of all bars at this place, including existing ones
+    static void setTint(Place place, Color tint);  // for all bars at `place`, including existing ones
     void setHidesHairline(bool hides) { hairline_->setHidden(hides); }
     void cover(const View& bar);
 
@@ -24,7 +24,7 @@ private:
 
     Place place_;
     Subscription tintSubscription_;
-    Ref<VisualEffectView> glass_;
+    Ref<VisualEffectView> effectView_;
     Ref<View> hairline_;
 };
 

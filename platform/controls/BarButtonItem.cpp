@@ -41,7 +41,7 @@ void BarButtonItem::setEnabled(bool enabled) {
 
 void BarButtonItem::perform() {
     if (!isEnabled_ || !action_) return;
-    Ref<BarButtonItem> self = this;  // the action may take it out of its bar
+    Ref<BarButtonItem> self = this;  // the action may remove the item from its bar
     action_(*this);
 }
 

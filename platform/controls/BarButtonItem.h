@@ -8,10 +8,10 @@
 
 namespace ui {
 
-// A button of a bar. It can be an action's sender and a popover's anchor.
+// A button in a bar. Can be the sender of an action and the anchor of a popover.
 class BarButtonItem : public BarItem {
 public:
-    enum class Kind { plain, done, cancel };  // the last two bring their title
+    enum class Kind { plain, done, cancel };  // done and cancel have a default title
     using Action = std::function<void(BarButtonItem&)>;
 
     explicit BarButtonItem(std::string title, Action action = {});
@@ -24,9 +24,9 @@ public:
     void setTitle(std::optional<std::string> title);
     bool isEnabled() const { return isEnabled_; }
     void setEnabled(bool enabled);
-    void perform();  // as a tap does
+    void perform();  // calls the action, as after a tap
 
-    Ref<View> shownView() const { return shownView_.lock(); }  // what stands for it in the bar that showed it last
+    Ref<View> shownView() const { return shownView_.lock(); }  // the button in the bar that has last shown the item
     void setShownView(Weak<View> view) { shownView_ = std::move(view); }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// What a page has to show in a bar. The bar that shows it hears of every change.
+// Content that a page provides for a bar. The bar observes its changes.
 class BarItem : public Object {
 public:
     [[nodiscard]] Subscription observeChanges(std::function<void()> handler) {

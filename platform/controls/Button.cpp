@@ -9,8 +9,8 @@ namespace ui {
 
 namespace {
 
-constexpr double dimmedAlpha = 0.3;       // pressed or disabled
-constexpr double dimmedPlateAlpha = 0.6;  // a title on a background image must stay readable
+constexpr double dimmedAlpha = 0.3;       // while pressed or disabled
+constexpr double dimmedPlateAlpha = 0.6;  // with a background image, so that the title stays readable
 
 }  // namespace
 
@@ -87,7 +87,7 @@ Size Button::sizeThatFits(Size) {
 
 Size Button::intrinsicContentSize() { return sizeThatFits({unlimited, unlimited}); }
 
-// Titles are lined up with the texts around them by this: it counts the lower insets once more.
+// Adds the bottom insets a second time. Layouts that align the title with other texts depend on that.
 double Button::lastBaselineFromBottom() {
     Rect bounds = this->bounds();
     return std::abs(bounds.height - contentRect(bounds).maxY()) + titleLabel_->lastBaselineFromBottom() +
@@ -102,7 +102,7 @@ void Button::layoutSubviews() {
     titleLabel_->setFrame(titleRect(content));
     if (imageView_) imageView_->setFrame(imageRect(content));
     if (backgroundView_) backgroundView_->setFrame(bounds);
-    titleLabel_->setHidden(bounds.isEmpty());  // a label without room would show its whole text
+    titleLabel_->setHidden(bounds.isEmpty());  // a label with an empty frame would draw its whole text
 }
 
 void Button::showImage(Ref<ImageView>& view, const Ref<Image>& image) {
@@ -130,8 +130,8 @@ Size Button::titleSize() { return titleLabel_->sizeThatFits({unlimited, unlimite
 
 Size Button::imageSize() const { return imageView_ ? imageView_->sizeThatFits({unlimited, unlimited}) : Size{}; }
 
-// One of the two in a row of both, with the given widths of the other before or after it. Insets pull it from the sides
-// it is held at. From right to left all of this is mirrored, but not the edge the row is aligned to.
+// The frame of image or title. `before` and `after` are the width of the other one, if it is on that side, and `insets`
+// move the frame. Mirrored in right-to-left layouts, except for contentHorizontalAlignment().
 Rect Button::placed(const Rect& content, Size size, double before, double after, const EdgeInsets& insets) {
     HorizontalAlignment alignment = contentHorizontalAlignment();
     bool isMirrored = layoutDirection() == LayoutDirection::rightToLeft;

@@ -9,7 +9,7 @@ namespace ui {
 class ImageView;
 class Label;
 
-// An image and a title side by side.
+// A button with an image to the left of its title, or to the right in right-to-left layouts. Both are optional.
 class Button : public Control {
 public:
     explicit Button(const Rect& frame = {});
@@ -25,7 +25,7 @@ public:
     Label& titleLabel() const { return *titleLabel_; }
     EdgeInsets contentInsets() const { return contentInsets_; }
     void setContentInsets(const EdgeInsets& insets);
-    EdgeInsets titleInsets() const { return titleInsets_; }  // move the title, but take no room
+    EdgeInsets titleInsets() const { return titleInsets_; }  // move the title without affecting the button's size
     void setTitleInsets(const EdgeInsets& insets);
     EdgeInsets imageInsets() const { return imageInsets_; }
     void setImageInsets(const EdgeInsets& insets);
@@ -34,11 +34,11 @@ public:
 
     virtual Rect contentRect(const Rect& bounds);
     virtual Rect titleRect(const Rect& content);
-    virtual Rect imageRect(const Rect& content);  // asked when the title stands in its place
+    virtual Rect imageRect(const Rect& content);  // called after the title's frame was set
 
     void setEnabled(bool enabled) override;
     void setHighlighted(bool highlighted) override;
-    Size sizeThatFits(Size available) override;  // the natural size, whatever is offered
+    Size sizeThatFits(Size available) override;  // always the size of the content
     Size intrinsicContentSize() override;
     double lastBaselineFromBottom() override;
     bool pointInside(Point point) override;

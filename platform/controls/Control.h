@@ -10,12 +10,12 @@ namespace ui {
 enum class ControlEvent { touchUpInside, valueChanged, editingChanged };
 enum class HorizontalAlignment { center, left, right };
 
-// A view that turns touches into events.
+// A view that converts touches into events.
 class Control : public View {
 public:
     explicit Control(const Rect& frame = {}, Ref<Layer> layer = {});
 
-    // A disabled control still takes its touches, so that nothing behind it is tapped by accident.
+    // A disabled control still receives its touches, so that views behind it are not tapped by accident.
     virtual bool isEnabled() const { return isEnabled_; }
     virtual void setEnabled(bool enabled);
     virtual bool isSelected() const { return isSelected_; }
@@ -26,15 +26,15 @@ public:
     virtual void setContentHorizontalAlignment(HorizontalAlignment alignment);
 
     bool isTracking() const { return bool(trackedTouch_); }
-    EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges where it can be touched
+    EdgeInsets touchOutsideMargin() const { return touchOutsideMargin_; }  // enlarges the touchable area
     void setTouchOutsideMargin(const EdgeInsets& margin) { touchOutsideMargin_ = margin; }
 
-    // For what buys, downloads, stops or deletes: a double tap means it once. The control takes no tap so soon after
-    // another one at that place, whatever that one was for, and nobody else takes one there so soon after its own.
+    // For controls that buy, download, stop or delete: a double tap counts once. Of two quick taps at the same
+    // position, the second is ignored if either of them was on this control.
     bool absorbsDoubleTaps() const override { return absorbsDoubleTaps_; }
     void setAbsorbsDoubleTaps(bool absorbs) { absorbsDoubleTaps_ = absorbs; }
 
-    // One action for each target and event; adding again replaces it in its old place.
+    // Each target has one action for each event. Adding another one replaces the action at its position in the order.
     void addTarget(Weak<Object> target, ControlEvent event, std::function<void(Control&)> action);
     void removeTarget(const Object* target, ControlEvent event);
     void sendEvent(ControlEvent event);
@@ -47,7 +47,7 @@ public:
     void touchesCancelled(const Touches& touches) override;
 
 protected:
-    // After a false answer the touch is no longer followed.
+    // Return false to stop tracking the touch.
     virtual bool beginTracking(Touch&) { return true; }
     virtual bool continueTracking(Touch&) { return true; }
     virtual void endTracking(Touch*) {}
@@ -58,7 +58,7 @@ private:
     void highlight(bool highlighted);
     void cancelTouch();
 
-    std::array<TargetList<Control>, 3> targets_;  // by event
+    std::array<TargetList<Control>, 3> targets_;  // indexed by ControlEvent
     Ref<Touch> trackedTouch_;
     EdgeInsets touchOutsideMargin_;
     HorizontalAlignment contentHorizontalAlignment_ = HorizontalAlignment::center;

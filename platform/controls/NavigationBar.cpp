@@ -15,17 +15,17 @@ namespace {
 
 constexpr double sideMargin = 16;
 constexpr double spacing = 16;
-constexpr double titleViewRoom = 44;  // kept free of the former title
+constexpr double titleViewRoom = 44;  // width that the back button's title must not cover
 constexpr double largeTitleBottom = 8;
-constexpr double largeTitleTop = 4;  // at least
+constexpr double largeTitleTop = 4;  // minimum space above
 
-// Rows keep their height, so their letters stop growing at the largest usual size.
+// Limits the text size below the accessibility sizes, since the bar's height is fixed.
 Font barFont(TextStyle style, const TraitCollection& traits, FontTraits fontTraits = {}) {
     ContentSizeCategory category = std::min(traits.contentSizeCategory, ContentSizeCategory::extraExtraExtraLarge);
     return Font::preferred(style, TraitCollection::of(category), fontTraits);
 }
 
-// A button as high as its row.
+// A button with the height of the bar.
 class BarButton : public Button {
 public:
     explicit BarButton(TextStyle style) : style_(style) {
@@ -128,7 +128,7 @@ bool NavigationBar::showsLargeTitle() const {
 
 void NavigationBar::setLargeTitleAway(bool away) {
     constexpr double fadeDuration = 0.2;
-    if (away == std::exchange(isLargeTitleAway_, away)) return;
+    if (away == std::exchange(isLargeTitleCollapsed_, away)) return;
     setNeedsLayout();
     animate(fadeDuration, {.allowsTouches = true}, [this] { setTitleOpacity(titleOpacity_); });
 }
@@ -149,7 +149,7 @@ void NavigationBar::setTitleOpacity(double opacity) {
 }
 
 void NavigationBar::setFrame(const Rect& frame) {
-    if (frame.y != this->frame().y) setNeedsLayout();  // the glass may reach another edge
+    if (frame.y != this->frame().y) setNeedsLayout();  // the background may extend to the screen's edge now
     View::setFrame(frame);
 }
 
@@ -159,7 +159,7 @@ Size NavigationBar::sizeThatFits(Size available) {
     return {available.width, rowHeight + std::max(largeTitleHeight, content + largeTitleBottom)};
 }
 
-// The glass keeps touches from what lies behind it, also behind the status bar.
+// The background also blocks touches behind the status bar.
 bool NavigationBar::pointInside(Point point) {
     return View::pointInside(point) || (backgroundOpacity_ > 0 && background_->frame().contains(point));
 }
@@ -173,7 +173,7 @@ View* NavigationBar::hitTest(Point point) {
 void NavigationBar::layoutSubviews() {
     background_->setHidesHairline(hidesShadow());
     background_->cover(*this);
-    withoutAnimation([this] {  // new content fades in where it stands
+    withoutAnimation([this] {  // new content must not move while it fades in
         layoutTitle(layoutButtons());
         layoutLargeTitle();
     });
@@ -187,7 +187,7 @@ void NavigationBar::safeAreaInsetsDidChange() {
 void NavigationBar::traitCollectionDidChange(const TraitCollection* previous) {
     View::traitCollectionDidChange(previous);
     showFonts();
-    tellOfNewHeight();
+    notifyOfHeight();
 }
 
 void NavigationBar::showItems() {
@@ -201,21 +201,21 @@ void NavigationBar::showItems() {
     showButtons(leftButtons_, item->leftItems());
     showButtons(rightButtons_, item->rightItems());
     if (titleView_ != item->titleView()) {
-        letGo(std::exchange(titleView_, item->titleView()));
+        removeFormerView(std::exchange(titleView_, item->titleView()));
         if (titleView_) insertSubviewAbove(titleView_, *background_);
     }
     Ref<View> accessory = isLarge ? item->largeTitleAccessoryView() : nullptr;
     if (accessoryView_ != accessory) {
-        letGo(std::exchange(accessoryView_, accessory));
+        removeFormerView(std::exchange(accessoryView_, accessory));
         if (accessoryView_) largeTitleArea_->addSubview(accessoryView_);
     }
     setNeedsLayout();
-    tellOfNewHeight();
+    notifyOfHeight();
 }
 
 void NavigationBar::showButtons(Buttons& buttons, std::vector<Ref<BarButtonItem>> items) {
     if (items == buttons.items) return;
-    for (const Ref<View>& view : std::exchange(buttons.views, {})) letGo(view);
+    for (const Ref<View>& view : std::exchange(buttons.views, {})) removeFormerView(view);
     buttons.items = items;
     for (const Ref<BarButtonItem>& item : items) {
         Ref<View> view = item->customView();
@@ -231,7 +231,7 @@ void NavigationBar::showFonts() {
     largeTitleLabel_->setFont(barFont(TextStyle::title0, traitCollection(), {.bold = true}));
 }
 
-// Beside the strength of each view, which its page may be changing meanwhile.
+// Uses layer animations on top of each view's alpha, which the page may change at the same time.
 void NavigationBar::fadeContentIn(double duration, double delay) {
     BasicAnimation fade{.property = "opacity", .from = 0.0, .duration = duration};
     fade.beginTime = MainQueue::clock()->time() + delay;
@@ -259,14 +259,14 @@ bool NavigationBar::holds(const View& view) const {
     return view.superview() == this || view.superview() == largeTitleArea_;
 }
 
-// Pages take their views elsewhere when they like.
-void NavigationBar::letGo(const Ref<View>& view) {
+// Removes a view of the former item, unless the page has already moved it to another superview.
+void NavigationBar::removeFormerView(const Ref<View>& view) {
     if (view && holds(*view)) view->removeFromSuperview();
 }
 
-void NavigationBar::tellOfNewHeight() {
+void NavigationBar::notifyOfHeight() {
     double height = sizeThatFits(bounds().size()).height;
-    if (std::exchange(toldHeight_, height) != height) invalidateIntrinsicContentSize();
+    if (std::exchange(lastHeight_, height) != height) invalidateIntrinsicContentSize();
 }
 
 NavigationBar::Span NavigationBar::contentSpan() const {
@@ -275,7 +275,7 @@ NavigationBar::Span NavigationBar::contentSpan() const {
     return {margins.left, bounds().width - margins.right};
 }
 
-// From both ends inwards. What is left between them is for the title.
+// Places the buttons from both edges inward. Returns the remaining range for the title.
 NavigationBar::Span NavigationBar::layoutButtons() {
     auto sizeOf = [](const Ref<View>& view) { return view->sizeThatFits({unlimited, rowHeight}); };
     Span room = contentSpan();
@@ -295,7 +295,7 @@ NavigationBar::Span NavigationBar::layoutButtons() {
     return room;
 }
 
-// It names the former page where that leaves the title in the middle.
+// Shows the previous page's title in the back button if the bar's own title can still be centered.
 void NavigationBar::layoutBackButton(Span& room, double widthOfOthers) {
     double middle = showsSmallTitle() ? titleLabel_->sizeThatFits({unlimited, rowHeight}).width : 0;
     if (titleView_) middle = titleViewRoom;
@@ -310,14 +310,14 @@ void NavigationBar::layoutBackButton(Span& room, double widthOfOthers) {
     room.start += size.width + spacing;
 }
 
-// In the middle of the bar, or as near to it as the buttons allow.
+// Centers the title in the bar, as far as the buttons allow.
 void NavigationBar::layoutTitle(const Span& room) {
     double width = std::min(titleLabel_->sizeThatFits({unlimited, rowHeight}).width, room.length());
     double start = std::clamp((bounds().width - width) / 2, room.start, std::max(room.end - width, room.start));
     titleLabel_->setHidden(width <= 0);
     place(*titleLabel_, start, 0, {width, rowHeight});
     if (!titleView_) return;
-    titleView_->setNeedsLayout();  // it may go by what stands beside it
+    titleView_->setNeedsLayout();  // its layout may depend on contentOverlays()
     place(*titleView_, contentSpan().start, 0, {contentSpan().length(), rowHeight});
 }
 
@@ -351,7 +351,7 @@ Size NavigationBar::accessorySize() {
 }
 
 void NavigationBar::place(View& view, double start, double y, Size size) {
-    if (!holds(view)) return;  // its page has taken it elsewhere
+    if (!holds(view)) return;  // the page has moved it to another superview
     view.setFrame(mirrored({{start, y}, size}, bounds(), layoutDirection()));
     view.layoutIfNeeded();
 }

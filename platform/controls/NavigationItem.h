@@ -4,9 +4,9 @@
 
 namespace ui {
 
-enum class LargeTitleMode { automatic, always, never };  // automatic: as the page before it
+enum class LargeTitleMode { automatic, always, never };  // automatic: as the previous page
 
-// What a page shows in the navigation bar.
+// The content of the navigation bar for a page.
 class NavigationItem : public BarItem {
 public:
     explicit NavigationItem(std::optional<std::string> title = {}) : title_(std::move(title)) {}
@@ -15,14 +15,14 @@ public:
     void setTitle(std::optional<std::string> title);
     [[nodiscard]] Subscription observeTitle(std::function<void(const std::optional<std::string>&)> handler) const;
 
-    Ref<View> titleView() const { return titleView_; }  // in place of the small title
+    Ref<View> titleView() const { return titleView_; }  // replaces the small title
     void setTitleView(Ref<View> view);
-    const std::vector<Ref<BarButtonItem>>& leftItems() const { return leftItems_; }  // the first at the outer edge
+    const std::vector<Ref<BarButtonItem>>& leftItems() const { return leftItems_; }  // from the outer edge inward
     void setLeftItems(std::vector<Ref<BarButtonItem>> items);
     const std::vector<Ref<BarButtonItem>>& rightItems() const { return rightItems_; }
     void setRightItems(std::vector<Ref<BarButtonItem>> items);
     Ref<BarButtonItem> leftItem() const { return leftItems_.empty() ? nullptr : leftItems_.front(); }
-    void setLeftItem(Ref<BarButtonItem> item);  // the only one
+    void setLeftItem(Ref<BarButtonItem> item);  // replaces all left items
     Ref<BarButtonItem> rightItem() const { return rightItems_.empty() ? nullptr : rightItems_.front(); }
     void setRightItem(Ref<BarButtonItem> item);
 
@@ -32,7 +32,7 @@ public:
     void setLargeTitleAccessoryView(Ref<View> view);
     bool accessoryAlignsToBaseline() const { return accessoryAlignsToBaseline_; }
     void setAccessoryAlignsToBaseline(bool aligns);
-    bool largeTitleMayWrap() const { return largeTitleMayWrap_; }  // onto a second line
+    bool largeTitleMayWrap() const { return largeTitleMayWrap_; }  // to a second line
     void setLargeTitleMayWrap(bool mayWrap);
 
 private:

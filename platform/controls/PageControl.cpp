@@ -46,7 +46,7 @@ Size PageControl::intrinsicContentSize() { return sizeThatFits({unlimited, unlim
 void PageControl::draw(Canvas& canvas) {
     if (numberOfPages_ == 0) return;
     Rect area = bounds();
-    double step = std::min(dotStep, area.width / numberOfPages_);  // many pages move together
+    double step = std::min(dotStep, area.width / numberOfPages_);  // many dots get closer to each other
     double size = std::min(dotSize, step * 0.75);
     double first = area.midX() - ((numberOfPages_ - 1) * step + size) / 2;
     for (int page = 0; page < numberOfPages_; ++page) {

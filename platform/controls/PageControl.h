@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A row of dots, one for each page. A tap on its right or left half moves by one.
+// A row of dots, one for each page. A tap on the right or left half selects the next or previous page.
 class PageControl : public Control {
 public:
     PageControl();
@@ -12,7 +12,7 @@ public:
     int numberOfPages() const { return numberOfPages_; }
     void setNumberOfPages(int pages);
     int currentPage() const { return currentPage_; }
-    void setCurrentPage(int page);  // kept within the pages
+    void setCurrentPage(int page);  // clamped to the existing pages
     Color dotColor() const { return dotColor_; }
     void setDotColor(Color color);
     Color currentDotColor() const { return currentDotColor_; }

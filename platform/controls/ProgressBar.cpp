@@ -18,7 +18,7 @@ ProgressBar::ProgressBar() : View({0, 0, 0, thickness}), track_(make<ImageView>(
 }
 
 void ProgressBar::setProgress(float progress) {
-    float clamped = progress > 0 ? std::min(progress, 1.0f) : 0;  // what is no number is 0
+    float clamped = progress > 0 ? std::min(progress, 1.0f) : 0;  // also 0 for NaN
     if (clamped == progress_) return;
     progress_ = clamped;
     setNeedsLayout();

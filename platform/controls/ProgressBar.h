@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A thin bar, filled from the leading edge. Without images it is plain, the filled part in the tint colour.
+// A thin bar, filled from the leading edge. Without images, the filled part has the tint color.
 class ProgressBar : public View {
 public:
     ProgressBar();

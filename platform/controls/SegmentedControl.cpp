@@ -14,7 +14,7 @@ constexpr double height = 28;
 constexpr double markerMargin = 2;
 constexpr double roundness = 8;
 constexpr double titleMargin = 10;
-constexpr double largestText = 17, smallestText = 11;  // in this height
+constexpr double largestText = 17, smallestText = 11;  // that fit the control's height
 constexpr Color idleColor = Color::white(0.42);
 
 }  // namespace
@@ -80,7 +80,7 @@ Font SegmentedControl::titleFont() const {
     return Font::system(std::min(size, largestText), FontWeight::medium);
 }
 
-// All titles are of one size: if the longest is too long for its segment, they all are smaller.
+// Returns the same font for all titles, reduced until the longest title fits into `room`.
 Font SegmentedControl::titleFont(double room) const {
     Font font = titleFont();
     while (font.pointSize > smallestText && widestTitle(font) > room)

@@ -9,18 +9,18 @@ namespace ui {
 
 class Label;
 
-// A few choices side by side, one of them taken.
+// A row of options, of which one can be selected.
 class SegmentedControl : public Control {
 public:
     static constexpr int none = -1;
 
     explicit SegmentedControl(const std::vector<std::string>& titles = {});
 
-    void insertSegment(std::optional<std::string> title, int index);  // what is selected stays so
+    void insertSegment(std::optional<std::string> title, int index);  // keeps the selected segment selected
     void removeAllSegments();
     int numberOfSegments() const { return int(segments_.size()); }
     int selectedIndex() const { return selectedIndex_; }
-    void setSelectedIndex(int index);  // none also for one that does not exist
+    void setSelectedIndex(int index);  // an index without a segment counts as `none`
 
     void setEnabled(bool enabled) override;
     void setHighlighted(bool highlighted) override;
@@ -37,10 +37,10 @@ protected:
 private:
     struct Segment {
         Ref<Label> label;
-        Ref<View> divider;  // before it, in the order of reading
+        Ref<View> divider;  // at the segment's leading edge
     };
 
-    Font titleFont() const;  // in the user's text size
+    Font titleFont() const;  // in the user's text size, up to a limit
     Font titleFont(double room) const;
     double widestTitle(const Font& font) const;
     Rect segmentFrame(int index) const;
@@ -50,7 +50,7 @@ private:
     std::vector<Segment> segments_;
     int selectedIndex_ = none;
     int touchedIndex_ = none;
-    Ref<View> marker_;  // lies under the selected segment
+    Ref<View> marker_;  // the background of the selected segment
 };
 
 }  // namespace ui

@@ -11,7 +11,7 @@ namespace {
 constexpr Size size{51, 31};
 constexpr double knobMargin = 2;
 constexpr double knobSize = size.height - 2 * knobMargin;
-constexpr double pressedKnobWidth = knobSize + 5;  // gives way towards the other side
+constexpr double pressedKnobWidth = knobSize + 5;  // grows toward the center
 constexpr double pushDistance = 10;
 constexpr Color offColor = Color::gray().withAlpha(0.3);
 

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// On or off, by a tap or by a push to one side.
+// Switches between on and off, by a tap or by dragging to one side.
 class Switch : public Control {
 public:
     Switch();

@@ -11,17 +11,17 @@ namespace ui {
 
 namespace {
 
-constexpr double widestTab = 120;  // on wide screens the tabs stay together in the middle
+constexpr double widestTab = 120;  // in wide windows, the tabs are centered
 constexpr double iconMiddle = 19;
 constexpr double titleTop = 34;
 constexpr double badgeHeight = 18;
 constexpr double badgePadding = 5;
-constexpr double badgeOffset = 5;  // its start from the icon's middle
+constexpr double badgeOffset = 5;  // from the icon's center to the badge's leading edge
 constexpr Color idleColor = Color::white(0.5);
 
 }  // namespace
 
-// One tab: icon, title and badge of its item.
+// A tab with icon, title and badge of its item.
 class TabButton : public Control {
 public:
     explicit TabButton(Ref<TabBarItem> item)
@@ -126,7 +126,7 @@ void TabBar::setSelectedIndex(int index) {
 void TabBar::setDefaultBarTintColor(Color color) { BarBackground::setTint(BarBackground::Place::bottom, color); }
 
 void TabBar::setFrame(const Rect& frame) {
-    if (frame.y != this->frame().y) setNeedsLayout();  // the glass may reach another edge
+    if (frame.y != this->frame().y) setNeedsLayout();  // the background may extend to the screen's edge now
     View::setFrame(frame);
 }
 

@@ -12,7 +12,7 @@ namespace ui {
 class BarBackground;
 class TabButton;
 
-// What a page shows in the tab bar. All but the tag may change while it is shown.
+// The content of the tab bar for a page. The bar observes all changes except of the tag.
 class TabBarItem : public BarItem {
 public:
     explicit TabBarItem(std::optional<std::string> title = {}, Ref<Image> image = {}, int tag = 0);
@@ -33,7 +33,8 @@ private:
     std::optional<std::string> badgeValue_;
 };
 
-// The bar at the bottom that switches between the app's tabs. A tap selects nothing by itself: who hears of it does.
+// The bar for the app's tabs at the bottom of the screen. A tap only calls the handler of setOnSelect(), which can then
+// call setSelectedIndex() to select the tab.
 class TabBar : public View {
 public:
     static constexpr double height = 50;
@@ -44,14 +45,14 @@ public:
     const std::vector<Ref<TabBarItem>>& items() const { return items_; }
     void setItems(std::vector<Ref<TabBarItem>> items);
     int selectedIndex() const { return selectedIndex_; }
-    void setSelectedIndex(int index);  // one without an item: no tab looks selected
-    void setOnSelect(std::function<void(int index)> onSelect) { onSelect_ = std::move(onSelect); }  // taps alone
+    void setSelectedIndex(int index);  // no tab looks selected if the index has no item
+    void setOnSelect(std::function<void(int index)> onSelect) { onSelect_ = std::move(onSelect); }  // for taps only
 
-    static void setDefaultBarTintColor(Color color);  // of all tab bars, including existing ones
+    static void setDefaultBarTintColor(Color color);  // for all tab bars, including existing ones
 
     void setFrame(const Rect& frame) override;
     Size sizeThatFits(Size available) override;
-    bool pointInside(Point point) override;  // also on the glass below it
+    bool pointInside(Point point) override;  // includes the background below the bar
     void layoutSubviews() override;
     void safeAreaInsetsDidChange() override;
 
