@@ -31,7 +31,7 @@ protected:
     const Ref<RecordedPage> root = page("root");
 };
 
-TEST_F(AlertControllerTest, AHandlerRunsWhenTheDialogHasGone) {
+TEST_F(AlertControllerTest, AHandlerRunsAfterTheDialogWasDismissed) {
     Weak<AlertController> freed;
     {
         auto alert = make<AlertController>("Remove?", "It can be downloaded again.", AlertStyle::alert);
@@ -60,7 +60,7 @@ TEST_F(AlertControllerTest, AHandlerRunsWhenTheDialogHasGone) {
     EXPECT_FALSE(freed.lock());
 }
 
-TEST_F(AlertControllerTest, AHandlerReadsWhatWasTyped) {
+TEST_F(AlertControllerTest, AHandlerCanReadTheTextFields) {
     auto alert = make<AlertController>("New Station", std::nullopt, AlertStyle::alert);
     alert->addTextField({});
     alert->addAction(make<AlertAction>(
@@ -77,7 +77,7 @@ TEST_F(AlertControllerTest, AHandlerReadsWhatWasTyped) {
     EXPECT_FALSE(freed.lock());
 }
 
-TEST_F(AlertControllerTest, AnActionSheetIsCancelledByATapBesideIt) {
+TEST_F(AlertControllerTest, ATapOutsideAnActionSheetCancelsIt) {
     struct Case {
         Size screen;
         InterfaceIdiom idiom;
@@ -107,7 +107,7 @@ TEST_F(AlertControllerTest, AnActionSheetIsCancelledByATapBesideIt) {
     }
 }
 
-TEST_F(AlertControllerTest, TextFieldsStandAboveTheKeyboard) {
+TEST_F(AlertControllerTest, AnAlertWithTextFieldsIsAboveTheKeyboard) {
     constexpr double keyboard = 300;
     Keyboard::setHeight(keyboard);
     auto alert = make<AlertController>("Add a Podcast", std::nullopt, AlertStyle::alert);
@@ -132,7 +132,7 @@ TEST_F(AlertControllerTest, TextFieldsStandAboveTheKeyboard) {
     EXPECT_FALSE(Responder::firstResponder());
 }
 
-TEST_F(AlertControllerTest, KeysAnswerADialog) {
+TEST_F(AlertControllerTest, ADialogHandlesReturnAndEscape) {
     auto below = make<TextField>(Rect(0, 100, 200, 40));
     root->view().addSubview(below);
     below->becomeFirstResponder();

@@ -60,8 +60,8 @@ protected:
     ListControllersTest() { window->setSafeAreaInsets({20, 0, 0, 0}); }
 };
 
-// The delegate hears of the end while it is still there, but only when nobody will come back to the page.
-TEST_F(ListControllersTest, AListLetsItsCellsGoWhenItsPageHasLeft) {
+// Popping a page ends the display of its cells while the delegate still exists. Covering the page does not.
+TEST_F(ListControllersTest, AListReleasesItsCellsWhenItsPageIsRemoved) {
     auto grid = make<Grid>(record);
     auto other = page("other");
     auto stack = make<NavigationController>();
@@ -84,7 +84,7 @@ TEST_F(ListControllersTest, AListLetsItsCellsGoWhenItsPageHasLeft) {
     EXPECT_EQ(std::ranges::count(told(), "grid displays a at 375"), 1);
 }
 
-TEST_F(ListControllersTest, MainListsKeepClearOfBars) {
+TEST_F(ListControllersTest, MainListsHaveInsetsForBars) {
     auto stack = make<NavigationController>();
     auto grid = make<Grid>(record);
     auto table = make<Table>(record);
@@ -114,7 +114,7 @@ TEST_F(ListControllersTest, EditingAPageEditsItsTable) {
     EXPECT_FALSE(table->tableView().isEditing());
 }
 
-TEST_F(ListControllersTest, AHeldItemMovesWithTheFinger) {
+TEST_F(ListControllersTest, AnItemMovesWithTheFingerAfterALongPress) {
     auto grid = make<Grid>(record);
     grid->items = {"a", "b", "fixed"};
     window->setRootViewController(grid);

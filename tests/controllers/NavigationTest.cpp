@@ -7,7 +7,7 @@ namespace ui {
 
 namespace {
 
-// Also notes what runs alongside its changes, and whether there is a change to ask.
+// Also records the blocks and completions of its transitions, and whether it has a transitionCoordinator().
 class AnimatedPage : public RecordedPage {
 public:
     using RecordedPage::RecordedPage;
@@ -68,7 +68,7 @@ protected:
     const Ref<NavigationController> stack = make<NavigationController>();
 };
 
-TEST_F(NavigationTest, APushTellsBothPagesInOrder) {
+TEST_F(NavigationTest, APushCallsBothPagesInOrder) {
     auto first = page("first"), second = page("second"), embedded = page("embedded");
     second->notesLayout = true;
     show({first});
@@ -112,7 +112,7 @@ TEST_F(NavigationTest, APoppedPageIsFreedOnceItHasDisappeared) {
     EXPECT_EQ(stack->pop(true), nullptr);
 }
 
-TEST_F(NavigationTest, TheNextChangeFinishesTheRunningOne) {
+TEST_F(NavigationTest, ANewTransitionFinishesTheRunningOne) {
     auto first = page("first"), second = page("second"), third = page("third");
     show({first});
     stack->push(second, true);
@@ -134,8 +134,8 @@ TEST_F(NavigationTest, TheNextChangeFinishesTheRunningOne) {
                               "second will-disappear", "second did-disappear"}));
 }
 
-// Whoever resolves at once puts the page it has found in its place while it is still being told of its own arrival.
-TEST_F(NavigationTest, APageMayBeReplacedWhileItArrives) {
+// A loading page that has its result at once replaces itself in viewWillAppear().
+TEST_F(NavigationTest, APageMayBeReplacedWhileItAppears) {
     class Forwarding : public AnimatedPage {
     public:
         using AnimatedPage::AnimatedPage;
@@ -184,7 +184,7 @@ TEST_F(NavigationTest, APageIsInOneStackOnly) {
     EXPECT_TRUE(second->isAppeared());
 }
 
-TEST_F(NavigationTest, BarsAreSafeAreaOfTheirPageAlone) {
+TEST_F(NavigationTest, BarsReduceTheSafeAreaOfTheirPageOnly) {
     auto first = page("first"), second = page("second"), below = page("below");
     first->setTitle("First");
     second->navigationItem().setLargeTitleMode(LargeTitleMode::never);
@@ -207,8 +207,8 @@ TEST_F(NavigationTest, BarsAreSafeAreaOfTheirPageAlone) {
     EXPECT_EQ(below->view().safeAreaInsets(), EdgeInsets{});
 }
 
-// The title gives its room back as the list goes up, and neither inset changes.
-TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
+// The bar gets lower as the list scrolls, but safe area and list inset don't change.
+TEST_F(NavigationTest, TheLargeTitleCollapsesWhenTheListScrolls) {
     constexpr double full = NavigationBar::rowHeight + NavigationBar::largeTitleHeight, top = -20 - full;
     auto page = make<ListPage>("page", record);
     page->setTitle("Library");
@@ -230,7 +230,7 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
         EXPECT_EQ(list.systemInset().top, 20 + full);
     }
 
-    // Half way it goes to the nearer end.
+    // A title that is partly visible after a drag snaps to the nearer end.
     list.setContentOffset({0, top});
     for (auto [way, rest] : {std::pair{-30.0, 0.0}, {-45.0, 52.0}, {45.0, 0.0}}) {
         Touch& touch = Window::touchDown({100, 400});
@@ -245,7 +245,7 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
         EXPECT_EQ(bar.bounds().height, full - rest);
     }
 
-    // The room goes by the item alone, also while the title is away.
+    // The inset depends only on the item's mode, also while the title is collapsed.
     list.setContentOffset({0, 0});
     settle();
     page->navigationItem().setLargeTitleMode(LargeTitleMode::never);
@@ -255,7 +255,7 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
     settle();
     EXPECT_EQ(list.systemInset().top, 20 + full);
 
-    // What hides anything takes it away altogether, or its first row would stay hidden. What fits below it does not.
+    // Any list that does not fit can scroll far enough to collapse the title, or its first row would stay hidden.
     for (auto [height, way] : {std::pair{600.0, 52.0}, {500.0, 0.0}}) {
         list.setContentSize({375, height});
         settle();
@@ -271,8 +271,8 @@ TEST_F(NavigationTest, TheLargeTitleMovesWithThePagesList) {
     EXPECT_EQ(list.offsetRange().height, 660 + 20 - 667);
 }
 
-// Also one whose wheel comes to rest while it leaves.
-TEST_F(NavigationTest, AScrolledPageIsWhereItWasAfterAVisitToAnotherOne) {
+// Also if the wheel's scrolling ends during the push.
+TEST_F(NavigationTest, APageKeepsItsOffsetDuringAPushAndPop) {
     auto page = make<ListPage>("page", record);
     page->setTitle("Listen Now");
     stack->navigationBar().setPrefersLargeTitles(true);
@@ -292,7 +292,7 @@ TEST_F(NavigationTest, AScrolledPageIsWhereItWasAfterAVisitToAnotherOne) {
     }
 }
 
-// The views that a page brings along do so, too, though their strength is the page's.
+// Also a page's own title view, whose alpha the page changes.
 TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     auto first = page("first"), second = page("second");
     auto title = make<View>();
@@ -306,9 +306,8 @@ TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     EXPECT_EQ(title->layer().shown("opacity"), AnimatedValue(0.5));
 }
 
-// Only a bar that was there has something to fade out, even if the page that leaves brings it back.
-// Else it would lie over the picture at the top of the other one.
-TEST_F(NavigationTest, GlassOfOnePageAloneEndsWhereThatPageDoes) {
+// Otherwise the background would cover the image at the top of the other page during the transition.
+TEST_F(NavigationTest, TheBarsBackgroundMovesWithTheOnlyPageThatHasOne) {
     class PicturePage : public ViewController {
     public:
         void viewWillAppear(bool) override { setGlass(0); }
@@ -338,7 +337,7 @@ TEST_F(NavigationTest, GlassOfOnePageAloneEndsWhereThatPageDoes) {
     expectGlass(0, 0);
 }
 
-TEST_F(NavigationTest, ABarThatComesBackShowsNothingOfTheFormerPage) {
+TEST_F(NavigationTest, AHiddenBarHasNoContentToFadeOut) {
     struct PageWithoutBar : ViewController {
         void viewWillDisappear(bool animated) override {
             navigationController()->setNavigationBarHidden(false, animated);
@@ -359,7 +358,7 @@ TEST_F(NavigationTest, ABarThatComesBackShowsNothingOfTheFormerPage) {
     }
 }
 
-TEST_F(NavigationTest, ATapTogglesTheBarsBeforeOthersHearOfIt) {
+TEST_F(NavigationTest, ATapTogglesTheBarsBeforeItCallsOtherTargets) {
     auto first = page("first");
     show({first});
     bool wasHidden = false;

@@ -34,7 +34,7 @@ private:
     Record& record_;
 };
 
-// Delegate, animator and, if wished, interaction controller in one. The test says when a transition is over.
+// Delegate, animator and, if isInteractive, interaction controller. Tests complete the transition by `context`.
 class Stage : public Object,
               public virtual TransitioningDelegate,
               public virtual AnimatedTransitioning,
@@ -101,7 +101,7 @@ protected:
     const Ref<RecordedPage> second = page("second");
 };
 
-TEST_F(PresentationTest, AFullScreenPageTakesThePlaceOfItsPresenter) {
+TEST_F(PresentationTest, AFullScreenPageReplacesItsPresenter) {
     root->present(first, true, noting("done"));
     EXPECT_EQ(told(),
               (Record{"root will-disappear", "first load", "first first traits", "first will-appear animated"}));
@@ -145,7 +145,7 @@ TEST_F(PresentationTest, UnanimatedChangesAreCompleteOnReturn) {
     EXPECT_EQ(told(), Record{"gone"});
 }
 
-TEST_F(PresentationTest, ACustomPageComesAsItsDelegateSays) {
+TEST_F(PresentationTest, TheDelegatePresentsACustomPage) {
     auto stage = make<Stage>(record);
     auto child = page("child");
     root->addChild(child);
@@ -166,11 +166,11 @@ TEST_F(PresentationTest, ACustomPageComesAsItsDelegateSays) {
     EXPECT_EQ(told(), Record{"done"});
     EXPECT_EQ(child->presentedViewController(), first.get());
 
-    // Taken back half-way, then for good.
+    // A dismissal that is cancelled, then one that is completed.
     stage->isInteractive = true;
     first->dismiss(true, noting("tried"));
     EXPECT_EQ(told(), (Record{"asked for animator", "first will-disappear", "dismissal begins", "interact"}));
-    first->view().removeFromSuperview();  // what an animator may do
+    first->view().removeFromSuperview();  // animators may remove the view
     stage->context->completeTransition(false);
     settle();
     EXPECT_EQ(told(), (Record{"first will-appear animated", "dismissal taken back", "first did-appear", "tried"}));
@@ -185,8 +185,8 @@ TEST_F(PresentationTest, ACustomPageComesAsItsDelegateSays) {
     EXPECT_EQ(root->presentedViewController(), nullptr);
 }
 
-// Else no touch would ever reach the app again.
-TEST_F(PresentationTest, AnInteractionThatIsForgottenEndsByItself) {
+// Otherwise the app would ignore touches forever.
+TEST_F(PresentationTest, AnAbandonedInteractionEndsAutomatically) {
     auto stage = make<Stage>(record);
     stage->isInteractive = true;
     first->setModalPresentationStyle(ModalPresentationStyle::custom);
@@ -207,7 +207,7 @@ TEST_F(PresentationTest, AnInteractionThatIsForgottenEndsByItself) {
     EXPECT_EQ(Window::touchDown({100, 100}).view(), &root->view());
 }
 
-TEST_F(PresentationTest, APresentationCanBeTakenBack) {
+TEST_F(PresentationTest, APresentationCanBeCancelled) {
     auto stage = make<Stage>(record);
     first->setModalPresentationStyle(ModalPresentationStyle::custom);
     first->setTransitioningDelegate(stage);
@@ -221,8 +221,8 @@ TEST_F(PresentationTest, APresentationCanBeTakenBack) {
     EXPECT_EQ(window->subviews().size(), 1);
 }
 
-TEST_F(PresentationTest, NoCallIsLostToTiming) {
-    // Asked for while its presenter arrives, and dismissed before it has come.
+TEST_F(PresentationTest, CallsDuringTransitionsAreQueued) {
+    // `second` is presented while `first` is appearing, and dismissed before it appears.
     root->present(first, true);
     first->present(second, true, noting("second there"));
     second->dismissAnimated(true);
@@ -234,7 +234,7 @@ TEST_F(PresentationTest, NoCallIsLostToTiming) {
                               "second did-appear", "second there", "second will-disappear",
                               "first will-appear animated", "second did-disappear", "first did-appear"}));
 
-    // Asked for by a page on its way out: it comes from the one that is on top then.
+    // Presented by a page that is being dismissed: `root`, which is then on top, becomes the presenter.
     first->dismiss(true);
     first->present(second, true);
     root->present(first, true);
@@ -243,8 +243,8 @@ TEST_F(PresentationTest, NoCallIsLostToTiming) {
     EXPECT_EQ(second->presentedViewController(), first.get());
 }
 
-// All at once, whatever stands above the page that is dismissed. What is covered hears nothing.
-TEST_F(PresentationTest, ADismissalTakesEverythingAbove) {
+// All pages above are dismissed at the same time. Covered pages get no callbacks.
+TEST_F(PresentationTest, ADismissalIncludesAllPagesAbove) {
     auto third = page("third");
     second->setModalPresentationStyle(ModalPresentationStyle::overFullScreen);
     root->present(first, false);
@@ -261,7 +261,7 @@ TEST_F(PresentationTest, ADismissalTakesEverythingAbove) {
     EXPECT_EQ(root->view().frame(), window->bounds());
 }
 
-TEST_F(PresentationTest, WhatIsNotPossibleChangesNothing) {
+TEST_F(PresentationTest, ImpossiblePresentationsChangeNothing) {
     OutputCapture output;
     root->present(first, true);
     root->present(second, true, noting("never"));
@@ -279,7 +279,7 @@ TEST_F(PresentationTest, WhatIsNotPossibleChangesNothing) {
     EXPECT_EQ(told(), Record{"nothing to do"});
 }
 
-TEST_F(PresentationTest, NewTouchesWaitForTheEndOfATransition) {
+TEST_F(PresentationTest, NewTouchesAreIgnoredDuringATransition) {
     auto button = make<Button>(Rect(0, 0, 100, 100));
     button->addTarget(root, ControlEvent::touchUpInside, [this](Control&) { record.push_back("tapped"); });
     first->view().addSubview(button);
@@ -315,8 +315,8 @@ TEST_F(PresentationTest, PagesAreFreed) {
     EXPECT_EQ(window->subviews().size(), 1);
 }
 
-TEST_F(PresentationTest, WindowsComeAndGo) {
-    // Asked for before the window's page has appeared.
+TEST_F(PresentationTest, PresentationsFollowTheirWindow) {
+    // A presentation before the window's page has appeared.
     auto other = make<Window>(WindowLevel::alert);
     auto host = page("host");
     other->setRootViewController(host);
@@ -327,14 +327,14 @@ TEST_F(PresentationTest, WindowsComeAndGo) {
     EXPECT_EQ(host->presentedViewController(), first.get());
     told();
 
-    // The covered page stays covered.
+    // Hiding and showing the window does not make the covered page appear.
     other->setHidden(true);
     EXPECT_EQ(told(), (Record{"first will-disappear", "first did-disappear"}));
     other->setHidden(false);
     settle();
     EXPECT_EQ(told(), (Record{"first will-appear", "first did-appear"}));
 
-    // In the middle of a transition.
+    // A new root page during a transition.
     first->present(second, true);
     told();
     other->setRootViewController(page("next"));
@@ -353,7 +353,7 @@ TEST_F(PresentationTest, WindowsComeAndGo) {
     EXPECT_EQ(Window::touchDown({100, 100}).view(), &second->view());
 }
 
-// Sheets and popovers.
+// On a tablet, where sheets and popovers don't fill the window.
 class SheetTest : public PresentationTest {
 protected:
     SheetTest() {
@@ -397,7 +397,7 @@ TEST_F(SheetTest, ASheetFillsACompactWindow) {
     }
 }
 
-TEST_F(SheetTest, CoveredPagesChangeUnseen) {
+TEST_F(SheetTest, CoveredPagesAreResizedWithoutCallbacks) {
     first->setModalPresentationStyle(ModalPresentationStyle::pageSheet);
     root->present(first, false);
     first->present(second, false);
@@ -410,7 +410,7 @@ TEST_F(SheetTest, CoveredPagesChangeUnseen) {
     EXPECT_TRUE(first->isAppeared());
 }
 
-TEST_F(SheetTest, APageHearsOfANewSizeBeforeItGetsIt) {
+TEST_F(SheetTest, APageIsNotifiedBeforeItsSizeChanges) {
     class Resized : public RecordedPage {
     public:
         using RecordedPage::RecordedPage;
@@ -448,7 +448,7 @@ TEST_F(SheetTest, APageHearsOfANewSizeBeforeItGetsIt) {
     }
 }
 
-TEST_F(SheetTest, APopoverStandsBesideItsAnchor) {
+TEST_F(SheetTest, APopoverIsBesideItsAnchor) {
     struct Case {
         Rect anchor;
         PopoverArrow arrows;
@@ -474,7 +474,7 @@ TEST_F(SheetTest, APopoverStandsBesideItsAnchor) {
     }
 }
 
-TEST_F(SheetTest, APopoverControllerLeavesAPageThatIsNotPresentedInItsPlace) {
+TEST_F(SheetTest, APopoverControllerMovesOnlyPresentedPages) {
     first->setModalPresentationStyle(ModalPresentationStyle::popover);
     root->addChild(first);
     root->view().addSubview(first->view());

@@ -54,7 +54,7 @@ protected:
     const Point onRow{10, 130}, onCard{187, 333}, besideCard{10, 10};
 };
 
-TEST_F(PreviewingTest, ACardOpensAndTakesOneThere) {
+TEST_F(PreviewingTest, ATapOnThePreviewOpensThePage) {
     auto context = registerPreviewing(guide, *row);
     hold(onRow);
     EXPECT_EQ(told(), (Record{"guide asked at 30", "row tapped"}));
@@ -79,14 +79,14 @@ TEST_F(PreviewingTest, ACardOpensAndTakesOneThere) {
     EXPECT_EQ(window->subviews().size(), 2);
     row->removeFromSuperview();
     MainQueue::runFor(1);
-    EXPECT_EQ(window->subviews().size(), 1) << "what was pressed has gone";
+    EXPECT_EQ(window->subviews().size(), 1) << "the preview must close when the pressed view is removed";
 
     Weak<ViewController> freed = guide->page;
     guide->page = guide->committed = nullptr;
     EXPECT_FALSE(freed.lock());
 }
 
-TEST_F(PreviewingTest, APageThatIsShownElsewhereWhileItsPreviewClosesStaysThere) {
+TEST_F(PreviewingTest, APageMayMoveWhileItsPreviewCloses) {
     auto context = registerPreviewing(guide, *row);
     guide->page = page("page");
     Device::current().setIdiom(InterfaceIdiom::tablet);
@@ -103,7 +103,7 @@ TEST_F(PreviewingTest, APageThatIsShownElsewhereWhileItsPreviewClosesStaysThere)
     EXPECT_EQ(guide->page->traitCollection(), root->traitCollection());
 }
 
-TEST_F(PreviewingTest, WhatWasPressedStaysBrightWhereItIs) {
+TEST_F(PreviewingTest, ThePressedViewIsNotDimmed) {
     root->view().setBackgroundColor(Color::white());
     guide->page = page("page");
     guide->sourceRect = row->bounds();
@@ -120,12 +120,12 @@ TEST_F(PreviewingTest, WhatWasPressedStaysBrightWhereItIs) {
     EXPECT_TRUE(isBright());
     Screen::main().setBounds({0, 0, 600, 667});
     settle();
-    EXPECT_FALSE(isBright()) << "it may stand elsewhere now";
+    EXPECT_FALSE(isBright()) << "the pressed view may have moved";
     tap(besideCard);
     MainQueue::runFor(1);
 }
 
-TEST_F(PreviewingTest, TheLatestRegistrationCounts) {
+TEST_F(PreviewingTest, TheLatestRegistrationIsUsed) {
     auto second = make<Guide>("second", record);
     auto former = registerPreviewing(guide, *row), latter = registerPreviewing(second, *row);
     hold(onRow);

@@ -11,7 +11,7 @@ namespace ui {
 
 using Record = std::vector<std::string>;
 
-// Writes down what it is told, in the order of all pages that share its record.
+// Records the callbacks of a page. Several pages can share a record, to test their order.
 template <class Base>
 class Recorded : public Base {
 public:
@@ -38,7 +38,7 @@ public:
     void note(const std::string& what) { record_.push_back(name_ + " " + what); }
 
     bool notesLayout = false;
-    std::function<void()> onLoad;  // as by a page that finds out in viewDidLoad that another one should be shown
+    std::function<void()> onLoad;  // called by viewDidLoad()
 
 private:
     std::string name_;
@@ -47,7 +47,7 @@ private:
 
 using RecordedPage = Recorded<ViewController>;
 
-// A test that compares what pages were told.
+// Base of tests that compare the recorded callbacks of pages.
 class PageTest : public WindowTest {
 protected:
     ~PageTest() override { window->setRootViewController({}); }

@@ -8,7 +8,7 @@ namespace ui {
 
 class SplitViewControllerTest : public PageTest {
 protected:
-    // Moves the pages of one stack to the other, as the app's library does.
+    // Moves the pages of the second stack to the first one when the columns collapse, as the app's library does.
     class Folding : public Recorded<SplitViewController>, public virtual SplitViewControllerDelegate {
     public:
         using Recorded::Recorded;
@@ -46,7 +46,7 @@ protected:
         split->secondaryStack->setViewControllers({detail});
     }
 
-    // Has its final size when it appears.
+    // Records its width in viewWillAppear(), which must be the final one.
     class Detail : public RecordedPage {
     public:
         using RecordedPage::RecordedPage;
@@ -60,7 +60,7 @@ protected:
     Ref<Folding> split;
 };
 
-TEST_F(SplitViewControllerTest, ColumnsFoldBeforeAnybodyHearsOfTheNewTraits) {
+TEST_F(SplitViewControllerTest, ColumnsCollapseBeforePagesGetNewTraits) {
     EXPECT_FALSE(split->isCollapsed());
     window->setRootViewController(split);
     EXPECT_EQ(library->view().bounds().width, SplitViewController::primaryWidth);
@@ -87,7 +87,7 @@ TEST_F(SplitViewControllerTest, ColumnsFoldBeforeAnybodyHearsOfTheNewTraits) {
     EXPECT_EQ(detail->navigationController(), split->secondaryStack.get());
 }
 
-TEST_F(SplitViewControllerTest, ItFoldsBeforeItIsFirstShown) {
+TEST_F(SplitViewControllerTest, ColumnsCollapseBeforeTheyFirstAppear) {
     window->setFrame({0, 0, 500, 768});
     window->setRootViewController(split);
     EXPECT_EQ(told(),
@@ -96,8 +96,8 @@ TEST_F(SplitViewControllerTest, ItFoldsBeforeItIsFirstShown) {
     EXPECT_FALSE(library->isViewLoaded());
 }
 
-// The window gets another size while another tab is shown.
-TEST_F(SplitViewControllerTest, ItFoldsAndUnfoldsAsItComesBack) {
+// The window is resized while another tab is selected.
+TEST_F(SplitViewControllerTest, ColumnsCollapseAndExpandWhenTheyReappear) {
     auto tabs = make<TabBarController>();
     tabs->setViewControllers({split, page("other")});
     window->setRootViewController(tabs);

@@ -37,7 +37,7 @@ protected:
     const Ref<DarkPage> dark = make<DarkPage>();
 };
 
-TEST_F(StatusBarTest, TheFrontPageDecides) {
+TEST_F(StatusBarTest, TheFrontPageDeterminesTheStyle) {
     struct Case {
         ModalPresentationStyle style;
         bool decides;
@@ -70,7 +70,7 @@ TEST_F(StatusBarTest, TheFrontPageDecides) {
     toast->setRootViewController({});
 }
 
-TEST_F(StatusBarTest, OfTwoColumnsTheOneUnderTheClockDecides) {
+TEST_F(StatusBarTest, TheColumnBelowTheClockDeterminesTheStyle) {
     auto columns = make<SplitViewController>();
     columns->setViewControllers({page("menu"), stack});
     window->setRootViewController(columns);
@@ -80,12 +80,12 @@ TEST_F(StatusBarTest, OfTwoColumnsTheOneUnderTheClockDecides) {
     EXPECT_FALSE(isLight());
     stack->push(dark, true);
     EXPECT_TRUE(isLight());
-    Screen::main().setBounds({0, 0, 500, 768});  // the menu alone
+    Screen::main().setBounds({0, 0, 500, 768});  // too narrow for two columns: only the menu is visible
     settle();
     EXPECT_FALSE(isLight());
 }
 
-TEST_F(StatusBarTest, ItShowsTheTimeUnlessAPageHidesIt) {
+TEST_F(StatusBarTest, TheTimeIsVisibleUnlessAPageHidesIt) {
     std::string time = *clock().text();
     MainQueue::runFor(60);
     EXPECT_NE(clock().text(), time);
@@ -100,8 +100,8 @@ TEST_F(StatusBarTest, ItShowsTheTimeUnlessAPageHidesIt) {
     EXPECT_EQ(std::get<double>(clock().layer().shown("opacity")), 1);
 }
 
-// A phone held sideways: pages that stay upright get the size they have always had.
-TEST_F(StatusBarTest, WindowsTurnAsTheFrontPageAllows) {
+// On a phone in landscape, pages that support only portrait keep their size.
+TEST_F(StatusBarTest, WindowsRotateIfTheFrontPageSupportsIt) {
     Screen::main().setBounds({0, 0, 667, 375});
     EXPECT_EQ(stack->view().bounds().size(), (Size{375, 667}));
     EXPECT_EQ(bar->bounds().size(), (Size{375, 20}));

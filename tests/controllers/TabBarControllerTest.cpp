@@ -37,7 +37,7 @@ protected:
     const Ref<TabBarController> tabs = make<TabBarController>();
 };
 
-TEST_F(TabBarControllerTest, OnlyTheShownTabIsLoaded) {
+TEST_F(TabBarControllerTest, OnlyTheSelectedTabIsLoaded) {
     EXPECT_EQ(told(), (Record{"first load", "first first traits", "first will-appear", "first did-appear"}));
     tabs->setSelectedIndex(1);
     EXPECT_EQ(told(), (Record{"first will-disappear", "second load", "second first traits", "second will-appear",
@@ -67,7 +67,7 @@ TEST_F(TabBarControllerTest, APageMaySelectAnotherTabInViewDidLoad) {
     EXPECT_TRUE(first->isAppeared());
 }
 
-TEST_F(TabBarControllerTest, AnotherTabFinishesAPush) {
+TEST_F(TabBarControllerTest, SelectingATabFinishesAPush) {
     auto stack = make<NavigationController>();
     auto root = page("root"), pushed = page("pushed");
     stack->setViewControllers({root});
@@ -80,7 +80,7 @@ TEST_F(TabBarControllerTest, AnotherTabFinishesAPush) {
                       "second first traits", "second will-appear", "pushed did-disappear", "second did-appear"}));
 }
 
-TEST_F(TabBarControllerTest, OnlyTapsAskTheDelegate) {
+TEST_F(TabBarControllerTest, OnlyTapsCallTheDelegate) {
     auto delegate = make<Delegate>();
     tabs->setDelegate(delegate);
     tabs->setSelectedIndex(1);
@@ -135,7 +135,7 @@ TEST_F(TabBarControllerTest, NewTabsKeepTheSelectedPage) {
     EXPECT_FALSE(passing->isViewLoaded());
 }
 
-TEST_F(TabBarControllerTest, PagesThatWereLeftAreFreed) {
+TEST_F(TabBarControllerTest, RemovedPagesAreFreed) {
     auto tab = page("tab"), transient = page("transient");
     Weak<ViewController> formerTab = tab, formerTransient = transient;
     tabs->setViewControllers({tab});

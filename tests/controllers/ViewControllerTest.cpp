@@ -105,7 +105,7 @@ TEST_F(ViewControllerTest, TheViewIsLoadedAtTheSizeOfItsWindow) {
     EXPECT_EQ(child->nextResponder(), parent.get());
 }
 
-// Whether a page tells the view first or the containment, its child hears the same.
+// The order of addChild() and addSubview() makes no difference.
 TEST_F(ViewControllerTest, ChildrenAppearWithTheirView) {
     auto parent = page("parent"), child = page("child"), late = page("late");
     child->notesLayout = true;
@@ -130,7 +130,7 @@ TEST_F(ViewControllerTest, ChildrenAppearWithTheirView) {
               (Record{"parent will-disappear", "late will-disappear", "parent did-disappear", "late did-disappear"}));
 }
 
-TEST_F(ViewControllerTest, EveryPageHearsOfLowMemory) {
+TEST_F(ViewControllerTest, EveryPageGetsMemoryWarnings) {
     class Cache : public ViewController {
     public:
         void didReceiveMemoryWarning() override { isFull = false; }
@@ -144,7 +144,7 @@ TEST_F(ViewControllerTest, EveryPageHearsOfLowMemory) {
     EXPECT_FALSE(parent->isFull || child->isFull);
 }
 
-TEST_F(ViewControllerTest, ANewSizeArrivesInOrder) {
+TEST_F(ViewControllerTest, AChangeOfSizeCallsPagesInOrder) {
     class Resized : public RecordedPage {
     public:
         using RecordedPage::RecordedPage;

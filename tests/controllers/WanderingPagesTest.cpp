@@ -8,7 +8,7 @@ namespace ui {
 
 namespace {
 
-// Takes its presented page aside and back, and now and then the user changes their mind about it.
+// An animator that cancels about a third of its transitions.
 class Stage : public Object, public virtual TransitioningDelegate, public virtual AnimatedTransitioning {
 public:
     explicit Stage(std::mt19937& random) : random_(random) {}
@@ -38,13 +38,13 @@ private:
 
 }  // namespace
 
-// Pages that go on to others from each of the moments they are told of.
+// Pages that show, present and dismiss other pages at random, from within each of their callbacks.
 class WanderingPagesTest : public WindowTest {
 protected:
     class Page;
 
     ~WanderingPagesTest() override {
-        wishes = 0;
+        remaining = 0;
         window->setRootViewController({});
     }
 
@@ -52,7 +52,7 @@ protected:
         random.seed(seed);
         faults.clear();
         pages.clear();
-        wishes = 0;
+        remaining = 0;
         std::vector<Ref<ViewController>> roots;
         for (auto& stack : stacks) {
             stack = make<NavigationController>();
@@ -69,8 +69,8 @@ protected:
     bool chance(int times, int of) { return int(random() % of) < times; }
     Ref<ViewController> page();
 
-    // Anything that a page may do.
-    void goOn(ViewController& from) {
+    // Performs a random navigation.
+    void navigate(ViewController& from) {
         bool animated = chance(2, 3);
         NavigationController* stack = from.navigationController();
         if (!stack || chance(1, 3)) stack = stacks[random() % stacks.size()].get();
@@ -108,7 +108,7 @@ protected:
         return presented;
     }
 
-    // The page that people should see: the selected one of the uppermost.
+    // The page that must be visible: the selected page of the uppermost presented one.
     ViewController& front() {
         ViewController* page = tabs.get();
         while (ViewController* presented = page->presentedViewController()) page = presented;
@@ -116,7 +116,7 @@ protected:
         return *page;
     }
 
-    void turnDevice() {
+    void rotateDevice() {
         Size screen = Screen::main().bounds().size();
         Screen::main().setBounds({0, 0, screen.height, screen.width});
     }
@@ -124,7 +124,7 @@ protected:
     void checkAll();
 
     std::mt19937 random;
-    int wishes = 0;  // how often the pages may still go on by themselves
+    int remaining = 0;  // how many more navigations callbacks may start
     std::vector<std::string> faults;
     std::vector<Weak<Page>> pages;
     std::array<Ref<NavigationController>, 2> stacks;
@@ -136,38 +136,38 @@ class WanderingPagesTest::Page : public ViewController {
 public:
     Page(WanderingPagesTest& test, int number) : test_(test), number_(number) {}
 
-    void viewWillAppear(bool) override { hear("will-appear", {"", "did-disappear", "will-disappear"}); }
-    void viewDidAppear(bool) override { hear("did-appear", {"will-appear"}); }
-    void viewWillDisappear(bool) override { hear("will-disappear", {"will-appear", "did-appear"}); }
-    void viewDidDisappear(bool) override { hear("did-disappear", {"will-disappear"}); }
+    void viewWillAppear(bool) override { receive("will-appear", {"", "did-disappear", "will-disappear"}); }
+    void viewDidAppear(bool) override { receive("did-appear", {"will-appear"}); }
+    void viewWillDisappear(bool) override { receive("will-disappear", {"will-appear", "did-appear"}); }
+    void viewDidDisappear(bool) override { receive("did-disappear", {"will-disappear"}); }
 
     void check() {
         View* view = viewIfLoaded();
-        bool isThere = view && view->window();
-        if ((told_ == "did-appear") != isThere) fault(isThere ? "is there" : "is not there");
-        if (told_.starts_with("will")) fault("is still on its way");
-        if (isThere && transitionCoordinator()) fault("is still part of a change");
+        bool isInWindow = view && view->window();
+        if ((last_ == "did-appear") != isInWindow) fault(isInWindow ? "is in the window" : "is not in the window");
+        if (last_.starts_with("will")) fault("is still appearing or disappearing");
+        if (isInWindow && transitionCoordinator()) fault("is still part of a transition");
     }
 
 private:
-    void hear(const std::string& what, std::initializer_list<std::string_view> after) {
-        if (std::ranges::find(after, told_) == after.end()) fault("hears " + what);
-        told_ = what;
-        if (test_.wishes == 0 || !test_.chance(1, 3)) return;
-        --test_.wishes;
+    void receive(const std::string& what, std::initializer_list<std::string_view> after) {
+        if (std::ranges::find(after, last_) == after.end()) fault("gets " + what);
+        last_ = what;
+        if (test_.remaining == 0 || !test_.chance(1, 3)) return;
+        --test_.remaining;
         TransitionCoordinator* change = transitionCoordinator();
-        if (!change || test_.chance(1, 2)) return test_.goOn(*this);
-        change->animateAlongside({}, [page = Ref<Page>(this)](bool) { page->test_.goOn(*page); });
+        if (!change || test_.chance(1, 2)) return test_.navigate(*this);
+        change->animateAlongside({}, [page = Ref<Page>(this)](bool) { page->test_.navigate(*page); });
     }
 
     void fault(const std::string& what) {
         test_.faults.push_back("page " + std::to_string(number_) + " " + what + " after " +
-                               (told_.empty() ? "nothing" : told_));
+                               (last_.empty() ? "nothing" : last_));
     }
 
     WanderingPagesTest& test_;
     int number_;
-    std::string told_;
+    std::string last_;
 };
 
 Ref<ViewController> WanderingPagesTest::page() {
@@ -177,7 +177,7 @@ Ref<ViewController> WanderingPagesTest::page() {
 }
 
 void WanderingPagesTest::checkAll() {
-    if (window->frame() != Screen::main().bounds()) faults.push_back("the window is out of place");
+    if (window->frame() != Screen::main().bounds()) faults.push_back("the window has a wrong frame");
     for (const auto& page : pages) {
         if (auto living = page.lock()) living->check();
     }
@@ -186,25 +186,25 @@ void WanderingPagesTest::checkAll() {
     Window::touchUp(touch, Screen::main().bounds().center());
 }
 
-TEST_F(WanderingPagesTest, EachPageIsToldTheTruth) {
+TEST_F(WanderingPagesTest, CallbacksMatchTheVisiblePages) {
     constexpr double longEnough = 5;
-    OutputCapture refusals;  // of presentations that are not possible
+    OutputCapture refusals;  // log entries about impossible presentations
     for (unsigned seed = 0; seed < 200; ++seed) {
         SCOPED_TRACE(seed);
         reset(seed);
         for (int step = 0; step < 8 && faults.empty(); ++step) {
-            wishes = 3;
-            goOn(front());
-            if (chance(1, 4)) turnDevice();
+            remaining = 3;
+            navigate(front());
+            if (chance(1, 4)) rotateDevice();
             MainQueue::runFor(int(random() % 8) * 0.05);
             if (chance(1, 2)) continue;
-            wishes = 0;
+            remaining = 0;
             MainQueue::runFor(longEnough);
             checkAll();
         }
 
-        // Back to where it began.
-        wishes = 0;
+        // Return to the initial state.
+        remaining = 0;
         MainQueue::runFor(longEnough);
         while (tabs->presentedViewController()) {
             tabs->dismiss(false);

@@ -6,7 +6,7 @@
 namespace ui {
 namespace {
 
-// Places an offer at the trailing end, clear of the bar's buttons.
+// Records contentOverlays() in each layout.
 class OfferTitleView : public NavigationBarTitleView {
 public:
     void layoutSubviews() override { overlays = contentOverlays(); }
@@ -32,7 +32,7 @@ protected:
         MainQueue::runFor(0.1);
     }
 
-    // The visible text that reads so, none if there is none.
+    // The visible label with this text, else null.
     static const Label* find(const View& in, const std::string& text) {
         for (const Ref<View>& view : in.subviews()) {
             if (view->isHidden() || view->alpha() == 0) continue;
@@ -51,7 +51,7 @@ protected:
     Ref<NavigationBar> bar = make<NavigationBar>();
 };
 
-TEST_F(NavigationBarTest, TitleViewFillsTheRowAndFollowsItsNeighbours) {
+TEST_F(NavigationBarTest, TitleViewFillsTheRowAndKnowsTheButtonFrames) {
     Ref<OfferTitleView> titleView = make<OfferTitleView>();
     Ref<NavigationItem> item = make<NavigationItem>("Product");
     Ref<BarButtonItem> share = make<BarButtonItem>(make<View>(Rect{0, 0, 30, 30}));
@@ -89,7 +89,7 @@ TEST_F(NavigationBarTest, TitleViewFillsTheRowAndFollowsItsNeighbours) {
     EXPECT_NEAR(placeOf("Product").midX(), 187.5, 1e-9);
 }
 
-TEST_F(NavigationBarTest, BackButtonNamesTheFormerPageWhereItFits) {
+TEST_F(NavigationBarTest, BackButtonShowsThePreviousTitleIfItFits) {
     int returns = 0;
     bar->setOnBack([&] { ++returns; });
     Ref<NavigationItem> former = make<NavigationItem>("Library"), top = make<NavigationItem>("Shows");
@@ -119,7 +119,7 @@ TEST_F(NavigationBarTest, BackButtonNamesTheFormerPageWhereItFits) {
     EXPECT_TRUE(placeOf("Library").isNull());
 }
 
-TEST_F(NavigationBarTest, LargeTitleStaysWhileItHasSomethingToShow) {
+TEST_F(NavigationBarTest, LargeTitleDependsOnModeAndContent) {
     bar->setPrefersLargeTitles(true);
     Ref<View> accessory = make<View>(Rect{0, 0, 40, 20});
     Ref<NavigationItem> root = make<NavigationItem>("Library"), top = make<NavigationItem>("Shows");
@@ -151,13 +151,13 @@ TEST_F(NavigationBarTest, LargeTitleStaysWhileItHasSomethingToShow) {
     top->setLargeTitleMayWrap(true);
     EXPECT_GT(bar->sizeThatFits({375, 0}).height, 96 + 20);
 
-    // A page takes the view into its own header, then the item lets go of it.
+    // The page moves the view to its own header before removing it from the item.
     window->addSubview(accessory);
     top->setLargeTitleAccessoryView(nullptr);
     EXPECT_EQ(accessory->superview(), window.get());
 }
 
-TEST_F(NavigationBarTest, InvisibleGlassLetsTouchesThroughBesideItsButtons) {
+TEST_F(NavigationBarTest, InvisibleBackgroundPassesTouchesBesideButtons) {
     Ref<NavigationItem> item = make<NavigationItem>("Product");
     int taps = 0;
     Ref<BarButtonItem> share = make<BarButtonItem>("Share", [&](BarButtonItem&) {
@@ -179,7 +179,7 @@ TEST_F(NavigationBarTest, InvisibleGlassLetsTouchesThroughBesideItsButtons) {
     EXPECT_TRUE(placeOf("Share").isNull());
 }
 
-TEST_F(NavigationBarTest, GlassReachesTheEdgesOfTheScreen) {
+TEST_F(NavigationBarTest, BackgroundsExtendToTheScreensEdges) {
     Ref<TabBar> tabs = make<TabBar>();
     window->addSubview(tabs);
     tabs->setFrame({0, 597, 375, 50});
@@ -196,7 +196,7 @@ TEST_F(NavigationBarTest, GlassReachesTheEdgesOfTheScreen) {
     EXPECT_EQ(bar->subviews().front()->frame(), Rect(0, -20, 375, 64));
     EXPECT_EQ(tabs->subviews().front()->frame(), Rect(0, 0, 375, 70));
 
-    // What lies behind it there is not touched, unless the glass cannot be seen.
+    // The visible background blocks touches there, too.
     EXPECT_EQ(window->hitTest({187, 5}), bar.get());
     EXPECT_EQ(window->hitTest({187, 660}), tabs.get());
     bar->setBackgroundOpacity(0);
@@ -217,7 +217,7 @@ TEST_F(NavigationBarTest, AnItemMovesFromBarToBar) {
     EXPECT_TRUE(find(*other, "Shows"));
 }
 
-TEST(NavigationItemTest, TellsOfEveryTitle) {
+TEST(NavigationItemTest, ObserversGetEveryTitle) {
     Ref<NavigationItem> item = make<NavigationItem>();
     std::vector<std::optional<std::string>> titles;
     Subscription subscription = item->observeTitle([&](const auto& title) { titles.push_back(title); });
@@ -227,7 +227,7 @@ TEST(NavigationItemTest, TellsOfEveryTitle) {
     EXPECT_EQ(titles, (std::vector<std::optional<std::string>>{"Shows", "Shows", {}}));
 }
 
-TEST_F(NavigationBarTest, TabsReportTapsAlone) {
+TEST_F(NavigationBarTest, TabsReportOnlyTaps) {
     Ref<TabBar> tabs = make<TabBar>();
     window->addSubview(tabs);
     tabs->setFrame({0, 617, 375, 50});

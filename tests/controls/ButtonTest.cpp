@@ -13,7 +13,7 @@ Ref<Image> plate(Size size) {
     return render(size, 1, [&](Canvas& canvas) { canvas.fill(Rect{{}, size}); });
 }
 
-// Opens the places it gives to its parts.
+// Exposes the frames of title and image.
 class OpenButton : public Button {
 public:
     Rect title() {
@@ -37,7 +37,7 @@ protected:
     const double titleWidth = lineSize("Download", Font::system(16)).width;
 };
 
-TEST_F(ButtonTest, IsAsLargeAsItsContent) {
+TEST_F(ButtonTest, SizeIsThatOfTheContent) {
     EXPECT_EQ(button->sizeThatFits({10, 10}), (Size{30 + titleWidth, 20}));
     button->setContentInsets({1, 2, 3, 4});
     button->setTitleInsets({50, 50, 50, 50});
@@ -49,7 +49,7 @@ TEST_F(ButtonTest, IsAsLargeAsItsContent) {
     EXPECT_EQ(button->sizeThatFits({}), (Size{6, 4}));
 }
 
-TEST_F(ButtonTest, AlignsImageAndTitleAsOneRow) {
+TEST_F(ButtonTest, ImageAndTitleAreAlignedTogether) {
     double width = 30 + titleWidth;
     button->setFrame({0, 0, 200, 40});
     struct Case {
@@ -75,7 +75,7 @@ TEST_F(ButtonTest, AlignsImageAndTitleAsOneRow) {
     }
 }
 
-TEST_F(ButtonTest, InsetsOfItsPartsMoveThemAlone) {
+TEST_F(ButtonTest, TitleInsetsMoveOnlyTheTitle) {
     button->setFrame({0, 0, 200, 40});
     Rect title = button->title(), image = button->image();
     button->setTitleInsets({2, 3, -2, -3});
@@ -83,14 +83,14 @@ TEST_F(ButtonTest, InsetsOfItsPartsMoveThemAlone) {
     EXPECT_EQ(button->image(), image);
 }
 
-TEST_F(ButtonTest, ShortensItsTitleBesideTheImage) {
+TEST_F(ButtonTest, TheTitleIsShortenedNotTheImage) {
     button->setFrame({0, 0, 60, 20});
     EXPECT_EQ(button->title(), Rect(30, 0, 30, 20));
     EXPECT_EQ(button->image(), Rect(0, 5, 30, 10));
 }
 
-TEST_F(ButtonTest, BaselineCountsLowerInsetsTwice) {
-    EXPECT_EQ(button->lastBaselineFromBottom(), 4);  // before it has a frame
+TEST_F(ButtonTest, BaselineIncludesBottomInsetsTwice) {
+    EXPECT_EQ(button->lastBaselineFromBottom(), 4);  // without a frame
     button->setFrame({0, 0, 200, 40});
     button->setContentInsets({0, 0, 5, 0});
     button->setTitleInsets({0, 0, 7, 0});
@@ -105,7 +105,7 @@ TEST_F(ButtonTest, ATitleWithoutItsOwnColorFollowsTheTint) {
     EXPECT_TRUE(button->titleLabel().followsTint());
 }
 
-TEST_F(ButtonTest, PlacesItsImageByTheTitleOfTheSamePass) {
+TEST_F(ButtonTest, TheImageCanBePositionedByTheTitle) {
     struct TrailingImageButton : Button {
         Rect titleRect(const Rect& content) override {
             Rect rect = Button::titleRect(content);
@@ -127,7 +127,7 @@ TEST_F(ButtonTest, PlacesItsImageByTheTitleOfTheSamePass) {
     EXPECT_EQ(button->placed, Rect(titleWidth + 5, 15, 30, 10));
 }
 
-TEST_F(ButtonTest, WithoutFrameItIsNotThere) {
+TEST_F(ButtonTest, AnEmptyFrameIsNeitherDrawnNorTouched) {
     button->setTouchOutsideMargin({10, 10, 10, 10});
     EXPECT_FALSE(button->pointInside({0, 0}));
     Ref<Image> picture = render({40, 40}, 1, [&](Canvas& canvas) { button->render(canvas, {20, 20, 0, 0}); });

@@ -7,7 +7,7 @@
 namespace ui {
 namespace {
 
-// Controls whose value the user changes. Each change reports once, with the new value in place; code changes silently.
+// Controls with a value. The user's changes send one event each, after the value was set. Changes by code send none.
 class ChoiceTest : public WindowTest {
 protected:
     template <class Value>
@@ -17,11 +17,11 @@ protected:
                            [&values, value](Control&) { values.push_back(value()); });
     }
 
-    // At once, without a way between.
+    // Without touches between the two points.
     static void drag(Point from, Point to) { Window::touchUp(Window::touchDown(from), to); }
 };
 
-TEST_F(ChoiceTest, PagesTurnByHalves) {
+TEST_F(ChoiceTest, TapsOnEitherHalfChangeThePage) {
     Ref<PageControl> control = make<PageControl>();
     std::vector<int> pages;
     watch<int>(control, pages, [&] { return control->currentPage(); });
@@ -43,7 +43,7 @@ TEST_F(ChoiceTest, PagesTurnByHalves) {
     EXPECT_EQ(control->currentPage(), 1);
 }
 
-TEST_F(ChoiceTest, SegmentsAreTaken) {
+TEST_F(ChoiceTest, TapsSelectSegments) {
     Ref<SegmentedControl> control = make<SegmentedControl>(std::vector<std::string>{"Store", "Library"});
     std::vector<int> choices;
     watch<int>(control, choices, [&] { return control->selectedIndex(); });
@@ -89,7 +89,7 @@ TEST_F(ChoiceTest, LongTitlesAreSmallerInAllSegments) {
     EXPECT_EQ(control->intrinsicContentSize(), natural);
 }
 
-TEST_F(ChoiceTest, SwitchesByTapOrPush) {
+TEST_F(ChoiceTest, TapsAndDragsToggleASwitch) {
     Ref<Switch> control = make<Switch>();
     std::vector<bool> states;
     watch<bool>(control, states, [&] { return control->isOn(); });
@@ -97,14 +97,14 @@ TEST_F(ChoiceTest, SwitchesByTapOrPush) {
     EXPECT_EQ(states, std::vector<bool>{});
     tap({10, 10});
     tap({10, 10});
-    drag({40, 10}, {0, 10});    // off
-    drag({40, 10}, {-50, 10});  // already
-    drag({10, 10}, {90, 10});   // on
-    drag({10, 10}, {10, 90});   // changed one's mind
+    drag({40, 10}, {0, 10});    // switches off
+    drag({40, 10}, {-50, 10});  // is already off
+    drag({10, 10}, {90, 10});   // switches on
+    drag({10, 10}, {10, 90});   // released outside: no change
     EXPECT_EQ(states, (std::vector{false, true, false, true}));
 }
 
-TEST_F(ChoiceTest, MayLeaveTheScreenInItsOwnAction) {
+TEST_F(ChoiceTest, AnActionMayRemoveItsControl) {
     Ref<Switch> control = make<Switch>();
     window->addSubview(control);
     control->addTarget(window, ControlEvent::valueChanged, [&](Control& sender) {

@@ -8,7 +8,7 @@ namespace {
 
 using Log = std::vector<std::string>;
 
-// Writes down every call it gets.
+// Records the tracking callbacks.
 class LoggingControl : public Control {
 public:
     using Control::Control;
@@ -47,7 +47,7 @@ protected:
     Ref<LoggingControl> control = make<LoggingControl>(Rect{100, 100, 80, 40});
 };
 
-TEST_F(ControlTest, FollowsATouchInAndOut) {
+TEST_F(ControlTest, TouchesAreTrackedInAndOut) {
     Touch& touch = Window::touchDown({110, 110});
     EXPECT_TRUE(control->isTracking());
     for (Point point : {Point{120, 110}, Point{10, 110}, Point{20, 110}, Point{110, 110}}) {
@@ -59,7 +59,7 @@ TEST_F(ControlTest, FollowsATouchInAndOut) {
     EXPECT_FALSE(control->isTracking());
 }
 
-TEST_F(ControlTest, EndsWithoutActionOutsideOrCancelled) {
+TEST_F(ControlTest, TouchesOutsideOrCancelledSendNoEvent) {
     Window::touchUp(Window::touchDown({110, 110}), {10, 110});
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted", "end"}));
 
@@ -69,12 +69,12 @@ TEST_F(ControlTest, EndsWithoutActionOutsideOrCancelled) {
 
     control->log.clear();
     Touch& touch = Window::touchDown({110, 110});
-    control->setEnabled(false);  // bought meanwhile, or no longer possible
+    control->setEnabled(false);  // for example because the purchase is complete
     Window::touchUp(touch, {110, 110});
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
 }
 
-TEST_F(ControlTest, IsNotHighlightedAfterItsOwnNewsHasDisabledIt) {
+TEST_F(ControlTest, AControlMayDisableItselfWhileTracking) {
     control->onContinue = [this] { control->setEnabled(false); };
     Touch& touch = Window::touchDown({110, 110});
     Window::touchMove(touch, {111, 110});
@@ -82,16 +82,16 @@ TEST_F(ControlTest, IsNotHighlightedAfterItsOwnNewsHasDisabledIt) {
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted", "cancel"}));
 }
 
-// The finger still holds the button when its page closes.
-TEST_F(ControlTest, DoesNothingMoreOnceItHasLeftItsWindow) {
+// For example if its page is closed while the button is pressed.
+TEST_F(ControlTest, RemovingAControlCancelsItsTouch) {
     Touch& touch = Window::touchDown({110, 110});
     control->removeFromSuperview();
     Window::touchUp(touch, {110, 110});
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
 }
 
-// A list gives a pressed button to another row, and the finger lifts there. Who drags on is not disturbed.
-TEST_F(ControlTest, APressEndsWhenItsButtonComesBackElsewhere) {
+// For example a pressed button whose cell is recycled for another row. Drags continue.
+TEST_F(ControlTest, AMovedControlDoesNotContinueItsTouch) {
     auto row = make<View>(Rect{0, 80, 375, 80});
     row->addSubview(control);
     control->setFrame({100, 10, 80, 40});
@@ -116,7 +116,7 @@ TEST_F(ControlTest, APressEndsWhenItsButtonComesBackElsewhere) {
     Window::touchUp(another, {110, 150});
 }
 
-TEST_F(ControlTest, IgnoresATouchItDoesNotWant) {
+TEST_F(ControlTest, AControlMayRefuseATouch) {
     control->begins = false;
     tap({110, 110});
     EXPECT_EQ(control->log, Log{"begin"});
@@ -131,7 +131,7 @@ TEST_F(ControlTest, IgnoresATouchItDoesNotWant) {
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted"}));
 }
 
-TEST_F(ControlTest, StillEndsWhereItBeganWhenHiddenOrSwitchedOff) {
+TEST_F(ControlTest, AHiddenControlStillEndsItsTouch) {
     Touch& touch = Window::touchDown({110, 110});
     control->setHidden(true);
     control->setUserInteractionEnabled(false);
@@ -139,7 +139,7 @@ TEST_F(ControlTest, StillEndsWhereItBeganWhenHiddenOrSwitchedOff) {
     EXPECT_EQ(control->log.back(), "touch up inside");
 }
 
-TEST_F(ControlTest, DisabledKeepsItsTouchesFromWhatLiesBehind) {
+TEST_F(ControlTest, ADisabledControlBlocksTouches) {
     struct Row : View {
         using View::View;
         void touchesBegan(const Touches&) override { isTouched = true; }
@@ -157,8 +157,8 @@ TEST_F(ControlTest, DisabledKeepsItsTouchesFromWhatLiesBehind) {
     EXPECT_TRUE(row->isTouched);
 }
 
-// Who double-clicks "Delete" does not mean what the first click brings under the mouse.
-TEST_F(ControlTest, ADoubleTapMayCountOnce) {
+// The second tap of a double tap on "Delete" must not hit a control that the first tap has moved there.
+TEST_F(ControlTest, AControlCanAbsorbDoubleTaps) {
     constexpr Point place{110, 110}, beside{50, 110}, away{110, 200};
     Log log;
     auto write = [&](std::string what) { return [&log, what](auto&) { log.push_back(what); }; };
@@ -179,7 +179,7 @@ TEST_F(ControlTest, ADoubleTapMayCountOnce) {
     struct {
         const char* name;
         std::function<void()> action;
-        const char* later;  // what a tap means there in the end
+        const char* later;  // the receiver of a later tap at `place`
     } cases[] = {
         {"all stays as it is", [] {}, "delete"},
         {"it goes", [&] { control->removeFromSuperview(); }, "page"},
@@ -221,11 +221,11 @@ TEST_F(ControlTest, ADoubleTapMayCountOnce) {
     MainQueue::runFor(1);
     log.clear();
     for (int taps = 0; taps < 2; ++taps) tap(place);
-    EXPECT_EQ(log, (Log{"delete", "delete"})) << "as for a button that goes back";
+    EXPECT_EQ(log, (Log{"delete", "delete"})) << "other buttons accept quick taps";
 }
 
-// "Done" goes away above a price, and "Cancel", as wide as the phone, above the tabs.
-TEST_F(ControlTest, ASecondTapBuysNothingBelowButCountsBeside) {
+// For example a "Done" button that disappears and uncovers a price button.
+TEST_F(ControlTest, ADoubleTapDoesNotHitAnAbsorbingControlBelow) {
     constexpr Point place{110, 110}, near{122, 122}, beside{140, 110};
     int taken = 0, opened = 0;
     auto row = make<View>(window->bounds());
@@ -271,7 +271,7 @@ TEST_F(ControlTest, ASecondTapBuysNothingBelowButCountsBeside) {
     Window::touchCancel(Window::touchDown(place), place);
     drag({110, 300}, place, 0.1);
     tap(place);
-    EXPECT_EQ(taken, 1) << "who has just scrolled may tap at once";
+    EXPECT_EQ(taken, 1) << "cancelled touches and drags begin no double tap";
 
     auto tapSlowly = [&](bool isIgnored) {
         if (isIgnored) Window::beginIgnoringTouches();
@@ -284,13 +284,13 @@ TEST_F(ControlTest, ASecondTapBuysNothingBelowButCountsBeside) {
     MainQueue::runFor(1);
     taken = 0;
     for (bool isIgnored : {true, false}) tapSlowly(isIgnored);
-    EXPECT_EQ(taken, 1) << "a tap that came too early begins no double tap";
+    EXPECT_EQ(taken, 1) << "an ignored tap begins no double tap";
     for (bool isIgnored : {true, false}) tapSlowly(isIgnored);
-    EXPECT_EQ(taken, 1) << "but goes on with one";
-    EXPECT_EQ(opened, 0) << "the row below hears nothing of all this";
+    EXPECT_EQ(taken, 1) << "but an ignored tap can continue one";
+    EXPECT_EQ(opened, 0) << "the row below must get no taps";
 }
 
-TEST_F(ControlTest, CanBeTouchedBesideItsBounds) {
+TEST_F(ControlTest, TheTouchableAreaHasAMargin) {
     control->setTouchOutsideMargin({10, 10, 10, -5});
     for (auto [point, isInside] : std::vector<std::pair<Point, bool>>{
              {{-10, -10}, true}, {{-11, 0}, false}, {{74, 49}, true}, {{75, 10}, false}, {{10, 50}, false}}) {
@@ -298,7 +298,7 @@ TEST_F(ControlTest, CanBeTouchedBesideItsBounds) {
     }
 }
 
-TEST_F(ControlTest, RunsOneActionForEachLivingTargetInOrder) {
+TEST_F(ControlTest, EachLivingTargetGetsOneActionInOrder) {
     Log log;
     Ref<Object> first = make<View>(), gone = make<View>(), last = make<View>();
     auto add = [&](const Ref<Object>& target, ControlEvent event, std::string name) {
@@ -320,8 +320,8 @@ TEST_F(ControlTest, RunsOneActionForEachLivingTargetInOrder) {
     EXPECT_EQ(log, Log{"last"});
 }
 
-// A row's button that deletes the row.
-TEST_F(ControlTest, LivesUntilItsActionsHaveRun) {
+// For example a button that deletes its own row.
+TEST_F(ControlTest, AControlLivesUntilItsActionsHaveRun) {
     Log log;
     Ref<Object> other = make<View>();
     control->addTarget(window, ControlEvent::touchUpInside, [&](Control& sender) {

@@ -9,7 +9,7 @@ namespace {
 
 class ProgressTest : public ClockedTest {};
 
-TEST_F(ProgressTest, BarFillsFromTheLeadingEdge) {
+TEST_F(ProgressTest, BarIsFilledFromTheLeadingEdge) {
     Ref<ProgressBar> bar = make<ProgressBar>();
     bar->setFrame({0, 0, 200, 2});
     struct Case {
@@ -28,7 +28,7 @@ TEST_F(ProgressTest, BarFillsFromTheLeadingEdge) {
     EXPECT_EQ(bar->subviews().back()->frame(), Rect(150, 0, 50, 2));
 }
 
-TEST_F(ProgressTest, IndicatorShowsWhileItTurns) {
+TEST_F(ProgressTest, IndicatorIsVisibleWhileAnimating) {
     Ref<ActivityIndicator> indicator = make<ActivityIndicator>();
     EXPECT_TRUE(indicator->isHidden());
     for (int repeat = 0; repeat < 2; ++repeat) indicator->start();

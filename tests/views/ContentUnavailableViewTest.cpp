@@ -10,7 +10,7 @@ namespace {
 
 class ContentUnavailableViewTest : public ClockedTest {};
 
-TEST_F(ContentUnavailableViewTest, StandsInTheMiddleAndOffersItsAction) {
+TEST_F(ContentUnavailableViewTest, TheButtonIsCenteredAndCallsItsAction) {
     Ref<Window> window = make<Window>();
     window->setHidden(false);
     window->setFrame({0, 0, 375, 667});

@@ -12,7 +12,7 @@
 namespace ui {
 namespace {
 
-// On a desktop that nobody sees.
+// Uses SDL's dummy driver instead of a desktop.
 class DisplayTest : public WindowTest {
 protected:
     DisplayTest() { setenv("SDL_VIDEODRIVER", "dummy", 1); }
@@ -37,14 +37,14 @@ protected:
     }
 };
 
-TEST_F(DisplayTest, WindowsAreNoHigherThanTheDesktop) {  // which is 1024 × 768
+TEST_F(DisplayTest, WindowsAreNoHigherThanTheDesktop) {  // the dummy desktop has 1024 × 768 pixels
     for (auto [wanted, height] : {std::pair(667.0, 667.0), {768, 768}, {1334, 691}}) {
         Display display("Test", {375, wanted});
         EXPECT_EQ(Screen::main().bounds(), Rect(0, 0, 375, height));
     }
 }
 
-TEST_F(DisplayTest, OpensAddressesUnlessTheHostDoes) {
+TEST_F(DisplayTest, UrlsOpenOnTheDesktopUnlessTheHostHandlesThem) {
     std::vector<std::string> opened;
     auto open = [&](const Url& address) { opened.push_back(address.text()); };
     auto& workspace = Workspace::shared();
@@ -61,7 +61,7 @@ TEST_F(DisplayTest, OpensAddressesUnlessTheHostDoes) {
     workspace.setOpeners({}, {});
 }
 
-TEST_F(DisplayTest, KeysTypeAndCommand) {
+TEST_F(DisplayTest, KeysInsertTextAndPerformCommands) {
     Display display("Test", {375, 667});
     SDL_SetClipboardText("pasted");
     auto field = make<TextField>(Rect(0, 0, 200, 40));
@@ -98,8 +98,8 @@ TEST_F(DisplayTest, KeysTypeAndCommand) {
     }
 }
 
-// Nothing tells of the button's release once the window is out of sight.
-TEST_F(DisplayTest, AMinimisedWindowLetsGoOfTheMouse) {
+// SDL does not report the release of the button after the window was minimized.
+TEST_F(DisplayTest, AMinimizedWindowCancelsTheMouse) {
     Display display("Test", {375, 667});
     auto list = make<ScrollView>(Rect(0, 0, 375, 667));
     list->setContentSize({375, 5000});

@@ -3,7 +3,7 @@
 namespace ui {
 namespace {
 
-// Answers a hit whatever is asked, and says whether it was.
+// Returns itself for every point, and records the call.
 class GreedyView : public View {
 public:
     using View::View;
@@ -22,7 +22,7 @@ public:
     bool pointInside(Point point) override { return bounds().inset({-10, -10, -10, -10}).contains(point); }
 };
 
-TEST(HitTest, FindsTheFrontmostViewThatTakesTouches) {
+TEST(HitTest, TheFrontmostTouchableViewIsHit) {
     auto page = make<View>(Rect(0, 0, 100, 100));
     auto row = make<View>(Rect(10, 10, 80, 20));
     auto button = make<WideView>(Rect(60, 5, 10, 10));
@@ -40,8 +40,8 @@ TEST(HitTest, FindsTheFrontmostViewThatTakesTouches) {
         const View* expected;
     };
     const Case cases[] = {
-        {{5, 5}, page.get()},     {{10, 10}, row.get()},  {{90, 10}, page.get()},  // far edges are outside
-        {{75, 20}, button.get()}, {{55, 20}, row.get()},  {{75, 9}, page.get()},   // not beyond the parent
+        {{5, 5}, page.get()},     {{10, 10}, row.get()},  {{90, 10}, page.get()},  // the right edge is outside
+        {{75, 20}, button.get()}, {{55, 20}, row.get()},  {{75, 9}, page.get()},   // outside of the superview
         {{12, 75}, turned.get()}, {{30, 95}, page.get()}, {{100, 0}, nullptr},
     };
     for (const Case& each : cases) {
@@ -49,11 +49,11 @@ TEST(HitTest, FindsTheFrontmostViewThatTakesTouches) {
     }
 }
 
-TEST(HitTest, NeverAsksAViewThatCannotBeTouched) {
+TEST(HitTest, ViewsThatCannotBeTouchedAreSkipped) {
     auto page = make<View>(Rect(0, 0, 100, 100));
     auto view = make<GreedyView>(Rect(0, 0, 10, 10));
     page->addSubview(view);
-    EXPECT_EQ(page->hitTest({50, 50}), view.get()) << "its own answer counts, wherever the point is";
+    EXPECT_EQ(page->hitTest({50, 50}), view.get()) << "the subview's result counts, also for points outside its frame";
 
     auto expectPassedOver = [&](const char* why) {
         view->wasAsked = false;

@@ -64,7 +64,7 @@ TEST_F(ResponderTest, TypingGoesToTheFirstResponder) {
     EXPECT_FALSE(Responder::firstResponder());
 }
 
-TEST_F(ResponderTest, LooksUpwardsUntilSomebodyAnswers) {
+TEST_F(ResponderTest, ASearchGoesUpTheChainToTheFirstResult) {
     form->setTag(3);
     window->setTag(4);
     auto tagInChain = [](Responder& start) {

@@ -7,7 +7,7 @@
 namespace ui {
 namespace {
 
-// Runs a closure as its layout and counts the passes.
+// Calls `place` in layoutSubviews() and counts the calls.
 class PlacingView : public View {
 public:
     using View::View;
@@ -34,7 +34,7 @@ protected:
     const Ref<PlacingView> child = make<PlacingView>(Rect(0, 0, 50, 50));
 };
 
-TEST_F(ViewLayoutTest, MarksWhoHasToLayOutAgain) {
+TEST_F(ViewLayoutTest, ChangesMarkTheViewsThatNeedLayout) {
     auto added = make<View>();
     auto label = make<Label>();
     parent->addSubview(label);
@@ -110,7 +110,7 @@ TEST_F(ViewLayoutTest, MarksWhoHasToLayOutAgain) {
     }
 }
 
-TEST_F(ViewLayoutTest, ServesAChildMarkedByItsParentInTheSamePass) {
+TEST_F(ViewLayoutTest, ASubviewMarkedByItsSuperviewIsLaidOutInTheSamePass) {
     parent->place = [&](View& view) { child->setFrame(view.bounds()); };
     parent->setFrame({0, 0, 200, 200});
     EXPECT_EQ(parent->passes, 0) << "setters only mark";
@@ -120,7 +120,7 @@ TEST_F(ViewLayoutTest, ServesAChildMarkedByItsParentInTheSamePass) {
     EXPECT_EQ(child->frame(), Rect(0, 0, 200, 200));
 }
 
-TEST_F(ViewLayoutTest, SettlesWhenAPassRearrangesEverything) {
+TEST_F(ViewLayoutTest, ALayoutThatRearrangesSubviewsNeedsOnePass) {
     auto title = make<Label>();
     double size = 10;
     parent->place = [&](View& view) {
@@ -145,13 +145,13 @@ TEST_F(ViewLayoutTest, AViewThatMarksItselfEveryTimeWaitsForTheNextFrame) {
     settle();
     EXPECT_EQ(parent->passes, 4);
     MainQueue::runFor(1.0 / 60);
-    EXPECT_EQ(parent->passes, 12) << "one turn at once, one with the next frame";
+    EXPECT_EQ(parent->passes, 12) << "four passes at once, four with the next frame";
     parent->place = {};
     MainQueue::runFor(1.0 / 60);
     EXPECT_FALSE(parent->needsLayout());
 }
 
-TEST_F(ViewLayoutTest, ServesMarksThatRunSidewaysAndUpwards) {
+TEST_F(ViewLayoutTest, ALayoutMayMarkSiblingsAndSuperviews) {
     auto sibling = make<PlacingView>();
     parent->insertSubview(sibling, 0);
     settle();
@@ -167,7 +167,7 @@ TEST_F(ViewLayoutTest, ServesMarksThatRunSidewaysAndUpwards) {
     EXPECT_FALSE(sibling->needsLayout());
 }
 
-TEST_F(ViewLayoutTest, NeverEntersARunningLayoutAgain) {
+TEST_F(ViewLayoutTest, ARunningLayoutIsNotReentered) {
     int depth = 0, deepest = 0;
     parent->place = [&](View& view) {
         deepest = std::max(deepest, ++depth);
@@ -175,7 +175,7 @@ TEST_F(ViewLayoutTest, NeverEntersARunningLayoutAgain) {
         view.layoutIfNeeded();
         child->setNeedsLayout();
         child->layoutIfNeeded();
-        EXPECT_FALSE(child->needsLayout()) << "another view's layout may be asked for";
+        EXPECT_FALSE(child->needsLayout()) << "a layout may lay out other views";
         --depth;
     };
     child->place = [&](View&) { window->layoutIfNeeded(); };
@@ -185,10 +185,10 @@ TEST_F(ViewLayoutTest, NeverEntersARunningLayoutAgain) {
 
     parent->place = child->place = {};
     settle();
-    EXPECT_FALSE(parent->needsLayout()) << "no mark is forgotten";
+    EXPECT_FALSE(parent->needsLayout()) << "marks made during the layout must not get lost";
 }
 
-TEST_F(ViewLayoutTest, LaysOutWithoutAWindowAndNeverAbove) {
+TEST_F(ViewLayoutTest, LayoutNeedsNoWindowAndSkipsSuperviews) {
     parent->setNeedsLayout();
     child->setNeedsLayout();
     child->layoutIfNeeded();
@@ -201,7 +201,7 @@ TEST_F(ViewLayoutTest, LaysOutWithoutAWindowAndNeverAbove) {
     EXPECT_EQ(child->passes, 2);
 }
 
-TEST_F(ViewLayoutTest, MarksMadeAfterTheLayoutOfATurnAreServedAtOnce) {
+TEST_F(ViewLayoutTest, MarksAfterTheLayoutOfATurnStartANewTurn) {
     bool isMarked = false;
     auto late = MainQueue::addStep(MainQueue::Step::transaction, [&] {
         if (!std::exchange(isMarked, true)) child->setNeedsLayout();
@@ -211,14 +211,14 @@ TEST_F(ViewLayoutTest, MarksMadeAfterTheLayoutOfATurnAreServedAtOnce) {
     EXPECT_FALSE(child->needsLayout());
 }
 
-TEST_F(ViewLayoutTest, AnAnimationTakesMarkedLayoutAlong) {
+TEST_F(ViewLayoutTest, AnAnimationIncludesMarkedLayout) {
     parent->place = [&](PlacingView&) { child->setCenter({75, 25}); };
     animate(0.2, {.laysOutSubviews = true}, [&] { parent->setNeedsLayout(); });
     EXPECT_EQ(child->center(), Point(75, 25));
     EXPECT_EQ(std::get<Point>(child->layer().shown("position")), Point(25, 25));
 }
 
-TEST_F(ViewLayoutTest, GrowsFlexibleSubviewsExactlyAlong) {
+TEST_F(ViewLayoutTest, FlexibleSubviewsResizeWithoutRoundingErrors) {
     auto box = make<View>();
     auto filling = make<View>(), inset = make<View>(Rect(10, 5, -20, 30)), fixed = make<View>(Rect(0, 0, 7.1, 9));
     filling->setAutoresizing({true, true});
@@ -233,7 +233,7 @@ TEST_F(ViewLayoutTest, GrowsFlexibleSubviewsExactlyAlong) {
     }
 }
 
-TEST_F(ViewLayoutTest, SetsFrameAndCenterUnderATransform) {
+TEST_F(ViewLayoutTest, FrameAndCenterCanBeSetWithATransform) {
     auto view = make<View>(Rect(0.1, 0.2, 33.3, 10.7));
     EXPECT_EQ(view->frame(), Rect(0.1, 0.2, 33.3, 10.7)) << "to the last bit";
     view->setCenter({1 / 3.0, 50});
@@ -246,7 +246,7 @@ TEST_F(ViewLayoutTest, SetsFrameAndCenterUnderATransform) {
     EXPECT_EQ(view->frame(), Rect(10, 20, 100, 100));
 }
 
-TEST_F(ViewLayoutTest, ConvertsBetweenViews) {
+TEST_F(ViewLayoutTest, PointsAreConvertedBetweenViews) {
     parent->setFrame({10, 20, 100, 100});
     parent->setBounds({0, 30, 100, 100});
     child->setFrame({5, 35, 50, 50});
@@ -261,7 +261,7 @@ TEST_F(ViewLayoutTest, ConvertsBetweenViews) {
     EXPECT_EQ(convertPoint({16, 26}, nullptr, inside.get()), (Point{15, 24})) << "both tops count as one";
 }
 
-TEST_F(ViewLayoutTest, PassesTheSafeAreaOnAsFarAsItCoversAView) {
+TEST_F(ViewLayoutTest, SubviewsGetTheSafeAreaInsetsThatOverlapThem) {
     struct ScrollingView : View {
         bool sharesSafeArea() const override { return false; }
     };
@@ -283,7 +283,7 @@ TEST_F(ViewLayoutTest, PassesTheSafeAreaOnAsFarAsItCoversAView) {
     EXPECT_EQ(list->safeAreaFrame(), Rect(0, 120, 375, 613));
 }
 
-TEST_F(ViewLayoutTest, KeepsReadableTextNarrow) {
+TEST_F(ViewLayoutTest, TheReadableFrameHasAMaximumWidth) {
     parent->setLayoutMargins({1, 20, 2, 20});
     parent->setFrame({0, 0, 375, 100});
     EXPECT_EQ(parent->readableFrame(), Rect(20, 1, 335, 97));

@@ -41,7 +41,7 @@ TEST_F(ViewLookTest, AnImageViewFollowsTheTint) {
     EXPECT_NE(colorOnScreen({5, 5}), (Color{1, 0, 0}));
 }
 
-TEST_F(ViewLookTest, APictureIsFittedOnceUntilMemoryRunsLow) {
+TEST_F(ViewLookTest, AScaledImageIsCachedUntilMemoryIsLow) {
     int count = 0;
     auto drawing = make<FilterImage>(Size(4, 4), [&] {
         ++count;
@@ -56,7 +56,7 @@ TEST_F(ViewLookTest, APictureIsFittedOnceUntilMemoryRunsLow) {
     EXPECT_EQ(count, 2);
 }
 
-TEST_F(ViewLookTest, DrawsLaterWindowsOverEarlierOnesAndHiddenOnesNot) {
+TEST_F(ViewLookTest, LaterWindowsAreDrawnOnTopAndHiddenOnesAreNot) {
     window->setBackgroundColor(Color::white());
     auto second = make<Window>();
     second->setBackgroundColor(Color{0, 0, 1});
@@ -65,7 +65,7 @@ TEST_F(ViewLookTest, DrawsLaterWindowsOverEarlierOnesAndHiddenOnesNot) {
     EXPECT_EQ(colorOnScreen({5, 5}), (Color{0, 0, 1}));
 }
 
-TEST_F(ViewLookTest, DrawsAViewOutsideAnyTreeAfterLayingItOut) {
+TEST_F(ViewLookTest, AViewWithoutWindowIsLaidOutBeforeDrawing) {
     struct Card : View {
         void layoutSubviews() override { subviews()[0]->setFrame({0, 0, bounds().width / 2, bounds().height}); }
     };
@@ -85,8 +85,8 @@ TEST_F(ViewLookTest, DrawsAViewOutsideAnyTreeAfterLayingItOut) {
     EXPECT_FALSE(make<View>()->snapshot());
 }
 
-// Cells are filled before they stand in their list.
-TEST_F(ViewLookTest, WhatChangedOutOfSightIsInPlaceWhenItIsShown) {
+// Lists set the content of cells before they insert them.
+TEST_F(ViewLookTest, ChangesOutsideOfAWindowAreNotAnimated) {
     auto cell = make<View>(Rect(0, 0, 100, 100));
     auto mark = make<Layer>();
     cell->layer().addSublayer(mark);
@@ -99,7 +99,7 @@ TEST_F(ViewLookTest, WhatChangedOutOfSightIsInPlaceWhenItIsShown) {
     EXPECT_EQ(std::get<Point>(mark->shown("position")), (Point{50, 0}));
 }
 
-TEST_F(ViewLookTest, ADrawingFollowsTextSizeAndReadingDirection) {
+TEST_F(ViewLookTest, ADrawingFollowsTextSizeAndLayoutDirection) {
     struct Sign : View {
         void draw(Canvas& canvas) override {
             bool isLarge = traitCollection().contentSizeCategory > ContentSizeCategory::large;

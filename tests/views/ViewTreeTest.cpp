@@ -9,7 +9,7 @@ namespace {
 
 using Log = std::vector<std::string>;
 
-// Writes down its hooks, and what it sees around it while they run.
+// Records its callbacks, and whether superview and window are set during each of them.
 class LoggedView : public View {
 public:
     LoggedView(std::string name, Log& log) : name_(std::move(name)), log_(log) {}
@@ -50,7 +50,7 @@ protected:
     const Ref<LoggedView> child = make<LoggedView>("child", log);
 };
 
-TEST_F(ViewTreeTest, TellsOfAMoveInOrder) {
+TEST_F(ViewTreeTest, AMoveSendsCallbacksInOrder) {
     window->addSubview(parent);
     EXPECT_EQ(read(),
               (Log{"parent will move in", "parent will change window in", "child will change window in", "parent tint",
@@ -80,7 +80,7 @@ TEST_F(ViewTreeTest, TellsOfAMoveInOrder) {
                            "parent did move out", "parent did change window out", "child did change window out"}));
 }
 
-TEST_F(ViewTreeTest, KeepsTheLastTraitsOutsideATree) {
+TEST_F(ViewTreeTest, ARemovedViewKeepsItsTraits) {
     window->addSubview(parent);
     parent->removeFromSuperview();
     TraitCollection before = parent->traitCollection();
@@ -96,7 +96,7 @@ TEST_F(ViewTreeTest, KeepsTheLastTraitsOutsideATree) {
                            "child did change window in"}));
 }
 
-TEST_F(ViewTreeTest, MarksRowsWithoutAHandlerWhenTheTextSizeChanges) {
+TEST_F(ViewTreeTest, ANewTextSizeMarksAllViews) {
     auto row = make<View>();
     parent->addSubview(row);
     window->addSubview(parent);
@@ -106,7 +106,7 @@ TEST_F(ViewTreeTest, MarksRowsWithoutAHandlerWhenTheTextSizeChanges) {
     EXPECT_TRUE(row->needsLayout());
 }
 
-TEST_F(ViewTreeTest, FollowsTheWindowsWidth) {
+TEST_F(ViewTreeTest, TheSizeClassFollowsTheWindowsWidth) {
     Device::current().setIdiom(InterfaceIdiom::tablet);
     window->addSubview(parent);
     Screen::main().setBounds({0, 0, 1024, 768});
@@ -116,7 +116,7 @@ TEST_F(ViewTreeTest, FollowsTheWindowsWidth) {
     EXPECT_EQ(child->traitCollection().horizontalSizeClass, SizeClass::compact);
 }
 
-TEST_F(ViewTreeTest, TellsOnlyOfEffectiveTints) {
+TEST_F(ViewTreeTest, OnlyEffectiveTintChangesSendCallbacks) {
     window->addSubview(parent);
     read();
     child->setTintColor(Color::black());
@@ -130,7 +130,7 @@ TEST_F(ViewTreeTest, TellsOnlyOfEffectiveTints) {
     EXPECT_EQ(read(), Log{});
 }
 
-TEST_F(ViewTreeTest, OrdersViewsAndLeavesFreeLayersInPlace) {
+TEST_F(ViewTreeTest, InsertedViewsAreOrderedAndOtherLayersStay) {
     auto box = make<View>();
     auto a = make<View>(), b = make<View>(), c = make<View>();
     auto background = make<Layer>();
@@ -162,8 +162,8 @@ TEST_F(ViewTreeTest, OrdersViewsAndLeavesFreeLayersInPlace) {
     expect({c, b});
 }
 
-// Hooks may do as they like with the tree.
-TEST_F(ViewTreeTest, BearsChangesInsideHooks) {
+// Callbacks may add and remove views.
+TEST_F(ViewTreeTest, CallbacksMayChangeTheHierarchy) {
     struct Restless : View {
         void didMoveToWindow() override {
             if (window()) {
@@ -186,7 +186,7 @@ TEST_F(ViewTreeTest, BearsChangesInsideHooks) {
     EXPECT_TRUE(restless->subviews().empty());
 }
 
-TEST_F(ViewTreeTest, AWindowThatGoesLetsItsViewsGo) {
+TEST_F(ViewTreeTest, ADestroyedWindowRemovesItsViews) {
     auto passing = make<Window>();
     passing->addSubview(parent);
     read();

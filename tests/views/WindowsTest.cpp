@@ -6,10 +6,10 @@ namespace {
 
 class WindowsTest : public WindowTest {};
 
-// Hosts seldom choose one, and may show others before and above it.
-TEST_F(WindowsTest, KeysGoToTheAppUnlessAnotherWindowIsChosen) {
+// Most host apps don't call makeKey(), and may show other windows before and above the app's window.
+TEST_F(WindowsTest, TheAppsWindowIsKeyUnlessAnotherOneWasMadeKey) {
     window->setHidden(true);
-    EXPECT_FALSE(Window::key()) << "the chosen one cannot be seen";
+    EXPECT_FALSE(Window::key()) << "the key window is hidden";
 
     auto toast = make<Window>(WindowLevel::alert), splash = make<Window>(), app = make<Window>();
     toast->setHidden(false);
@@ -28,10 +28,10 @@ TEST_F(WindowsTest, KeysGoToTheAppUnlessAnotherWindowIsChosen) {
     EXPECT_EQ(Window::key(), app);
 }
 
-TEST_F(WindowsTest, APageStandsOnWhiteUnlessItsWindowHasAColour) {
+TEST_F(WindowsTest, AWindowWithAPageIsWhiteUnlessItHasAColor) {
     auto colored = make<Window>(), toast = make<Window>(WindowLevel::alert);
     colored->setBackgroundColor(Color::black());
-    EXPECT_FALSE(window->backgroundColor()) << "without a page it hides nothing";
+    EXPECT_FALSE(window->backgroundColor()) << "transparent without a page";
     for (const auto& each : {window, colored, toast}) each->setRootViewController(make<ViewController>());
     EXPECT_EQ(window->backgroundColor(), Color::white());
     EXPECT_EQ(colored->backgroundColor(), Color::black());
