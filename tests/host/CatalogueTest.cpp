@@ -29,7 +29,7 @@ namespace {
 using namespace velmora;
 using Notes = std::vector<std::string>;
 
-// Somebody who opens everything that the store leads to.
+// Opens all pages and images that can be reached in the store.
 class Visitor {
 public:
     std::set<std::string> unanswered;
@@ -67,9 +67,9 @@ private:
     }
 
     void open(FlowPage kind, const ui::Url& url) {
-        if (kind == FlowPage::video || !visited_.insert(url.text()).second) return;  // the store has no page for videos
+        if (kind == FlowPage::video || !visited_.insert(url.text()).second) return;  // videos have no page in the store
         std::string address = Catalogue::address(url);
-        if (address.starts_with("found/")) return;  // nor for what it finds
+        if (address.starts_with("found/")) return;  // nor do search results
         if (kind == FlowPage::product) {
             ask(store_->podcast(url), address, [this](const auto& page) {
                 see(page);
@@ -151,7 +151,7 @@ private:
 
 using Names = std::set<std::string>;
 
-// Adds the podcasts, apps and articles that a value of the catalogue names. Pictures stand for their product.
+// Adds the addresses of podcasts, apps and articles that a value of the catalogue contains, also those of their images.
 void addProducts(const ui::Value& value, Names& names) {
     for (const ui::Value& element : value.list()) addProducts(element, names);
     for (const auto& [key, field] : value.map()) addProducts(field, names);
@@ -170,13 +170,13 @@ Names productsIn(const ui::Value& value) {
     return names;
 }
 
-// Expects of each card and each "See All" that the page it opens has the products that it shows.
+// Expects that each card and each "See All" opens a page with the products that it shows.
 void checkLinks(const Catalogue& catalogue, const ui::Value& value) {
     for (const ui::Value& element : value.list()) checkLinks(catalogue, element);
     for (const auto& [key, field] : value.map()) checkLinks(catalogue, field);
     for (const char* link : {"opens", "seeAll"}) {
         std::string address = value[link].text().value_or("charts");
-        if (address == "charts") continue;  // these have all podcasts
+        if (address == "charts") continue;  // charts contain all podcasts
         const Entry* page = catalogue.written(address);
         Names found = page ? productsIn(page->value) : Names{address};
         if (auto category = catalogue.find<Category>(address))
@@ -199,7 +199,7 @@ protected:
         std::filesystem::temp_directory_path() / ("catalogue-" + std::to_string(getpid()));
 };
 
-TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
+TEST_F(CatalogueTest, AllFilesAreValidAndAllLinksWork) {
     ui::OutputCapture output;
     auto catalogue = make<Catalogue>(ui::Bundle::sharedFolder() / "host/catalogue");
     EXPECT_GE(catalogue->categories().size(), 10u);
@@ -207,12 +207,12 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
     visitor.visitAll();
     EXPECT_EQ(output.logged(), Notes());
 
-    // These are there to fail.
+    // These addresses fail on purpose.
     EXPECT_EQ(visitor.unanswered,
               (std::set<std::string>{"artwork/covers/the-quiet-carriage", "artwork/covers/very-full-account",
                                      "page/broken", "shelf/broken"}));
 
-    // The others are kinds of library rows.
+    // The remaining types are rows of the library.
     using enum ShelfContentType;
     ShelfContentTypeSet unseen;
     for (int type = 0; type <= int(lastShelfContentType); ++type) unseen.insert(ShelfContentType(type));
@@ -221,13 +221,13 @@ TEST_F(CatalogueTest, EverythingIsSoundAndLeadsSomewhere) {
               (ShelfContentTypeSet{swipeableEpisodeWithArtwork, swipeableEpisode, editableLockup, editableAction}));
 }
 
-TEST_F(CatalogueTest, PagesHaveWhatTheLinksToThemShow) {
+TEST_F(CatalogueTest, PagesContainTheProductsThatTheirLinksShow) {
     for (const auto& file :
          std::filesystem::recursive_directory_iterator(ui::Bundle::sharedFolder() / "host/catalogue"))
         if (file.path().extension() == ".json") checkLinks(*Catalogue::shared(), *ui::Value::readFile(file.path()));
 }
 
-TEST_F(CatalogueTest, WhatIsWrongIsNamedAndLeftOut) {
+TEST_F(CatalogueTest, InvalidEntriesAreLoggedAndLeftOut) {
     write("podcasts/tea.json", R"({"title": "Tea", "podcasts": [
         {"name": "pot", "title": "Pot", "maker": "Leaf", "summary": "Hot.", "ratings": [1, 0, 0, 0, 0], "listeners": 3,
          "episodes": [{"title": "Two", "summary": "…", "daysAgo": 1, "minutes": "ten"},

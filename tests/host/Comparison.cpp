@@ -8,7 +8,7 @@ namespace host {
 
 namespace {
 
-// The smallest rectangle with all that differs.
+// The smallest rectangle that contains all differing pixels. nullopt if there are none.
 std::optional<ui::Rect> difference(const ui::Bitmap& one, const ui::Bitmap& other) {
     if (one.width() != other.width() || one.height() != other.height())
         return ui::Rect(0, 0, one.width(), one.height());

@@ -8,7 +8,7 @@ namespace host {
 
 bool areSame(const ui::Bitmap& picture, const ui::Bitmap& other);
 
-// Whether a picture is as it should be. If not, both lie in a folder that the failure names, to be looked at.
+// Whether both images are the same. If not, writes them to a folder, which the failure message names.
 testing::AssertionResult looksLike(const ui::Bitmap& picture, const ui::Bitmap& expected, const std::string& name);
 
 }  // namespace host

@@ -15,7 +15,7 @@ namespace {
 namespace fs = std::filesystem;
 using namespace velmora;
 
-// What the user has done is kept in files that may be damaged, or come from a later version.
+// The files with the user's changes may be damaged, or written by a later version.
 class OwnFilesTest : public ui::ClockedTest {
 protected:
     OwnFilesTest() { fs::create_directories(folder); }
@@ -34,7 +34,7 @@ protected:
     const fs::path folder = fs::temp_directory_path() / ("own-files-" + std::to_string(getpid()));
 };
 
-// In a few words: shows; what the station "Mine" plays; how far the first owl was heard.
+// The shows, the podcasts of the station "Mine", and the position in the first episode of "Owl Hours".
 std::string summary(const SampleLibrary& library) {
     std::string text;
     for (const auto& show : library.heldShows()) text += show.podcast->name + " ";
@@ -45,7 +45,7 @@ std::string summary(const SampleLibrary& library) {
     return text + "| " + std::to_string(int(library.held(owl).elapsed));
 }
 
-TEST_F(OwnFilesTest, OnlyWhatCannotBeReadIsLeftOutAndACopyStays) {
+TEST_F(OwnFilesTest, OnlyInvalidEntriesAreLeftOutAndTheFileIsCopied) {
     const std::string show = R"({"podcast": "podcast/owl-hours"})", station = R"("name": "mine", "title": "Mine")",
                       owl = R"("episode": "episode/owl-hours/1")";
     const struct {
@@ -55,17 +55,17 @@ TEST_F(OwnFilesTest, OnlyWhatCannotBeReadIsLeftOutAndACopyStays) {
         {"{\"shows\": [" + show + "], \"stations\": [{" + station + ", \"podcasts\": [\"podcast/owl-hours\"]}], " +
              "\"episodes\": [{" + owl + ", \"elapsed\": 60}]}",
          "owl-hours | owl-hours | 60", false},
-        // A later version's fields, at each level.
+        // Additional fields of a later version, at each level.
         {"{\"version\": 2, \"shows\": [{\"podcast\": \"podcast/owl-hours\", \"speed\": 1.5}], \"stations\": [{" +
              station + ", \"podcasts\": [\"podcast/owl-hours\"], \"sleep\": {\"after\": 9}}], \"episodes\": [{" + owl +
              ", \"elapsed\": 60, \"marks\": [1]}], \"menu\": [{\"title\": \"Shows\", \"page\": \"shows\", \"icon\": "
              "1}]}",
          "owl-hours | owl-hours | 60", false},
-        // Shows that were deleted when they still stayed in stations.
+        // A station with a deleted show, which earlier versions did not remove.
         {"{\"shows\": [" + show + "], \"stations\": [{" + station +
              ", \"podcasts\": [\"podcast/forty-doors\", \"podcast/owl-hours\"]}]}",
          "owl-hours | owl-hours | 0", false},
-        // What the catalogue no longer has, other types and numbers than there should be.
+        // Podcasts that the catalogue no longer has, and invalid values.
         {"{\"shows\": [{\"podcast\": \"podcast/gone\"}, 7, " + show + "]}", "owl-hours | 0"},
         {"{\"shows\": [" + show + "], \"stations\": [{" + station +
              ", \"podcasts\": [\"podcast/gone\", \"podcast/owl-hours\"]}]}",
@@ -73,7 +73,7 @@ TEST_F(OwnFilesTest, OnlyWhatCannotBeReadIsLeftOutAndACopyStays) {
         {"{\"episodes\": [{" + owl + ", \"elapsed\": \"long\"}]}", "all | 0"},
         {"{\"shows\": [" + show + "], \"episodes\": [{" + owl + ", \"elapsed\": 1e300}]}", "owl-hours | 3600", false},
         {"{\"shows\": \"none\", \"episodes\": [{" + owl + ", \"elapsed\": 60}]}", "all | 60"},
-        // No whole file.
+        // Incomplete files.
         {"{\"shows\": [{\"podcast\": \"podcast/ow", "all | 0"},
         {"", "all | 0"},
         {"[]", "all | 0"},
@@ -90,7 +90,7 @@ TEST_F(OwnFilesTest, OnlyWhatCannotBeReadIsLeftOutAndACopyStays) {
         library->setPlayback({{&other, 12}});
         library->save(other, true);
         ui::MainQueue::runFor(0);
-        auto next = openLibrary();  // while the first one is still there, as after a crash
+        auto next = openLibrary();  // the first one still exists, as after a crash
         EXPECT_EQ(summary(*next), each.summary);
         EXPECT_TRUE(next->held(other).isSaved);
         EXPECT_EQ(content("library.broken"), "from an earlier time");
@@ -99,7 +99,7 @@ TEST_F(OwnFilesTest, OnlyWhatCannotBeReadIsLeftOutAndACopyStays) {
     }
 }
 
-TEST_F(OwnFilesTest, TheDeviceOfALaterVersionIsKept) {
+TEST_F(OwnFilesTest, TheDeviceFileOfALaterVersionIsRead) {
     const std::string file = R"({
         "account": {"name": "Ada"},
         "apps": [{"bundle": "example.quellan.snail-regatta", "app": 61003, "size": 9}],

@@ -48,7 +48,7 @@ protected:
         app->openIn(*window);
         settle();
     }
-    quellan::FlowSplitViewController& startInLibrary() {  // on a desktop, where the window may get any size
+    quellan::FlowSplitViewController& startInLibrary() {  // in a resizable window on a desktop
         ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
         start();
         tap(*label(app->tabs().tabBar(), "Library"));
@@ -71,7 +71,7 @@ protected:
     Ref<PodcastApp> app;
 };
 
-TEST_F(PodcastAppTest, TheLibraryOutlivesTheApp) {
+TEST_F(PodcastAppTest, TheLibraryIsSaved) {
     start();
     app->episodes()->playEpisode(SampleLibrary::uuid("episode/paper-comet/1"));
     ui::MainQueue::runFor(65.5);
@@ -90,7 +90,7 @@ TEST_F(PodcastAppTest, TheLibraryOutlivesTheApp) {
     EXPECT_EQ(library().heldStation(station)->title, "Under a Blanket");
 }
 
-// What the app's button says: its text, a cloud or that it is on its way.
+// What the app's offer button shows: its text, "cloud" or "on its way".
 std::string offer(const std::string& app) {
     auto lockup = make<Lockup>();
     Storefront(Catalogue::shared()).fill(*lockup, "app/" + app);
@@ -136,7 +136,7 @@ TEST_F(PodcastAppTest, TheDeviceIsTheSameAtEachStart) {
     }
 }
 
-TEST_F(PodcastAppTest, OnlyThePriceBuysAndTheAppTakesOver) {
+TEST_F(PodcastAppTest, OnlyThePriceButtonBuysAndTheAppCompletesThePurchase) {
     start();
     InAppPurchaseLockup purchase;
     Storefront(Catalogue::shared()).fill(purchase, "purchase/snail-regatta/turbo");
@@ -155,7 +155,7 @@ TEST_F(PodcastAppTest, OnlyThePriceBuysAndTheAppTakesOver) {
     EXPECT_TRUE(label(*window, "This is where Snail Regatta would sell it."));
 }
 
-TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
+TEST_F(PodcastAppTest, ChangesOfTheDeviceAreSaved) {
     auto device = [&] { return make<ui::UserDefaults>(folder / "device.json"); };
     auto& reviews = ui::OwnReviews::shared();
     const ui::Url review = Catalogue::url("write-review/snail-regatta");
@@ -192,7 +192,7 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
         settle();
     }
 
-    // What is bought while nobody is signed in waits for the next one.
+    // Purchases and reviews that were made while signed out belong to the next account that signs in.
     const App& unclaimed = *Catalogue::shared()->find<App>("app/tidepool-tactics");
     ui::VLDPurchaseRequest{{{.itemID = unclaimed.number, .bundleID = unclaimed.bundleId()}}}.start([](bool, auto) {});
     ui::MainQueue::runFor(5);
@@ -213,7 +213,7 @@ TEST_F(PodcastAppTest, WhatTheUserDoesWithTheDeviceOutlivesTheApp) {
     }
 }
 
-TEST_F(PodcastAppTest, SaysOnceThatChangesCannotBeSaved) {
+TEST_F(PodcastAppTest, AnAlertSaysOnceThatChangesCannotBeSaved) {
     std::ofstream(folder) << "no folder";
     ui::OutputCapture output;
     start();
@@ -227,7 +227,7 @@ TEST_F(PodcastAppTest, SaysOnceThatChangesCannotBeSaved) {
     }
 }
 
-TEST_F(PodcastAppTest, OneWindowKeepsTheFiles) {
+TEST_F(PodcastAppTest, OneProcessLocksTheFiles) {
     auto first = std::make_optional<FolderLock>(folder);
     EXPECT_FALSE(first->isWithOther());
     EXPECT_TRUE(FolderLock(folder).isWithOther());
@@ -235,7 +235,7 @@ TEST_F(PodcastAppTest, OneWindowKeepsTheFiles) {
     EXPECT_FALSE(FolderLock(folder).isWithOther());
 }
 
-TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
+TEST_F(PodcastAppTest, AStationKeepsItsNameWhileTheFieldIsEmpty) {
     start();
     const std::string uuid = SampleLibrary::uuid("station/on-the-way");
     auto clear = [] {
@@ -252,7 +252,7 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library().heldStation(uuid)->title, "On the Way");
 
-    // Meanwhile a subscription arrives, and the user looks at the podcasts further down.
+    // While the user is typing, a subscription is added. Then the user scrolls down to the podcasts.
     openSettings();
     clear();
     ui::Window::insertText(" On ");
@@ -282,7 +282,7 @@ TEST_F(PodcastAppTest, AStationKeepsItsNameUntilItHasAnother) {
     EXPECT_EQ(created->title, "At the Stove");
 }
 
-TEST_F(PodcastAppTest, TheFormOfANewStationClosesInAWindowThatGrew) {
+TEST_F(PodcastAppTest, TheFormOfANewStationClosesAfterTheWindowHasGrown) {
     auto& columns = startInLibrary();
     quellan::perform(columns, library().actionTo("new-station"), nullptr);
     ui::MainQueue::runFor(1);
@@ -294,7 +294,7 @@ TEST_F(PodcastAppTest, TheFormOfANewStationClosesInAWindowThatGrew) {
     EXPECT_FALSE(label(*window, "Create"));
 }
 
-TEST_F(PodcastAppTest, PlayingMovesTheStates) {
+TEST_F(PodcastAppTest, PlayingUpdatesTheStatesOfEpisodes) {
     start();
     const std::string station = SampleLibrary::uuid("station/washing-up");
     auto episodes = library().episodesOf(*library().heldStation(station));
@@ -306,7 +306,7 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     ui::MainQueue::runFor(10);
     EpisodePlayState::Current current{10, first.duration(), false};
     EXPECT_EQ(playState(first), EpisodePlayState{current});
-    app->episodes()->playStation(station, {});  // its button says pause
+    app->episodes()->playStation(station, {});  // pauses the station
     ui::MainQueue::runFor(100);
     current.isPaused = true;
     EXPECT_EQ(playState(first), EpisodePlayState{current});
@@ -323,7 +323,7 @@ TEST_F(PodcastAppTest, PlayingMovesTheStates) {
     EXPECT_FALSE(player.episode());
 }
 
-TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
+TEST_F(PodcastAppTest, AStationContinuesAfterChangesOnOtherPages) {
     start();
     const std::string station = SampleLibrary::uuid("station/washing-up");
     auto episodes = library().episodesOf(*library().heldStation(station));
@@ -338,7 +338,7 @@ TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
     };
     app->episodes()->playStation(station, {});
     ui::MainQueue::runFor(1);
-    for (bool isPlaying : {false, true}) {  // on the page of the episode
+    for (bool isPlaying : {false, true}) {  // by the button on the episode's page
         app->episodes()->playEpisode(SampleLibrary::uuid(episodes[0]->address()));
         EXPECT_EQ(player.isPlaying(), isPlaying);
     }
@@ -350,7 +350,7 @@ TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
     markPlayed(*episodes[2]);
     EXPECT_FALSE(player.episode());
 
-    // Another one ends with what plays.
+    // A station that starts with its last episode replaces the queue.
     const Episode& last = *episodes.back();
     player.play({&last, episodes[3]});
     player.pause();
@@ -359,7 +359,7 @@ TEST_F(PodcastAppTest, AStationGoesOnWhateverIsDoneElsewhere) {
     EXPECT_FALSE(player.episode());
 }
 
-TEST_F(PodcastAppTest, AStationPlaysWhatItHasByThen) {
+TEST_F(PodcastAppTest, AStationSkipsEpisodesThatItNoLongerContains) {
     start();
     const std::string uuid = SampleLibrary::uuid("station/washing-up");
     const auto station = *library().heldStation(uuid);
@@ -397,8 +397,8 @@ TEST_F(PodcastAppTest, AStationPlaysWhatItHasByThen) {
     EXPECT_FALSE(player.episode());
 }
 
-// On its page, which was opened from the station's.
-TEST_F(PodcastAppTest, AStationGoesOnAfterAnEpisodeThatIsHeardAgain) {
+// The user replays the episode on its details page, which was opened from the station.
+TEST_F(PodcastAppTest, AStationContinuesAfterAReplayedEpisode) {
     start();
     const std::string station = SampleLibrary::uuid("station/washing-up");
     const Episode& last = *library().episodesOf(*library().heldStation(station)).back();
@@ -420,7 +420,7 @@ TEST_F(PodcastAppTest, AStationGoesOnAfterAnEpisodeThatIsHeardAgain) {
     EXPECT_EQ(player.episode(), first);
 }
 
-TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
+TEST_F(PodcastAppTest, ADoubleClickStartsAnEpisodeAndUpdatesListsOnce) {
     start();
     const Episode& begun = episode("owl-hours/1");
     const std::string uuid = SampleLibrary::uuid(begun.address());
@@ -451,8 +451,8 @@ TEST_F(PodcastAppTest, ADoubleClickBeginsAnEpisodeAndItsListsFollowOnce) {
     EXPECT_FALSE(player.isPlaying());
 }
 
-// What was found stands where the search was clicked, and takes clicks that are meant for it.
-TEST_F(PodcastAppTest, ADoubleClickSearchesAndChoosesNothing) {
+// The results appear below the pointer. They ignore the second click of a double click, but no later click.
+TEST_F(PodcastAppTest, ADoubleClickSearchesWithoutSelectingAResult) {
     auto search = [this]() -> quellan::SearchHeaderView& {
         tap(*label(app->tabs().tabBar(), "Search"));
         ui::MainQueue::runFor(1);
@@ -488,18 +488,18 @@ TEST_F(PodcastAppTest, ADoubleClickSearchesAndChoosesNothing) {
     }
 }
 
-TEST_F(PodcastAppTest, OpenPagesFollowTheDay) {
+TEST_F(PodcastAppTest, OpenPagesAreUpdatedOnANewDay) {
     start();
     app->open(Catalogue::url("library/recentlyPlayedEpisodes"));
     ui::MainQueue::runFor(2);
     EXPECT_TRUE(label(*window, "Played today"));
-    clock->setDate({clock->date().secondsSince1970 + 24 * 60 * 60});  // the device sleeps, and all timers with it
+    clock->setDate({clock->date().secondsSince1970 + 24 * 60 * 60});  // the device has slept, and so have timers
     ui::MainQueue::runFor(60);
     EXPECT_FALSE(label(*window, "Played today"));
     EXPECT_TRUE(label(*window, "Played yesterday"));
 }
 
-TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
+TEST_F(PodcastAppTest, ThePlayerBarReceivesTapsUntilItHasDisappeared) {
     start();
     auto& player = *app->episodes()->player();
     player.play({&episode("owl-hours/1")});
@@ -516,8 +516,8 @@ TEST_F(PodcastAppTest, TheBarOfThePlayerTakesTapsUntilItIsSeenToHaveGone) {
     EXPECT_TRUE(isPageTapped());
 }
 
-// "+30" is above an episode of the page below.
-TEST_F(PodcastAppTest, ASecondTapOnThePlayerAsItClosesIsIgnored) {
+// The player's button covers an episode of the page below.
+TEST_F(PodcastAppTest, ASecondTapOnTheClosingPlayerIsIgnored) {
     ui::Screen::main().setBounds({0, 0, 1024, 768});
     startInLibrary();
     auto& player = *app->episodes()->player();
@@ -541,11 +541,11 @@ TEST_F(PodcastAppTest, ASecondTapOnThePlayerAsItClosesIsIgnored) {
     EXPECT_TRUE(isPageTapped());
 }
 
-TEST_F(PodcastAppTest, PagesOfWhatPlaysOpenBesideTheMenu) {
+TEST_F(PodcastAppTest, PagesOpenedFromThePlayerAppearBesideTheMenu) {
     ui::Screen::main().setBounds({0, 0, 1024, 768});
     auto& columns = startInLibrary();
     app->episodes()->player()->play({&episode("owl-hours/1")});
-    auto row = make<ui::View>();  // goes while its menu is open
+    auto row = make<ui::View>();  // removed while its menu is open
     auto openMenu = [&] {
         app->tabs().view().addSubview(row);
         app->episodes()->showAllActions(episode("owl-hours/1"), *row);
@@ -576,7 +576,7 @@ TEST_F(PodcastAppTest, AShowIsSubscribedToOnItsOwnPage) {
     EXPECT_EQ(library().podcastStateController()->stateMachine(uuid)->currentState(), subscribed);
 }
 
-TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
+TEST_F(PodcastAppTest, AShowIsDeletedAfterTheUserHasConfirmed) {
     start();
     const Podcast& podcast = *library().heldShows().front().podcast;
     auto isHeld = [&] {
@@ -597,7 +597,7 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
     EXPECT_FALSE(isHeld());
     EXPECT_EQ(notes, (std::vector<std::string>{"kept", "deleted"}));
 
-    // By its menu, while the library is out of reach. Nobody is told that they have changed their mind.
+    // Deletion from the podcast's menu while the library cannot be reached. After Cancel, there is no error message.
     connection->failure = LoadError::Kind::failed;
     auto offer = make<PodcastOffer>();
     offer->tolmId = TolmId("owl-hours");
@@ -610,7 +610,7 @@ TEST_F(PodcastAppTest, AShowIsDeletedOnceTheUserHasSaidSo) {
         ui::MainQueue::runFor(0.5);
         EXPECT_EQ(bool(label(*ui::Window::all().back(), "Not Removed")), answer == std::string("Delete"));
     }
-    ui::MainQueue::runFor(2);  // the message would stand above other tests' pages
+    ui::MainQueue::runFor(2);  // until the error message has disappeared
 }
 
 TEST_F(PodcastAppTest, ADeletedEpisodeIsNeitherUnplayedNorPlayedNext) {
@@ -651,7 +651,7 @@ TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {
     player.skip(owls.episodes[0].duration());
     EXPECT_EQ(player.episode(), &owls.episodes[1]);
 
-    player.play({&trains.episodes[0]});  // from the store, to try it
+    player.play({&trains.episodes[0]});  // from the store, without a subscription
     library().markPlayed(trains.episodes[1], true);
     ui::MainQueue::runFor(1);
     for (auto kind : {EpisodeListType::Library::inProgress, EpisodeListType::Library::recentlyPlayed}) {
@@ -667,7 +667,7 @@ TEST_F(PodcastAppTest, ADeletedShowIsNowhereInTheLibrary) {
 TEST_F(PodcastAppTest, HoursYearsAndCoversOfAnyShapeAreShown) {
     start();
     auto& player = *app->episodes()->player();
-    player.play({&episode("very-full-account/2")});  // three hours
+    player.play({&episode("very-full-account/2")});  // lasts three hours
     player.skip(3909);
     app->episodes()->presentNowPlaying();
     ui::MainQueue::runFor(0.5);
@@ -681,7 +681,7 @@ TEST_F(PodcastAppTest, HoursYearsAndCoversOfAnyShapeAreShown) {
     wide->imageProvider({50, 50}, [](const Ref<ui::Image>& cover) { EXPECT_EQ(cover->size(), ui::Size(50, 50)); });
 }
 
-TEST_F(PodcastAppTest, AStationIsLeftWithItsSettingsWhenItIsDeleted) {
+TEST_F(PodcastAppTest, TheStationAndItsSettingsCloseWhenItIsDeleted) {
     start();
     auto& stack = dynamic_cast<ui::NavigationController&>(*app->tabs().selectedViewController());
     for (const char* page : {"station/on-the-way", "station-settings/on-the-way"}) {
@@ -701,12 +701,12 @@ TEST_F(PodcastAppTest, AStationIsLeftWithItsSettingsWhenItIsDeleted) {
 
     quellan::perform(stack, library().actionTo("station-settings/washing-up"), nullptr);
     ui::MainQueue::runFor(1);
-    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // elsewhere
+    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // on another page
     ui::MainQueue::runFor(1);
     EXPECT_EQ(stack.viewControllers().size(), 1u);
 }
 
-TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
+TEST_F(PodcastAppTest, ThePlayerNotifiesOncePerSecond) {
     start();
     auto& player = *app->episodes()->player();
     for (double position : {0.0, 0.3, 0.3000004, 0.3000006, 12.9999996, 14.999}) {
@@ -721,8 +721,8 @@ TEST_F(PodcastAppTest, ThePlayerTellsOfEverySecondOnce) {
     }
 }
 
-// Each time by a player that has never played before.
-TEST_F(PodcastAppTest, WhatStandsAtItsEndCanBePlayed) {
+// Both with a new player, and with one that has played the episode.
+TEST_F(PodcastAppTest, AnEpisodeAtItsEndStartsAgain) {
     auto player = [this]() -> Player& { return *app->episodes()->player(); };
     start();
     const Episode& left = episode("owl-hours/6");
@@ -746,10 +746,10 @@ TEST_F(PodcastAppTest, WhatStandsAtItsEndCanBePlayed) {
     player().play({&withoutLength, &left});
     EXPECT_EQ(player().episode(), &left);
     app = nullptr;
-    settle();  // its library is written
+    settle();  // the library is saved
 }
 
-TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
+TEST_F(PodcastAppTest, AVideoWithSoundPausesTheEpisode) {
     start();
     auto& player = *app->episodes()->player();
     player.play({&episode("owl-hours/1")});
@@ -757,7 +757,7 @@ TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
     auto video = make<ui::Player>(Catalogue::shared()->clip("scenes/harbour"));
     video->setMuted(true);
     video->play();
-    ui::MainQueue::runFor(100);  // the sound has begun anew a few times
+    ui::MainQueue::runFor(100);  // the sound repeats several times
     EXPECT_TRUE(player.isPlaying());
 
     video->seek(0);
@@ -772,7 +772,7 @@ TEST_F(PodcastAppTest, AVideoThatIsHeardPausesTheEpisode) {
     EXPECT_TRUE(player.isPlaying());
 }
 
-TEST_F(PodcastAppTest, AnUnknownAddressEndsInAnErrorWithAWayOut) {
+TEST_F(PodcastAppTest, AnUnknownAddressShowsAnErrorAndTheUserCanGoBack) {
     start();
     app->open(*ui::Url::parse("x-vl3-internal:/podcast/no-such-podcast"));
     ui::MainQueue::runFor(2);
@@ -785,7 +785,7 @@ TEST_F(PodcastAppTest, AnUnknownAddressEndsInAnErrorWithAWayOut) {
     EXPECT_FALSE(label(*window, "Couldn’t Load This Page"));
 }
 
-TEST_F(PodcastAppTest, EngineersFindTheDebugPage) {
+TEST_F(PodcastAppTest, TheDebugPageOpensByGestureAndByAddress) {
     const quellan::DebugCards cards;
     start();
     auto dragFromEdge = [&] {
@@ -808,7 +808,7 @@ TEST_F(PodcastAppTest, EngineersFindTheDebugPage) {
         tap(*label(*window, row));
         ui::MainQueue::runFor(2);
         EXPECT_TRUE(label(*window, title)) << row;
-        tap(*label(stack->navigationBar(), "Debug"));  // the way back
+        tap(*label(stack->navigationBar(), "Debug"));  // the back button
         ui::MainQueue::runFor(1);
     }
 }

@@ -23,7 +23,7 @@ namespace {
 
 using namespace ui;
 
-// All pages that were ever seen.
+// Records all pages that were shown, to find those that are not released.
 class SeenPages {
 public:
     void note(ViewController& page) {
@@ -35,8 +35,7 @@ public:
         if (presented && presented->presentingViewController() == &page) note(*presented);
     }
 
-    // Those that are still there, though they are not part of the given one. The hints may wait in the search page for
-    // the next term.
+    // The pages that still exist, but don't belong to `root` or its children. Search pages may retain hidden hints.
     std::string kept(ViewController* root) const {
         SeenPages present;
         if (root) present.note(*root);
@@ -65,7 +64,8 @@ protected:
     void start(unsigned seed) {
         Catalogue::shared()->simulateMedia();
         app = ui::make<PodcastApp>(connection, libraryFile);
-        CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier, {});  // no faint codes
+        CookieStorage::shared().setCookies(*AccountStore::shared().activeAccount()->identifier,
+                                           {});  // no diagnostic codes
         store = ui::make<UnreliableStore>(app->bootstrap().storeDataProvider(), seed);
         app->bootstrap().setStoreDataProvider(store);
         app->openIn(*window);
@@ -78,8 +78,7 @@ protected:
         settle();
     }
 
-    // Closes all that stands over the tabs, once everything has come that was asked for. What has failed is loaded
-    // again.
+    // Waits for all responses, reloads failed pages, and returns to the first page of each tab.
     void goHome() {
         constexpr double timeOfLateAnswers = 10;
         UserDefaults::setStandard(ui::make<UserDefaults>());
@@ -97,7 +96,7 @@ protected:
         do {
             app->tabs().dismiss(false);
             MainQueue::runFor(SampleScreen::timeToSettle);
-        } while (app->tabs().presentedViewController());  // it has waited for the one before to close
+        } while (app->tabs().presentedViewController());  // another page may have waited to be presented
         app->tabs().setTransientViewController({}, false);
         for (const auto& tab : app->tabs().viewControllers()) {
             quellan::popToRoot(*tab, false);
@@ -107,7 +106,7 @@ protected:
         settle();
     }
 
-    // One of the tab in front waits for a tap beside its card.
+    // Closes the preview in the selected tab, if any, with a tap beside its card.
     void closePreview() {
         if (window->subviews().back() == &app->tabs().view()) return;
         tap({1, 300});
@@ -119,7 +118,7 @@ protected:
         for (const auto& child : std::vector(page.children())) endEditing(*child);
     }
 
-    // The first page of each tab, loaded again.
+    // Images of the first page of each tab, after a refresh.
     std::vector<Ref<Bitmap>> picturesOfTabs() {
         std::vector<Ref<Bitmap>> pictures;
         for (size_t tab = 0; tab < app->tabs().viewControllers().size(); ++tab) {
@@ -131,7 +130,7 @@ protected:
             goToStart(*window);
             host::drag({100, 200}, {100, 600});
             MainQueue::runFor(SampleScreen::timeToSettle);
-            goToStart(*window);  // a row that was missing comes back as it was left
+            goToStart(*window);  // rows that reappear have their former offset
             MainQueue::runFor(SampleScreen::timeToSettle);
             pictures.push_back(pictureOfApp());
         }
@@ -140,7 +139,7 @@ protected:
         return pictures;
     }
 
-    // What was searched for last stays on its page.
+    // Clears the last search, which the search page keeps.
     void endSearch() {
         auto* stack = dynamic_cast<NavigationController*>(app->tabs().selectedViewController());
         auto* page = stack ? dynamic_cast<quellan::SearchViewController*>(stack->topViewController()) : nullptr;
@@ -150,7 +149,7 @@ protected:
         MainQueue::runFor(SampleScreen::timeToSettle);
     }
 
-    static void goToStart(View& view) {  // of every list, those too that come into sight by it
+    static void goToStart(View& view) {  // all lists, also those that become visible
         if (auto* list = dynamic_cast<ScrollView*>(&view)) {
             list->setContentOffset(list->offsetRange().origin());
             list->layoutIfNeeded();
@@ -158,13 +157,13 @@ protected:
         for (const auto& subview : std::vector(view.subviews())) goToStart(*subview);
     }
 
-    static Ref<Bitmap> pictureOfApp() {  // below the status bar, which tells the time
+    static Ref<Bitmap> pictureOfApp() {  // without the status bar, which shows the time
         Size size = Screen::main().bounds().size();
         constexpr double top = StatusBarWindow::height;
         return pictureOfScreen(1)->cropped({0, top, size.width, size.height - top});
     }
 
-    // Looked for in each frame that people see.
+    // The first result of listsPastTheirEnd(), which is called for each frame.
     std::string listsPastEnd;
     const Subscription frames = MainQueue::addStep(MainQueue::Step::drawing, [this] {
         if (listsPastEnd.empty()) listsPastEnd = listsPastTheirEnd();
@@ -176,7 +175,7 @@ protected:
     Ref<UnreliableStore> store;
 };
 
-// RANDOM_USE=17 or RANDOM_USE=100-100000 in the environment asks for others.
+// The first and the last seed. Can be set by the environment variable RANDOM_USE: 17 or 100-100000.
 std::pair<unsigned, unsigned> seeds() {
     const char* wish = std::getenv("RANDOM_USE");
     unsigned first = 1, last = 8;
@@ -184,12 +183,12 @@ std::pair<unsigned, unsigned> seeds() {
     return {first, last};
 }
 
-TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
+TEST_F(RandomUseTest, TheAppReturnsToItsInitialState) {
     constexpr int steps = 40;
     const Date noon = clock->date();
     auto [first, last] = seeds();
     for (unsigned seed = first; seed <= last; ++seed) {
-        clock->setDate(noon);  // or the day would end between two pictures after some hundred uses
+        clock->setDate(noon);  // otherwise, midnight may be between two images
         start(seed);
         store->isReliable = false;
         SeenPages seen;
@@ -206,7 +205,7 @@ TEST_F(RandomUseTest, TheAppEndsAsItBegan) {
         end();
         ASSERT_EQ(seen.kept(nullptr), "") << "are still there without the app";
 
-        start(seed);  // with the library as it has become
+        start(seed);  // with the changed library
         auto expected = picturesOfTabs();
         app->episodes()->playEpisode(SampleLibrary::uuid(RandomUser::episode));
         end();

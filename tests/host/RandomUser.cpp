@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view debugPage = "x-vl3-internal://debug";
 
-// One of every kind of page, and some that fail. New ones join here by their address.
+// One address for each kind of page, and some that fail. Add new pages here.
 constexpr std::string_view addresses[] = {
     "page/browse",
     "page/long-evenings",
@@ -65,8 +65,9 @@ RandomUser::RandomUser(unsigned number, PodcastApp& app) : random_(number), app_
 }
 
 void RandomUser::takeStep() {
-    using Step = void (RandomUser::*)();  // taken so many times out of a hundred
+    using Step = void (RandomUser::*)();
     static constexpr std::pair<int, Step> steps[] = {
+        // probabilities in percent
         {48, &RandomUser::tap},
         {18, &RandomUser::drag},
         {6, &RandomUser::hold},
@@ -126,7 +127,7 @@ void RandomUser::type() {
 }
 
 void RandomUser::listen() {
-    double seconds = random(3) * 1800;  // often to the end
+    double seconds = random(3) * 1800;  // often reaches the end
     say("play or pause, and ", seconds, " seconds on");
     app_.episodes()->playEpisode(SampleLibrary::uuid(episode));
     app_.episodes()->player()->skip(seconds);

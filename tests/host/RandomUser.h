@@ -7,11 +7,11 @@
 
 namespace host {
 
-// Somebody who uses the app at random, always in the same way for the same number. Each step is printed before it is
-// taken, so that it is known however the app ends.
+// Uses the app at random. The same number always results in the same steps. Prints each step before it is performed, so
+// that it is known after a crash.
 class RandomUser {
 public:
-    static constexpr const char* episode = "episode/owl-hours/6";  // the one they listen to
+    static constexpr const char* episode = "episode/owl-hours/6";  // played by listen()
 
     RandomUser(unsigned number, PodcastApp& app);
 

@@ -4,8 +4,8 @@
 
 namespace host {
 
-// The lists in all windows that rest further down or on than their content goes, each with how far. Nothing is to be
-// seen there.
+// Describes the lists in all windows that have stopped beyond the end of their content, where they are empty. Returns
+// an empty text if there are none.
 std::string listsPastTheirEnd();
 
 }  // namespace host

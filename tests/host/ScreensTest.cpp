@@ -13,12 +13,12 @@
 namespace host {
 namespace {
 
-// Every sample screen, opened at a text size or in a reading direction, looks the same as when it is switched to it.
+// A sample screen looks the same whether it is opened with a setting, or the setting changes while it is open.
 class ScreensTest : public testing::TestWithParam<SampleScreen> {
 protected:
     ~ScreensTest() override { ui::MainQueue::setClock(ui::make<ui::SystemClock>()); }
 
-    // None: the way to it leads over something that large texts push out of sight.
+    // null if something to tap on the way to the screen is off screen with this setting.
     static std::unique_ptr<OpenScreen> open(const Setting& setting) {
         try {
             return std::make_unique<OpenScreen>(GetParam(), setting);
@@ -30,19 +30,19 @@ protected:
     const ui::DeviceRestorer restorer;
 };
 
-// The next video is one that was in sight when this one ended.
+// When a full-screen video ends, the next one depends on the videos that were visible before.
 const std::set<std::string> dependingOnTheirPast{"videos-full-screen", "videos-full-screen-turned",
                                                  "videos-full-screen-dragged"};
 
-// These differ after the window had another size:
+// Screens that look different after the window had another size.
 const std::set<std::string> dependingOnTheirSize{
-    "own-station-editing",  // it begins with a button that only narrow windows have
-    "library-loading",      // the page beside the menu is a new one once there is room for it, and begins to wait
-    "podcast-coming",       // the cover in its new size is still on its way
-    "gallery",              // pictures stay as fine as the largest window needed them
+    "own-station-editing",  // opened by a button that only narrow windows have
+    "library-loading",      // wide windows add a page beside the menu, which starts to load
+    "podcast-coming",       // the cover is still being loaded in its new size
+    "gallery",              // images keep the resolution for the largest window
 };
 
-TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
+TEST_P(ScreensTest, AScreenLooksTheSameAfterSettingsChange) {
     if (dependingOnTheirPast.contains(GetParam().name)) GTEST_SKIP();
     using enum ui::ContentSizeCategory;
     const Setting settings[] = {{.textSize = extraExtraExtraLarge},
@@ -63,13 +63,13 @@ TEST_P(ScreensTest, LooksTheSameOpenedOrSwitched) {
     for (size_t i = 0; i < switched.size(); ++i) {
         auto screen = open(settings[i]);
         if (!screen) continue;
-        ui::MainQueue::runFor(SampleScreen::timeToSettle * double(i + 2));  // what moves is as far as it was there
+        ui::MainQueue::runFor(SampleScreen::timeToSettle * double(i + 2));  // same progress of animations
         EXPECT_TRUE(looksLike(*switched[i], *pictureOfScreen(1), GetParam().name + "-" + settings[i].name()));
     }
 }
 
-// On a desktop the window may get any size.
-TEST_P(ScreensTest, LooksTheSameOpenedOrResized) {
+// Windows on a desktop can be resized.
+TEST_P(ScreensTest, AScreenLooksTheSameAfterTheWindowIsResized) {
     const std::string& name = GetParam().name;
     if (dependingOnTheirSize.contains(name)) GTEST_SKIP();
     constexpr ui::Size wide{1000, 640}, narrow{500, 800};
@@ -86,20 +86,20 @@ TEST_P(ScreensTest, LooksTheSameOpenedOrResized) {
     auto expectAsOpened = [&](size_t place, ui::Size size, const std::string& window) {
         auto screen = open({size});
         if (!screen) return;
-        ui::MainQueue::runFor(SampleScreen::timeToSettle * double(place + 1));  // what moves is as far as it was there
+        ui::MainQueue::runFor(SampleScreen::timeToSettle * double(place + 1));  // same progress of animations
         EXPECT_TRUE(looksLike(*pictures[place], *pictureOfScreen(1), name + window));
     };
     expectAsOpened(1, narrow, "-narrow");
     if (!areSame(*pictures[2], *pictures[0])) expectAsOpened(2, wide, "-wide");
 }
 
-void scrollToEnd(ui::View& view) {  // all lists in it
+void scrollToEnd(ui::View& view) {  // scrolls all lists in the view
     if (auto* list = dynamic_cast<ui::ScrollView*>(&view))
         list->setContentOffset({list->offsetRange().maxX(), list->offsetRange().maxY()});
     for (const auto& subview : std::vector(view.subviews())) scrollToEnd(*subview);
 }
 
-// However the window and the texts change.
+// The window's size and the text size change.
 TEST_P(ScreensTest, ListsAtTheirEndStayOnTheirContent) {
     using enum ui::ContentSizeCategory;
     constexpr double moment = 0.3;

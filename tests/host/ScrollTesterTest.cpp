@@ -15,7 +15,7 @@ using quellan::PerformanceTestCase;
 struct ScrollTesterTest : ui::WindowTest {
     ScrollTesterTest() { app->openIn(*window); }
 
-    // How many frames there were, or why none.
+    // The number of frames, or the reason why the test has failed.
     std::string run(const Options& options) {
         size_t frames = tester->run(PerformanceTestCase::from("A", options).value()).size();
         return frames > 0 ? std::to_string(frames) : tester->failure();
@@ -29,7 +29,7 @@ TEST_F(ScrollTesterTest, FourKindsOfPagesAreScrolled) {
     const std::string charts = Catalogue::url("charts").text(), podcast = Catalogue::url("podcast/owl-hours").text();
     struct Case {
         Options options;
-        double seconds;  // before it begins
+        double seconds;  // until scrolling starts
     };
     for (const auto& [options, seconds] :
          {Case{{{"tab", "browse"}}, 3}, Case{{{"tab", "library"}}, 3},
@@ -43,7 +43,7 @@ TEST_F(ScrollTesterTest, FourKindsOfPagesAreScrolled) {
     EXPECT_EQ(run({{"tab", "browse"}, {"pushToUrl", podcast}}), "This page has no scroll test");
 }
 
-TEST_F(ScrollTesterTest, OptionsTellHowFarAndHowOften) {
+TEST_F(ScrollTesterTest, OptionsSetTheDistanceAndTheRepetitions) {
     auto frames = [&](const char* delta, const char* iterations) {
         return std::atoi(run({{"tab", "library"}, {"scrollDelta", delta}, {"scrollIterations", iterations}}).c_str());
     };
@@ -52,7 +52,7 @@ TEST_F(ScrollTesterTest, OptionsTellHowFarAndHowOften) {
     EXPECT_NEAR(frames("40", "1"), once / 2, 2);
 }
 
-TEST_F(ScrollTesterTest, TellsWhyThereIsNothingToScroll) {
+TEST_F(ScrollTesterTest, FailedTestsHaveAReason) {
     EXPECT_EQ(run({{"tab", "search"}}), "Collection view missing");
     EXPECT_EQ(run({{"tab", "transient"}}), "This page has no scroll test");
 

@@ -70,7 +70,7 @@ TEST_F(ServicesTest, AConnectionCanBeSlowOrFail) {
                               "stations: Load error: offline"}));
 }
 
-TEST_F(ServicesTest, StarsCountBeforeTheAnswerComesUnlessItIsARefusal) {
+TEST_F(ServicesTest, StarsAreSavedBeforeTheResponseUnlessTheRequestFails) {
     auto& reviews = ui::OwnReviews::shared();
     const ui::Url url = Catalogue::url("write-review/ledger-of-clouds");
     const ui::Review written{2, "Vapour", ""};
@@ -104,7 +104,7 @@ TEST_F(ServicesTest, AddressesFromOutsideAreResolved) {
                             "Load error: not found", "Load error: not found", "Load error: not found"}));
 }
 
-TEST_F(ServicesTest, ReviewsComeInPagesAndLeadToThemselves) {
+TEST_F(ServicesTest, ReviewsHaveSeveralPagesAndOpenAtTheirPosition) {
     size_t count = 0;
     std::optional<ui::Url> next = Catalogue::url("reviews/small-hours-physics");
     while (next) {
@@ -133,7 +133,7 @@ TEST_F(ServicesTest, ReviewsComeInPagesAndLeadToThemselves) {
     EXPECT_EQ(notes, Notes(8, "review"));
 }
 
-TEST_F(ServicesTest, WhoeverSignsInHasEachAppOnce) {
+TEST_F(ServicesTest, AnAccountHasEachPurchasedAppOnce) {
     auto& database = VLKPurchasesDatabase::shared();
     const auto owner = SampleDevice::owner.identifier;
     signIn({});
@@ -146,7 +146,7 @@ TEST_F(ServicesTest, WhoeverSignsInHasEachAppOnce) {
     EXPECT_EQ(apps, (std::vector<int64_t>{4, 3, 2, 1}));
 }
 
-TEST_F(ServicesTest, EachAccountSeesWhatItHasBought) {
+TEST_F(ServicesTest, EachAccountHasItsOwnPurchases) {
     auto device = make<SampleDevice>(*Catalogue::shared());
     auto purchases = [&] {
         Notes titles;
@@ -188,7 +188,7 @@ TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
     EXPECT_EQ(notes, Notes{"Owl Hours"});
 }
 
-TEST_F(ServicesTest, TheLibraryFindsWhatTheUserHasAdded) {
+TEST_F(ServicesTest, TheLibraryFindsAddedPodcastsAndEpisodes) {
     const Episode& added = *library->find<Episode>(TolmId("paper-comet/1"));
     auto found = [&](const std::string& term) {
         library->search(term).then([&](const LibrarySearchAnswer& answer) {
@@ -205,7 +205,7 @@ TEST_F(ServicesTest, TheLibraryFindsWhatTheUserHasAdded) {
     EXPECT_EQ(found("comedy"), Notes{"Two Geese, One Lift"});
 }
 
-TEST_F(ServicesTest, ASubscriptionIsToldUnderBothNames) {
+TEST_F(ServicesTest, ASubscriptionChangesTheStateForBothIds) {
     auto states = library->podcastStateController();
     auto inStore = states->stateMachine(TolmId("paper-comet"));
     auto inLibrary = states->stateMachine(SampleLibrary::uuid("podcast/paper-comet"));
@@ -271,8 +271,8 @@ TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
     EXPECT_EQ(notes, (Notes{"deleted", "deleted: Load error: not found"}));
 }
 
-TEST_F(ServicesTest, WhatIsPlayedMakesRoomForTheNextEpisode) {
-    auto next = [&](const std::string& podcast) {  // of those to listen to now, and on the podcast's own page
+TEST_F(ServicesTest, APlayedEpisodeIsReplacedByTheNextOne) {
+    auto next = [&](const std::string& podcast) {  // in Listen Now, and on the podcast's page
         Notes titles;
         library->listenNowEpisodes().then([&](const auto& episodes) {
             for (const auto& episode : episodes)

@@ -18,7 +18,7 @@
 
 namespace host {
 
-// Another store on its bad days: it answers well, late, twice, never, with gaps, with nothing or with an error.
+// Passes requests to another store. Unless isReliable, random responses are late, missing, incomplete or errors.
 class UnreliableStore : public ui::Object, public virtual velmora::StoreDataProviderProtocol {
 public:
     template <class T>
@@ -29,7 +29,7 @@ public:
 
     bool isReliable = true;
 
-    void giveUpWaiting() {  // for what was never answered, as a network does in the end
+    void giveUpWaiting() {  // fails requests that got no response, like a timeout
         for (const auto& giveUp : std::exchange(unanswered_, {})) giveUp();
     }
 
@@ -122,7 +122,7 @@ private:
         return passed;
     }
 
-    // One entry of each list.
+    // Replaces a random item of the list by null.
     template <class Item>
     void thinOut(std::vector<ui::Ref<Item>>& list) {
         for (const auto& item : list) leaveOutFrom(item);

@@ -1,5 +1,5 @@
-// Stands beside a host's main program and lets it run for a moment. Then it draws the first tab to a file, looks at
-// what is on it, and ends the program.
+// Linked with a host's main program. After the start, it checks the content of the first tab, draws it to a file and
+// quits the main loop.
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -37,7 +37,7 @@ void draw(const std::string& file) {
 }
 
 std::string fault() {
-    // It must not find the files of its sources in their place.
+    // The framework must read the installed resources, not those in its source folder.
     if (!std::filesystem::equivalent(ui::Bundle::sharedFolder(), INSTALLED_FILES))
         return "The framework reads " + ui::Bundle::sharedFolder().string();
     Seen seen;
@@ -48,7 +48,7 @@ std::string fault() {
     return {};
 }
 
-// However long a busy machine takes to start.
+// Repeats the check until it succeeds, since the start may take long on a busy computer.
 void checkSoon(int chances) {
     ui::MainQueue::after(0.5, [chances] {
         std::string found = fault();
