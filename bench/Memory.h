@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-// What the whole process takes. Only the first measurement of a run is free of what others have left behind.
+// The memory of the whole process. Only comparable in the first benchmark of a run, as others leave memory allocated.
 inline double residentMegabytes() {
     size_t pages = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident;

@@ -8,7 +8,7 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/shelves/PageViewController.h"
 
-// A page of the store in a window of its own, with whatever shelves it is to be measured with.
+// Shows a page of the store in a window, with the shelves that a benchmark needs.
 
 namespace quellan {
 
@@ -21,7 +21,7 @@ inline Ref<Artwork> newArtwork(int number) {
     return artwork;
 }
 
-// Answers when it is told to.
+// The benchmark resolves `answer` to load the page.
 struct OnePageStore : ui::Object, virtual StoreDataProviderProtocol {
     Promise<Ref<Page>> page(ui::Url) override { return answer; }
 

@@ -5,14 +5,14 @@
 #include <ctime>
 #include <vector>
 
-// Milliseconds that the work takes.
+// Returns the milliseconds that work() takes.
 double milliseconds(const auto& work) {
     auto start = std::chrono::steady_clock::now();
     work();
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Milliseconds of processor time that the work takes on this thread. Other threads and programs do not count.
+// Returns the milliseconds of processor time that work() takes on this thread, without other threads and programs.
 double threadMilliseconds(const auto& work) {
     auto now = [] {
         timespec time{};

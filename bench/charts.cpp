@@ -6,7 +6,7 @@
 #include "platform/views/Device.h"
 #include "quellan/store/TopChartsPageViewController.h"
 
-// The top charts on a tablet: three of 200 places, side by side.
+// The top charts on a tablet: three charts of 200 items, side by side.
 
 namespace {
 
@@ -38,7 +38,7 @@ Ref<TopChartsPage> newCharts() {
     return charts;
 }
 
-// From the store's answer to the first frame that is laid out.
+// From the store's response to the layout of the first frame.
 void topChartsOpen(benchmark::State& state) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);

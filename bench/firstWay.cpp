@@ -11,8 +11,8 @@
 #include "platform/views/VisualEffectView.h"
 #include "platform/views/Window.h"
 
-// A page of a store on a phone that somebody has just opened and scrolls down quickly: every cell, text and picture is
-// new. Run it by itself: what others have left in memory makes it faster.
+// Scrolls down a page of the store on a phone for the first time: all cells, texts and images are new. Run this
+// benchmark alone: others leave data in caches that make it faster.
 
 namespace {
 
@@ -21,7 +21,7 @@ using namespace ui;
 constexpr double scale = 2, step = 40, width = 375, margin = 16;
 constexpr int rowCount = 60;
 
-// As they come from a loader, which has shrunk them to the size they are shown at. To painting each one is new.
+// Images like those from a loader, already scaled to their size on screen. Each is painted for the first time.
 class Pictures {
 public:
     explicit Pictures(Size size) {
@@ -69,7 +69,7 @@ public:
     virtual void show(int number, Pictures& pictures) = 0;
 };
 
-// Shows side by side, of which the last reaches out of the screen.
+// A row of shows. The last one is partly off screen.
 class ShelfRow : public Row {
 public:
     static const CellClass cellClass;
@@ -97,7 +97,7 @@ private:
     std::vector<Ref<Label>> texts_;
 };
 
-// A card with a shadow, and a text on its picture.
+// A card with a shadow, and a text on its image.
 class CardRow : public Row {
 public:
     static const CellClass cellClass;
@@ -154,8 +154,8 @@ private:
     Pictures onShelves_{{ShelfRow::side, ShelfRow::side}}, onCards_{CardRow::frame.size()};
 };
 
-// Milliseconds of a frame, from the new offset to the last pixel. Only this thread's time counts: otherwise the longest
-// frame would be one in which another program ran.
+// Milliseconds of a frame, from setting the offset to the last painted pixel. Measures the processor time of this
+// thread: otherwise the longest frame would be one during which another program ran.
 void firstWayDown(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     for (auto _ : state) {

@@ -2,7 +2,7 @@
 
 #include "platform/graphics/Canvas.h"
 
-// What a frame on a phone's screen is made of.
+// The painting operations of a typical frame on a phone.
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "platform/layers/ScreenPicture.h"
 #include "platform/text/Label.h"
 
-// A list that scrolls: the whole window is painted at every step.
+// Painting a scrolling list. Each step repaints the whole window.
 
 namespace {
 
@@ -30,7 +30,7 @@ Ref<Image> artwork(unsigned seed) {
     return make<Image>(bitmap, 2);
 }
 
-// As a list does it: rows that left on one side come back on the other.
+// Reuses rows like a list: those that leave the screen on one side reappear on the other.
 struct List {
     explicit List(bool hasBorders, bool hasTexts = false) {
         window->addSublayer(list);
@@ -82,7 +82,7 @@ struct List {
 void scroll(benchmark::State& state, List& list) {
     auto screen = make<Bitmap>(750, 1334, Bitmap::Format::opaque);
     Canvas canvas(screen, scale);
-    LayerOwner owner;  // rows of views do not move by themselves
+    LayerOwner owner;  // rows have an owner, so that they don't animate
     for (auto& row : list.rows) {
         row.layer->setOwner(&owner);
         row.picture->setOwner(&owner);
@@ -117,7 +117,7 @@ void scrollingListUnderGlass(benchmark::State& state) {
 }
 BENCHMARK(scrollingListUnderGlass)->Unit(benchmark::kMicrosecond);
 
-// On a screen that stands still: only that place is painted anew.
+// One layer moves on a static screen. Only its area is repainted.
 void oneThingMoves(benchmark::State& state) {
     List list(true);
     list.scrollTo(0);

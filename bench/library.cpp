@@ -47,7 +47,7 @@ std::vector<Ref<LibraryShowLockup>> newShows() {
     return shows;
 }
 
-// Answers when it is told to.
+// The benchmarks resolve the promises to load the pages.
 class Library : public ui::Object, public virtual LibraryDataProviderProtocol {
 public:
     Promise<Ref<EpisodeList>> episodes(EpisodeListType) override { return episodes_; }
@@ -101,7 +101,7 @@ struct LibraryPage : OpenPage {
     void load() {
         library->shows_.resolve(content);
         ui::MainQueue::runFor(0);
-        ui::MainQueue::runFor(0);  // the page makes room for them
+        ui::MainQueue::runFor(0);  // the page lays out its sections
     }
     ui::CollectionView& list() { return static_cast<LibraryViewController&>(*page).collectionView(); }
 
@@ -114,7 +114,7 @@ void addCells(const ui::View& view, std::set<const ui::View*>& cells) {
     for (const auto& subview : view.subviews()) addCells(*subview, cells);
 }
 
-// From the library's answer until the first frame is laid out, and the cells that are made for it.
+// From the library's response to the layout of the first frame, and the number of cells that are created.
 template <class Page>
 void openingList(benchmark::State& state) {
     for (auto _ : state) {
@@ -128,7 +128,7 @@ void openingList(benchmark::State& state) {
 BENCHMARK(openingList<EpisodesPage>)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(openingList<LibraryPage>)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// The median of the frames of a long way down, and how many cells it has taken.
+// The median duration of frames while scrolling far down, and the number of cells that are created.
 template <class Page>
 void scrollingList(benchmark::State& state) {
     constexpr double step = 40;

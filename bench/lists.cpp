@@ -8,7 +8,7 @@
 #include "platform/text/Label.h"
 #include "platform/views/Window.h"
 
-// Long lists on a phone. What they cost depends on what is on screen.
+// Long lists on a phone. Their cost should only depend on the visible rows.
 
 namespace {
 
@@ -49,7 +49,7 @@ public:
     }
     void willDisplayCell(CollectionView&, CollectionViewCell& cell, IndexPath path) override {
         auto& row = static_cast<Row&>(cell);
-        std::string number = std::to_string(path.item % 1000);  // as many texts in a long list as in a short one
+        std::string number = std::to_string(path.item % 1000);  // the same number of different texts in all lists
         row.title->setText("Episode " + number);
         row.subtitle->setText("A conversation about music, part " + number);
     }
@@ -61,7 +61,7 @@ public:
     double width;
 };
 
-// Every row holds a list of its own, which scrolls sideways.
+// A row that contains a horizontal list.
 class Shelf : public CollectionViewCell {
 public:
     static const CellClass cellClass;
@@ -95,7 +95,7 @@ public:
     }
 };
 
-// A window with such a list, painted as the display does it.
+// A window with a list, painted like on a display.
 struct Phone {
     Phone() { window->setHidden(false); }
     ~Phone() { window->setHidden(true); }
@@ -121,7 +121,7 @@ struct Phone {
     ScreenPicture screen;
 };
 
-// Time and memory from nothing to the first painted frame. The fonts are there, as in an app that runs.
+// Time and memory from creating the list to the first painted frame. Fonts are already loaded.
 void listsOpen(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     Phone phone;
@@ -135,7 +135,7 @@ void listsOpen(benchmark::State& state) {
 }
 BENCHMARK(listsOpen)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// Frames of 40 points each: layout, reuse and filling of what becomes visible.
+// Scrolls by 40 points each frame: layout, reuse of cells and their new content.
 void scroll(benchmark::State& state, Phone& phone) {
     double last = phone.list->contentSize().height - 667, offset = 0;
     std::vector<double> times;
@@ -165,7 +165,7 @@ void listsOfShelvesScroll(benchmark::State& state) {
 }
 BENCHMARK(listsOfShelvesScroll)->Unit(benchmark::kMicrosecond);
 
-// Inserts, moves and deletes 100 of 10,000 rows each.
+// Inserts, moves and deletes 100 rows each in a list of 10,000.
 void listsBatch(benchmark::State& state) {
     MainQueue::setClock(make<ManualClock>());
     Phone phone;

@@ -7,7 +7,7 @@
 #include "platform/views/Device.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 
-// Apps in long lists, each with its offer.
+// Long lists of apps with offer buttons.
 
 namespace {
 

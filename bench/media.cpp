@@ -6,7 +6,7 @@
 #include "platform/layers/ScreenPicture.h"
 #include "platform/media/PlayerLayer.h"
 
-// What a playing video asks of the main thread. It plays for real, so only that thread's own time is counted.
+// The load of a playing video on the main thread. Measures processor time, since the video plays in real time.
 
 namespace {
 
@@ -37,7 +37,7 @@ void waitUntil(const std::function<bool()>& isDone) {
     while (!isDone()) MainQueue::runFor(0.01);
 }
 
-// "frame": milliseconds for each picture, from its arrival to the last pixel.
+// "frame": milliseconds for each frame of the video, from receiving it to the last painted pixel.
 void playingVideo(benchmark::State& state) {
     VideoScreen phone;
     phone.player->setCurrentItem(make<PlayerItem>(make<UrlAsset>(video)));
@@ -51,7 +51,7 @@ void playingVideo(benchmark::State& state) {
 }
 BENCHMARK(playingVideo)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-// "start" and "release": the longest that either has held the main thread, in milliseconds.
+// "start" and "release": the longest time that starting or releasing the player has blocked the main thread, in ms.
 void startingVideo(benchmark::State& state) {
     VideoScreen phone;
     std::vector<double> starts, releases;

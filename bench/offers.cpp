@@ -12,7 +12,7 @@
 #include "quellan/offers/OfferButton.h"
 #include "quellan/offers/PurchasesAppStateDataSource.h"
 
-// A hundred offer buttons on the screen, and an account that has bought 10,000 apps.
+// A hundred visible offer buttons, and an account that has bought 10,000 apps.
 
 namespace {
 
@@ -67,7 +67,7 @@ void noticeOfTenThousandPurchases(benchmark::State& state) {
 }
 BENCHMARK(noticeOfTenThousandPurchases)->Unit(benchmark::kMillisecond);
 
-// With another price every time, as in a list that is scrolled.
+// Applies another offer to a button each time, like a scrolling list.
 void offerForAReusedButton(benchmark::State& state) {
     Screen screen;
     std::vector<Ref<OfferDisplayProperties>> offers;

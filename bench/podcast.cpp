@@ -7,7 +7,7 @@
 #include "tests/support/PageTraits.h"
 #include "tests/support/RecordingFlow.h"
 
-// A row that shows an episode, half played: artwork, a title of two lines and a summary of 200 characters.
+// The row of an episode in progress: artwork, a title of two lines and a summary of 200 characters.
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "platform/views/VisualEffectView.h"
 #include "platform/views/Window.h"
 
-// A phone's screen with a list of episodes that scrolls for ever. The whole window is painted at every step.
+// A list of episodes that scrolls endlessly on a phone. Each step repaints the whole window.
 
 namespace {
 
@@ -16,7 +16,7 @@ using namespace ui;
 
 constexpr double scale = 2, rowHeight = 76, step = 40;
 
-// No two rows share a picture or a text.
+// Creates a different image for each row.
 Ref<Image> newArtwork(int number) {
     static const std::vector<Ref<Bitmap>> bitmaps = [] {
         std::vector<Ref<Bitmap>> bitmaps;
@@ -122,8 +122,8 @@ struct PhoneScreen {
     const Ref<CollectionView> list = make<CollectionView>(make<FlowLayout>());
 };
 
-// "moving": painting a frame in which every row has been seen before. "arriving": a frame with a new row from the
-// step to the last pixel, with its cell filled, its texts shaped and its picture fitted. Both medians in µs.
+// Medians in µs. "moving": painting a frame whose rows were all painted before. "arriving": a frame with a new row,
+// from the scrolling step to the last pixel, including the row's content, text layout and image scaling.
 void scrollingScreen(benchmark::State& state) {
     PhoneScreen phone(state.range(0));
     Canvas canvas(make<Bitmap>(750, 1334, Bitmap::Format::opaque), scale);
@@ -142,7 +142,7 @@ void scrollingScreen(benchmark::State& state) {
 }
 BENCHMARK(scrollingScreen)->ArgName("bar")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// What 1,000 labels and 1,000 image views give back when they go, after they have been shown. Their picture stays.
+// The memory that is released with 1,000 labels and 1,000 image views after they were painted. Their image is retained.
 void memoryOfRows(benchmark::State& state) {
     Canvas canvas(make<Bitmap>(750, 1334, Bitmap::Format::opaque), scale);
     Ref<Image> artwork = newArtwork(0);

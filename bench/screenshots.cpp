@@ -3,13 +3,13 @@
 #include "bench/StorePage.h"
 #include "kit/models/Screenshots.h"
 
-// Rows of an app's pictures.
+// Rows with screenshots of apps.
 
 namespace {
 
 using namespace quellan;
 
-// Ten in each, all at hand.
+// A row with ten screenshots, which need no loading.
 Ref<Shelf> newRow() {
     static const Ref<ui::Bitmap> bitmap = make<ui::Bitmap>(440, 782, ui::Bitmap::Format::opaque);
     auto screenshots = make<Screenshots>();
@@ -27,7 +27,7 @@ Ref<Shelf> newRow() {
     return shelf;
 }
 
-// With every frame one of them comes into view, and another one leaves it.
+// In each frame, one screenshot becomes visible and another one leaves the screen.
 void scrollingRowsOfScreenshots(benchmark::State& state) {
     constexpr int rows = 100;
     auto content = make<Page>();

@@ -7,9 +7,9 @@
 #include "host/ScrollTester.h"
 #include "host/pages/Tabs.h"
 
-// The sample app: each of the four kinds of pages that have a scroll test goes ten times down and up. A frame counts
-// from the step to the last painted pixel; the goal is a screen of 120 frames a second that never waits. On a phone
-// there are two pixels to a point, in the large window of a desktop there is one.
+// Scrolls the sample app's four kinds of pages with a scroll test ten times down and up. Measures each frame from the
+// scrolling step to the last painted pixel. The goal is to never miss a frame at 120 frames a second. Phones have two
+// pixels per point, the large window on a desktop has one.
 
 namespace {
 

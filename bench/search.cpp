@@ -10,7 +10,7 @@
 #include "quellan/search/SearchViewController.h"
 #include "tests/support/HandSettledLibrary.h"
 
-// Searching while typing, and the store's results in a long list. Every answer is at hand.
+// Searching while typing, and the store's results in a long list. All responses are immediate.
 
 namespace {
 
@@ -63,7 +63,7 @@ void measure(benchmark::State& state, std::vector<double>& times, const Work& wo
     state.SetIterationTime(times.back() / 1000);
 }
 
-// Until its 20 hints are laid out.
+// From typing a letter to the layout of 20 search hints.
 void typedLetter(benchmark::State& state) {
     Screen screen;
     auto page = make<SearchViewController>(screen.store, make<HandSettledLibrary>(), nullptr, screen.loader);
@@ -88,7 +88,7 @@ void typedLetter(benchmark::State& state) {
 }
 BENCHMARK(typedLetter)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// 25 further results below a thousand others.
+// Adds 25 results to a list of a thousand.
 void nextSearchResults(benchmark::State& state) {
     Screen screen;
     std::vector<double> times;

@@ -16,7 +16,7 @@ namespace {
 
 using namespace quellan;
 
-// Answers every page at once, with more than a screen can show.
+// Provides all pages immediately, with more content than fits on the screen.
 class ReadyStore : public ui::Object, public virtual StoreDataProviderProtocol {
 public:
     Promise<Ref<Page>> page(ui::Url) override { return makePage(); }
@@ -43,8 +43,8 @@ private:
     }
 };
 
-// From nothing to the first painted frame of a tab. Run it by itself: only then does the time include the fonts, and
-// the memory nothing else.
+// From creating the app to the first painted frame of a tab. Run this benchmark alone: otherwise the time does not
+// include loading the fonts, and the memory includes that of other benchmarks.
 void appStarts(benchmark::State& state) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
     auto host = make<RecordingHost>();

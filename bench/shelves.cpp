@@ -7,7 +7,7 @@
 #include "kit/models/Lockup.h"
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 
-// A page of the store with 200 shelves of 50 items each. Every second one scrolls sideways.
+// A page of the store with 200 shelves of 50 items each. Every second shelf is horizontal.
 
 namespace {
 
@@ -49,7 +49,7 @@ Ref<Page> newPage() {
     return page;
 }
 
-// From the store's answer until the first frame is laid out.
+// From the store's response to the layout of the first frame.
 void openingShelfPage(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());
@@ -58,7 +58,7 @@ void openingShelfPage(benchmark::State& state) {
 }
 BENCHMARK(openingShelfPage)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// The median of the frames of a long way down. "newCells": those made once every kind of shelf has been on the screen.
+// The median duration of frames while scrolling far down. "newCells": cells created after all shelf types were visible.
 void scrollingShelfPage(benchmark::State& state) {
     constexpr double wayPastAllKinds = 12'000;
     StorePage open(newPage());

@@ -8,7 +8,7 @@ namespace {
 
 using namespace ui;
 
-// 60 letters that no earlier text shared.
+// Returns 60 letters, different from all earlier texts.
 std::string newText() {
     static int number = 100'000;
     return "A conversation about music, machines and memory, part " + std::to_string(number++);
@@ -62,7 +62,7 @@ void drawText(benchmark::State& state) {
 }
 BENCHMARK(drawText);
 
-// Bytes of a label that has been shown, with its layer.
+// Bytes of a label that was painted, including its layer.
 void labelMemory(benchmark::State& state) {
     constexpr int count = 1000;
     std::string text = newText();

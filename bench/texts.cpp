@@ -3,13 +3,13 @@
 #include "bench/StorePage.h"
 #include "kit/models/Paragraph.h"
 
-// A page of the store with 100 paragraphs of 600 letters, each cut to its first lines.
+// A page of the store with 100 paragraphs of 600 letters, each truncated to its first lines.
 
 namespace {
 
 using namespace quellan;
 
-// No two texts are the same.
+// The text contains `number`, so that all texts are different.
 Ref<ModelProtocol> newParagraph(int number) {
     constexpr size_t length = 600;
     std::string text = "Evening " + std::to_string(number) + ".";
@@ -30,7 +30,7 @@ Ref<Page> newPage() {
     return page;
 }
 
-// From the store's answer until the first frame is laid out.
+// From the store's response to the layout of the first frame.
 void openingPageOfTexts(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());
@@ -43,7 +43,7 @@ void openingPageOfTexts(benchmark::State& state) {
 }
 BENCHMARK(openingPageOfTexts)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// From a tap on "more" until the whole text stands there.
+// From a tap on "more" to the layout of the expanded text.
 void openingText(benchmark::State& state) {
     for (auto _ : state) {
         StorePage open(newPage());

@@ -5,7 +5,7 @@
 #include "kit/models/TodayCardOverlay.h"
 #include "tests/support/TodayPage.h"
 
-// A today page with cards of all kinds, most of them with an overlay.
+// A today page with all types of cards, most of them with an overlay.
 
 namespace {
 
@@ -102,7 +102,7 @@ Ref<Page> newContent() {
     return content;
 }
 
-// 40 points a frame. "layout" is the median of laying out and filling cards, "painting" that of the whole window.
+// Scrolls by 40 points each frame. Medians: "layout" includes the content of new cards, "painting" the whole window.
 void scrollingTodayCards(benchmark::State& state) {
     constexpr double step = 40;
     auto store = make<OnePageStore>();

@@ -9,7 +9,7 @@
 #include "platform/views/Device.h"
 #include "quellan/store/UpdatesViewController.h"
 
-// The updates page with a hundred apps, each with notes of 300 characters: in one column and in two.
+// The updates page with a hundred apps and notes of 300 characters each, in one and two columns.
 
 namespace {
 
@@ -41,7 +41,7 @@ Ref<Updates> newUpdates() {
     return updates;
 }
 
-// From the store's answer to the first frame that is laid out.
+// From the store's response to the layout of the first frame.
 void updatesOpen(benchmark::State& state, ui::InterfaceIdiom idiom, const ui::Rect& screen) {
     ui::MainQueue::setClock(make<ui::ManualClock>());
     ui::Device::current().setIdiom(idiom);

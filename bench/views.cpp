@@ -4,13 +4,13 @@
 #include "platform/views/ImageView.h"
 #include "platform/views/Window.h"
 
-// What every turn and every row costs.
+// Operations on views that each turn of the main queue or each row of a list needs.
 
 namespace {
 
 using namespace ui;
 
-// A hundred rows of ninety-nine views each: 10,000 views, as a page that was scrolled far may hold.
+// 100 rows of 99 views each: 10,000 views, as on a page that was scrolled far.
 struct Page {
     Page() {
         window->setHidden(false);

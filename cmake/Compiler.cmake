@@ -6,35 +6,35 @@ set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_POSITION_INDEPENDENT_CODE ON)
-set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # a program need not be linked again when a library it loads has changed
+set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # don't relink programs when a shared library changes
 set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
 set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/lib)
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 
-# Warnings stop the build with the compiler of Debian 12. Each newer one has new ones, and just shows them.
+# Warnings are errors with the compiler of Debian 12, but not with newer ones, which may have additional warnings.
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
     set(as_errors -Werror)
 endif()
-# Methods meant to be overridden name their parameters, also where they do nothing with them.
+# -Wno-unused-parameter: functions that do nothing by default name their parameters for the overriding classes.
 add_compile_options(-Wall -Wextra ${as_errors} -Woverloaded-virtual -Wno-missing-field-initializers
     -Wno-unused-parameter)
-# Only the debug build, which is the tests' own, shows any. Others show none, nor do those of projects that take this
-# one in: the optimiser takes some of the standard library's own lines for faults.
+# Warnings are enabled in debug builds only: with optimization, the compiler reports false positives in the standard
+# library. They are also disabled when this project is built as part of another one.
 if(NOT CMAKE_BUILD_TYPE STREQUAL Debug OR NOT PROJECT_IS_TOP_LEVEL)
     add_compile_options(-w)
 endif()
 if(QUELLAN_SANITIZE)
-    # Checks at every use of a pointer would double the time a build takes, and the address sanitizer finds the same.
+    # The disabled checks test each use of a pointer. They would double the build time, and find hardly more faults than
+    # the address sanitizer.
     set(sanitizers -fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr)
     add_compile_options(${sanitizers} -fno-sanitize-recover=all -fno-omit-frame-pointer)
     add_link_options(${sanitizers})
 endif()
 
-# Compiled files are shared by all clones: paths, also those for the debugger, count from the source folder.
-# Precompiled headers are shared, too, which the cache only does when it need not look at their times and macros. They
-# are large: it remembers what it has read of them.
+# Uses ccache, with paths relative to the source folder, so that all clones of the repository share compiled files.
+# CCACHE_SLOPPINESS is required for precompiled headers. CCACHE_INODECACHE avoids hashing these large files repeatedly.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER
@@ -44,7 +44,7 @@ if(CCACHE)
     add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=. -fpch-preprocess)
 endif()
 
-# A large file takes more than 1 GB to compile: with little memory, fewer are compiled at a time.
+# Limits parallel compiler jobs by the computer's memory, since large files need more than 1 GB each.
 cmake_host_system_information(RESULT memory QUERY TOTAL_PHYSICAL_MEMORY)
 math(EXPR jobs "${memory} / 1500 + 1")
 set_property(GLOBAL APPEND PROPERTY JOB_POOLS compile=${jobs})

@@ -1,4 +1,4 @@
-# quellan_layer(name dependencies…): adds a library of all sources in the folder of that name.
+# quellan_layer(name dependencies…): adds a library with all sources in the folder `name`.
 function(quellan_layer name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
     add_library(${name} ${sources})

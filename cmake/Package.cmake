@@ -1,4 +1,4 @@
-# What a host app links: all layers in one library. `cmake --install` puts it in place with its headers and resources.
+# The library for host apps, which contains all layers. `cmake --install` installs it with its headers and resources.
 foreach(layer platform kit quellan)
     list(APPEND objects $<TARGET_OBJECTS:${layer}>)
     file(GLOB_RECURSE headers_of_layer CONFIGURE_DEPENDS ${layer}/*.h)
@@ -19,8 +19,9 @@ include(CMakePackageConfigHelpers)
 write_basic_package_version_file(QuellanUIConfigVersion.cmake COMPATIBILITY SameMinorVersion)
 install(FILES ${PROJECT_BINARY_DIR}/QuellanUIConfigVersion.cmake DESTINATION lib/cmake/QuellanUI)
 install(DIRECTORY resources DESTINATION share/quellan)
-install(DIRECTORY host/resources DESTINATION share/quellan/host)  # for hosts without files of their own
+install(DIRECTORY host/resources DESTINATION share/quellan/host)  # default images and texts for hosts
 
-# Libraries and programs find share/quellan beside them: once installed, and here, where it is the source folder.
+# Libraries and programs look for resources in share/quellan, next to their own folder. In the build folder, this is a
+# link to the source folder.
 file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/share)
 file(CREATE_LINK ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR}/share/quellan SYMBOLIC)

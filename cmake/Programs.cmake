@@ -1,4 +1,4 @@
-# All of the sample host but its main function, so that tests and benchmarks can use it.
+# The sample host without its main function, as a library for tests and benchmarks.
 file(GLOB_RECURSE host_sources CONFIGURE_DEPENDS host/*.cpp)
 list(REMOVE_ITEM host_sources ${PROJECT_SOURCE_DIR}/host/main.cpp)
 add_library(sample_host STATIC ${host_sources})

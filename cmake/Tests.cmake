@@ -6,7 +6,7 @@ file(GLOB support_sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support STATIC ${support_sources})
 target_link_libraries(test_support PUBLIC kit GTest::gtest PkgConfig::WINDOW PkgConfig::ZBAR)
 
-# Each folder of sources is one binary: tests/base is tests_base, tests/kit/models is tests_kit_models.
+# Each folder of tests is one program: tests_base for tests/base, tests_kit_models for tests/kit/models.
 file(GLOB sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} tests/*/*.cpp tests/*/*/*.cpp)
 list(FILTER sources EXCLUDE REGEX "^tests/(support|install)/")
 foreach(source ${sources})
@@ -21,12 +21,12 @@ foreach(source ${sources})
         else()
             target_precompile_headers(${name} REUSE_FROM ${headers_of_tests})
         endif()
-        if(folder MATCHES "^tests/quellan/")  # the others run without the framework's largest text size
+        if(folder MATCHES "^tests/quellan/")  # other tests run without the framework's largest text size
             target_link_libraries(${name} PRIVATE quellan)
         elseif(folder STREQUAL "tests/host")
             target_link_libraries(${name} PRIVATE sample_host)
         endif()
-        if(folder STREQUAL "tests/host")  # opens every screen in many ways: shared out among processes
+        if(folder STREQUAL "tests/host")  # slow: split into eight parallel tests
             foreach(share RANGE 7)
                 add_test(NAME ${name}_${share} COMMAND ${name})
                 set_tests_properties(${name}_${share} PROPERTIES
@@ -41,11 +41,11 @@ endforeach()
 
 add_test(NAME includes COMMAND ${PROJECT_SOURCE_DIR}/tools/check-includes)
 
-# Every screen of the sample app opens and can be drawn.
+# Draws every screen of the sample app.
 add_test(NAME screens COMMAND host --screens ${PROJECT_BINARY_DIR}/screens)
 
-# The host app of the README and the example find the installed package, link it and show their first tab. The package
-# is inside the app's project: INSTALL_RPATH_USE_LINK_PATH leaves out libraries from there.
+# Installs the package, then builds and starts the README's host app and the example with it. The package is installed
+# inside the app's project, to test that the app also finds the library there: INSTALL_RPATH_USE_LINK_PATH ignores it.
 set(app ${PROJECT_BINARY_DIR}/app)
 set(installed ${app}/installed)
 list(JOIN sanitizers " " flags)
@@ -55,12 +55,12 @@ add_test(NAME link_installed COMMAND ${CMAKE_CTEST_COMMAND}
     --build-and-test ${PROJECT_SOURCE_DIR}/tests/install ${app} --build-generator Ninja
     --build-options -DCMAKE_PREFIX_PATH=${installed} "-DCMAKE_CXX_FLAGS=${flags}"
     --test-command app)
-# The installed example also starts without the fields that are optional.
+# Starts the example from its build folder, then installed and without the optional fields in podcasts.json.
 add_test(NAME example COMMAND bash -c "./example && '${CMAKE_COMMAND}' --install . --prefix '${installed}/example' &&
     sed -i -E '/\"(by|summary)\":/d' '${installed}/example/files/podcasts.json' && '${installed}/example/example'"
     WORKING_DIRECTORY ${app}/example)
 set_tests_properties(install PROPERTIES FIXTURES_SETUP installed)
 set_tests_properties(link_installed PROPERTIES FIXTURES_REQUIRED installed FIXTURES_SETUP linked)
 set_tests_properties(example PROPERTIES FIXTURES_REQUIRED "installed;linked")
-set_tests_properties(link_installed example PROPERTIES ENVIRONMENT  # the font library never gives its lists back
+set_tests_properties(link_installed example PROPERTIES ENVIRONMENT  # the font library leaks its lists
     "SDL_VIDEODRIVER=dummy;ASAN_OPTIONS=detect_leaks=0;HOME=${installed}/home")
