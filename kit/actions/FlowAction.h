@@ -29,7 +29,7 @@ struct FlowAction : Action {
 
     void setPageData(PageData data) { data_ = std::move(data); }
 
-    // Returns the object of setPageData() or else `sidepack`, the action's sender: the first that is a T, or null.
+    // Returns the object of setPageData() if it is a T, else the action's sender, `sidepack`. Null if neither is a T.
     template <class T>
     Ref<T> pageData(const Sender& sidepack = nullptr) const {
         const Sender* own = std::get_if<Sender>(&data_);

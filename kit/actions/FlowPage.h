@@ -37,8 +37,8 @@ enum class FlowPage {
     product,  // a podcast in the store
     website,  // an empty page: use an ExternalUrlAction instead
     unknown,  // resolved by the store, such as the page of an app
-    // A view controller of the host, as page data. Use the context `push`: others, such as `automatic`, may present it
-    // without a Done button. For these, pass a NavigationController and call addDoneItem() for its first page.
+    // Needs a view controller of the host as page data. Use the context `push`: others, such as `automatic`, may show
+    // no Done button unless the data is a NavigationController and you call addDoneItem() for its first page.
     viewController,
     gallery,
     video,

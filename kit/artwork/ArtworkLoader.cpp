@@ -28,7 +28,7 @@ struct ArtworkLoader::Request : ui::Object {
     const Weak<ui::Object> owner;  // the view or key; may be null
     Weak<ImageViewProtocol> view;
     Completion completion;   // used instead of a view; null after it was called
-    bool isSettled = false;  // the completion is due, or loading for the view has failed
+    bool isSettled = false;  // complete() was called, or the view's image could not be loaded
 };
 
 ArtworkLoader::ArtworkLoader(const ClientConfiguration& configuration)

@@ -12,7 +12,7 @@ struct Localization {
     static std::optional<std::string> duration(double seconds);       // "1 hr 5 min"
     static std::optional<std::string> remainingTime(double seconds);  // "12 min left"
 
-    // The text after "Played" if the date is less than a week old, otherwise after "Played on".
+    // "today" or "Monday" if the date is less than a week old, otherwise "March 5".
     static std::optional<std::string> playedDate(std::optional<ui::Date> date);
 };
 

@@ -9,7 +9,7 @@
 
 namespace velmora {
 
-// A fault in the store's data, which was left out or corrected.
+// A fault in the store's data. The faulty part was left out or corrected.
 struct ValidationIncident : ui::Object {
     std::string description() const override;
 

@@ -19,7 +19,7 @@ struct Video;
 struct Lockup : ArtworkModelProtocol {
     TolmId tolmId;
     std::optional<std::string> title;
-    std::optional<std::vector<std::string>> subtitles;  // first the app's developer, last the podcast's provider
+    std::optional<std::vector<std::string>> subtitles;  // of apps: first the developer; of podcasts: last the provider
     std::optional<std::string> ordinal;                 // the position in a chart
     std::optional<std::string> subtitle;                // a short description for the install page
     std::optional<std::string> tagline;

@@ -18,7 +18,7 @@ enum class OfferKind {
 // The content of an offer button.
 struct OfferDisplayProperties : ModelProtocol {
     OfferKind kind = OfferKind::none;
-    LibraryItemId itemId;              // the item whose state the button shows; in-app purchases need their own
+    LibraryItemId itemId;              // the item whose state the button shows; for an in-app purchase, not its app
     std::optional<std::string> title;  // a price or "Add"; required for podcasts and apps
     bool isFree = false;
     bool hasInAppPurchases = false;

@@ -44,7 +44,7 @@ struct ReviewsPage : Page {
 struct ArticlePage : Page {
     Ref<Page> copy() const override;
 
-    // A copy of the page with the given card, or with its own if the card is null. Null if both are null.
+    // Copies the page, or creates one if it is null, and sets its card unless `card` is null. Null if both are null.
     static Ref<ArticlePage> copy(const Ref<ArticlePage>& page, const Ref<TodayCard>& card);
 
     Ref<TodayCard> card;

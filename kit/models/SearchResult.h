@@ -17,7 +17,7 @@ struct Lockup;
 enum class EditorialKind { story, collection, interview, category };  // all except `category` show an icon
 
 struct EditorialSearchResult : ArtworkModelProtocol {
-    struct Grid {  // shows the icons of these apps
+    struct Grid {  // the icons of several apps
         std::vector<TolmId> ids;
         GridType type = GridType::small;
     };
@@ -35,7 +35,7 @@ struct SearchResult : ModelProtocol {
     };
     struct Ad {
         Ref<Lockup> lockup;
-        Ref<Action> action;  // performed by a button with the action's title, which marks the result as "Ad"
+        Ref<Action> action;  // performed by the button that marks the result as an ad and shows the action's title
         std::optional<std::string> descriptionText;
     };
     struct Editorial {

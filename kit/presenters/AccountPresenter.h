@@ -14,7 +14,8 @@ public:
     virtual bool isAuthenticating() const = 0;
     virtual void setAuthenticating(bool isAuthenticating) = 0;  // shows or hides a progress indicator
 
-    virtual void reloadSection(int section) = 0;  // the user may be typing; the number of rows is unchanged
+    // Must not reload other sections, since the user may be typing there. The number of rows is unchanged.
+    virtual void reloadSection(int section) = 0;
 };
 
 struct AccountSectionType {

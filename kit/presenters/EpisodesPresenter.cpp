@@ -53,7 +53,7 @@ std::optional<std::string> EpisodesPresenter::pageTitle() const {
         type_.value);
 }
 
-// Without artwork for a single podcast, since all rows would have the same.
+// Rows have no artwork in the list of a single podcast, since all would show the same.
 ShelfContentType EpisodesPresenter::episodeContentType() const {
     return std::holds_alternative<List::Library>(type_.value) ? ShelfContentType::swipeableEpisodeWithArtwork
                                                               : ShelfContentType::swipeableEpisode;

@@ -20,8 +20,8 @@ ListenNowEpisodesPagePresenter::ListenNowEpisodesPagePresenter(Ref<StoreDataProv
     });
 }
 
-// Loads the store's page and the episodes at the same time. Without shelves from the store, the page has to wait for
-// the episodes, since only they can tell whether it stays empty.
+// Loads the store's page and the episodes at the same time. If the store has shelves, they wait only a few seconds for
+// the episodes. Otherwise the page waits until the episodes are loaded, since it may be empty without them.
 Promise<Ref<Page>> ListenNowEpisodesPagePresenter::firstPage() {
     Promise<Ref<Page>> whole;
     auto episodes = episodes_->load(), episodesInTime = withTimeLimit(episodes);
@@ -56,8 +56,8 @@ Promise<Done> ListenNowEpisodesPagePresenter::withTimeLimit(const Promise<Done>&
     return episodesInTime;
 }
 
-// Settles the promise with a page if there are shelves from the store or episodes. Otherwise rejects it with the
-// store's or the episodes' error, or resolves it with an empty page if there is none.
+// Resolves the promise with a page if there are shelves from the store or episodes. Otherwise rejects it with the error
+// of the store or of the episodes, or resolves it with an empty page if neither has failed.
 void ListenNowEpisodesPagePresenter::settle(const Promise<Ref<Page>>& whole, const Ref<Page>& storePage,
                                             const Ref<ui::Error>& storeError) const {
     logEpisodesError();

@@ -70,8 +70,8 @@ protected:
     // Cancels the running load and hides its loading indicators, for example when the search field is cleared.
     void cancelLoad();
 
-    // Next pages. Call setNextPage() when storing a page, with the next page's address and, in `takenFrom`, its own. An
-    // address that was already loaded is ignored, or the list would never end.
+    // Next pages. When storing a page, call setNextPage() with the next page's address, and with the stored page's own
+    // address as `takenFrom`. An address that was already loaded is ignored, or the list would never end.
     virtual Load loadPage(const std::string& address);
     virtual void showNextPage() { showContent(); }
     virtual void didEndWithoutNextPage() {}  // called if the next page failed to load or was cancelled

@@ -16,7 +16,7 @@ public:
     virtual Ref<StoreDataProviderProtocol> storeDataProvider() const = 0;
 
     // Sends the page's event once for each appearance, as soon as there is content. Call with `appear` when the page
-    // appears, and again after each load.
+    // appears and after each load, and with `disappear` when the page disappears.
     void sendEvents(MetricsEvent::PageLifecycleInvocationPoint point);
 
     Ref<PendingPageRender> pendingPageRender();  // returns the same object at every call

@@ -130,7 +130,7 @@ void PodcastDetailPresenter::deleteItem(ui::IndexPath path) {
     auto& episodes = std::get<Section::Episodes>(sections_[path.section].value).episodes;
     episodes.erase(episodes.begin() + path.item);
     if (auto view = viewAs<PodcastDetailPresenterView>()) {
-        if (episodes.empty()) {  // this hides their title, too
+        if (episodes.empty()) {  // the section with their title is hidden, too
             view->reloadSections({path.section - 1, path.section});
         } else {
             view->deleteItem(path, true);

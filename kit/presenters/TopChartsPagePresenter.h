@@ -6,7 +6,7 @@ namespace velmora {
 
 class TopChartsPagePresenterView : public virtual PresenterView {
 public:
-    // Called after each load, in this order.
+    // Called in this order whenever there is new content.
     virtual void didChangeTitle() = 0;
     virtual void didChangeCategoriesButtonTitle() = 0;
     virtual void didReloadSegmentPresenters(int oldCount, int newCount) = 0;

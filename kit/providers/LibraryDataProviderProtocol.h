@@ -34,7 +34,7 @@ class LibraryDataProviderProtocol {
 public:
     virtual ~LibraryDataProviderProtocol() = default;
 
-    // Give its flow actions the context showDetail, or wide windows open their pages in the menu's narrow column.
+    // The menu's flow actions need the context showDetail: otherwise, wide windows open pages in the menu's column.
     virtual Promise<std::vector<Ref<Action>>> menu();
     virtual Promise<Done> setMenu(std::vector<Ref<Action>> actions);  // called after the user has moved a row
     virtual Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder order);

@@ -75,8 +75,8 @@ public:
     virtual Ref<MetricsRecorder> metricsRecorder();
 
 protected:
-    // Returned by the default implementations above. StoreDataProviderWrapper must forward each new request: if it does
-    // not, this function ends the program there.
+    // Called by the default implementations above. StoreDataProviderWrapper must override all requests to forward them:
+    // its own rejectUnsupported() ends the program.
     virtual Unsupported rejectUnsupported(const char* request = __builtin_FUNCTION()) const;
 };
 

@@ -24,7 +24,7 @@ Wrapper::StoreDataProviderWrapper(const StoreDataProviderFactory& factory)
 
 Ref<Wrapper> Wrapper::current() { return newestWrapper.lock(); }
 
-// Without this, the log would say that the host's store does not support the request, although it was never called.
+// Without this override, the log would blame the host's store for a request that was never forwarded to it.
 Unsupported Wrapper::rejectUnsupported(const char* request) const {
     ui::fatal(std::string("StoreDataProviderWrapper does not forward ") + request + ": override it there");
 }

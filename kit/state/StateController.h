@@ -15,10 +15,10 @@ public:
     using Machine = StateMachine<State>;
     using Refresh = std::function<void(const LibraryItemId& id)>;
 
-    // `refresh` looks up an item's state and sets it, at once if it is known, because the height of rows depends on it.
+    // `refresh` must look up an item's state and call setState(): at once if possible, since row heights depend on it.
     explicit StateController(Refresh refresh = nullptr) : refresh_(std::move(refresh)) {}
 
-    // Returns the item's state machine. If it is new, its state has been refreshed.
+    // Returns the item's state machine. Creates it if necessary, and then calls refreshState().
     Ref<Machine> stateMachine(const LibraryItemId& id, State initialState = {}) {
         if (auto known = knownMachine(id)) return known;
         if (id == LibraryItemId()) VLKLog("An offer or product needs an itemId or tolmId", LogType::error);
@@ -28,7 +28,7 @@ public:
         return machine;
     }
 
-    // Callable from any thread, but use the same one for all states of an item: otherwise they may arrive out of order.
+    // Callable from any thread, but use the same thread for all states of an item, or they may arrive out of order.
     void setState(const LibraryItemId& id, State state) {
         if (!ui::MainQueue::isCurrent()) {
             return ui::MainQueue::post(

@@ -120,7 +120,7 @@ TEST_F(ArtworkLoaderTest, OnlyAHundredPrefetchesAreQueued) {
         for (int i = 0; i < count; ++i) row.push_back(config(name + std::to_string(i)));
         loader->prefetchArtwork(row);
     };
-    prefetch("a", 10000);  // of which four are loading and a hundred are queued
+    prefetch("a", 10000);  // only the first hundred are loaded: four at once, the others are queued
     loader->fetchArtwork(config("a4"), display, view);
     prefetch("b", 10);  // replaces the oldest queued prefetches
     for (size_t number = 0; number < store->asked.size(); ++number) answer(number);
@@ -170,7 +170,7 @@ TEST_F(ArtworkLoaderTest, AnotherSizeOfTheArtworkIsShownWhileLoading) {
     loader->fetchArtwork(config("a", 10), display, view);
     answer(0);
     loader->fetchArtwork(config("a", 20), display, view);
-    EXPECT_EQ(view->notes, Notes{"animate 10x10"});  // still the old image, since the view already has one
+    EXPECT_EQ(view->notes, Notes{"animate 10x10"});  // the small image is not set again
     auto other = make<RecordingImageView>(), patient = make<RecordingImageView>();
     loader->fetchArtwork(config("a", 20), display, other);
     loader->fetchArtwork(config("a", 20), display, patient, false);

@@ -123,7 +123,7 @@ TEST_F(ListenNowPageTest, TheEpisodesAreShownAloneUntilTheStoreIsReachable) {
     library->fail();
     store->answer(storePage());
     callsAfterTurn();
-    EXPECT_EQ(shownSections(), "es");  // still with the episodes that were loaded first
+    EXPECT_EQ(shownSections(), "es");  // the episodes stay, although their reload has failed
 }
 
 TEST_F(ListenNowPageTest, EpisodesThatLoadSlowlyAreAddedToThePage) {

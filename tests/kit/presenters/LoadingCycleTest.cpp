@@ -215,7 +215,7 @@ TEST_F(LoadingCycleTest, APageThatLoadsItsViewAgainShowsTheExistingContent) {
         subject.presenter->viewDidLoad();
         bool hasItems = subject.contentCalls.size() > 1;
         EXPECT_EQ(view->takeCalls(), hasItems ? Calls{subject.contentCalls[0]} : Calls{});
-        EXPECT_EQ(callsAfterTurn(), hasItems ? subject.contentCalls : Calls{});  // an action is not repeated
+        EXPECT_EQ(callsAfterTurn(), hasItems ? subject.contentCalls : Calls{});  // an action is not performed again
         EXPECT_EQ(subject.provider.asked.size(), requests);
     });
 }

@@ -49,7 +49,7 @@ TEST(StateMachineTest, EveryStateIsReportedToExistingObservers) {
     machine->addObserver(passing, [&](EpisodeStateMachine&) { ++reports; });
     machine->addObserver(owner, [&](EpisodeStateMachine& reporting) {
         EXPECT_EQ(&reporting, machine.get());
-        machine->addObserver(owner, [&](EpisodeStateMachine&) { ++reports; });  // called from the next state on
+        machine->addObserver(owner, [&](EpisodeStateMachine&) { ++reports; });  // not called for the current state
         passing = nullptr;
     });
     EXPECT_EQ(reports, 0);
