@@ -11,7 +11,7 @@ struct Cases : Closures... {
     using Closures::operator()...;
 };
 template <typename... Closures>
-Cases(Closures...) -> Cases<Closures...>;  // older compilers cannot deduce this
+Cases(Closures...) -> Cases<Closures...>;  // required by older compilers
 
 // Whether the variant holds one of the types: holdsAny<int, double>(variant)
 template <typename... Types, typename Variant>

@@ -54,7 +54,7 @@ private:
     std::atomic<double> dateAtStart_ = 1'577'880'000;  // noon of 1 January 2020, so that screenshots are reproducible
 };
 
-// Converts seconds to whole microseconds. Infinity is clamped and NaN becomes 0, so that sums don't overflow.
+// Converts seconds to whole microseconds, from 0 to some thirty years, so that sums don't overflow. NaN becomes 0.
 int64_t toMicroseconds(double seconds);
 
 }  // namespace ui

@@ -130,7 +130,7 @@ Ref<Task> MainQueue::State::add(Ref<Task> task, double seconds) {
 }
 
 std::function<void()> MainQueue::State::take(Task& task) {
-    // Both are destroyed after the lock is released, since their destructors may run any code.
+    // Declared before the lock, to be destroyed after its release, since their destructors may run any code.
     std::function<void()> closure;
     decltype(tasks_)::node_type owner;
     std::lock_guard lock(mutex_);

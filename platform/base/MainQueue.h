@@ -37,7 +37,7 @@ private:
 // of finished animations; layout; the end of the turn's transaction; drawing, if a frame is due.
 class MainQueue {
 public:
-    // Run the closure in the next turn, or after a delay. Callable from any thread.
+    // Run the closure asynchronously, as soon as possible or after a delay. Callable from any thread.
     static void post(std::function<void()> closure);
     static Ref<Task> after(double seconds, std::function<void()> closure);
 
@@ -75,8 +75,8 @@ public:
 
     // Fatal on workers. Every change of a view calls one of these.
     static void requestFrame();  // call when something moves or needs drawing
-    static void requestTurn();   // call when a view needs layout: if the turn's layout is over, the next turn starts at
-                                 // once
+    // Call when a view needs layout. If the layout of the current turn is over, another turn follows at once.
+    static void requestTurn();
 
 private:
     friend class DisplayLink;

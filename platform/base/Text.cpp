@@ -150,7 +150,7 @@ std::optional<TextRange> firstMatch(std::string_view term, std::string_view text
     static auto& letters = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '", status);
     static auto& words = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
     icu::UnicodeString wanted = utf16(term), content = utf16(text);
-    if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // only punctuation
+    if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // term has only punctuation
     for (icu::RuleBasedCollator* rules : {&letters, &words}) {
         icu::StringSearch search(wanted, content, rules, nullptr, status);
         int32_t start = search.first(status);

@@ -30,7 +30,7 @@ std::string evenlySpaced(std::string_view text);  // words separated by single s
 
 size_t characterCount(std::string_view text);  // of visible characters: a flag or an accented letter counts as one
 std::vector<size_t> characterBounds(std::string_view text);  // first byte of each visible character, and the text's end
-size_t utf16Length(std::string_view text);                   // in which limits of a text's length are given
+size_t utf16Length(std::string_view text);                   // number of UTF-16 units, for limits that count these
 
 // The last occurrence of `needle`, or nullopt, also if `needle` is empty.
 std::optional<TextRange> lastRange(std::string_view needle, std::string_view text);

@@ -21,7 +21,7 @@ public:
     static UserDefaults& standard();                      // in memory unless the host has called setStandard()
     static void setStandard(Ref<UserDefaults> defaults);  // call at the start of the program or of a test
 
-    UserDefaults() = default;  // not saved
+    UserDefaults() = default;  // in memory only
     explicit UserDefaults(std::filesystem::path file);
     ~UserDefaults() override;
 

@@ -49,7 +49,7 @@ private:
         }
     }
 
-    // Limits the running blocks to `most_`. Waiting ones don't count, or all could wait for blocks that never start.
+    // Limits running blocks to `most_`. Waiting blocks don't count, or all could wait for blocks that never start.
     bool mayRunMore() const { return threads_ - idle_ - waiting_ < most_; }
 
     void work() {

@@ -41,7 +41,7 @@ public:
         return block();
     }
 
-    // Create one while a block waits, for the main thread or for the network: another worker may start meanwhile.
+    // Create a Waiting while a block waits for the main thread or the network, so that another worker can start.
     class Waiting {
     public:
         Waiting();

@@ -44,7 +44,7 @@ Bitmap::Bitmap(cairo_surface_t* surface)
 Bitmap::~Bitmap() { cairo_surface_destroy(surface_); }
 
 Ref<Bitmap> Bitmap::read(std::string_view bytes) {
-    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader wouldn't fail
+    bool isCutPng = bytes.starts_with("\x89PNG") && bytes.find("IEND") == bytes.npos;  // the loader accepts these
     if (bytes.empty() || isCutPng) return {};
 
     GdkPixbufLoader* loader = gdk_pixbuf_loader_new();

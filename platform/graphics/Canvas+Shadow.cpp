@@ -11,7 +11,7 @@ namespace {
 constexpr size_t cacheBytes = 16 << 20;
 constexpr int bandLength = 64;
 
-// A shadow is uniform along straight edges. So the cached one has shortened edges. It is painted in nine parts: the
+// A shadow is uniform along straight edges, so the cached shadow has shorter edges. It is painted in nine parts: the
 // corners, and between them bands, which are repeated up to the length of the edges.
 
 // The width or height of a shape, in pixels.

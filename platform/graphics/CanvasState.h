@@ -35,7 +35,7 @@ struct Canvas::State {
 
     double scale;
     std::vector<Level> levels;          // the target bitmap, then the open groups
-    std::vector<GraphicsState> states;  // those saved, then the current one
+    std::vector<GraphicsState> states;  // the saved states, then the current one
     bool hasDrawn = false;
 
     cairo_t* context() const { return levels.back().context; }
@@ -61,7 +61,7 @@ struct Canvas::State {
 
     void setSource(const Bitmap& bitmap, double x, double y);          // x and y: the position of its top left pixel
     void setScaledSource(const Bitmap& bitmap, const Transform& map);  // map: from its pixels to the target's
-    Ref<Bitmap> blocksBelow(const Blocks& area) const;  // everything painted there, with one pixel for each block
+    Ref<Bitmap> blocksBelow(const Blocks& area) const;  // everything painted in the area, one pixel per block
     void paint(const Color& color, const Rect& pixels);
     void paint(const Bitmap& bitmap, double x, double y, const Rect& pixels);  // only the part inside `pixels`
 };

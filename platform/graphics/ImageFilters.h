@@ -41,7 +41,7 @@ public:
     static ImageFilters& shared();
 
     bool has(Filter filter) const;
-    Ref<FilterImage> apply(Filter filter, const FilterInput& input) const;  // null without filter, image or result
+    Ref<FilterImage> apply(Filter filter, const FilterInput& input) const;  // null for removed filters or invalid input
 
     void replace(Filter filter, Function function);  // null removes the filter
     void reset();

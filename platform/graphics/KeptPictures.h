@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// The base class of all bitmap caches. Call emptyAll() when memory runs low: it clears all of them.
+// The base class of KeptPictures. Call emptyAll() when memory runs low: it clears all of these caches.
 class PictureStore {
 public:
     PictureStore();

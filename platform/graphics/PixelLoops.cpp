@@ -32,7 +32,7 @@ Ref<Bitmap> unpainted(int width, int height, bool isOpaque) {
     return make<Bitmap>(PixelMemory::newSurface(width, height, isOpaque, PixelMemory::Use::overwritten));
 }
 
-// Says for each pixel of a scaled row or column of which source pixels it is the mean.
+// For each pixel of a scaled row or column: the source pixels of which it is the weighted mean.
 struct Sources {
     int taps;                 // number of source pixels for each target pixel
     std::vector<int> first;   // for each target pixel: the index of its first source pixel
@@ -353,8 +353,8 @@ Ref<Bitmap> turned(const Bitmap& bitmap, int quartersClockwise, bool mirrored) {
     bool isSideways = quartersClockwise & 1;
     Ref<Bitmap> result =
         sameKind(bitmap, isSideways ? bitmap.height() : bitmap.width(), isSideways ? bitmap.width() : bitmap.height());
-    // For each number of quarters: the step in the source for a pixel to the right in the result. For a pixel down, it
-    // is the entry before.
+    // The step in the source for each pixel to the right in the result, by quartersClockwise. The step for each pixel
+    // downwards is the previous entry.
     struct Step {
         int x, y;
     };

@@ -17,7 +17,7 @@ namespace ui {
 namespace {
 
 constexpr size_t smallestKept = 16 << 10;  // smaller blocks are freed, since calloc() is as fast
-constexpr size_t minLimit = 8 << 20;       // of all kept blocks, even for a small screen
+constexpr size_t minLimit = 8 << 20;       // the least value of Spare::limit_, for small screens
 constexpr size_t largePage = 2 << 20;      // size of the system's huge pages
 constexpr int longestSide = 32767;         // of a Cairo surface
 

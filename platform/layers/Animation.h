@@ -25,7 +25,7 @@ struct AnimationOptions {
     bool laysOutSubviews = false;  // lays out changed views in the animation, so that their subviews animate, too
 };
 
-using AnimationCompletion = std::function<void(bool finished)>;  // false if another change interrupted the animation
+using AnimationCompletion = std::function<void(bool finished)>;  // false if an animation was replaced or removed
 
 inline constexpr double barAnimationDuration = 0.2;
 

@@ -43,7 +43,7 @@ void PaintList::markUnchanged(Layer& layer) {
     if (!layer.hasChangedInside_) return;
     layer.hasChangedInside_ = false;
     for (const auto& sublayer : layer.sublayers_) {
-        // If the sublayer were visible, its cached image would just have been updated. So it is hidden, and outdated.
+        // Painting has updated the images of visible sublayers. If a sublayer is still marked, its image is outdated.
         if (sublayer->hasChangedInside_ && sublayer->cache_) sublayer->cache_->whole = {};
         markUnchanged(*sublayer);
     }

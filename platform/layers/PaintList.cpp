@@ -176,7 +176,7 @@ Rect PaintList::touchedPixels(const Rect& area) const {
 Rect PaintList::onCanvas(const Place& place, const Rect& rect) const {
     Rect area = place.toCanvas.apply(rect);
     if (!place.isOnPixels) return area;
-    // What fills the bounds must fill exactly the layer's area. In a scrolled layer, rounding could move it by a pixel.
+    // The bounds must fill exactly the layer's area. In a scrolled layer, rounding could move them by a pixel.
     return rect == place.bounds ? place.area : canvas_.aligned(area);
 }
 

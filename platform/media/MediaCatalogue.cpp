@@ -18,7 +18,7 @@ void MediaCatalogue::set(const Url& url, MediaFacts facts) { facts_[url.text()] 
 
 void MediaCatalogue::clear() { facts_.clear(); }
 
-// Under a ManualClock nothing is loaded for real, so that tests and images repeat.
+// Under a ManualClock, no URL is loaded for real, so that tests and screenshots are reproducible.
 std::optional<MediaFacts> MediaCatalogue::facts(const Url& url) const {
     if (auto found = facts_.find(url.text()); found != facts_.end()) return found->second;
     bool canOpen = std::ranges::any_of(std::array{"https:", "http:", "file:"},

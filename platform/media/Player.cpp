@@ -28,7 +28,7 @@ void Player::setMuted(bool isMuted) {
 
 void Player::setCurrentItem(Ref<PlayerItem> item) {
     if (item == item_) return;
-    // The other player goes first, since it notifies observers, which may use this player.
+    // Removes the item from its other player first, since that notifies observers, which may use this player.
     if (auto other = item ? item->player_.lock() : nullptr) other->setCurrentItem(nullptr);
     if (item_) item_->unload();
     item_ = std::move(item);
@@ -110,7 +110,7 @@ void Player::reportTime(double time) {
     for (const auto& handler : timeHandlers_.current()) handler(from, time);
 }
 
-// Handlers for exactly this time are still to be called.
+// Sets reportedTime_ to just before `time`, so that observeReaching() handlers for exactly `time` are called.
 void Player::didSeek(double time) { reportedTime_ = std::nextafter(time, -std::numeric_limits<double>::infinity()); }
 
 }  // namespace ui

@@ -29,7 +29,7 @@ public:
     void play();  // no-op without an item or if it has failed; at the end of the item, seek first
     void pause();
     void seek(double time);
-    // For scrubbing: while the subscription exists, playback stands still and cannot end. The rate stays the same.
+    // For scrubbing: while the subscription exists, playback is paused and cannot end, but rate() stays the same.
     [[nodiscard]] Subscription keepStill();
 
     // Calls the handler once per display frame during playback.

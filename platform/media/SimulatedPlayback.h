@@ -33,11 +33,11 @@ private:
     const Weak<PlayerItem> item_;
     MediaFacts facts_;                 // without past stalls and errors
     double position_;                  // in the media, at startTime_
-    std::optional<double> startTime_;  // when playback last continued; nullopt while it stands still
+    std::optional<double> startTime_;  // when position_ was valid; nullopt while paused or stalled
     double nextEvent_ = 0;             // position of the next event: stall, error, video frame or end
-    Ref<Task> eventTimer_;             // the timer for this event
+    Ref<Task> eventTimer_;             // calls reachEvent() at nextEvent_
     bool isPlaying_ = false;
-    bool isStalled_ = false;  // stalled
+    bool isStalled_ = false;
 };
 
 }  // namespace ui

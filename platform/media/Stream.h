@@ -21,7 +21,7 @@ namespace ui {
 class StreamPlayback;
 
 // Plays a file or URL by GStreamer. The functions return at once, since opening, seeking and stopping can take long:
-// they restarts on a worker queue and report to the playback on the main thread.
+// they work on a worker queue and report to the playback on the main thread.
 class Stream : public std::enable_shared_from_this<Stream> {
 public:
     static std::shared_ptr<Stream> open(const Url& url, StreamPlayback& playback);
@@ -36,7 +36,7 @@ public:
 private:
     explicit Stream(StreamPlayback& playback);
 
-    void perform(std::function<void()> work);  // on the worker queue, unless the stream is closed by then
+    void perform(std::function<void()> work);  // calls `work` on the worker queue unless the stream is closed by then
     void notify(std::function<void(StreamPlayback&)> report);
 
     // Called on the worker queue.

@@ -100,8 +100,8 @@ void StreamPlayback::didWait(bool isWaiting) {
 void StreamPlayback::didEnd(int seek) {
     if (seek != seeks_ || isSettling_ || !isPlaying_) return;
     holdPosition();
-    constexpr double lastPicture =
-        0.25;  // the video may end this much earlier than the sound; truncated files end earlier
+    // The video may end this much earlier than the sound. If it ends even earlier, the file is truncated.
+    constexpr double lastPicture = 0.25;
     if (std::isnan(duration_) || position_ > duration_) duration_ = position_;
     if (duration_ - position_ < lastPicture) position_ = duration_;
     if (auto item = item_.lock()) item->reportEnd();

@@ -51,7 +51,7 @@ private:
 
     double duration_;
     double position_;                  // in the media, at startTime_
-    std::optional<double> startTime_;  // when position_ was valid; nullopt while playback stands still
+    std::optional<double> startTime_;  // when position_ was valid; nullopt while the time doesn't advance
     int seeks_ = 0;                    // number of seeks sent to the stream
     bool isSettling_ = true;           // the stream is opening or seeking
     bool mustSeek_;                    // seek again when the stream has settled

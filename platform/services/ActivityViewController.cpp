@@ -36,7 +36,7 @@ std::vector<ActivityViewController::Activity>& offeredActivities() {
     return activities;
 }
 
-// Sets the activity's type on all providers before calling item() on any of them.
+// Sets the activity's type on each provider before calling its item().
 void share(const std::vector<Ref<ActivityItemProvider>>& providers, const ActivityViewController::Activity& activity) {
     Items items;
     for (const auto& provider : providers) {

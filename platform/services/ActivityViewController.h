@@ -42,8 +42,8 @@ public:
     const std::vector<std::string>& excludedActivityTypes() const { return excludedActivityTypes_; }
     void setExcludedActivityTypes(std::vector<std::string> types) { excludedActivityTypes_ = std::move(types); }
 
-    virtual std::optional<std::string> titleForActivity(
-        const std::optional<std::string>& type);  // nullopt: the default
+    // Returns nullopt for the activity's default title.
+    virtual std::optional<std::string> titleForActivity(const std::optional<std::string>& type);
 
     static void offer(Activity activity);  // adds an activity of the host to the built-in ones, mail and copy
 

@@ -25,7 +25,7 @@ public:
     void setAnswerTime(double seconds);                  // how long the store takes to accept a purchase; 0 by default
     void setJobs(const VLDJobs& jobs);                   // replaces all jobs by these, which don't progress
     void setUpdates(VLDSoftwareUpdates known);           // updates that this device knows of
-    void forgetUpdate(int64_t storeId);                  // call when the app was updated or removed
+    void forgetUpdate(int64_t storeId);                  // called when the app was updated or removed
     void setUpdatesOnServer(VLDSoftwareUpdates latest);  // updates that the next reload finds
     void failNext(Request request, Ref<Error> error);    // each call makes one more request of this kind fail
 

@@ -32,7 +32,7 @@ class VLDJobManagerObserver {
 public:
     virtual ~VLDJobManagerObserver() = default;
 
-    virtual void changedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // these jobs are new
+    virtual void changedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // new, or from InstallDaemon::setJobs()
     virtual void updatedStateOfJobs(VLDJobManager& manager, const VLDJobs& jobs) {}
     virtual void updatedProgressOfJobs(VLDJobManager& manager, const VLDJobs& jobs) {}
     virtual void completedJobs(VLDJobManager& manager, const VLDJobs& jobs) {}  // finished, stopped or cancelled

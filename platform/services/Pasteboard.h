@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// The clipboard: that of the desktop if a Display exists, else one of the app's own.
+// The desktop's clipboard if a Display exists, else a clipboard within the app.
 class Pasteboard {
 public:
     static Pasteboard& general();

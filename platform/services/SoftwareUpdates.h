@@ -27,7 +27,7 @@ class VLDSoftwareUpdatesStore {
 public:
     static constexpr const char* didChange = "VLDSoftwareUpdatesStore.didChange";
 
-    bool hasEntitlement() const;  // whether this app may use it
+    bool hasEntitlement() const;  // whether this app may request updates
     void updates(std::function<void(std::optional<VLDSoftwareUpdates> updates)> completion) const;
     void updateAll(std::function<void(bool success, Ref<Error> error)> completion) const;
     void reloadFromServer(

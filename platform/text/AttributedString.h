@@ -22,7 +22,7 @@ struct ParagraphStyle {
     double minimumLineHeight = 0;  // if equal to the maximum, every line has exactly this height
     double maximumLineHeight = 0;  // 0: no limit
     double firstLineIndent = 0;
-    double indent = 0;  // of the other lines
+    double indent = 0;  // of all lines after the first
     bool isListItem = false;
 
     double lineHeight(double natural) const;  // `natural`, clamped to the minimum and maximum
@@ -70,7 +70,7 @@ public:
     const std::vector<Run>& runs() const { return runs_; }  // cover the whole text; adjacent runs differ
 
     void append(const AttributedString& other);
-    void set(const TextAttributes& attributes, TextRange range);  // only those that have a value
+    void set(const TextAttributes& attributes, TextRange range);  // attributes without a value stay unchanged
     void set(const TextAttributes& attributes) { set(attributes, {0, text_.size()}); }
     template <class Value>
     void remove(std::optional<Value> TextAttributes::*attribute, TextRange range) {

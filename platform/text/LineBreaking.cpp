@@ -286,7 +286,7 @@ private:
     std::vector<LetterStyle> styles_;  // of the current paragraph
     double sectionTop_ = 0;            // top of consecutive lines of equal height: n lines are exactly n times as high
     int sectionLines_ = 0;
-    double spacing_ = 0;  // after the last line
+    double spacing_ = 0;  // between the previous line and the next
 };
 
 }  // namespace

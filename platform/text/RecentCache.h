@@ -42,7 +42,7 @@ private:
     };
     using Entries = std::unordered_map<std::string, Entry, Hash, std::equal_to<>>;
 
-    // When recent_ takes half of the capacity, it replaces older_, whose entries haven't been used since the last time.
+    // When recent_ fills half of the capacity, it replaces older_, from which find() has removed all used entries.
     void makeRoom(size_t bytes) {
         if (recentBytes_ > 0 && recentBytes_ + bytes > capacity_ / 2) {
             older_ = std::exchange(recent_, {});

@@ -235,7 +235,7 @@ TEST(Canvas, EmptyInvalidAndEndlessAreasAreHarmless) {
     EXPECT_EQ(full->color(1, 9).alpha, 0);
 }
 
-// Otherwise they would be blurred while they move.
+// Between pixels, images would be blurred while they move.
 TEST(Canvas, ImagesAreDrawnAtWholePixels) {
     const Ref<Image> stripes = render({10, 10}, 1, [](Canvas& canvas) {
         for (int x = 0; x < 10; x += 2) canvas.fill(Rect(x, 0, 1, 10));
@@ -357,7 +357,7 @@ TEST(Canvas, ShadowsAreNotDrawnInTheHiddenArea) {
     EXPECT_GT(whole->color(130, 232).alpha, whole->color(130, 28).alpha);  // moved by the offset
 }
 
-// As when a page with a blurred bar fades in.
+// For example, while a page with a blurred bar fades in.
 TEST(Canvas, BackdropsInAGroupBlurTheContentBehindTheGroup) {
     const BackdropLook look{.blurRadius = 4};
     const auto bar = [&](double opacity) {

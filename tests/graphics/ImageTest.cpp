@@ -136,7 +136,7 @@ TEST(Image, OnlyThePartBetweenTheCapsIsStretched) {
     }
 }
 
-// Even if its memory was used by another bitmap.
+// Bitmaps reuse the memory of released bitmaps, which must be cleared.
 TEST(Bitmap, IsInitiallyClear) {
     for (int side : {200, 190, 198, 10, 200, 10, 700, 600, 700}) {
         for (auto format : {Bitmap::Format::transparent, Bitmap::Format::opaque}) {

@@ -11,7 +11,7 @@ using Record = std::vector<std::string>;
 
 const Url clip = *Url::parse("file:///clip.webm");
 
-// Writes down what a player, its item and its layer report, each with its time.
+// Records the reports of a player, its item and its layer, each with its time.
 class SimulatedPlayerTest : public ClockedTest {
 protected:
     ~SimulatedPlayerTest() override { MediaCatalogue::shared().clear(); }

@@ -5,7 +5,8 @@
 #include "platform/media/PlayerLayer.h"
 #include "tests/support/ClockedTest.h"
 
-// Only whole stacks tell what GStreamer's libraries take while they are loaded.
+// Records full stack traces. Otherwise the leak suppressions in tests/support/main.cpp don't match the memory that
+// GStreamer's libraries allocate while they are loaded.
 extern "C" const char* __asan_default_options() { return "fast_unwind_on_malloc=0"; }
 
 namespace ui {
@@ -13,7 +14,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Real files in real time. Nothing here counts how long it takes: it may take long on a busy machine.
+// Plays real files in real time. Tests must not expect anything within a certain time, since the machine may be busy.
 class StreamTest : public testing::Test {
 protected:
     ~StreamTest() override {
@@ -106,7 +107,7 @@ TEST_F(StreamTest, AVideoPlaysSeeksAndEnds) {
     waitUntil([&] { return ends > former; });
 }
 
-// As a finger that drags along the track does it.
+// A drag along the seek bar seeks at each movement.
 TEST_F(StreamTest, QuickSeeksAreCombined) {
     auto player = make<Player>(write("clip.webm", clip()));
     auto item = player->currentItem();

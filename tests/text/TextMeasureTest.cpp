@@ -36,7 +36,7 @@ TEST(TextMeasure, EveryTextFitsIntoItsMeasuredSize) {
     }
 }
 
-// Even if the attribute's range begins in the middle of a character.
+// The attribute's range may begin in the middle of a character.
 TEST(TextMeasure, ColorsAndLinksDoNotChangeTheSize) {
     Font font = Font::system(16);
     auto widthInBoldFrom = [&](const std::string& text, size_t start) {
