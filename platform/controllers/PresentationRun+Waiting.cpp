@@ -12,10 +12,11 @@ void PresentationRun::present(ViewController& source, Ref<ViewController> page, 
     ViewController& presenter = outermost(source);
     const PresentationRun* shown = presenter.presentation_.get();
     Ref<PresentationRun> former = page->ownPresentation_.lock();
-    bool isThere = page->window_ || (former && !former->isBeingDismissed()) || page == &presenter;
-    if (isThere || (shown && !shown->isBeingDismissed())) {
-        std::string reason = isThere ? "is there already" : "cannot come beside " + className(*shown->page());
-        return logLine(className(*page) + " " + reason + ", so it is not presented");
+    bool isInUse = page->window_ || (former && !former->isBeingDismissed()) || page == &presenter;
+    if (isInUse || (shown && !shown->isBeingDismissed())) {
+        std::string reason =
+            isInUse ? "it is already presented, or a window's page" : "dismiss " + className(*shown->page()) + " first";
+        return logLine(className(*page) + " is not presented: " + reason);
     }
     page->removeFromParent();
     auto run = make<PresentationRun>(source, page, animated, std::move(completion));

@@ -52,9 +52,9 @@ View& ViewController::view() const {
 
 void ViewController::loadViewIfNeeded() {
     if (view_) return;
-    if (!isMade()) fatal("A page's view cannot be loaded in its constructor, only from didMake on");
+    if (!isMade()) fatal("A page's view cannot be loaded in its constructor: load it in didMake()");
     loadView();
-    if (!view_) fatal(className(*this) + " has loaded no view");
+    if (!view_) fatal(className(*this) + " has no view: call setView() in loadView()");
     viewDidLoad();
 }
 

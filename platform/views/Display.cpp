@@ -384,7 +384,7 @@ Display::~Display() = default;
 void Display::openOnDesktop(const Url& address) {
     for (const char* kind : {"https:", "http:", "mailto:", "tel:"})
         if (lowerCased(address.text()).starts_with(kind) && SDL_OpenURL(address.text().c_str()) == 0) return;
-    logLine("No program of the desktop opens this address");
+    logLine("The desktop has no program that opens this URL");
 }
 
 std::vector<Rect> paintWindows(ScreenPicture& picture) {

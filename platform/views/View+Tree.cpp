@@ -96,7 +96,8 @@ void View::insert(Ref<View> view, const View* inFront) {
 }
 
 void View::moveTo(View* superview, const View* inFront) {
-    if (superview && superview->isDescendantOf(*this)) fatal("A view cannot stand within itself");
+    if (superview && superview->isDescendantOf(*this))
+        fatal("A view cannot be added to itself or to one of its subviews");
     Ref<View> self = this, newSuperview = superview;
     Window* window = superview ? superview->window() : nullptr;
     bool changesWindow = window != this->window();
