@@ -49,8 +49,7 @@ public:
     virtual void startInteractiveTransition(Ref<TransitionContext> context) = 0;
 };
 
-// Provides the presentation controller and animations of pages with the style `custom`. Null stands for the built-in
-// ones, which cannot be interactive.
+// Provides the presentation controller and animations for the style `custom`. Null stands for the built-in ones.
 class TransitioningDelegate {
 public:
     virtual ~TransitioningDelegate() = default;

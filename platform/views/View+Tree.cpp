@@ -50,8 +50,7 @@ bool View::isOnScreen() const {
     return window && !window->isHidden();
 }
 
-// Hierarchy. Positions are given by `inFront`, the next sibling in front of the view (null: none), since callbacks may
-// change the indices.
+// Hierarchy. `inFront` is the sibling directly in front of a view's position. Callbacks may change indices.
 
 void View::addSubview(Ref<View> view) { insert(std::move(view), nullptr); }
 
@@ -151,8 +150,7 @@ void View::unlink(const Ref<View>& view) {
     subviewDidChange();
 }
 
-// Visits the view, then its subviews. If `visit` changes the subviews of the visited view, new subviews are visited and
-// removed ones are not.
+// Visits superviews first. Subviews that `visit` adds to the visited view are visited, removed ones are not.
 template <class Visit>
 void View::visitTree(const Visit& visit) {
     visit(*this);

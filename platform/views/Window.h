@@ -23,8 +23,7 @@ public:
     void setBounds(const Rect& bounds) override;
     bool isChanging() const { return isChanging_; }  // true while pages are notified of new size or traits
     Ref<ViewController> rootViewController() const { return page_; }
-    // The page's view is loaded when the window is first shown. A window of the normal level becomes white, unless it
-    // has a background color.
+    // Loads the page's view when the window is first shown. Windows of the normal level are white by default.
     void setRootViewController(Ref<ViewController> page);
     void setSafeAreaInsets(const EdgeInsets& insets);  // the area covered by the device's edges
 
@@ -42,13 +41,12 @@ public:
     // Draws all visible windows together, so that blurred backgrounds show the window below.
     static void drawAll(Canvas& canvas);
 
-    // Input, called by Display and by tests. Points are screen coordinates. A Touch is valid until
-    // touchUp() or touchCancel().
+    // Input from Display and tests, in screen coordinates. A Touch is valid until touchUp() or touchCancel().
     static Touch& touchDown(Point point);
     static void touchMove(Touch& touch, Point point);
     static void touchUp(Touch& touch, Point point);
     static void touchCancel(Touch& touch, Point point);
-    static void scrollWheel(Point at, Point delta);  // `delta`: as the distance of a finger
+    static void scrollWheel(Point at, Point delta);  // like a drag by `delta`
     static void insertText(std::string_view text);
     static void deleteBackward();
     static void deleteForward();
