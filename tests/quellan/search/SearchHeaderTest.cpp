@@ -40,7 +40,7 @@ struct SearchHeaderTest : ui::WindowTest {
     Ref<SearchHeaderView> header;
 };
 
-TEST_F(SearchHeaderTest, TellsWhatHappensInOrder) {
+TEST_F(SearchHeaderTest, NotifiesItsDelegateInOrder) {
     show(375);
     SearchBar& field = header->searchBar();
     tap(field);
@@ -63,7 +63,7 @@ TEST_F(SearchHeaderTest, TellsWhatHappensInOrder) {
     EXPECT_EQ(header->state(), SearchHeaderState::inactive);
 }
 
-TEST_F(SearchHeaderTest, GivesTheTitlesRoomToTheField) {
+TEST_F(SearchHeaderTest, HidesTheTitleDuringASearch) {
     show(375);
     double sources = 28;
     EXPECT_EQ(header->bounds().height, 172 + sources);
@@ -86,10 +86,10 @@ TEST_F(SearchHeaderTest, GivesTheTitlesRoomToTheField) {
     show(700);
     tap(header->searchBar());
     layOut();
-    EXPECT_EQ(gap(), SearchHeaderView::horizontalSpacing) << "also in wider windows";
+    EXPECT_EQ(gap(), SearchHeaderView::horizontalSpacing) << "in a wider window";
 }
 
-TEST_F(SearchHeaderTest, IsDoneOnTablets) {
+TEST_F(SearchHeaderTest, ButtonSaysDoneOnTablets) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     show(768);
     header->setSearchTerm("a");
@@ -104,7 +104,7 @@ TEST_F(SearchHeaderTest, IsDoneOnTablets) {
     EXPECT_EQ(header->searchBar().text(), "");
 }
 
-TEST_F(SearchHeaderTest, MirrorsWhatStandsInTheField) {
+TEST_F(SearchHeaderTest, IconsAreMirroredInRightToLeftLayout) {
     ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
     show(375);
     SearchBar& field = header->searchBar();

@@ -26,7 +26,7 @@
 namespace quellan {
 namespace {
 
-using Asked = std::vector<std::string>;
+using Requests = std::vector<std::string>;
 
 struct SearchPageTest : ui::WindowTest {
     SearchPageTest() {
@@ -37,7 +37,7 @@ struct SearchPageTest : ui::WindowTest {
         settle();
         store->answer(TrendingSearches{"Trending", {"owls", "soup", "moon"}});
         wait();
-        takeAsked();
+        takeRequests();
     }
     ~SearchPageTest() override { window->setRootViewController({}); }
 
@@ -71,13 +71,13 @@ struct SearchPageTest : ui::WindowTest {
         wait();
     }
 
-    Asked takeAsked() {
-        Asked asked = std::exchange(store->asked, {});
+    Requests takeRequests() {
+        Requests asked = std::exchange(store->asked, {});
         for (const auto& request : std::exchange(library->asked, {})) asked.push_back("library: " + request);
         return asked;
     }
 
-    // What somebody sees below the header.
+    // Describes the content below the header.
     std::string shown() const {
         auto content = page->activeSearchSectionViewController();
         std::string name = content ? ui::className(*content) : "trending";
@@ -95,7 +95,7 @@ struct SearchPageTest : ui::WindowTest {
     const Ref<ActionPage> root = make<ActionPage>();
 };
 
-TEST_F(SearchPageTest, GoesFromTrendingToHintsToResultsAndBack) {
+TEST_F(SearchPageTest, ShowsTrendingSearchesThenHintsThenResults) {
     EXPECT_EQ(shown(), "trending, scrolling");
     tapField();
     EXPECT_EQ(shown(), "trending, dimmed");
@@ -103,14 +103,14 @@ TEST_F(SearchPageTest, GoesFromTrendingToHintsToResultsAndBack) {
     type("m");
     type("o");
     EXPECT_EQ(shown(), "SearchHintsViewController, dimmed");
-    EXPECT_EQ(takeAsked(), (Asked{"searchHints m", "searchHints mo"}));
+    EXPECT_EQ(takeRequests(), (Requests{"searchHints m", "searchHints mo"}));
 
     field().pressReturn();
     wait();
     EXPECT_EQ(shown(), "QuellanSearchResultsViewController");
     choose(SearchSource::library);
     EXPECT_EQ(shown(), "QuellanSearchResultsViewController");
-    EXPECT_EQ(takeAsked(), (Asked{"searchPodcasts mo", "library: search mo"}));
+    EXPECT_EQ(takeRequests(), (Requests{"searchPodcasts mo", "library: search mo"}));
 
     tapField();
     field().deleteBackward();
@@ -123,21 +123,21 @@ TEST_F(SearchPageTest, GoesFromTrendingToHintsToResultsAndBack) {
 
 TEST_F(SearchPageTest, ReturnSearchesAgainAfterAnError) {
     search("mo");
-    takeAsked();
+    takeRequests();
     tapField();
     field().pressReturn();
     wait();
-    EXPECT_EQ(takeAsked(), Asked());
+    EXPECT_EQ(takeRequests(), Requests());
 
     store->fail();
     wait();
     tapField();
     field().pressReturn();
     wait();
-    EXPECT_EQ(takeAsked(), Asked{"searchPodcasts mo"});
+    EXPECT_EQ(takeRequests(), Requests{"searchPodcasts mo"});
 }
 
-TEST_F(SearchPageTest, CancelKeepsWhatIsTypedAndTheEmptyFieldGivesUp) {
+TEST_F(SearchPageTest, CancelKeepsTheTermAndClearingItEndsTheSearch) {
     tapField();
     type("owl");
     cancel();
@@ -145,15 +145,14 @@ TEST_F(SearchPageTest, CancelKeepsWhatIsTypedAndTheEmptyFieldGivesUp) {
     EXPECT_EQ(header().state(), SearchHeaderState::submitted);
     EXPECT_EQ(shown(), "SearchHintsViewController, dimmed");
 
-    tap(*field().rightView());  // clears
+    tap(*field().rightView());  // the clear button
     wait();
     EXPECT_EQ(field().text(), "");
     EXPECT_EQ(header().state(), SearchHeaderState::inactive);
     EXPECT_EQ(shown(), "trending, scrolling");
 }
 
-// The content is still fading out.
-TEST_F(SearchPageTest, SearchesAgainRightAfterCancelling) {
+TEST_F(SearchPageTest, NewSearchWorksDuringTheFadeOfACancelledOne) {
     search("owls");
     tap(*field().rightView());
     ui::MainQueue::runFor(0.1);
@@ -162,10 +161,10 @@ TEST_F(SearchPageTest, SearchesAgainRightAfterCancelling) {
     page->perform(*owls);
     wait();
     EXPECT_EQ(shown(), "QuellanSearchResultsViewController");
-    EXPECT_EQ(takeAsked().back(), "searchPodcasts owls");
+    EXPECT_EQ(takeRequests().back(), "searchPodcasts owls");
 }
 
-TEST_F(SearchPageTest, IsAtRestAfterLeavingItWithAnEmptyField) {
+TEST_F(SearchPageTest, LeavingThePageWithAnEmptyFieldEndsTheSearch) {
     tapField();
     stack->push(make<ui::ViewController>(), false);
     wait();
@@ -175,7 +174,7 @@ TEST_F(SearchPageTest, IsAtRestAfterLeavingItWithAnEmptyField) {
     EXPECT_EQ(shown(), "trending, scrolling");
 }
 
-TEST_F(SearchPageTest, SearchesForNothingInNoSource) {
+TEST_F(SearchPageTest, EmptyTermIsNotSearchedFor) {
     choose(SearchSource::library);
     EXPECT_EQ(shown(), "trending, scrolling");
     tapField();
@@ -184,10 +183,10 @@ TEST_F(SearchPageTest, SearchesForNothingInNoSource) {
     page->perform(*make<SearchAction>());
     wait();
     EXPECT_EQ(shown(), "trending, scrolling");
-    EXPECT_EQ(takeAsked(), Asked());
+    EXPECT_EQ(takeRequests(), Requests());
 }
 
-TEST_F(SearchPageTest, SearchesTheLibraryAloneWithoutTheStore) {
+TEST_F(SearchPageTest, OnlyTheLibraryIsSearchedWhileTheStoreIsUnreachable) {
     auto reportStore = [](bool isReachable) {
         ui::NotificationCenter::main().post(
             StoreDataProviderWrapper::StoreReachabilityChangedNotification, {},
@@ -199,21 +198,21 @@ TEST_F(SearchPageTest, SearchesTheLibraryAloneWithoutTheStore) {
     EXPECT_TRUE(header().segmentedControl().isHidden());
     EXPECT_LT(header().frame().height, height);
     search("moon");
-    EXPECT_EQ(takeAsked().back(), "library: search moon");
+    EXPECT_EQ(takeRequests().back(), "library: search moon");
     reportStore(true);
     EXPECT_FALSE(header().segmentedControl().isHidden());
 }
 
-TEST_F(SearchPageTest, ATrendingSearchIsSearchedForInTheStore) {
+TEST_F(SearchPageTest, TrendingSearchIsRunInTheStore) {
     choose(SearchSource::library);
     tap(*label(container(), "soup"));
     wait();
     EXPECT_EQ(field().text(), "soup");
-    EXPECT_EQ(takeAsked(), Asked{"searchPodcasts soup"});
+    EXPECT_EQ(takeRequests(), Requests{"searchPodcasts soup"});
     EXPECT_TRUE(root->runner->performed.empty());
 }
 
-TEST_F(SearchPageTest, TheRetryAfterAnErrorShowsResults) {
+TEST_F(SearchPageTest, RetryAfterAnErrorShowsResults) {
     search("moon");
     store->fail();
     wait();
@@ -226,7 +225,7 @@ TEST_F(SearchPageTest, TheRetryAfterAnErrorShowsResults) {
     EXPECT_TRUE(label(*window, "Nothing found for “moon”"));
 }
 
-TEST_F(SearchPageTest, ResultsAnswerTapsWhateverTheyAre) {
+TEST_F(SearchPageTest, ResultsOfAllKindsRespondToTaps) {
     auto information = make<Annotation>();
     information->items = {{"English"}, {"French"}};
     auto podcast = make<Lockup>();
@@ -255,14 +254,14 @@ TEST_F(SearchPageTest, OnlyTheFirstPageOfItsStackHidesTheBar) {
     stack->push(pushed, false);
     wait();
     EXPECT_FALSE(stack->isNavigationBarHidden());
-    double bar = 44;  // whose room the first page's header takes
+    double bar = 44;  // the first page has no bar, but a higher header
     EXPECT_EQ(pushed->baseSearchContainer()->searchHeaderView().frame().height, header().frame().height - bar);
     stack->pop(false);
     wait();
     EXPECT_TRUE(stack->isNavigationBarHidden());
 }
 
-TEST_F(SearchPageTest, TakesOverASizeThatTheScreenGotMeanwhile) {
+TEST_F(SearchPageTest, MarginsFollowAResizeUnderAnotherPage) {
     stack->push(make<ActionPage>(), false);
     wait();
     ui::Screen::main().setBounds({0, 0, 320, 568});
@@ -273,7 +272,7 @@ TEST_F(SearchPageTest, TakesOverASizeThatTheScreenGotMeanwhile) {
     EXPECT_EQ(container().layoutMargins().left, 16);
 }
 
-TEST_F(SearchPageTest, WaitsWithASearchUntilItIsLoaded) {
+TEST_F(SearchPageTest, SearchActionWaitsUntilThePageIsLoaded) {
     auto later = make<SearchViewController>(store, library, nullptr, loader);
     for (const char* term : {"owls", "moon"}) {
         auto search = make<SearchAction>();
@@ -283,7 +282,7 @@ TEST_F(SearchPageTest, WaitsWithASearchUntilItIsLoaded) {
     EXPECT_FALSE(later->isViewLoaded());
     stack->push(later, false);
     wait();
-    EXPECT_EQ(takeAsked(), (Asked{"trendingSearches", "searchPodcasts moon"}));
+    EXPECT_EQ(takeRequests(), (Requests{"trendingSearches", "searchPodcasts moon"}));
 }
 
 TEST_F(SearchPageTest, HintsEndAboveTheKeyboard) {
@@ -298,7 +297,7 @@ TEST_F(SearchPageTest, HintsEndAboveTheKeyboard) {
     ui::Keyboard::setHeight(0);
 }
 
-TEST_F(SearchPageTest, TheTypedLettersStandOutInAHint) {
+TEST_F(SearchPageTest, HintsIgnoreTheCaseOfTypedLetters) {
     tapField();
     type("İo");
     store->answer(std::vector<std::string>{"MOON RADİO"});
@@ -313,7 +312,7 @@ TEST_F(SearchPageTest, TheTypedLettersStandOutInAHint) {
     EXPECT_EQ(field().text(), "MOON RADİO");
 }
 
-TEST_F(SearchPageTest, ThePageGoesWhenItIsLeft) {
+TEST_F(SearchPageTest, PoppedPageIsFreed) {
     search("moon");
     Weak<SearchViewController> weak;
     {

@@ -87,7 +87,7 @@ struct SearchResultsTest : ui::WindowTest {
     const Ref<ActionPage> root = make<ActionPage>();
 };
 
-TEST_F(SearchResultsTest, StandInAColumnOrInTwo) {
+TEST_F(SearchResultsTest, ResultsAreLaidOutInOneColumnOrTwo) {
     auto purchase = make<InAppPurchaseLockup>();
     std::vector<Ref<SearchResult>> results{ad(app("A"), "Short"), result(SearchResult::Content{app("B", {wide})}),
                                            ad(app("C", {wide})), result(SearchResult::Editorial{story({})}),
@@ -105,14 +105,14 @@ TEST_F(SearchResultsTest, StandInAColumnOrInTwo) {
     ui::Screen::main().setBounds({0, 0, 768, 1024});
     wait();
     ui::Rect first = frame(0), second = frame(1), third = frame(2);
-    EXPECT_EQ(first.height, lockup);  // across both columns
+    EXPECT_EQ(first.height, lockup);  // in both columns, above the other results
     EXPECT_EQ(second.x, first.x);
     EXPECT_EQ(third.maxX(), first.maxX());
     EXPECT_EQ(second.y, third.y);
     EXPECT_EQ(second.size(), third.size());
 }
 
-TEST_F(SearchResultsTest, PicturesOfPurchasesAreAsLargeAsTheirPlace) {
+TEST_F(SearchResultsTest, IconOfAPurchaseIsLoadedInItsDisplayedSize) {
     auto purchase = make<InAppPurchaseLockup>();
     purchase->artwork = picture({512, 512}, "lettuce");
     open();
@@ -122,7 +122,7 @@ TEST_F(SearchResultsTest, PicturesOfPurchasesAreAsLargeAsTheirPlace) {
     EXPECT_EQ(std::ranges::count(store->asked, "image lettuce " + side + "x" + side), 1);
 }
 
-TEST_F(SearchResultsTest, ThePanelOfAnAdStaysWhileItsEdgeIsSeen) {
+TEST_F(SearchResultsTest, PanelOfAnAdIsShownWhileItsEdgeIsVisible) {
     open();
     answer({result(SearchResult::Content{app("A")}), ad(app("B")), result(SearchResult::Content{app("C")})});
     auto panels = [&](double y) {
@@ -136,7 +136,7 @@ TEST_F(SearchResultsTest, ThePanelOfAnAdStaysWhileItsEdgeIsSeen) {
     EXPECT_EQ(panels(shown.maxY() + 20), 0);
 }
 
-TEST_F(SearchResultsTest, ErrorsAndEmptyAnswersGiveWayToResults) {
+TEST_F(SearchResultsTest, ResultsReplaceErrorsAndTheNoResultsMessage) {
     open();
     store->fail();
     wait();
@@ -157,7 +157,7 @@ TEST_F(SearchResultsTest, ErrorsAndEmptyAnswersGiveWayToResults) {
     EXPECT_FALSE(list().isHidden());
 }
 
-TEST_F(SearchResultsTest, MoreComeNearTheEnd) {
+TEST_F(SearchResultsTest, MoreResultsAreLoadedNearTheEnd) {
     std::vector<Ref<SearchResult>> results(5, result(SearchResult::Content{app("A", {wide})}));
     open();
     answer(results, "2");
@@ -167,7 +167,7 @@ TEST_F(SearchResultsTest, MoreComeNearTheEnd) {
     EXPECT_EQ(list().numberOfItems(0), 10);
 }
 
-TEST_F(SearchResultsTest, AFilterLeadsToItsValuesAndOneOfThemToANewSearch) {
+TEST_F(SearchResultsTest, SelectingAFilterValueStartsANewSearch) {
     open();
     answer({result(SearchResult::Content{app("A")})});
     auto filters = make<ui::NavigationController>();
@@ -183,9 +183,9 @@ TEST_F(SearchResultsTest, AFilterLeadsToItsValuesAndOneOfThemToANewSearch) {
     EXPECT_EQ(store->asked.back(), "search moon price=paid");
 }
 
-// Cells that have shown another result before.
+// Reused cells.
 
-TEST_F(SearchResultsTest, AResultKeepsNothingOfAnAd) {
+TEST_F(SearchResultsTest, ReusedCellShowsNothingOfAnAd) {
     auto cell = make<ContentSearchResultCollectionViewCell>();
     auto page = pageTraits();
     auto advertised = ad(app("A", {upright}), "Text");
@@ -199,7 +199,7 @@ TEST_F(SearchResultsTest, AResultKeepsNothingOfAnAd) {
     EXPECT_EQ(cell->backgroundColor(), ui::Color::white());
 }
 
-TEST_F(SearchResultsTest, AnEditorialKeepsNoIconsOfTheOneBefore) {
+TEST_F(SearchResultsTest, ReusedCellShowsNoIconsOfThePreviousStory) {
     auto fetcher = make<ArtworkIconFetcher>(store);
     auto cell = make<EditorialSearchResultCollectionViewCell>();
     cell->setFrame({{}, EditorialSearchResultCollectionViewCell::size(335, pageTraits()->traitCollection())});
@@ -226,13 +226,13 @@ TEST_F(SearchResultsTest, AnEditorialKeepsNoIconsOfTheOneBefore) {
     store->answer(Ref<ui::Image>(picture));
     EXPECT_GT(shownIcons(), 10);
 
-    cell->apply(*story(EditorialSearchResult::Grid()), *fetcher, loader);  // without icons
+    cell->apply(*story(EditorialSearchResult::Grid()), *fetcher, loader);  // a grid without icons
     EXPECT_EQ(shownIcons(), 0);
     cell->apply(*story({}), *fetcher, loader);
     EXPECT_EQ(cell->displayType(), ContentDisplayType::none);
 }
 
-// Screenshots stand side by side, in the middle and within the strip.
+// Screenshots are side by side, without overlapping each other or the strip's edges.
 TEST_F(SearchResultsTest, ScreenshotsFitIntoTheirStrip) {
     using Type = ScreenshotDisplayType;
     struct Case {
@@ -265,8 +265,8 @@ TEST_F(SearchResultsTest, ScreenshotsFitIntoTheirStrip) {
     }
 }
 
-// As when a header covers the top of the list.
-TEST_F(SearchResultsTest, TheFirstVideoInSightPlays) {
+// setPlaybackFrame() excludes the part of the list that is covered by a header.
+TEST_F(SearchResultsTest, FirstVisibleVideoPlays) {
     std::vector<Ref<SearchResult>> results;
     for (const char* name : {"a", "b", "c", "d"}) {
         auto found = app(name, {wide});
