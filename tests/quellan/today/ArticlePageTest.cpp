@@ -21,7 +21,7 @@ using ui::Rect;
 using ui::Size;
 
 struct ArticlePageTest : ui::WindowTest {
-    static constexpr double arrival = 1;
+    static constexpr double presentationTime = 1;
 
     ArticlePageTest() {
         window->setRootViewController(root);
@@ -57,22 +57,22 @@ struct ArticlePageTest : ui::WindowTest {
     void open(const Ref<Page>& content, bool animated = true) {
         makePage();
         root->present(page, animated);
-        ui::MainQueue::runFor(arrival);
+        ui::MainQueue::runFor(presentationTime);
         store->answer(content);
-        ui::MainQueue::runFor(arrival);
+        ui::MainQueue::runFor(presentationTime);
     }
     void resizeWindow(Size size) {
         ui::Screen::main().setBounds({{}, size});
-        ui::MainQueue::runFor(arrival);
+        ui::MainQueue::runFor(presentationTime);
     }
 
     bool isOpen() const { return root->presentedViewController(); }
     Rect header() const { return page->cardHeaderView()->frame(); }
-    void scrollBy(double way) const {
+    void scrollBy(double distance) const {
         ui::CollectionView& list = page->collectionView();
-        list.setContentOffset({0, list.contentOffset().y + way});
+        list.setContentOffset({0, list.contentOffset().y + distance});
     }
-    // From the top of the page to its first text, or to what stands above that.
+    // The distance from the top of the page to its first cell.
     double topOfText() const {
         ui::CollectionView& list = page->collectionView();
         return convertRect(list.cellForItem({0, 0})->bounds(), list.cellForItem({0, 0}).get(), &page->view()).y;
@@ -83,7 +83,7 @@ struct ArticlePageTest : ui::WindowTest {
     Ref<ArticlePageViewController> page;
 };
 
-TEST_F(ArticlePageTest, TheCardMovesAwayWithTheText) {
+TEST_F(ArticlePageTest, CardScrollsWithTheText) {
     open(article(card()));
     EXPECT_EQ(header(), Rect(0, 0, 375, 492));
     double text = topOfText();
@@ -97,7 +97,7 @@ TEST_F(ArticlePageTest, TheCardMovesAwayWithTheText) {
     EXPECT_EQ(header().y, 0);
 }
 
-TEST_F(ArticlePageTest, AFingerAndAWheelOnTheCardMoveTheText) {
+TEST_F(ArticlePageTest, DraggingOrScrollingOnTheCardScrollsTheText) {
     open(article(card()));
     drag({100, 300}, {100, 200});
     EXPECT_LT(header().y, -50);
@@ -106,34 +106,34 @@ TEST_F(ArticlePageTest, AFingerAndAWheelOnTheCardMoveTheText) {
     EXPECT_NE(header().y, before);
 }
 
-TEST_F(ArticlePageTest, ClosesByItsButtonAndWhenItIsPulledDown) {
+TEST_F(ArticlePageTest, ButtonAndPullingDownCloseThePage) {
     open(article(card()));
-    drag({100, 100}, {100, 150});  // not far enough: the text follows at half the speed
-    ui::MainQueue::runFor(arrival);
+    drag({100, 100}, {100, 150});  // not far enough, since the text moves only half as far
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_TRUE(isOpen());
     drag({100, 100}, {100, 400});
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_FALSE(isOpen());
 
     open(article(nullptr));
     drag({100, 500}, {100, 300}, 0.1);
     ASSERT_TRUE(page->collectionView().isDecelerating());
     tap(page->closeButton());
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(ArticlePageTest, NothingStaysOfAClosedArticle) {
+TEST_F(ArticlePageTest, ClosedArticleIsFreed) {
     open(article(card()));
     Weak<ArticlePageViewController> closed(page);
     page->dismissAnimated(true);
     page = nullptr;
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_FALSE(closed.lock());
 }
 
-// Under a title there is no room to lose, nor without a card: there the text begins below the button.
-TEST_F(ArticlePageTest, WhatStandsFirstIsNeverCut) {
+// Only text that starts with space of its own may move up below the card.
+TEST_F(ArticlePageTest, TitleAndTextStartBelowTheCardOrTheCloseButton) {
     open(article(card(), "Three Good Nights"));
     auto title = page->collectionView().supplementaryView(ui::sectionHeader, {0, 0});
     ASSERT_TRUE(title);
@@ -150,8 +150,8 @@ TEST_F(ArticlePageTest, WhatStandsFirstIsNeverCut) {
     EXPECT_EQ(topOfText(), page->closeButton().frame().maxY());
 }
 
-// In a stack it is as wide as the window, and its content is not.
-TEST_F(ArticlePageTest, InAWideWindowItsButtonStandsAtTheTopBesideTheContent) {
+// In a navigation stack, the page is as wide as the window, but its content is narrower.
+TEST_F(ArticlePageTest, CloseButtonIsBesideTheContentInAWideWindow) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     resizeWindow({1920, 1080});
     makePage();
@@ -167,7 +167,7 @@ TEST_F(ArticlePageTest, InAWideWindowItsButtonStandsAtTheTopBesideTheContent) {
     EXPECT_EQ(topOfText(), button.maxY());
 }
 
-TEST_F(ArticlePageTest, ANewCardTakesThePlaceOfTheFormer) {
+TEST_F(ArticlePageTest, NewCardReplacesThePreviousOne) {
     open(article(card()));
     Ref<CardHeaderView> former = page->cardHeaderView();
     page->prepareToDisplayCard(card(TodayCard::Style::white));
@@ -178,14 +178,14 @@ TEST_F(ArticlePageTest, ANewCardTakesThePlaceOfTheFormer) {
     EXPECT_EQ(header().y, -40);
 }
 
-TEST_F(ArticlePageTest, BelowACardThatWasTappedAShieldStandsForTheArticle) {
+TEST_F(ArticlePageTest, LoadingShieldIsBelowTheCardUntilTheArticleIsLoaded) {
     auto known = make<ArticlePage>();
     known->card = card();
     page = make<ArticlePageViewController>(make<ArticlePagePresenter>(store, known, ui::Url::parse("store:/article")),
                                            make<ArtworkLoader>(ClientConfiguration{.store = store}));
     root->present(page, false);
     auto shield = [&] {
-        ui::MainQueue::runFor(arrival);
+        ui::MainQueue::runFor(presentationTime);
         for (const auto& view : page->view().subviews())
             if (auto shield = ui::as<LoadingShieldView>(view)) return shield;
         return Ref<LoadingShieldView>();
@@ -196,7 +196,7 @@ TEST_F(ArticlePageTest, BelowACardThatWasTappedAShieldStandsForTheArticle) {
     EXPECT_FALSE(shield());
 }
 
-TEST_F(ArticlePageTest, InCardModeTheCardFillsThePage) {
+TEST_F(ArticlePageTest, CardFillsThePageInCardMode) {
     open(article(card()));
     page->setCardModeEnabled(true);
     settle();
@@ -210,7 +210,7 @@ TEST_F(ArticlePageTest, InCardModeTheCardFillsThePage) {
     EXPECT_EQ(header().height, 492);
 }
 
-TEST_F(ArticlePageTest, OnATabletItIsACardThatClosesAtATapBesideIt) {
+TEST_F(ArticlePageTest, TapOutsideClosesThePageOnATablet) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     resizeWindow({1024, 768});
     for (bool animated : {true, false}) {
@@ -221,12 +221,12 @@ TEST_F(ArticlePageTest, OnATabletItIsACardThatClosesAtATapBesideIt) {
         EXPECT_EQ(frame.midX(), 512);
         EXPECT_EQ(header().width, frame.width);
         tap({10, 400});
-        ui::MainQueue::runFor(arrival);
+        ui::MainQueue::runFor(presentationTime);
         EXPECT_FALSE(isOpen());
     }
 }
 
-TEST_F(ArticlePageTest, FollowsTheSizeOfTheWindow) {
+TEST_F(ArticlePageTest, CardFollowsTheSizeOfTheWindow) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     resizeWindow({1024, 768});
     open(article(card()));
@@ -240,21 +240,21 @@ TEST_F(ArticlePageTest, FollowsTheSizeOfTheWindow) {
     }
 }
 
-TEST_F(ArticlePageTest, ComesBackFromUnderAnotherPageAsItWas) {
+TEST_F(ArticlePageTest, TextKeepsItsPositionUnderAnotherPage) {
     open(article(card()));
     double text = topOfText();
     auto other = make<ui::ViewController>();
     page->present(other, false);
     for (auto category : {ui::ContentSizeCategory::extraExtraExtraLarge, ui::ContentSizeCategory::large}) {
         ui::ContentSizePreference::shared().setCategory(category);
-        ui::MainQueue::runFor(arrival);
+        ui::MainQueue::runFor(presentationTime);
     }
     other->dismissAnimated(false);
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_EQ(topOfText(), text);
 }
 
-TEST_F(ArticlePageTest, AVideoInTheCardPlaysWhileItIsInSight) {
+TEST_F(ArticlePageTest, VideoInTheCardPlaysWhileItIsVisible) {
     auto media = make<TodayCardMediaVideo>();
     media->video = make<Video>();
     media->video->videoUrl = ui::Url::parse("https://videos.example/clip");
@@ -272,13 +272,13 @@ TEST_F(ArticlePageTest, AVideoInTheCardPlaysWhileItIsInSight) {
     EXPECT_TRUE(video->isPlaying());
     EXPECT_EQ(pauses, 0);
     scrollBy(600);
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_FALSE(video->isPlaying());
     scrollBy(-600);
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_TRUE(video->isPlaying());
     page->dismissAnimated(true);
-    ui::MainQueue::runFor(arrival);
+    ui::MainQueue::runFor(presentationTime);
     EXPECT_FALSE(video->isPlaying());
     ui::MediaCatalogue::shared().clear();
 }

@@ -8,7 +8,7 @@ namespace {
 
 using EditorialCardTest = CellTest;
 
-TEST_F(EditorialCardTest, ItsPictureStandsBelowItsTextsAtEveryTextSize) {
+TEST_F(EditorialCardTest, ImageIsBelowTheTextsAtEveryTextSize) {
     EditorialCard card;
     card.displayCaption = "OUT AT NIGHT";
     card.title = "A title that is far too long to stand in one line on any phone";
@@ -25,7 +25,7 @@ TEST_F(EditorialCardTest, ItsPictureStandsBelowItsTextsAtEveryTextSize) {
     }
 }
 
-TEST_F(EditorialCardTest, InALowCellThePictureKeepsItsShape) {
+TEST_F(EditorialCardTest, ImageKeepsItsAspectRatioInALowCell) {
     EditorialCard card;
     auto cell = shown<EditorialCardCollectionViewCell>(card, *pageTraits(), false, 375);
     for (double height : {190.0, 20.0}) {

@@ -98,7 +98,7 @@ struct TodayCardTest : ui::WindowTest {
 
 // Cards.
 
-TEST_F(TodayCardTest, TheOverlayTakesItsRoomFromTheMedia) {
+TEST_F(TodayCardTest, OverlayReducesTheSpaceForMedia) {
     auto card = listCard("ABCDEFGH");
     auto cell = show<ListTodayCardCollectionViewCell>(*card);
     EXPECT_EQ(cell->frame().size(), Size(335, 412));
@@ -117,7 +117,7 @@ TEST_F(TodayCardTest, TheOverlayTakesItsRoomFromTheMedia) {
     EXPECT_GE(cell->row(0).frame().y, cell->titleLabel().frame().maxY());
 }
 
-TEST_F(TodayCardTest, TheOverlayIsExpandedWithItsCard) {
+TEST_F(TodayCardTest, OverlayIsExpandedWithItsCard) {
     auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"), true);
     auto overlay = make<TodayCardLockupOverlayView>();
     cell->setOverlay(overlay);
@@ -126,7 +126,7 @@ TEST_F(TodayCardTest, TheOverlayIsExpandedWithItsCard) {
     EXPECT_FALSE(overlay->dividerView());
 }
 
-TEST_F(TodayCardTest, InAListACardIsOneButton) {
+TEST_F(TodayCardTest, CollapsedCardIsTappableAsAWhole) {
     auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"));
     EXPECT_EQ(cell->hitTest(cell->titleLabel().frame().center()), cell.get());
     EXPECT_EQ(cell->hitTest(cell->row(0).frame().center()), cell.get());
@@ -134,7 +134,7 @@ TEST_F(TodayCardTest, InAListACardIsOneButton) {
     EXPECT_EQ(performed(), "");
 }
 
-TEST_F(TodayCardTest, TheOpenListShowsAllRowsAndTheyOpenTheirApps) {
+TEST_F(TodayCardTest, ExpandedListShowsAllAppsAndOpensThem) {
     auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABCDEFGH"), true);
     ASSERT_EQ(cell->rowCount(), 8);
     EXPECT_GE(cell->row(0).frame().y, cell->titleLabel().frame().maxY());
@@ -142,8 +142,8 @@ TEST_F(TodayCardTest, TheOpenListShowsAllRowsAndTheyOpenTheirApps) {
     EXPECT_EQ(performed(), "open C");
 }
 
-// It may have fewer rows by then.
-TEST_F(TodayCardTest, ATouchEndsWithTheListItBeganIn) {
+// The new list may have fewer rows.
+TEST_F(TodayCardTest, TouchIsCancelledWhenTheListChanges) {
     auto cell = show<ListTodayCardCollectionViewCell>(*listCard("ABC"), true);
     for (bool isNewCard : {true, false}) {
         ui::Point point = middle(cell->row(2));
@@ -166,14 +166,14 @@ Ref<TodayCard> pictureCard() {
     return cardOf(media);
 }
 
-TEST_F(TodayCardTest, ACardStaysInSightWhileTheWindowGetsAnotherSize) {
+TEST_F(TodayCardTest, CardStaysVisibleDuringAResize) {
     auto card = pictureCard();
     auto cell = show<TodayCardCollectionViewCellWithBackground>(*card);
     store->answer(bundleImage("TodayCloseStyleDark"), 0);
     ui::MainQueue::runFor(1);
     Ref<ui::Image> former = cell->imageBackgroundView().image();
 
-    cell->forgetArtworkFetch(*loader);  // the list loads anew
+    cell->forgetArtworkFetch(*loader);  // the list reloads
     cell->applyCard(*card, TodayCardSizeCategory::normal, *pageTraits({400, 700}), *loader);
     EXPECT_FALSE(cell->contentView().isHidden());
     EXPECT_EQ(cell->imageBackgroundView().image(), former);
@@ -182,10 +182,10 @@ TEST_F(TodayCardTest, ACardStaysInSightWhileTheWindowGetsAnotherSize) {
     EXPECT_NE(cell->imageBackgroundView().image(), former);
 }
 
-TEST_F(TodayCardTest, ALatePictureOfAFormerCardNeverShows) {
+TEST_F(TodayCardTest, LateImageOfAPreviousCardIsIgnored) {
     auto card = pictureCard();
     auto cell = show<TodayCardCollectionViewCellWithBackground>(*card);
-    EXPECT_TRUE(cell->contentView().isHidden());  // until its picture is there
+    EXPECT_TRUE(cell->contentView().isHidden());  // until the image is loaded
 
     cell->applyCard(*cardOf(make<TodayCardMediaArtwork>()), TodayCardSizeCategory::normal, *page, *loader);
     EXPECT_FALSE(cell->contentView().isHidden());
@@ -194,7 +194,7 @@ TEST_F(TodayCardTest, ALatePictureOfAFormerCardNeverShows) {
     EXPECT_FALSE(cell->imageBackgroundView().image());
 }
 
-TEST_F(TodayCardTest, ARiverFlowsOnAndShowsOtherAppsAtOnce) {
+TEST_F(TodayCardTest, RiverMovesAndReloadsOnlyChangedApps) {
     auto media = make<TodayCardMediaRiver>();
     media->lockups = lockups("ABCDEFGHIJ");
     auto cell = show<RiverTodayCardCollectionViewCell>(*cardOf(media));
@@ -206,7 +206,7 @@ TEST_F(TodayCardTest, ARiverFlowsOnAndShowsOtherAppsAtOnce) {
     ui::MainQueue::runFor(2);
     EXPECT_NEAR(start - first().x, 20, 1);
 
-    clock->waitUntil(clock->time() + 1000);  // the device was asleep
+    clock->waitUntil(clock->time() + 1000);  // like a device that was suspended
     ui::MainQueue::runFor(1);
     for (const auto& item : river.itemViews()) {
         double x = convertRect(item->bounds(), item.get(), &river).x;
@@ -228,7 +228,7 @@ TEST_F(TodayCardTest, ARiverFlowsOnAndShowsOtherAppsAtOnce) {
     EXPECT_TRUE(river.itemViews().empty());
 }
 
-TEST_F(TodayCardTest, ARiverLeavesTheTitleFreeAtEveryTextSize) {
+TEST_F(TodayCardTest, RiverIsBelowTheTitleAtEveryTextSize) {
     auto media = make<TodayCardMediaRiver>();
     media->lockups = lockups("ABCDEFGHIJ");
     using enum ui::ContentSizeCategory;
@@ -241,7 +241,7 @@ TEST_F(TodayCardTest, ARiverLeavesTheTitleFreeAtEveryTextSize) {
     }
 }
 
-TEST_F(TodayCardTest, APurchaseKeepsItsTextsApartAtEveryTextSize) {
+TEST_F(TodayCardTest, TextsOfAPurchaseNeverOverlap) {
     auto media = make<TodayCardInAppPurchase>();
     media->lockup = make<InAppPurchaseLockup>();
     media->lockup->title = "Disco Shell";
@@ -272,7 +272,7 @@ TEST_F(TodayCardTest, APurchaseKeepsItsTextsApartAtEveryTextSize) {
     EXPECT_FALSE(cell->subtitleTextView().text());
 }
 
-TEST_F(TodayCardTest, AVideoLeavesItsTextsTheirRoomAtEveryTextSize) {
+TEST_F(TodayCardTest, VideoAndTextsNeverOverlap) {
     auto media = make<TodayCardMediaVideo>();
     media->video = make<Video>();
     auto card = cardOf(media, "A title that takes two lines here");
@@ -287,7 +287,7 @@ TEST_F(TodayCardTest, AVideoLeavesItsTextsTheirRoomAtEveryTextSize) {
                 Rect heading = cell->headingLabel().frame(), title = cell->titleLabel().frame();
                 Rect last = description ? cell->descriptionLabel().frame() : title;
                 EXPECT_LE(cell->videoView()->superview()->frame().maxY(), heading.y);
-                EXPECT_LE(heading.maxY(), title.y + 5);  // capitals have no feet
+                EXPECT_LE(heading.maxY(), title.y + 5);  // the heading has only capitals, without descenders
                 EXPECT_TRUE(!description || title.maxY() <= last.y + 5);
                 EXPECT_NEAR(last.maxY(), cell->bounds().maxY() - 20, 5);
                 cell->removeFromSuperview();
@@ -296,7 +296,7 @@ TEST_F(TodayCardTest, AVideoLeavesItsTextsTheirRoomAtEveryTextSize) {
     }
 }
 
-TEST_F(TodayCardTest, ATapOnTheVideoOpensItsCard) {
+TEST_F(TodayCardTest, TapOnTheVideoReachesTheCard) {
     auto media = make<TodayCardMediaVideo>();
     media->video = make<Video>();
     auto cell = show<VideoTodayCardCollectionViewCell>(*cardOf(media));
@@ -306,7 +306,7 @@ TEST_F(TodayCardTest, ATapOnTheVideoOpensItsCard) {
 
 // Overlays.
 
-TEST_F(TodayCardTest, AnOverlayIsTappedAsAWholeOnlyIfSomebodyListens) {
+TEST_F(TodayCardTest, OverlayIsTappableAsAWholeOnlyWithAHandler) {
     auto view = make<TodayCardLockupOverlayView>();
     auto overlay = make<TodayCardLockupOverlay>();
     overlay->lockup = lockup("A");
@@ -321,7 +321,7 @@ TEST_F(TodayCardTest, AnOverlayIsTappedAsAWholeOnlyIfSomebodyListens) {
     EXPECT_EQ(taps, 1);
 }
 
-TEST_F(TodayCardTest, ARowOfAppsHoldsUpToFour) {
+TEST_F(TodayCardTest, LockupListOverlayShowsUpToFourApps) {
     auto view = make<TodayCardLockupListOverlayView>();
     root->view().addSubview(view);
     for (std::string_view letters : {"ABCDEF", "XY", "", "ABC"}) {
@@ -338,7 +338,7 @@ TEST_F(TodayCardTest, ARowOfAppsHoldsUpToFour) {
     }
 }
 
-TEST_F(TodayCardTest, WaitingOverlaysAreUsedAgainByKind) {
+TEST_F(TodayCardTest, PoolReusesOverlaysByKind) {
     TodayCardOverlayReusePool pool(3);
     using enum TodayCardOverlay::Kind;
     auto first = pool.dequeueOverlay(lockup), second = pool.dequeueOverlay(lockup), third = pool.dequeueOverlay(lockup);
@@ -352,7 +352,7 @@ TEST_F(TodayCardTest, WaitingOverlaysAreUsedAgainByKind) {
 
 // The page.
 
-TEST_F(TodayCardTest, CardsStandInGroupsOnTheWidestPages) {
+TEST_F(TodayCardTest, WidthsOfCardsDependOnPageAndCount) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     struct Case {
         Size page;
@@ -372,8 +372,8 @@ TEST_F(TodayCardTest, CardsStandInGroupsOnTheWidestPages) {
     }
 }
 
-// After a reload another card may stand in the place of the one that leaves.
-TEST_F(TodayCardTest, NoCardShowsTheOverlayOfAFormerOne) {
+// When a reload removes the card with the overlay, its path already belongs to another card.
+TEST_F(TodayCardTest, ReusedCardShowsNoPreviousOverlay) {
     auto pageOf = [](const std::vector<Ref<TodayCard>>& cards) {
         auto shelf = make<Shelf>(ShelfContentType::todayCard);
         shelf->title = "Today";
