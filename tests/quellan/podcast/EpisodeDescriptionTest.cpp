@@ -4,7 +4,7 @@
 namespace quellan {
 namespace {
 
-TEST_F(PodcastTest, DescriptionIsShownWholeAndItsLinksAreHandedOver) {
+TEST_F(PodcastTest, DescriptionIsShownInFullWithItsLinks) {
     auto cell = make<EpisodeDescriptionTableViewCell>();
     window->addSubview(cell);
     ui::AttributedString text(

@@ -37,7 +37,7 @@ struct EpisodeRowTest : PodcastTest {
     }
 };
 
-TEST_F(EpisodeRowTest, IsAsHighAsWhatItShows) {
+TEST_F(EpisodeRowTest, RowIsAsHighAsItsContent) {
     const EpisodePlayState states[] = {
         {}, {EpisodePlayState::InProgress{30, 120}}, {EpisodePlayState::Played{}}, {EpisodePlayState::Current{5, 120}}};
     for (auto textSize : {ui::ContentSizeCategory::extraSmall, ui::ContentSizeCategory::large,
@@ -76,7 +76,7 @@ TEST_F(EpisodeRowTest, IsAsHighAsWhatItShows) {
     }
 }
 
-TEST_F(EpisodeRowTest, OrdersItsParts) {
+TEST_F(EpisodeRowTest, TextsAreBesideTheArtworkInOrder) {
     playStates->setState("fog", {EpisodePlayState::InProgress{30, 120}});
     auto episode = libraryEpisode("fog", shortText);
     episode->caption = "March 3";
@@ -103,10 +103,10 @@ TEST_F(EpisodeRowTest, OrdersItsParts) {
     EXPECT_TRUE(row.summaryLabel().isHidden());
 }
 
-TEST_F(EpisodeRowTest, CaptionTellsWhetherItIsSaved) {
+TEST_F(EpisodeRowTest, CaptionSaysWhetherTheEpisodeIsSaved) {
     auto saved = flow->libraryDataProvider()->episodeSavedStateController();
     auto episode = libraryEpisode("fog", shortText);
-    episode->tolmId = TolmId(7);  // what is saved is known by the library's name
+    episode->tolmId = TolmId(7);  // not used: the library knows the episode by its episodeUuid
     episode->caption = "March 3";
     auto cell = show<EpisodeTableViewCell>(*episode);
     const auto& caption = cell->embeddedView().captionLabel();
@@ -122,8 +122,8 @@ TEST_F(EpisodeRowTest, CaptionTellsWhetherItIsSaved) {
     EXPECT_EQ(caption.text(), "MARCH 4");
 }
 
-// An episode that is begun or saved gets a line more, on the screen and off it.
-TEST_F(EpisodeRowTest, RowsOfAPageMakeRoomForTheirStates) {
+// Rows get an additional line when the episode is started or saved, also while they are off screen.
+TEST_F(EpisodeRowTest, RowsGrowWithTheStateOfTheirEpisodes) {
     auto store = make<HandSettledStore>();
     auto page = make<PageViewController>(make<PagePresenter>(store, nullptr, ui::Url::parse("store:/episodes")),
                                          make<ArtworkLoader>(ClientConfiguration{.store = store}));

@@ -16,7 +16,7 @@ namespace {
 
 using ui::IndexPath;
 using Paths = std::vector<IndexPath>;
-using Asked = std::vector<std::string>;
+using Requests = std::vector<std::string>;
 using Library = EpisodeListType::Library;
 
 struct EpisodesPageTest : PodcastTest {
@@ -34,7 +34,7 @@ struct EpisodesPageTest : PodcastTest {
         settle();
     }
 
-    // An episode for each letter. All but those in small letters are in the library.
+    // Has an episode for each letter. Only those with capital letters are in the library.
     EpisodeList::Section section(std::optional<std::string> title, std::string_view letters) const {
         EpisodeList::Section section{title};
         for (char letter : letters) {
@@ -99,12 +99,12 @@ TEST_F(EpisodesPageTest, ShowsSectionsWithTheirTitles) {
     EXPECT_TRUE(table().indexPathsForSelectedItems().empty());
 }
 
-TEST_F(EpisodesPageTest, SaysWhenThereAreNone) {
+TEST_F(EpisodesPageTest, MessageIsShownWithoutEpisodes) {
     open();
     auto message = label(page->view(), "No Episodes");
     ASSERT_TRUE(message);
     auto isShown = [&] { return !message->superview()->isHidden(); };
-    EXPECT_FALSE(isShown());  // they may still come
+    EXPECT_FALSE(isShown());  // the episodes are still loading
     answer({section({}, "A")});
     EXPECT_FALSE(isShown());
     presenter->deleteItem({0, 0});
@@ -114,16 +114,16 @@ TEST_F(EpisodesPageTest, SaysWhenThereAreNone) {
     open({Library::downloaded});
     message = label(page->view(), "No Episodes");
     auto list = make<EpisodeList>();
-    list->actions = {make<Action>()};  // leads to those that are still coming
+    list->actions = {make<Action>()};  // an action instead of episodes
     library->answer(list);
     settle();
     EXPECT_TRUE(isShown());
 }
 
-TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {
+TEST_F(EpisodesPageTest, SwipeDeletesAnEpisode) {
     open();
     answer({section({}, "ABc")});
-    swipeOpen(*row(0, 2));  // which is not in the library
+    swipeOpen(*row(0, 2));  // this episode is not in the library
     EXPECT_FALSE(label(table(), "Delete"));
     swipeOpen(*row(0, 0));
     EXPECT_TRUE(page->isEditing());
@@ -137,7 +137,7 @@ TEST_F(EpisodesPageTest, OneEpisodeIsDeletedByASwipe) {
     EXPECT_FALSE(page->isEditing());
 }
 
-TEST_F(EpisodesPageTest, AnOpenRowOutlastsChangesOfTheLibrary) {
+TEST_F(EpisodesPageTest, ChangesOfTheLibraryWaitForASwipedRow) {
     open();
     answer({section({}, "AB")});
     auto asked = library->asked;
@@ -146,12 +146,12 @@ TEST_F(EpisodesPageTest, AnOpenRowOutlastsChangesOfTheLibrary) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library->asked, asked);
     EXPECT_TRUE(label(table(), "Delete"));
-    tap(*row(0, 1));  // closes it
+    tap(*row(0, 1));  // closes the swiped row
     asked.push_back("episodes");
     EXPECT_EQ(library->asked, asked);
 }
 
-TEST_F(EpisodesPageTest, DoneClosesAnOpenRow) {
+TEST_F(EpisodesPageTest, DoneClosesASwipedRow) {
     open();
     answer({section({}, "AB")});
     swipeOpen(*row(0, 0));
@@ -163,14 +163,14 @@ TEST_F(EpisodesPageTest, DoneClosesAnOpenRow) {
     EXPECT_TRUE(presenter->isEditing());
 }
 
-TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
+TEST_F(EpisodesPageTest, SelectedEpisodesStaySelectedUntilDeleted) {
     open();
     answer({section({}, "ABCD")});
     page->setEditing(true, true);
     ui::MainQueue::runFor(1);
     auto canDelete = [&] { return label(*row(0, 0), "Delete Selected")->followsTint(); };
     EXPECT_FALSE(canDelete());
-    for (int item : {0, 1, 3, 1}) tap(*row(1, item));  // the second time it is given up again
+    for (int item : {0, 1, 3, 1}) tap(*row(1, item));  // the second tap deselects row 1
     settle();
     EXPECT_TRUE(canDelete());
     EXPECT_EQ(table().indexPathsForSelectedItems(), (Paths{{1, 0}, {1, 3}}));
@@ -190,14 +190,14 @@ TEST_F(EpisodesPageTest, ChosenEpisodesStayChosen) {
     EXPECT_EQ(table().numberOfSections(), 1);
 }
 
-TEST_F(EpisodesPageTest, RowsStayWhereTheyAreThroughEditAndDone) {
+TEST_F(EpisodesPageTest, RowsDoNotMoveWhenEditingStartsAndEnds) {
     open();
     answer({section("Owl Hours", "ABCDEFGHIJKLM"), section("Paper Comet", "NOPQRSTUVWXYZ")});
     for (double offset : {10.0, 50.0, 400.0, table().offsetRange().maxY()}) {
         table().setContentOffset({0, offset});
         ui::MainQueue::runFor(1);
         IndexPath path = table().indexPathsForVisibleItems()[2];
-        auto seenAt = [&](const ui::View& row) {  // also while it moves
+        auto seenAt = [&](const ui::View& row) {  // includes running animations
             return std::get<ui::Point>(row.layer().shown("position")).y -
                    std::get<ui::Rect>(table().layer().shown("bounds")).y;
         };
@@ -206,7 +206,7 @@ TEST_F(EpisodesPageTest, RowsStayWhereTheyAreThroughEditAndDone) {
             page->setEditing(isEditing, true);
             settle();
             for (int moment = 0; moment < 5; ++moment) {
-                auto same = row(path.section + isEditing, path.item);  // below "Delete Selected"
+                auto same = row(path.section + isEditing, path.item);  // "Delete Selected" has its own section
                 ASSERT_TRUE(same);
                 EXPECT_NEAR(seenAt(*same), y, 0.5) << offset << (isEditing ? ", Edit" : ", Done");
                 ui::MainQueue::runFor(0.1);
@@ -215,7 +215,7 @@ TEST_F(EpisodesPageTest, RowsStayWhereTheyAreThroughEditAndDone) {
     }
 }
 
-TEST_F(EpisodesPageTest, PressesOfferActionsUnlessTheListIsEdited) {
+TEST_F(EpisodesPageTest, LongPressesAreDisabledDuringEditing) {
     auto withActions = section({}, "AB");
     for (const auto& episode : withActions.episodes) {
         auto actions = make<LibraryEpisodeOfferAction>();
@@ -225,16 +225,16 @@ TEST_F(EpisodesPageTest, PressesOfferActionsUnlessTheListIsEdited) {
     auto takeCalls = [&] { return std::exchange(flow->player->calls, {}); };
     open();
     answer({withActions});
-    EXPECT_EQ(takeCalls(), (Asked{"register A", "register B"}));
+    EXPECT_EQ(takeCalls(), (Requests{"register A", "register B"}));
     page->setEditing(true);
     settle();
-    EXPECT_EQ(takeCalls(), (Asked{"unregister all"}));
+    EXPECT_EQ(takeCalls(), (Requests{"unregister all"}));
     page->setEditing(false);
     settle();
     EXPECT_EQ(takeCalls().front(), "register A");
 }
 
-TEST_F(EpisodesPageTest, RowsMakeRoomForWhatWasPlayedOutOfSight) {
+TEST_F(EpisodesPageTest, RowsGrowForEpisodesPlayedWhileOffScreen) {
     open({EpisodeListType::PodcastEpisodes{"podcast"}});
     answer({section({}, "ABCDEFGHIJKLMNOPQRSTUVWXYZ")});
     double height = row(0, 0)->bounds().height;
@@ -253,7 +253,7 @@ TEST_F(EpisodesPageTest, RowsMakeRoomForWhatWasPlayedOutOfSight) {
     EXPECT_GT(row(0, 0)->bounds().height, height);
 }
 
-TEST_F(EpisodesPageTest, OffersWhatTheListSupports) {
+TEST_F(EpisodesPageTest, ButtonsDependOnTheKindOfList) {
     open({EpisodeListType::StationShow{"station", "show", "Owl Hours"}});
     EXPECT_EQ(page->title(), "Owl Hours");
     EXPECT_FALSE(page->navigationItem().rightItem());
@@ -263,7 +263,7 @@ TEST_F(EpisodesPageTest, OffersWhatTheListSupports) {
     EXPECT_FALSE(table().refreshControl());
 }
 
-TEST_F(EpisodesPageTest, OnlyAListThatWasNotDeletedIsLoadedAgain) {
+TEST_F(EpisodesPageTest, DeletedListHasNoRetryButton) {
     for (const auto& [type, hasRetry] : {std::pair(EpisodeListType{Library::unplayed}, true),
                                          {EpisodeListType{EpisodeListType::PodcastEpisodes{"A"}}, false}}) {
         open(type);
@@ -273,7 +273,7 @@ TEST_F(EpisodesPageTest, OnlyAListThatWasNotDeletedIsLoadedAgain) {
     }
 }
 
-TEST_F(EpisodesPageTest, PageThatWasLeftIsFreed) {
+TEST_F(EpisodesPageTest, PoppedPageIsFreed) {
     open();
     answer({section({}, "AB")});
     swipeOpen(*row(0, 0));

@@ -17,7 +17,7 @@
 namespace quellan {
 namespace {
 
-using Asked = std::vector<std::string>;
+using Requests = std::vector<std::string>;
 using Rows = std::vector<Ref<Action>>;
 using Stations = std::vector<Ref<StationDetail>>;
 using Shows = std::vector<Ref<LibraryShowLockup>>;
@@ -34,7 +34,7 @@ struct LibraryPageTest : ui::WindowTest {
         settle();
     }
 
-    // A row or station for each letter.
+    // Both return an item for each letter.
     static Rows rows(std::string_view letters) {
         Rows rows;
         for (char letter : letters) {
@@ -52,7 +52,7 @@ struct LibraryPageTest : ui::WindowTest {
         }
         return stations;
     }
-    size_t numberOf(const std::string& request) const {  // the last one
+    size_t numberOf(const std::string& request) const {  // index of the latest request
         const auto& asked = library->asked;
         return asked.rend() - std::find(asked.rbegin(), asked.rend(), request) - 1;
     }
@@ -69,10 +69,10 @@ struct LibraryPageTest : ui::WindowTest {
         answer("menu", rows("MNO"));
         answer("stations", stations("ABC"));
         answer("recentlyUpdatedShows", Shows());
-        takeAsked();
+        takeRequests();
     }
-    Asked takeAsked() {
-        size_t first = std::exchange(known, library->asked.size());
+    Requests takeRequests() {
+        size_t first = std::exchange(takenRequests, library->asked.size());
         return {library->asked.begin() + first, library->asked.end()};
     }
 
@@ -94,7 +94,7 @@ struct LibraryPageTest : ui::WindowTest {
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<LibraryMenuPresenter> menu = make<LibraryMenuPresenter>(library);
-    size_t known = 0;  // requests that a test has looked at
+    size_t takenRequests = 0;  // number of requests that takeRequests() has returned
     Ref<LibraryViewController> page = make<LibraryViewController>(
         menu, make<StationActionsPresenter>(library), make<RecentlyUpdatedPresenter>(library, false),
         make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
@@ -119,32 +119,32 @@ TEST_F(LibraryPageTest, RowsAreAsHighAsTheirContent) {
     EXPECT_EQ(root->runner->performed.back()->title, "B");
 }
 
-TEST_F(LibraryPageTest, ShieldStandsUntilAllPartsAreThere) {
+TEST_F(LibraryPageTest, ShieldCoversThePageUntilAllPartsAreLoaded) {
     fail("menu");
     answer("stations", stations("AB"));
     fail("recentlyUpdatedShows");
     auto shield = ui::as<ErrorShieldView>(page->overlayView());
     ASSERT_TRUE(shield);
 
-    takeAsked();
+    takeRequests();
     shield->retryHandler()();
     settle();
-    EXPECT_EQ(takeAsked(), (Asked{"menu", "recentlyUpdatedShows"}));
+    EXPECT_EQ(takeRequests(), (Requests{"menu", "recentlyUpdatedShows"}));
     EXPECT_FALSE(page->overlayView());
     answer("menu", rows("MNO"));
     fail("recentlyUpdatedShows");
     EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
     tapEdit();
-    EXPECT_FALSE(page->overlayView()) << "nobody misses the shows while the list is edited";
+    EXPECT_FALSE(page->overlayView()) << "the shows are hidden during editing";
     settle();
     tapEdit();
     EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
-    library->tellOfChange(LibraryChange::shows);  // a part that loads by itself takes its error along
+    library->tellOfChange(LibraryChange::shows);  // reloads only this part, and removes its error
     answer("recentlyUpdatedShows", Shows());
     EXPECT_FALSE(page->overlayView());
 }
 
-TEST_F(LibraryPageTest, ALibraryNeedsNoMoreThanItsMenu) {
+TEST_F(LibraryPageTest, LibraryMaySupportOnlyItsMenu) {
     for (const char* part : {"menu", "stations", "recentlyUpdatedShows"}) fail(part, LoadError::Kind::unsupported);
     auto shield = ui::as<ErrorShieldView>(page->overlayView());
     ASSERT_TRUE(shield);
@@ -154,7 +154,7 @@ TEST_F(LibraryPageTest, ALibraryNeedsNoMoreThanItsMenu) {
     EXPECT_FALSE(page->overlayView());
 }
 
-TEST_F(LibraryPageTest, WhatIsNotOfferedDoesNotHideThatTheRestIsLoading) {
+TEST_F(LibraryPageTest, UnsupportedPartDoesNotEndLoading) {
     fail("recentlyUpdatedShows", LoadError::Kind::unsupported);
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     answer("stations", Stations());
@@ -163,19 +163,20 @@ TEST_F(LibraryPageTest, WhatIsNotOfferedDoesNotHideThatTheRestIsLoading) {
     EXPECT_FALSE(page->overlayView());
 }
 
-TEST_F(LibraryPageTest, PullLoadsMenuAndStations) {
+TEST_F(LibraryPageTest, PullToRefreshLoadsMenuAndStations) {
     load();
     drag({100, 200}, {100, 500});
     ui::MainQueue::runFor(1);
     auto control = page->collectionView().refreshControl();
     ASSERT_TRUE(control->isRefreshing());
-    EXPECT_EQ(takeAsked(), (Asked{"menu", "stations"}));
+    EXPECT_EQ(takeRequests(), (Requests{"menu", "stations"}));
     answer("menu", rows("MNO"));
     EXPECT_TRUE(control->isRefreshing());
     answer("stations", stations("ABCD"));
     EXPECT_FALSE(control->isRefreshing());
     ui::CollectionView& list = page->collectionView();
-    EXPECT_EQ(list.contentOffset().y, list.offsetRange().y) << "a new height lets it go on to its rest";
+    EXPECT_EQ(list.contentOffset().y, list.offsetRange().y)
+        << "the list stopped scrolling back when its height changed";
 }
 
 TEST_F(LibraryPageTest, StationsAreDeletedAndAdded) {
@@ -183,9 +184,9 @@ TEST_F(LibraryPageTest, StationsAreDeletedAndAdded) {
     tapEdit();
     ui::MainQueue::runFor(1);
     EXPECT_EQ(page->collectionView().numberOfItems(2), 0);
-    EXPECT_EQ(height(1), 4 * rowHeight);  // with a row for a new one
+    EXPECT_EQ(height(1), 4 * rowHeight);  // includes the row that adds a station
 
-    takeAsked();
+    takeRequests();
     auto& stationList = dynamic_cast<ActionListViewController&>(*page->children().at(1));
     for (int turn = 0; turn < 2; ++turn) {
         stationList.commitEditing(part(1), ui::CellEditingStyle::remove, {0, 0});
@@ -193,9 +194,9 @@ TEST_F(LibraryPageTest, StationsAreDeletedAndAdded) {
     }
     EXPECT_EQ(titles(1), "C");
     EXPECT_EQ(height(1), 2 * rowHeight);
-    EXPECT_EQ(takeAsked(), (Asked{"deleteStation A", "deleteStation B"}));
+    EXPECT_EQ(takeRequests(), (Requests{"deleteStation A", "deleteStation B"}));
     tap(*part(1).cellForItem({0, 1}));
-    EXPECT_TRUE(root->runner->performed.size() == 1);  // asks for its name
+    EXPECT_TRUE(root->runner->performed.size() == 1);  // the action asks for a name
 
     tapEdit();
     ui::MainQueue::runFor(1);
@@ -215,7 +216,7 @@ TEST_F(LibraryPageTest, RowsOfTheMenuAreMovedByTheirGrips) {
     EXPECT_EQ(library->asked.back(), "setMenu");
 }
 
-TEST_F(LibraryPageTest, PageThatWasLeftIsFreed) {
+TEST_F(LibraryPageTest, PoppedPageIsFreed) {
     load();
     tapEdit();
     Weak<ui::Object> left[] = {page, page->children().at(0), page->children().at(1)};

@@ -58,11 +58,11 @@ struct ListeningPagesTest : ui::WindowTest {
     }
 
     template <class Provider>
-    static size_t numberOf(const Provider& provider, const std::string& request) {  // the last one
+    static size_t numberOf(const Provider& provider, const std::string& request) {  // index of the latest request
         const auto& asked = provider.asked;
         return asked.rend() - std::find(asked.rbegin(), asked.rend(), request) - 1;
     }
-    void answerEpisodes(const Episodes& episodes) {  // both the table and the store's page ask for them
+    void answerEpisodes(const Episodes& episodes) {  // for the table and the store's page
         for (size_t number = 0; number < library->asked.size(); ++number) {
             if (library->asked[number] == "listenNowEpisodes") library->answer(episodes, number);
         }
@@ -113,9 +113,9 @@ struct ListeningPagesTest : ui::WindowTest {
     Ref<ui::TableViewController> page;
 };
 
-// Listen now.
+// ListenNowViewController.
 
-TEST_F(ListeningPagesTest, StorePageStandsBelowTheEpisodes) {
+TEST_F(ListeningPagesTest, StorePageIsBelowTheEpisodes) {
     openListenNow();
     EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
     answerEpisodes({episode("A"), episode("B")});
@@ -132,13 +132,13 @@ TEST_F(ListeningPagesTest, StorePageStandsBelowTheEpisodes) {
     EXPECT_EQ(store->asked.back(), "listenNowPage");
     table().setContentOffset({0, table().offsetRange().maxY()});
     settle();
-    EXPECT_EQ(store->asked.back(), "page store:/2") << "the table scrolls for it";
+    EXPECT_EQ(store->asked.back(), "page store:/2") << "scrolling the table loads the store's next page";
     double height = footer->bounds().height;
     answerStore("page store:/2", pageOfStore(3));
     EXPECT_GT(footer->bounds().height, height + 2 * actionHeight);
 }
 
-TEST_F(ListeningPagesTest, WidthDecidesWhoShowsTheEpisodes) {
+TEST_F(ListeningPagesTest, StorePageShowsTheEpisodesInWideWindows) {
     openListenNow();
     answerEpisodes({episode("A"), episode("B")});
     answerStore("listenNowPage", pageOfStore(3));
@@ -158,18 +158,18 @@ TEST_F(ListeningPagesTest, WidthDecidesWhoShowsTheEpisodes) {
     EXPECT_FALSE(label(storeList(), "A"));
 }
 
-TEST_F(ListeningPagesTest, AnOpenRowOutlastsChangesOfTheLibrary) {
+TEST_F(ListeningPagesTest, ChangesOfTheLibraryWaitForASwipedRow) {
     openListenNow();
     answerEpisodes({episode("A"), episode("B")});
     changeLibraryWhileOpen({0, 0});
     answerEpisodes({episode("B")});
     EXPECT_TRUE(label(table(), "Delete"));
-    tap(*table().cellForItem({0, 1}));  // closes it
+    tap(*table().cellForItem({0, 1}));  // closes the swiped row
     answerEpisodes({episode("B")});
     EXPECT_EQ(table().numberOfItems(0), 1);
 }
 
-TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
+TEST_F(ListeningPagesTest, ShieldDependsOnTheEpisodesOrElseOnTheStorePage) {
     openListenNow();
     library->fail(LoadError::Kind::failed, 0);
     settle();
@@ -177,7 +177,7 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     ui::as<ErrorShieldView>(overlay())->retryHandler()();
     EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
     answerEpisodes({});
-    EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "there are none, and so the store's page fills the screen";
+    EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "without episodes, the store's page fills the screen";
     auto failStore = [&] {
         store->fail(LoadError::Kind::failed, numberOf(*store, "listenNowPage"));
         ui::MainQueue::runFor(1);
@@ -189,13 +189,13 @@ TEST_F(ListeningPagesTest, ShieldBelongsToWhoeverFillsTheScreen) {
     answerEpisodes({episode("A")});
     EXPECT_FALSE(overlay());
     failStore();
-    EXPECT_FALSE(overlay()) << "the episodes are there";
+    EXPECT_FALSE(overlay()) << "the episodes are visible";
 
     auto requests = [&] { return std::ranges::count(store->asked, "listenNowPage"); };
     auto before = requests();
     drag({100, 200}, {100, 500});
     ui::MainQueue::runFor(1);
-    EXPECT_EQ(requests(), before + 1) << "a pull also loads a store page that has failed";
+    EXPECT_EQ(requests(), before + 1) << "pull to refresh also loads a store page that has failed";
 }
 
 TEST_F(ListeningPagesTest, AFailureOfTheLibraryIsLoggedOnce) {
@@ -213,34 +213,34 @@ TEST_F(ListeningPagesTest, AFailureOfTheLibraryIsLoggedOnce) {
     }
 }
 
-TEST_F(ListeningPagesTest, WhoHasNothingToListenToIsTold) {
+TEST_F(ListeningPagesTest, MessageIsShownWithoutEpisodesAndStorePage) {
     for (ui::Size size : {ui::Size{375, 667}, ui::Size{1024, 768}}) {
         ui::Device::current().setIdiom(size.width > 400 ? ui::InterfaceIdiom::tablet : ui::InterfaceIdiom::phone);
         resize(size);
         openListenNow();
-        auto isTold = [&] {
+        auto showsMessage = [&] {
             auto message = label(table(), "No Episodes");
             return message && !message->superview()->isHidden() && !overlay();
         };
         store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
         ui::MainQueue::runFor(10);
-        EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "they may still come";
-        EXPECT_FALSE(isTold());
+        EXPECT_TRUE(ui::as<LoadingShieldView>(overlay())) << "the episodes are still loading";
+        EXPECT_FALSE(showsMessage());
         answerEpisodes({});
-        EXPECT_TRUE(isTold());
+        EXPECT_TRUE(showsMessage());
         library->tellOfChange(LibraryChange::episodes);
         answerEpisodes({episode("A")});
         store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
         answerEpisodes({episode("A")});
         EXPECT_TRUE(label(table(), "A"));
-        EXPECT_FALSE(isTold());
+        EXPECT_FALSE(showsMessage());
         library->tellOfChange(LibraryChange::episodes);
         answerEpisodes({});
-        EXPECT_TRUE(isTold());
+        EXPECT_TRUE(showsMessage());
     }
 }
 
-TEST_F(ListeningPagesTest, ADeletedRowFadesThoughTheNextOneIsThereAlready) {
+TEST_F(ListeningPagesTest, DeletedRowFadesBeforeTheNextLoad) {
     openListenNow();
     answerEpisodes({episode("A"), episode("B"), episode("C")});
     expectToFadeBeforeTheNextLoad({0, 0}, "A", "listenNowEpisodes");
@@ -248,7 +248,7 @@ TEST_F(ListeningPagesTest, ADeletedRowFadesThoughTheNextOneIsThereAlready) {
     EXPECT_TRUE(label(table(), "D"));
 }
 
-TEST_F(ListeningPagesTest, StorePageIsShownThoughTheLibraryKeepsSilent) {
+TEST_F(ListeningPagesTest, StorePageDoesNotWaitLongForTheLibrary) {
     openListenNow();
     answerStore("listenNowPage", pageOfStore(3));
     EXPECT_TRUE(ui::as<LoadingShieldView>(overlay()));
@@ -278,7 +278,7 @@ TEST_F(ListeningPagesTest, StorePageGrowsWithItsRows) {
     setRootFlowController(nullptr);
 }
 
-// A podcast of the library.
+// PodcastDetailViewController.
 
 struct PodcastDetailTest : ListeningPagesTest {
     PodcastDetailTest() {
@@ -303,7 +303,7 @@ struct PodcastDetailTest : ListeningPagesTest {
     }
 };
 
-TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
+TEST_F(PodcastDetailTest, KnownHeaderIsShownWhileLoading) {
     auto detail = make<PodcastDetail>();
     detail->podcastUuid = "show";
     detail->lockup = podcast({episode("A")})->header;
@@ -319,14 +319,14 @@ TEST_F(PodcastDetailTest, HeaderStandsThereAtOnce) {
     ui::MainQueue::runFor(1);
     stack->pop(true);
     ui::MainQueue::runFor(1);
-    EXPECT_TRUE(isMoreComing()) << "also for who comes back";
+    EXPECT_TRUE(isMoreComing()) << "after returning from another page";
     library->answer(podcast({episode("A")}));
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "A"));
     EXPECT_FALSE(table().supplementaryView(ui::sectionFooter, {0, 0}));
 }
 
-TEST_F(PodcastDetailTest, ItsCoverMayComeFromTheStore) {
+TEST_F(PodcastDetailTest, CoverCanBeLoadedFromTheStore) {
     auto content = podcast({episode("A")});
     content->header->artwork = make<Artwork>();
     content->header->artwork->urlTemplate = "covers/owl";
@@ -341,7 +341,7 @@ TEST_F(PodcastDetailTest, ItsCoverMayComeFromTheStore) {
     EXPECT_TRUE(header->embeddedView().artworkView()->image());
 }
 
-TEST_F(PodcastDetailTest, HeaderMakesRoomForTheSubscription) {
+TEST_F(PodcastDetailTest, HeaderGrowsWithTheSubscriptionStatus) {
     auto flow = make<RecordingFlow>(nullptr);
     setRootFlowController(flow);
     auto content = podcast({episode("A")});
@@ -359,7 +359,7 @@ TEST_F(PodcastDetailTest, HeaderMakesRoomForTheSubscription) {
     setRootFlowController(nullptr);
 }
 
-TEST_F(PodcastDetailTest, RowsLeadOn) {
+TEST_F(PodcastDetailTest, RowsPerformTheirActions) {
     library->answer(podcast({episode("A"), episode("B")}));
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(label(table(), "Owl Hours"));
@@ -370,7 +370,7 @@ TEST_F(PodcastDetailTest, RowsLeadOn) {
                                                : root->runner->performed.back()->title.value_or("an action");
     };
     EXPECT_EQ(performedByTap({0, 0}), "nothing");
-    EXPECT_EQ(performedByTap({1, 0}), "an action") << "which plays";
+    EXPECT_EQ(performedByTap({1, 0}), "an action") << "the play action";
     EXPECT_EQ(performedByTap({2, 0}), "All Episodes");
     EXPECT_EQ(performedByTap({3, 1}), "B");
     EXPECT_EQ(performedByTap({4, 0}), "All Episodes");
@@ -392,7 +392,7 @@ TEST_F(PodcastDetailTest, OnlyEpisodesOfTheLibraryCanBeDeleted) {
     EXPECT_EQ(table().numberOfItems(3), 1);
 }
 
-TEST_F(PodcastDetailTest, AnOpenRowOutlastsChangesOfTheLibrary) {
+TEST_F(PodcastDetailTest, ChangesOfTheLibraryWaitForASwipedRow) {
     library->episodeStateController()->setState("A", {EpisodeState::InLibrary{"A"}});
     library->answer(podcast({episode("A"), episode("B")}));
     ui::MainQueue::runFor(1);
@@ -405,7 +405,7 @@ TEST_F(PodcastDetailTest, AnOpenRowOutlastsChangesOfTheLibrary) {
     EXPECT_EQ(library->asked, asked);
 }
 
-TEST_F(PodcastDetailTest, ADeletedRowFadesBeforeThereIsAnotherOneToGoOnWith) {
+TEST_F(PodcastDetailTest, DeletedRowFadesBeforeTheNextLoad) {
     for (const char* title : {"A", "B"})
         library->episodeStateController()->setState(title, {EpisodeState::InLibrary{title}});
     library->answer(podcast({episode("A"), episode("B")}));
@@ -413,10 +413,10 @@ TEST_F(PodcastDetailTest, ADeletedRowFadesBeforeThereIsAnotherOneToGoOnWith) {
     expectToFadeBeforeTheNextLoad({3, 0}, "A", "podcast show");
     library->answer(podcast({episode("B")}));
     ui::MainQueue::runFor(1);
-    expectToFadeBeforeTheNextLoad({3, 0}, "B", "podcast show");  // and with it their title
+    expectToFadeBeforeTheNextLoad({3, 0}, "B", "podcast show");  // the last episode, whose section has a title
 }
 
-TEST_F(PodcastDetailTest, WhatTheStoreHasToSayComesBelow) {
+TEST_F(PodcastDetailTest, RelatedStorePageIsBelowTheEpisodes) {
     answerStore("relatedPage owl-hours", pageOfStore(3));
     library->answer(podcast({episode("A")}));
     ui::MainQueue::runFor(1);
@@ -436,7 +436,8 @@ TEST_F(PodcastDetailTest, ErrorOfTheLibraryCoversThePage) {
     library->fail();
     settle();
     ASSERT_TRUE(ui::as<ErrorShieldView>(overlay()));
-    EXPECT_TRUE(window->hitTest(middle(*window))->isDescendantOf(*overlay())) << "also its part from the store";
+    EXPECT_TRUE(window->hitTest(middle(*window))->isDescendantOf(*overlay()))
+        << "the shield also covers the store's page";
 }
 
 }  // namespace

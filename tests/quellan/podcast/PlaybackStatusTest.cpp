@@ -6,7 +6,7 @@ namespace quellan {
 namespace {
 
 struct PlaybackStatusTest : PodcastTest {
-    // What can be seen: the bar's fraction, and the texts.
+    // The visible content: the bar's percentage and the texts.
     static std::string shown(const ui::View& view) {
         std::string text;
         for (const auto& part : view.subviews()) {
@@ -21,7 +21,7 @@ struct PlaybackStatusTest : PodcastTest {
     const Ref<PlaybackStatusView> row = make<PlaybackStatusView>();
 };
 
-TEST_F(PlaybackStatusTest, TellsHowFarTheUserHasListened) {
+TEST_F(PlaybackStatusTest, ShowsHowFarTheUserHasListened) {
     constexpr double day = 86400;
     const double now = ui::Date::now().secondsSince1970;
     int changes = 0;
@@ -37,7 +37,7 @@ TEST_F(PlaybackStatusTest, TellsHowFarTheUserHasListened) {
         {{EpisodePlayState::Played{}}, "Played", 2},
         {{EpisodePlayState::Played{ui::Date{now - 10}}}, "Played today", 2},
         {{EpisodePlayState::Played{ui::Date{now - 20 * day}}}, "Played on Dec 12, 2019", 2},
-        {{EpisodePlayState::InProgress{130, 120}}, "100% -", 3},  // longer than it was said to be
+        {{EpisodePlayState::InProgress{130, 120}}, "100% -", 3},  // the episode is longer than its stated duration
         {{EpisodePlayState::Unknown{}}, "", 4},
         {{EpisodePlayState::InProgress{noNumber, 120}}, "0% -", 5},
         {{EpisodePlayState::InProgress{0, 0}}, "0% 0 sec left", 5},
@@ -72,7 +72,7 @@ TEST_F(PlaybackStatusTest, FollowsOneEpisodeAtATime) {
     EXPECT_EQ(shown(*row), "");
 }
 
-TEST_F(PlaybackStatusTest, CentresBarAndMark) {
+TEST_F(PlaybackStatusTest, BarAndMarkAreCentered) {
     row->setFrame({0, 0, 300, 20});
     window->addSubview(row);
     for (const auto& state :

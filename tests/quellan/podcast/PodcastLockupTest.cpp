@@ -47,7 +47,7 @@ struct PodcastLockupTest : PodcastTest {
     const PodcastLockupView& view = cell->embeddedView();
 };
 
-TEST_F(PodcastLockupTest, ItsButtonsCanBeTappedWhateverTheTextsAre) {
+TEST_F(PodcastLockupTest, ButtonsAreTappableWithAllTexts) {
     int taps = 0;
     cell->setContextActionTapHandler([&](ui::Button&) { ++taps; });
     window->addSubview(cell);
@@ -76,7 +76,7 @@ TEST_F(PodcastLockupTest, ItsButtonsCanBeTappedWhateverTheTextsAre) {
     }
 }
 
-TEST_F(PodcastLockupTest, ShowsWhatItsModelHas) {
+TEST_F(PodcastLockupTest, ShowsTheTextsOfItsModel) {
     auto texts = [&] {
         std::string texts;
         for (ui::View* part :
@@ -109,7 +109,7 @@ TEST_F(PodcastLockupTest, ShowsWhatItsModelHas) {
     EXPECT_FALSE(view.artworkView()->image());
 }
 
-TEST_F(PodcastLockupTest, StandsTheSameInBothReadingDirections) {
+TEST_F(PodcastLockupTest, LayoutIsNotMirrored) {
     flow->libraryDataProvider()->episodeStateController()->setState("item", {EpisodeState::Downloaded()});
     window->addSubview(cell);
     std::vector<ui::Rect> frames;
@@ -126,7 +126,7 @@ TEST_F(PodcastLockupTest, StandsTheSameInBothReadingDirections) {
     EXPECT_EQ(frames, fromLeftToRight);
 }
 
-TEST_F(PodcastLockupTest, TellsWhenItsStatusNeedsRoom) {
+TEST_F(PodcastLockupTest, SizeHandlerIsCalledWhenTheStatusAppears) {
     show(*lockup<LibraryShowLockup>(OfferKind::podcast, longText));
     int changes = 0;
     cell->setIntrinsicSizeChangeHandler([&] { ++changes; });
@@ -139,7 +139,7 @@ TEST_F(PodcastLockupTest, TellsWhenItsStatusNeedsRoom) {
     EXPECT_TRUE(view.libraryStatusLabel().isHidden());
 }
 
-TEST_F(PodcastLockupTest, ShowsNoPictureOfAFormerLockup) {
+TEST_F(PodcastLockupTest, ShowsNoImageOfAPreviousLockup) {
     std::vector<std::function<void(Ref<ui::Image>)>> completions;
     auto late = lockup<LibraryShowLockup>(OfferKind::podcast, shortText);
     late->artwork = artwork([&](ui::Size size, auto completion) {

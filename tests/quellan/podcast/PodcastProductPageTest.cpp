@@ -26,7 +26,7 @@ struct PodcastProductPageTest : ui::WindowTest {
         settle();
     }
 
-    // With two episodes, and twenty rows in a shelf.
+    // Has two episodes and a shelf with twenty rows.
     static Ref<PodcastProductPage> podcast(std::string title) {
         auto podcast = make<PodcastProductPage>();
         podcast->tolmId = TolmId("owl-hours");
@@ -71,7 +71,7 @@ struct PodcastProductPageTest : ui::WindowTest {
         make<PodcastProductViewController>(presenter, make<ArtworkLoader>(ClientConfiguration{.store = store}));
 };
 
-TEST_F(PodcastProductPageTest, TitleStandsInTheBarWhileTheHeaderIsAway) {
+TEST_F(PodcastProductPageTest, BarShowsTheTitleWhileTheHeaderIsOffScreen) {
     answer(podcast("Owl Hours"));
     double header = cell<PodcastLockupCollectionViewCell>(0, 0)->bounds().height;
     EXPECT_EQ(barTitle(), "");
@@ -84,12 +84,12 @@ TEST_F(PodcastProductPageTest, TitleStandsInTheBarWhileTheHeaderIsAway) {
     settle();
     stack->pop(false);
     settle();
-    EXPECT_EQ(barTitle(), "Owl Hours") << "also after another page";
+    EXPECT_EQ(barTitle(), "Owl Hours") << "after returning from another page";
     scrollTo(0);
     EXPECT_EQ(barTitle(), "");
 }
 
-TEST_F(PodcastProductPageTest, HeaderMakesRoomForTheSubscription) {
+TEST_F(PodcastProductPageTest, HeaderGrowsWithTheSubscriptionStatus) {
     auto flow = make<RecordingFlow>(nullptr);
     setRootFlowController(flow);
     auto content = podcast("Owl Hours and everything else that is still awake at three in the morning");
@@ -104,7 +104,7 @@ TEST_F(PodcastProductPageTest, HeaderMakesRoomForTheSubscription) {
     setRootFlowController(nullptr);
 }
 
-TEST_F(PodcastProductPageTest, HeaderHasTheIconWheneverItComes) {
+TEST_F(PodcastProductPageTest, HeaderShowsTheIconOnceLoaded) {
     auto content = podcast("Owl Hours");
     answer(content);
     auto shown = [&] { return cell<PodcastLockupCollectionViewCell>(0, 0)->embeddedView().artworkView()->image(); };
@@ -114,7 +114,7 @@ TEST_F(PodcastProductPageTest, HeaderHasTheIconWheneverItComes) {
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(shown());
 
-    page->processLockup("owl-hours", nullptr);  // nothing takes its place
+    page->processLockup("owl-hours", nullptr);  // without an icon, the page keeps the loaded one
     scrollTo(800);
     scrollTo(0);
     EXPECT_TRUE(shown());
@@ -131,7 +131,7 @@ TEST_F(PodcastProductPageTest, TilesPlayTheirEpisodes) {
     tap(*cell<ui::CollectionViewCell>(1, 0));
     EXPECT_EQ(played(), "1");
 
-    // What else can be done with a podcast concerns those of the library, except at its episodes.
+    // The podcast's context button is only visible if the podcast is in the library. Those of its episodes always are.
     auto& header = cell<PodcastLockupCollectionViewCell>(0, 0)->embeddedView();
     EXPECT_TRUE(header.contextActionButton().isHidden());
     tap(cell<QuickPlayCollectionViewCell>(1, 0)->embeddedView().contextActionButton());
@@ -141,7 +141,7 @@ TEST_F(PodcastProductPageTest, TilesPlayTheirEpisodes) {
     EXPECT_FALSE(cell<PodcastLockupCollectionViewCell>(0, 0)->embeddedView().contextActionButton().isHidden());
 }
 
-TEST_F(PodcastProductPageTest, WhatIsKnownStandsThereAtOnce) {
+TEST_F(PodcastProductPageTest, KnownContentIsShownWhileLoading) {
     auto known = podcast("Owl Hours");
     known->shelves.clear();
     known->artwork = nullptr;
@@ -158,7 +158,7 @@ TEST_F(PodcastProductPageTest, WhatIsKnownStandsThereAtOnce) {
     EXPECT_FALSE(isMoreComing());
 }
 
-TEST_F(PodcastProductPageTest, ErrorLeavesWithTheNextLoad) {
+TEST_F(PodcastProductPageTest, NextLoadRemovesTheError) {
     store->fail();
     settle();
     auto shield = ui::as<ErrorShieldView>(page->overlayView());

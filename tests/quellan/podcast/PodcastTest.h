@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// With a library whose states the test sets.
+// Sets up a flow controller with a library, whose states the tests can set.
 struct PodcastTest : ui::WindowTest {
     PodcastTest() { setRootFlowController(flow); }
     ~PodcastTest() override { setRootFlowController(nullptr); }

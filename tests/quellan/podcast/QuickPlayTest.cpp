@@ -16,7 +16,7 @@ struct QuickPlayTest : PodcastTest {
         cell->setPlaybackActionHandler([this] { taps += "play "; });
     }
 
-    // The title, and the line below it.
+    // The title and the line below it.
     std::string shown() const {
         settle();
         std::string line = tile.subtitleLabel().isHidden() ? "status" : tile.subtitleLabel().text().value_or("-");
@@ -29,7 +29,7 @@ struct QuickPlayTest : PodcastTest {
     std::string taps;
 };
 
-TEST_F(QuickPlayTest, SaysWhatATapDoes) {
+TEST_F(QuickPlayTest, TitleSaysWhatATapDoes) {
     using Style = QuickPlayView::SubtitleStyle;
     struct {
         EpisodePlayState state;
@@ -53,7 +53,7 @@ TEST_F(QuickPlayTest, SaysWhatATapDoes) {
     }
 }
 
-TEST_F(QuickPlayTest, AReusedTileKeepsNothingOfItsFormerEpisode) {
+TEST_F(QuickPlayTest, ReusedTileShowsNothingOfItsPreviousEpisode) {
     auto offer = make<EpisodeOffer>();
     offer->tolmId = TolmId(1);
     offer->duration = 600;
@@ -68,7 +68,7 @@ TEST_F(QuickPlayTest, AReusedTileKeepsNothingOfItsFormerEpisode) {
     EXPECT_EQ(shown(), "Play|-");
 }
 
-TEST_F(QuickPlayTest, HoldsBothLinesAndItsButtons) {
+TEST_F(QuickPlayTest, LinesAndButtonsFitIntoTheTile) {
     playStates->setState("fog", {EpisodePlayState::Played()});
     for (auto textSize : {ui::ContentSizeCategory::extraSmall, ui::ContentSizeCategory::extraExtraExtraLarge}) {
         ui::ContentSizePreference::shared().setCategory(textSize);

@@ -74,7 +74,7 @@ struct ShowsPageTest : PodcastTest {
         presenter, make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
 };
 
-TEST_F(ShowsPageTest, SortsWhereThereIsRoomForIt) {
+TEST_F(ShowsPageTest, SortButtonIsARowOrInTheBar) {
     open();
     EXPECT_EQ(page->navigationItem().rightItems().size(), 1u);
     auto row = list().cellForItem({ShowsPresenter::sort, 0});
@@ -91,7 +91,7 @@ TEST_F(ShowsPageTest, SortsWhereThereIsRoomForIt) {
     ASSERT_EQ(page->navigationItem().rightItems().size(), 2u);
     page->navigationItem().rightItems()[1]->perform();
     EXPECT_EQ(root->runner->sender, page->navigationItem().rightItems()[1]);
-    EXPECT_EQ(show(3)->frame().y, show(0)->frame().y);  // four in a line
+    EXPECT_EQ(show(3)->frame().y, show(0)->frame().y);  // four columns
     EXPECT_GT(show(0)->frame().y, 0);
 }
 
@@ -110,7 +110,7 @@ TEST_F(ShowsPageTest, ShowsAreMovedAndDeleted) {
     EXPECT_EQ(titles(), "ACDE");
     EXPECT_EQ(flow->library->asked.back(), "deleteShow B");
 
-    auto moveShow = [](ui::Point from, ui::Point to) {  // begins with a long press
+    auto moveShow = [](ui::Point from, ui::Point to) {  // a long press starts the drag
         ui::Touch& touch = ui::Window::touchDown(from);
         ui::MainQueue::runFor(1);
         ui::Window::touchMove(touch, to);
@@ -124,7 +124,7 @@ TEST_F(ShowsPageTest, ShowsAreMovedAndDeleted) {
     EXPECT_EQ(titles(), "ECDA");
 }
 
-TEST_F(ShowsPageTest, SaysWhenTheLastShowHasGone) {
+TEST_F(ShowsPageTest, MessageIsShownWithoutShows) {
     open();
     auto message = label(page->view(), "No Shows");
     ASSERT_TRUE(message);

@@ -49,7 +49,7 @@ struct StationPageTest : PodcastTest {
         make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
 };
 
-TEST_F(StationPageTest, ContentStaysWhileItIsLoadedAgain) {
+TEST_F(StationPageTest, ContentStaysVisibleDuringARefresh) {
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     flow->library->fail();
     settle();
@@ -68,7 +68,7 @@ TEST_F(StationPageTest, ContentStaysWhileItIsLoadedAgain) {
     EXPECT_FALSE(list().refreshControl()->isRefreshing());
 }
 
-TEST_F(StationPageTest, ADeletedStationIsNotShownAnyLonger) {
+TEST_F(StationPageTest, ErrorReplacesADeletedStation) {
     answer();
     for (auto [reason, covers] : {std::pair(LoadError::Kind::offline, false), {LoadError::Kind::notFound, true}}) {
         flow->library->tellOfChange(LibraryChange::stations);
@@ -85,7 +85,7 @@ TEST_F(StationPageTest, ADeletedStationIsNotShownAnyLonger) {
     EXPECT_FALSE(page->overlayView());
 }
 
-TEST_F(StationPageTest, WhileEditingTheActionsAreGone) {
+TEST_F(StationPageTest, ActionsAreHiddenDuringEditing) {
     answer();
     page->navigationItem().rightItem()->perform();
     ui::MainQueue::runFor(1);
@@ -97,7 +97,7 @@ TEST_F(StationPageTest, WhileEditingTheActionsAreGone) {
     EXPECT_TRUE(list().refreshControl());
 }
 
-TEST_F(StationPageTest, SettingsStandInTheBarWhereThereIsRoom) {
+TEST_F(StationPageTest, SettingsAreInTheBarOnTablets) {
     answer();
     page->setEditing(true, false);
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
