@@ -5,12 +5,12 @@
 namespace quellan {
 namespace {
 
-// Writes down its steps and takes no time for them.
+// Records the steps of a transition, and completes them at once.
 class RecordingManager : public FullScreenTransitionManager {
 public:
     using FullScreenTransitionManager::FullScreenTransitionManager;
 
-    std::string told() { return std::exchange(steps, ""); }
+    std::string takeSteps() { return std::exchange(steps, ""); }
 
     std::string steps;
     double fraction = 0;
@@ -57,7 +57,7 @@ protected:
     Ref<RecordingManager> manager;
 };
 
-TEST_F(FullScreenTransitionManagerTest, AThrowGoesTheWayOfTheFinger) {
+TEST_F(FullScreenTransitionManagerTest, FlingFollowsTheVelocityOfTheFinger) {
     struct Case {
         ui::Point velocity, offset;
         double duration;
@@ -71,52 +71,52 @@ TEST_F(FullScreenTransitionManagerTest, AThrowGoesTheWayOfTheFinger) {
     }
 }
 
-TEST_F(FullScreenTransitionManagerTest, ADragEndsByItsLength) {
+TEST_F(FullScreenTransitionManagerTest, LengthOfADragDecidesWhetherThePageCloses) {
     struct Case {
-        double way;
+        double distance;
         std::string steps;
         bool staysOpen;
     };
     present(true);
-    EXPECT_EQ(manager->told(), "to full screen, full screen");
+    EXPECT_EQ(manager->takeSteps(), "to full screen, full screen");
     ui::Point start(180, 300);
     for (const Case& test :
          {Case{149, "begin, cancel, full screen", true}, Case{151, "begin, finish, inline", false}}) {
-        drag(start, {start.x, start.y + test.way + ui::GestureRecognizer::slack});
-        EXPECT_NEAR(manager->fraction, std::min(test.way / 150, 1.0), 0.01);
+        drag(start, {start.x, start.y + test.distance + ui::GestureRecognizer::slack});
+        EXPECT_NEAR(manager->fraction, std::min(test.distance / 150, 1.0), 0.01);
         ui::MainQueue::runFor(0.3);
-        EXPECT_EQ(manager->told(), test.steps);
+        EXPECT_EQ(manager->takeSteps(), test.steps);
         EXPECT_EQ(isPresented(), test.staysOpen);
     }
 }
 
-TEST_F(FullScreenTransitionManagerTest, ACancelledDragGoesBackAndTheNextOneWorks) {
+TEST_F(FullScreenTransitionManagerTest, CancelledDragReturnsToFullScreen) {
     present(true);
-    manager->told();
+    manager->takeSteps();
     for (int repeat = 0; repeat < 2; ++repeat) {
         ui::Touch& touch = ui::Window::touchDown({180, 300});
         ui::Window::touchMove(touch, {180, 320});
         ui::Window::touchMove(touch, {180, 600});
         ui::Window::touchCancel(touch, {180, 600});
         settle();
-        EXPECT_EQ(manager->told(), "begin, cancel, full screen");
+        EXPECT_EQ(manager->takeSteps(), "begin, cancel, full screen");
         EXPECT_TRUE(isPresented());
     }
 }
 
-TEST_F(FullScreenTransitionManagerTest, EverythingEndsInItsPlaceWithoutAnimation) {
+TEST_F(FullScreenTransitionManagerTest, ViewIsSettledWithoutAnimation) {
     present(false);
-    EXPECT_EQ(manager->told(), "full screen");
+    EXPECT_EQ(manager->takeSteps(), "full screen");
     page->dismiss(false);
-    EXPECT_EQ(manager->told(), "inline");
+    EXPECT_EQ(manager->takeSteps(), "inline");
 }
 
-TEST_F(FullScreenTransitionManagerTest, ATransitionWithoutItsViewIsOverAtOnce) {
+TEST_F(FullScreenTransitionManagerTest, PresentationWithoutTheViewIsCancelled) {
     view->removeFromSuperview();
     view = nullptr;
     present(true);
     EXPECT_FALSE(isPresented());
-    EXPECT_EQ(manager->told(), "");
+    EXPECT_EQ(manager->takeSteps(), "");
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ protected:
     VideoView* video = nullptr;
 };
 
-TEST_F(FullScreenVideoTest, TheVideoIsHeardInFullScreenAndComesBack) {
+TEST_F(FullScreenVideoTest, VideoHasSoundInFullScreenAndReturnsToItsContainer) {
     const ui::Point middle(187.5, 333.5);
     struct Case {
         std::string name;
@@ -97,7 +97,7 @@ TEST_F(FullScreenVideoTest, TheVideoIsHeardInFullScreenAndComesBack) {
     }
 }
 
-TEST_F(FullScreenVideoTest, ItComesBackToWhereItsPlaceIsByThen) {
+TEST_F(FullScreenVideoTest, VideoReturnsToTheCurrentFrameOfItsContainer) {
     openPage();
     goFullScreen();
     window->setFrame({0, 0, 667, 375});
@@ -119,13 +119,13 @@ TEST_F(FullScreenVideoTest, ItComesBackToWhereItsPlaceIsByThen) {
     EXPECT_EQ(video->alpha(), 1);
 }
 
-TEST_F(FullScreenVideoTest, WithoutProportionsItTakesTheWholePage) {
+TEST_F(FullScreenVideoTest, VideoWithoutAspectRatioFillsThePage) {
     openPage(std::nullopt);
     goFullScreen();
     EXPECT_EQ(place(), window->bounds());
 }
 
-TEST_F(FullScreenVideoTest, ControlsHideWhenTheyAreNotUsed) {
+TEST_F(FullScreenVideoTest, ControlsHideAfterAWhile) {
     const ui::Point beside(187, 330);
     openPage();
     goFullScreen();
@@ -157,7 +157,7 @@ TEST_F(FullScreenVideoTest, ControlsHideWhenTheyAreNotUsed) {
     EXPECT_EQ(fullScreen()->volumeControl().alpha(), 0);
 }
 
-TEST_F(FullScreenVideoTest, AVideoThatTheUserPausedStaysPaused) {
+TEST_F(FullScreenVideoTest, VideoPausedByTheUserStaysPaused) {
     const ui::Point playPause(45, 628);
     auto minimizeAndRestore = [] {
         ui::Application::enterBackground();
@@ -189,7 +189,7 @@ TEST_F(FullScreenVideoTest, AVideoThatTheUserPausedStaysPaused) {
     EXPECT_TRUE(video->isPlaying());
 }
 
-TEST_F(FullScreenVideoTest, TheEndOfTheVideoEndsFullScreen) {
+TEST_F(FullScreenVideoTest, EndOfTheVideoEndsFullScreen) {
     openPage();
     goFullScreen();
     video->videoPlayerView().player().seek(59);

@@ -20,7 +20,7 @@ protected:
     const Ref<ui::ViewController> below = make<ui::ViewController>();
 };
 
-TEST_F(PlayerViewControllerTest, PlaysWhileItIsShownAndClosesAtItsEnd) {
+TEST_F(PlayerViewControllerTest, PlaysWhileVisibleAndClosesAtTheEnd) {
     auto page = make<PlayerViewController>(film);
     auto isPlaying = [&] { return page->player()->rate().get() > 0; };
     below->present(page, true);
@@ -44,7 +44,7 @@ TEST_F(PlayerViewControllerTest, PlaysWhileItIsShownAndClosesAtItsEnd) {
     EXPECT_FALSE(isPresented());
 }
 
-TEST_F(PlayerViewControllerTest, AVideoDrawnToItsEndClosesOnceTheFingerLetsGo) {
+TEST_F(PlayerViewControllerTest, SeekingToTheEndClosesThePageOnRelease) {
     auto page = make<PlayerViewController>(film);
     below->present(page, false);
     ui::MainQueue::runFor(1);
@@ -56,7 +56,7 @@ TEST_F(PlayerViewControllerTest, AVideoDrawnToItsEndClosesOnceTheFingerLetsGo) {
         ui::MainQueue::runFor(6);
         EXPECT_TRUE(isPresented());
         auto item = page->player()->currentItem();
-        EXPECT_LT(item->currentTime(), item->duration());  // or the picture of the former place would stay
+        EXPECT_LT(item->currentTime(), item->duration());  // at the very end, the player would keep the previous frame
         ui::Window::touchUp(finger, isBroughtBack ? middle : end);
         ui::MainQueue::runFor(1);
         EXPECT_EQ(isPresented(), isBroughtBack);
@@ -64,7 +64,7 @@ TEST_F(PlayerViewControllerTest, AVideoDrawnToItsEndClosesOnceTheFingerLetsGo) {
     }
 }
 
-TEST_F(PlayerViewControllerTest, OnlyWhoeverAsksForItGetsAStartByItselfOrAnOpenEnd) {
+TEST_F(PlayerViewControllerTest, AutoplayAndClosingAtTheEndAreOptional) {
     auto page = make<PlayerViewController>();
     page->setPlayer(make<ui::Player>(film));
     page->setShouldDismissWhenPlaysToEnd(false);
@@ -76,7 +76,7 @@ TEST_F(PlayerViewControllerTest, OnlyWhoeverAsksForItGetsAStartByItselfOrAnOpenE
     EXPECT_TRUE(isPresented());
 }
 
-TEST_F(PlayerViewControllerTest, APartOfAnotherPageCanHaveADoneButtonToo) {
+TEST_F(PlayerViewControllerTest, ChildPageHasADoneButtonOnRequest) {
     for (bool always : {false, true}) {
         auto page = make<PlayerViewController>(film);
         page->setAlwaysShowDoneButton(always);

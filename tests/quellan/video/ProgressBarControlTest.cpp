@@ -28,7 +28,7 @@ TEST_F(ProgressBarControlTest, FillsInSteps) {
     EXPECT_EQ(fillWidth(), 0);
 }
 
-TEST_F(ProgressBarControlTest, FillsAsTimeGoesBy) {
+TEST_F(ProgressBarControlTest, FillsContinuously) {
     bar->setProgressType({ProgressType::Continuous{2, 20}});
     EXPECT_EQ(fillWidth(), 20);
     for (double after : {0.2, 0.3}) {

@@ -21,7 +21,7 @@ struct Follower : ui::Object, virtual ScrollCoordinatorProtocol {
     double shift = 0;
 };
 
-TEST(ScrollViewDelegateCoordinatorTest, TellsAllWhoWereThereWhenTheCallCame) {
+TEST(ScrollViewDelegateCoordinatorTest, ChangesDuringACallTakeEffectWithTheNextOne) {
     auto first = make<Follower>(), second = make<Follower>(), third = make<Follower>();
     auto all = make<ScrollViewDelegateCoordinator>();
     for (const auto& each : {first, second, first}) all->addScrollCoordinator(each);

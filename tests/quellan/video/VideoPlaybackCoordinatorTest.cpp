@@ -16,22 +16,22 @@ using ui::MainQueue;
 
 struct Clip {
     double duration = 60;
-    bool looping = false, startsByItself = true;
+    bool looping = false, autoplays = true;
     double height = 200;
     bool hasPlaybackId = true;
 };
 
-// A list of videos.
+// A page with a list of videos.
 struct VideoPage : ui::ViewController,
                    virtual VideoPlaybackCoordinatorProvider,
                    virtual ui::CollectionViewDataSource,
                    virtual ui::FlowLayoutDelegate {
-    static ui::Url address(int number) { return *ui::Url::parse("https://videos.example/" + std::to_string(number)); }
+    static ui::Url urlOf(int number) { return *ui::Url::parse("https://videos.example/" + std::to_string(number)); }
 
     void show(std::vector<Clip> clips) {
         clips_ = std::move(clips);
         for (size_t number = 0; number < clips_.size(); ++number) {
-            ui::MediaCatalogue::shared().set(address(int(number)),
+            ui::MediaCatalogue::shared().set(urlOf(int(number)),
                                              {.duration = clips_[number].duration, .size = {16, 9}});
         }
         list->reloadData();
@@ -60,9 +60,8 @@ struct VideoPage : ui::ViewController,
     void willDisplayCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath path) override {
         const Clip& clip = clips_[path.item];
         Ref<VideoView> video = dynamic_cast<VideoCollectionViewCell&>(cell).videoView();
-        video->setConfiguration(
-            {.canPlayFullScreen = true, .allowsAutoPlay = clip.startsByItself, .looping = clip.looping});
-        video->set(address(path.item), clip.hasPlaybackId ? std::to_string(path.item) : "");
+        video->setConfiguration({.canPlayFullScreen = true, .allowsAutoPlay = clip.autoplays, .looping = clip.looping});
+        video->set(urlOf(path.item), clip.hasPlaybackId ? std::to_string(path.item) : "");
         registerVideo(Ref<ui::View>(cell));
     }
     void didEndDisplayingCell(ui::CollectionView&, ui::CollectionViewCell& cell, ui::IndexPath) override {
@@ -95,7 +94,7 @@ struct VideoPlaybackCoordinatorTest : ui::WindowTest {
         tap(video(number)->isPlaying() ? ui::Point(frame.x + 25, frame.maxY() - 25) : frame.center());
     }
 
-    // The numbers of all videos that play, seen or not.
+    // The numbers of all playing videos, even if they are off screen.
     std::string playing() const {
         std::string numbers;
         for (const auto& cell : page->list->subviews()) {
@@ -128,21 +127,21 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
         };
     };
     const Clip anonymous{.hasPlaybackId = false};
-    const Clip still{.startsByItself = false}, brief{.duration = 3}, repeated{.duration = 3, .looping = true};
+    const Clip still{.autoplays = false}, brief{.duration = 3}, repeated{.duration = 3, .looping = true};
     const Case cases[] = {
-        {"the first to be seen, until half of it is gone",
+        {"the first visible video plays until half of it is hidden",
          {{}, {}, {}, {}},
          {{after(1), "0"}, {scroll(95), "0"}, {scroll(105), "1"}, {scroll(45), "1"}, {scroll(0), "1"}}},
-        {"videos without a playbackId are different ones",
+        {"videos without a playbackId are distinguished",
          {anonymous, anonymous, anonymous, anonymous, anonymous, anonymous},
          {{after(1), "0"}, {scroll(105), "1"}, {scroll(310), "2"}}},
-        {"more than three quarters must be seen to start", {{.height = 500}, {}, {}, {}}, {{scroll(125), "1"}}},
-        {"a little more than that is enough", {{.height = 500}, {}, {}, {}}, {{scroll(124), "0"}}},
-        {"not those that wait for the person", {still, {}, {}}, {{after(1), "1"}, {tapAt(0), "0"}}},
-        {"each after the other, and from the first again",
+        {"a video with three quarters visible does not start", {{.height = 500}, {}, {}, {}}, {{scroll(125), "1"}}},
+        {"a video with more than three quarters visible starts", {{.height = 500}, {}, {}, {}}, {{scroll(124), "0"}}},
+        {"a video without autoplay waits for the user", {still, {}, {}}, {{after(1), "1"}, {tapAt(0), "0"}}},
+        {"videos play one after the other, then from the first again",
          {brief, brief},
          {{after(2), "0"}, {after(3), "1"}, {after(3), "0"}}},
-        {"and not again where the page wants it so",
+        {"videos do not play again if the page disables looping",
          {brief, brief},
          {{[this] {
                page->videos->setShouldLoopAutoPlayback(false);
@@ -151,15 +150,15 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
            "0"},
           {after(3), "1"},
           {after(3), ""}}},
-        {"what repeats hands over, too", {repeated, repeated}, {{after(2), "0"}, {after(3), "1"}}},
-        {"unless it is alone", {repeated}, {{after(2), "0"}, {after(3), "0"}}},
-        {"a pause ends it for the whole page",
+        {"a looping video is followed by the next one", {repeated, repeated}, {{after(2), "0"}, {after(3), "1"}}},
+        {"a single looping video repeats", {repeated}, {{after(2), "0"}, {after(3), "0"}}},
+        {"a pause by the user ends autoplay on the whole page",
          {still, {}, {}, {}, {}, {}, {}},
          {{tapAt(0), "0"}, {tapAt(0), ""}, {scroll(600), ""}, {tapAt(4), "4"}, {scroll(0), "1"}}},
-        {"what is scrolled away in one go stops",
+        {"a video stops if it is scrolled off screen in one step",
          {{}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}},
          {{after(1), "0"}, {scroll(1600), "8"}}},
-        {"not while the app is behind others",
+        {"videos pause while the app is in the background",
          {{}, {}},
          {{after(1), "0"},
           {[] {
@@ -172,7 +171,7 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
                idle(1);
            },
            "0"}}},
-        {"not when the page goes before the start",
+        {"no video starts if the page disappears before",
          {{}, {}},
          {{[this] {
                idle(0.05);
@@ -203,7 +202,7 @@ TEST_F(VideoPlaybackCoordinatorTest, OneVideoPlaysAtATime) {
     }
 }
 
-TEST_F(VideoPlaybackCoordinatorTest, ALargeTitleThatHasMovedAwayHidesNothing) {
+TEST_F(VideoPlaybackCoordinatorTest, CollapsedLargeTitleCoversNoVideo) {
     auto stack = make<ui::NavigationController>();
     stack->navigationBar().setPrefersLargeTitles(true);
     window->setRootViewController(stack);
@@ -218,7 +217,7 @@ TEST_F(VideoPlaybackCoordinatorTest, ALargeTitleThatHasMovedAwayHidesNothing) {
     }
 }
 
-TEST_F(VideoPlaybackCoordinatorTest, AVideoGoesOnWhileItsListLoadsAnew) {
+TEST_F(VideoPlaybackCoordinatorTest, VideoContinuesWhenItsListReloads) {
     page->show({{}, {}, {}, {}, {}, {}});
     scrollTo(250);
     ASSERT_EQ(playing(), "2");
@@ -247,7 +246,7 @@ TEST_F(VideoPlaybackCoordinatorTest, AVideoGoesOnWhileItsListLoadsAnew) {
     EXPECT_FALSE(playing->videoPlayerView().videoUrl());
 }
 
-TEST_F(VideoPlaybackCoordinatorTest, AVideoInFullScreenDoesNotMindItsList) {
+TEST_F(VideoPlaybackCoordinatorTest, VideoInFullScreenIgnoresReloadsOfItsList) {
     for (bool isStillThere : {true, false}) {
         SCOPED_TRACE(isStillThere);
         page->show({{}, {}, {}, {}});
@@ -289,7 +288,7 @@ struct CardPage : ui::ViewController, virtual ui::TransitioningDelegate {
     }
 };
 
-TEST_F(VideoPlaybackCoordinatorTest, AVideoRestsWhileACardCoversEverything) {
+TEST_F(VideoPlaybackCoordinatorTest, VideoIsPausedWhileACardCoversThePage) {
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     page->show({{}, {}});
     idle(1);

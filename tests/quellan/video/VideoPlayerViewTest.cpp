@@ -9,17 +9,17 @@ namespace {
 
 using ui::MainQueue;
 
-// What the video tells, as one text.
+// Records the delegate calls in one text.
 struct Listener : ui::Object, virtual VideoPlayerViewDelegate {
-    void videoDidChangeState(VideoPlaybackState state, VideoPlayerView&) override { tell(name(state)); }
-    void playbackWillEnd(double secondsLeft) override { tell("ends in " + std::to_string(int(secondsLeft))); }
-    void videoDidPlayToEnd(VideoPlayerView&) override { tell("end"); }
-    void videoDidFinishPreloading(VideoPlayerView&) override { tell("loaded"); }
-    void videoDidStall(double, VideoPlayerView&) override { tell("stall"); }
+    void videoDidChangeState(VideoPlaybackState state, VideoPlayerView&) override { record(name(state)); }
+    void playbackWillEnd(double secondsLeft) override { record("ends in " + std::to_string(int(secondsLeft))); }
+    void videoDidPlayToEnd(VideoPlayerView&) override { record("end"); }
+    void videoDidFinishPreloading(VideoPlayerView&) override { record("loaded"); }
+    void videoDidStall(double, VideoPlayerView&) override { record("stall"); }
 
-    void tell(const std::string& what) { told += (told.empty() ? "" : ", ") + what; }
+    void record(const std::string& call) { calls += (calls.empty() ? "" : ", ") + call; }
 
-    std::string told;
+    std::string calls;
 };
 
 struct VideoPlayerViewTest : ui::WindowTest {
@@ -53,12 +53,12 @@ struct VideoPlayerViewTest : ui::WindowTest {
 
 const std::string start = "preloading, loaded, playbackLikelyToKeepUpButNotPlaying, readyToPlay, playing";
 
-TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
+TEST_F(VideoPlayerViewTest, NotifiesItsDelegate) {
     struct Case {
         const char* title;
         ui::MediaFacts facts;
         std::function<void()> steps;
-        std::string told;
+        std::string calls;
         VideoPlaybackState state;
         bool isPlaying;
     };
@@ -71,7 +71,7 @@ TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
          "preloading, loaded",
          State::preloading,
          false},
-        {"plays, pauses and goes on",
+        {"plays, pauses and continues",
          {.duration = 9},
          [&] {
              play(1);
@@ -93,13 +93,13 @@ TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
          "preloading, loaded, playbackLikelyToKeepUpButNotPlaying, readyToPlay",
          State::readyToPlay,
          false},
-        {"ends, and stays so",
+        {"stays at the end",
          {.duration = 2},
          [&] { play(9); },
          start + ", ends in 0, paused, ended, end",
          State::ended,
          false},
-        {"is announced five seconds before its end",
+        {"announces the end five seconds before",
          {.duration = 7},
          [&] { play(5); },
          start + ", ends in 5",
@@ -123,13 +123,13 @@ TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
          start + ", ends in 0, paused, playing, end",
          State::playing,
          true},
-        {"waits for data and goes on",
+        {"waits for data and continues",
          {.duration = 9, .stalls = {1}},
          [&] { play(3); },
          start + ", loading, stall, playbackLikelyToKeepUpButNotPlaying, playing",
          State::playing,
          true},
-        {"goes on by itself when its assets go while it plays",
+        {"reloads released assets if it was playing",
          {.duration = 9},
          [&] {
              play(2);
@@ -139,7 +139,7 @@ TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
          start + ", paused, unknown, " + start,
          State::playing,
          true},
-        {"plays no more after a reset",
+        {"stops after a reset",
          {.duration = 9},
          [&] {
              play(2);
@@ -150,13 +150,13 @@ TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
          start + ", paused, unknown",
          State::unknown,
          false},
-        {"a video that no one can play is tried three times",
+        {"an unplayable video is tried three times",
          {.isPlayable = false},
          [&] { play(9); },
          "preloading, unknown, preloading, unknown, preloading, unknown",
          State::unknown,
          false},
-        {"a video without a known length plays",
+        {"a video without a known duration plays",
          {.duration = 3, .failedKeys = {"duration"}},
          [&] { play(1); },
          start,
@@ -167,16 +167,16 @@ TEST_F(VideoPlayerViewTest, TellsWhatHappensToIt) {
         SCOPED_TRACE(each.title);
         video->setVideoUrl({});
         video->setShouldLoopPlayback(false);
-        listener->told.clear();
+        listener->calls.clear();
         set(each.facts);
         each.steps();
-        EXPECT_EQ(listener->told, each.told);
+        EXPECT_EQ(listener->calls, each.calls);
         EXPECT_EQ(video->state(), each.state);
         EXPECT_EQ(video->isPlaying(), each.isPlaying);
     }
 }
 
-TEST_F(VideoPlayerViewTest, GoesOnWhereAPassingFaultOrAReleaseStoppedIt) {
+TEST_F(VideoPlayerViewTest, ContinuesAtTheSameTimeAfterAnErrorOrARelease) {
     set({.duration = 60, .errors = {4}});
     play(6);
     EXPECT_EQ(video->state(), VideoPlaybackState::playing);
@@ -191,7 +191,7 @@ TEST_F(VideoPlayerViewTest, GoesOnWhereAPassingFaultOrAReleaseStoppedIt) {
     EXPECT_GT(time(), 5);
 }
 
-TEST_F(VideoPlayerViewTest, OnlyThePersonTriesAgainAfterTheThirdFailure) {
+TEST_F(VideoPlayerViewTest, NoAutomaticRetryAfterTheThirdFailure) {
     set({.isPlayable = false});
     play(5);
     EXPECT_EQ(video->failureReason(),
@@ -203,7 +203,7 @@ TEST_F(VideoPlayerViewTest, OnlyThePersonTriesAgainAfterTheThirdFailure) {
     EXPECT_TRUE(video->isPlaying());
 }
 
-TEST_F(VideoPlayerViewTest, ShowsTheVideoItWasGivenLast) {
+TEST_F(VideoPlayerViewTest, PlaysTheLatestVideoUrl) {
     set({.duration = 9, .loadTime = 0.2});
     video->play();
     const ui::Url other = *ui::Url::parse("https://videos.example/other");

@@ -12,15 +12,15 @@ namespace {
 using ui::MainQueue;
 
 struct Listener : ui::Object, virtual VideoViewDelegate {
-    void presentFullScreen(TransitionViewContainer<VideoView>&) override { told += "full screen "; }
+    void presentFullScreen(TransitionViewContainer<VideoView>&) override { calls += "full screen "; }
     void videoDidChangeState(VideoPlaybackState, VideoView&) override {}
     void playbackWillEnd(double, VideoView&) override {}
     void videoDidPlayToEnd(bool, VideoView&) override {}
-    void userInitiatedPause(VideoView&) override { told += "pause "; }
-    void userInitiatedPlay(VideoView&) override { told += "play "; }
-    void videoWasPutAway(VideoView&) override { told += "away "; }
+    void userInitiatedPause(VideoView&) override { calls += "pause "; }
+    void userInitiatedPlay(VideoView&) override { calls += "play "; }
+    void videoWasPutAway(VideoView&) override { calls += "away "; }
 
-    std::string told;
+    std::string calls;
 };
 
 struct VideoViewTest : ui::WindowTest {
@@ -52,34 +52,34 @@ struct VideoViewTest : ui::WindowTest {
     const Ref<TransitionViewContainer<VideoView>> container = make<TransitionViewContainer<VideoView>>(video);
 };
 
-TEST_F(VideoViewTest, EachTapDoesWhatIsSeenThere) {
+TEST_F(VideoViewTest, TapsReachTheVisibleControls) {
     struct {
         const char* title;
         ui::Point place;
-        std::string told;
+        std::string calls;
         bool isPlaying, isMuted;
     } steps[] = {
-        {"no full screen before it plays", picture, "", false, true},
-        {"no sound button either", audioButton, "", false, true},
+        {"no full screen before playback", picture, "", false, true},
+        {"no sound button before playback", audioButton, "", false, true},
         {"play", middle, "play ", true, true},
-        {"the play button has gone", middle, "full screen ", true, true},
+        {"full screen instead of the play button", middle, "full screen ", true, true},
         {"sound", audioButton, "", true, false},
         {"no sound", audioButton, "", true, true},
         {"pause", pauseButton, "pause ", false, true},
-        {"the pause button has gone", pauseButton, "", false, true},
+        {"no pause button while paused", pauseButton, "", false, true},
     };
     for (const auto& step : steps) {
         SCOPED_TRACE(step.title);
-        listener->told.clear();
+        listener->calls.clear();
         tapAndWait(step.place);
-        EXPECT_EQ(listener->told, step.told);
+        EXPECT_EQ(listener->calls, step.calls);
         EXPECT_EQ(video->isPlaying(), step.isPlaying);
         EXPECT_EQ(isMuted(), step.isMuted);
         EXPECT_EQ(video->previewFrameArtwork().alpha(), step.isPlaying ? 0 : 1);
     }
 }
 
-TEST_F(VideoViewTest, AStillThatComesLateStaysBehindTheVideo) {
+TEST_F(VideoViewTest, LatePreviewImageStaysHidden) {
     tapAndWait(middle);
     video->animateToImage(ui::render({16, 9}, 1, [](ui::Canvas&) {}));
     MainQueue::runFor(1);
@@ -87,7 +87,7 @@ TEST_F(VideoViewTest, AStillThatComesLateStaysBehindTheVideo) {
     EXPECT_EQ(video->previewFrameArtwork().alpha(), 0);
 }
 
-TEST_F(VideoViewTest, FullScreenIsHeardAndHasNoCorners) {
+TEST_F(VideoViewTest, FullScreenHasSoundAndNoCorners) {
     for (bool wasMuted : {true, false}) {
         if (!wasMuted) tapAndWait(audioButton);
         if (!video->isPlaying()) tapAndWait(middle);
@@ -101,7 +101,7 @@ TEST_F(VideoViewTest, FullScreenIsHeardAndHasNoCorners) {
     }
 }
 
-TEST_F(VideoViewTest, AnotherVideoInItsPlaceIsNotHeard) {
+TEST_F(VideoViewTest, NextVideoIsMutedAgain) {
     tapAndWait(middle);
     tapAndWait(audioButton);
     video->prepareForReuse();
@@ -112,7 +112,7 @@ TEST_F(VideoViewTest, AnotherVideoInItsPlaceIsNotHeard) {
     EXPECT_TRUE(isMuted());
 }
 
-TEST_F(VideoViewTest, LetsGoOfWhatIsLoadedAtTheNextPause) {
+TEST_F(VideoViewTest, AssetsAreReleasedAtTheNextPause) {
     tapAndWait(middle);
     video->releaseAssetsOncePaused();
     MainQueue::runFor(1);
@@ -120,33 +120,33 @@ TEST_F(VideoViewTest, LetsGoOfWhatIsLoadedAtTheNextPause) {
     tapAndWait(pauseButton);
     EXPECT_FALSE(video->videoPlayerView().player().currentItem());
 
-    tapAndWait(middle);  // loads it again, and keeps it from now on
+    tapAndWait(middle);  // loads the assets again, without releasing them later
     EXPECT_TRUE(video->isPlaying());
     tapAndWait(pauseButton);
     EXPECT_TRUE(video->videoPlayerView().player().currentItem());
 }
 
-// Its cell may be needed for another video meanwhile.
-TEST_F(VideoViewTest, NothingIsTakenFromTheFullScreen) {
+// The video's cell may be reused for another video during full screen.
+TEST_F(VideoViewTest, ReuseWaitsForTheEndOfFullScreen) {
     tapAndWait(middle);
     for (bool isReplaced : {true, false}) {
         SCOPED_TRACE(isReplaced);
         Ref<ui::View> fullScreen = make<ui::View>(window->bounds());
         window->addSubview(fullScreen);
         std::string shown = video->playbackId();
-        listener->told.clear();
+        listener->calls.clear();
         video->setFullScreen(true);
         fullScreen->addSubview(video);
         video->prepareForReuse();
         if (isReplaced) video->set(other, "other");
         MainQueue::runFor(1);
         EXPECT_EQ(video->playbackId(), shown);
-        EXPECT_EQ(listener->told, "");
+        EXPECT_EQ(listener->calls, "");
 
         video->setFullScreen(false);
         container->addSubview(video);
         EXPECT_EQ(video->playbackId(), isReplaced ? "other" : VideoView::defaultPlaybackId);
-        EXPECT_EQ(listener->told, isReplaced ? "" : "away ");
+        EXPECT_EQ(listener->calls, isReplaced ? "" : "away ");
         EXPECT_FALSE(video->isPlaying());
     }
 }

@@ -16,7 +16,7 @@ protected:
         settle();
     }
 
-    // The knob's middle in the window, as the track of the open control runs to 158.
+    // The knob's center in the window. The track of the expanded control ends at x = 158.
     static ui::Point knobAt(double level) {
         double start = 17 + bundleImage("VolumeMuted")->size().width;
         return {100 + start + (158 - start) * level, 43.5};
@@ -25,8 +25,8 @@ protected:
     Ref<VolumeControl> control;
 };
 
-TEST_F(VolumeControlTest, OpensWithATapOnTheButtonAndClosesByItself) {
-    tap(ui::Point(150, 40));  // beside it
+TEST_F(VolumeControlTest, ButtonOpensTheControlWhichClosesAutomatically) {
+    tap(ui::Point(150, 40));  // beside the button
     EXPECT_FALSE(control->isExpanded());
     tap(ui::Point(260, 40));
     EXPECT_TRUE(control->isExpanded());
@@ -40,11 +40,11 @@ TEST_F(VolumeControlTest, OpensWithATapOnTheButtonAndClosesByItself) {
     EXPECT_EQ(control->volumeLevel(), 0.25);
 }
 
-TEST_F(VolumeControlTest, TheKnobSetsTheVolumeAndStaysWhileItIsHeld) {
+TEST_F(VolumeControlTest, KnobSetsTheVolumeAndKeepsTheControlOpen) {
     tap(ui::Point(260, 40));
     ui::MainQueue::runFor(0.5);
     ui::Point knob = knobAt(0.5);
-    drag({knob.x - 30, knob.y}, {knob.x + 30, knob.y});  // not by the knob
+    drag({knob.x - 30, knob.y}, {knob.x + 30, knob.y});  // starts beside the knob
     EXPECT_EQ(ui::AudioOutput::volume(), 0.5);
 
     ui::Touch& touch = ui::Window::touchDown(knob);
