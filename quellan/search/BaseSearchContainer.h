@@ -16,8 +16,8 @@ public:
     virtual void activate(const SearchSection& section, bool animated) = 0;  // show the section's page
 };
 
-// The scroll view of the search page: the header above the trending searches, which hints and results replace. Tells
-// its delegate what to show when the user types, searches or cancels.
+// The scroll view of the search page: the header above the trending searches, which hints and results replace. Calls
+// its delegate to change the content when the user types, searches or cancels.
 class BaseSearchContainer : public ui::ScrollView,
                             public virtual TrendingSearchesPresenterView,
                             public virtual SearchHeaderViewDelegate {
@@ -67,7 +67,7 @@ private:
     void layOutTrendingSearches(double top);
     void layOutContent(double top);
     double sectionSpace() const;
-    bool isCompact() const;  // one column of trending searches, else two
+    bool isCompact() const;  // true: one column of trending searches, else two
 
     Ref<const PageTraitEnvironment> pageTraits_;
     Weak<BaseSearchContainerDelegate> searchContainerDelegate_;

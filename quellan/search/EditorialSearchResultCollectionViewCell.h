@@ -22,8 +22,8 @@ class EditorialSearchResultCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;
 
-    static ui::Size size(double fittingWidth, const ui::TraitCollection& traits);  // the same for all texts
-    static ui::Size contentSize(double itemWidth);                                 // of the image or grid
+    static ui::Size size(double fittingWidth, const ui::TraitCollection& traits);  // does not depend on the texts
+    static ui::Size contentSize(double itemWidth);                                 // size of the image or grid
 
     EditorialSearchResultCollectionViewCell();
 

@@ -23,7 +23,7 @@ protected:
     const Ref<SearchResultsPresenter>& presenter() const { return presenter_; }
 
 private:
-    static constexpr double rowHeight = ui::TableView::defaultRowHeight;  // also with large text
+    static constexpr double rowHeight = ui::TableView::defaultRowHeight;  // the same for all text sizes
 
     const Ref<SearchResultsPresenter> presenter_;
 };

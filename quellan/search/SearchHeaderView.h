@@ -55,7 +55,7 @@ public:
     SearchHeaderState state() const { return state_; }
     SearchSource source() const;
     void setSource(SearchSource source);
-    void setSearchTerm(const std::string& term);  // also submits it
+    void setSearchTerm(const std::string& term);  // also submits the term
     void setSegmentedControlHidden(bool isHidden);
     void setFilterButtonEnabled(bool isEnabled);                         // the button is hidden until first enabled
     void setTitleTopMargin(double margin) { titleTopMargin_ = margin; }  // call before the first layout
@@ -85,7 +85,7 @@ protected:
     TitleHeaderView& title() const { return *title_; }
     ui::Rect searchBarFrame(bool hasActionButton) const;
     void placeButton(ui::Button& button, double x, bool isShown);
-    double heightOfRows() const;  // of the search field and the segmented control
+    double heightOfRows() const;  // height of search field and segmented control
 
 private:
     bool isSearchTermEmpty() const { return searchBar_->text().empty(); }
@@ -106,7 +106,7 @@ private:
     void layOut(bool animated);
     void layoutFilterButton();
     void layoutSegmentedControl();
-    double space() const;        // around the search field and the segmented control
+    double space() const;        // vertical spacing around the search field and the segmented control
     double titleHeight() const;  // above the search field while inactive
     bool showsButtons() const;
 

@@ -50,7 +50,7 @@ private:
 
     const Weak<RiverRowDataSource> dataSource_;
     const ui::Size itemSize_;
-    const Ref<ui::View> stream_;  // contains all rows and is moved
+    const Ref<ui::View> stream_;  // contains all rows, and moves to the left
     std::array<Row, numberOfRows> rows_;
     int firstContentIndex_ = 0;
     double offset_ = 0;  // how far stream_ has moved to the left; less than pitch()

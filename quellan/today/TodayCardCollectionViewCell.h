@@ -32,7 +32,7 @@ class AnyTodayCardCollectionViewCell : public ui::CollectionViewCell {
 public:
     static constexpr Dimension headingSpace{30, FontUseCase::todayCardHeading};  // from the top to the baseline
     static constexpr Dimension expandedHeadingSpace{40, FontUseCase::todayCardHeading};
-    static constexpr Dimension titleSpace{36, FontUseCase::todayCardTitle};  // between both baselines
+    static constexpr Dimension titleSpace{36, FontUseCase::todayCardTitle};  // between heading's and title's baselines
 
     ShadowView& shadowView() const { return *shadowView_; }
     DynamicTypeLabel& headingLabel() const { return *headingLabel_; }

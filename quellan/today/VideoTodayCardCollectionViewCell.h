@@ -31,7 +31,7 @@ protected:
     void layoutMedia(const ui::Rect& area) override;
 
 private:
-    ui::Size videoSize() const;  // its size if the texts leave enough space
+    ui::Size videoSize() const;  // the video's size if the texts leave enough space
     void layoutAtBottom(ui::Size video);
     void layoutBelowVideo(ui::Size video);
 
