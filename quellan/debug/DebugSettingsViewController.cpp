@@ -56,8 +56,8 @@ void DebugSettingsViewController::showMetricsEvents() {
 void DebugSettingsViewController::viewDidLoad() {
     MeasuredPage::viewDidLoad();
     tableView().registerCell(ui::TableViewCell::cellClass);
-    tableView().registerCell(
-        BoolSettingCell::cellClass);  // reused when a row is reloaded, so that its switch finishes its animation
+    // Registered cells are reused when a row is reloaded, so that its switch finishes its animation.
+    tableView().registerCell(BoolSettingCell::cellClass);
     userDefaultsObserver_ = ui::NotificationCenter::main().observeFrom(
         userDefaults_, ui::UserDefaults::didChange, [this](const ui::Notification&) { tableView().reloadData(); });
 }

@@ -18,8 +18,8 @@ public:
     virtual const Terms& timingTerms() const = 0;
 };
 
-// Collects the names from recorded events. Common are fields that all events have, and some of little interest, but
-// never eventType, type and pageContext.
+// Collects the names from recorded events. Common terms are the fields that all events have, and some of little
+// interest, but never times, eventType, type and pageContext.
 class TermCollector : public TermCollater {
 public:
     explicit TermCollector(const std::vector<MetricsFields>& events);

@@ -16,8 +16,8 @@ EventTablePage::EventTablePage(std::optional<std::string> title, ui::TableStyle 
 
 void EventTablePage::viewDidLoad() {
     MeasuredPage::viewDidLoad();
-    tableView().setEstimatedRowHeight(
-        ui::TableView::defaultRowHeight);  // there may be thousands of events, so rows are only measured when visible
+    // With an estimate, only visible rows are measured: there may be thousands of events.
+    tableView().setEstimatedRowHeight(ui::TableView::defaultRowHeight);
 }
 
 Ref<ui::CollectionViewCell> EventTablePage::cellForItem(ui::CollectionView&, ui::IndexPath path) {
@@ -30,7 +30,7 @@ Ref<ui::CollectionViewCell> EventTablePage::cellForItem(ui::CollectionView&, ui:
 double EventTablePage::heightForRow(ui::CollectionView& list, ui::IndexPath path) {
     auto row = make<ui::TableViewCell>(cellStyle_);
     fill(*row, path);
-    constexpr double padding = 8;  // beyond the minimum
+    constexpr double padding = 8;  // added to the height of the texts
     return std::max(std::ceil(row->heightOfTexts(list) + padding), ui::TableView::defaultRowHeight);
 }
 

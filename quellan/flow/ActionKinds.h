@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Calls `carryOut` with the action as the first of these types that matches. Returns false if none matches.
+// Passes the action to `carryOut`, cast to the first type of `Kinds` that matches. Returns false if none matches.
 template <class... Kinds, class CarryOut>
 bool carryOutAsFirstOf(const Ref<Action>& action, const CarryOut& carryOut) {
     auto isA = [&]<class Kind>(std::type_identity<Kind>) {

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Returns the page itself, one inside it, one presented over it, or null.
+// Searches the page, its children and the pages presented over them. Returns null if there is no unsent input.
 static ui::ViewController* pageWithUnsentInput(ui::ViewController& page) {
     auto* form = dynamic_cast<ui::InputPage*>(&page);
     if (form && form->holdsUnsentInput()) return &page;

@@ -14,7 +14,7 @@ public:
     virtual void showDefaultDetails() = 0;
 };
 
-// Replaces a page that has become empty by the default page. Returns false unless it is on top of the second column.
+// Replaces a page that has become empty by the default page. Returns false if `page` isn't on top of the second column.
 bool giveWayToDefaultDetails(ui::ViewController& page);
 
 }  // namespace quellan

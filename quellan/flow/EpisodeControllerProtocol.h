@@ -20,8 +20,8 @@ struct ShareSheetData;
 namespace quellan {
 
 // The host's player, which also shows menus for episodes and podcasts. Functions that the host doesn't override have no
-// effect, and most of them log this. Episodes and stations of the library are identified by their uuid there, episodes
-// of the store by their offer.
+// effect, and most of them log this. The library's episodes and stations are identified by their uuid, the store's
+// episodes by their offer.
 class EpisodeControllerProtocol {
 public:
     virtual ~EpisodeControllerProtocol() = default;

@@ -32,7 +32,8 @@ public:
 
     virtual Ref<ui::ViewController> viewController(const FlowDestination& destination) = 0;  // never null
     virtual void show(const FlowDestination& destination, const FlowPresentationHints& hints) = 0;
-    virtual void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) = 0;  // performs them in the tab
+    // Selects the tab and performs the actions there.
+    virtual void change(NavigationTab tab, const std::vector<Ref<Action>>& actions) = 0;
 
     // Opens a page that has been shown as a preview.
     virtual void commit(Ref<ui::ViewController> preview, FlowPresentationContext context,
@@ -69,9 +70,9 @@ void setRootFlowController(Ref<FlowController> controller);
 // The host's library, also for views that aren't in a window yet. Null if there is no AppBootstrap.
 Ref<LibraryDataProviderProtocol> hostLibrary();
 
-// The first one up the responder chain, beginning with the responder itself.
-Ref<FlowController> nearestFlowController(ui::Responder& responder);  // else rootFlowController()
-Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);
+// Return the first flow controller or action runner up the responder chain, beginning with the responder itself.
+Ref<FlowController> nearestFlowController(ui::Responder& responder);    // rootFlowController() if the chain has none
+Ref<ActionRunner> nearestActionRunner(ui::Responder& responder);        // null if the chain has none
 Ref<ActionRunner> actionRunnerAbove(const Ref<ui::Responder>& target);  // begins with the target's next responder
 
 // Performs the action with nearestActionRunner(), if there is one. If the action opens a menu, the menu is anchored at

@@ -31,7 +31,7 @@ Result missing(std::string_view what, FlowPage page) {
     return none("Missing " + std::string(what) + " for " + std::string(name(page)));
 }
 
-// Creates a destination in the library. These have a uuid instead of a URL in `pageUrl`.
+// Creates a destination in the library. For such pages, the action's `pageUrl` contains a uuid.
 template <class Make>
 Result fromUuid(const FlowAction& action, std::string_view owner, Make make) {
     if (!action.pageUrl) return none("Missing " + std::string(owner) + " uuid");

@@ -123,7 +123,7 @@ struct FlowDestination {
     static std::optional<FlowDestination> from(const FlowAction& action, const Sender& sidepack = nullptr);
 
     FlowPresentationContext preferredPresentationContext() const;  // never automatic
-    bool isPresentedUnwrapped() const;                             // not put into a stack with a Done button
+    bool isPresentedUnwrapped() const;                             // whether the page gets no stack with a Done button
 
     std::variant<Product, Unknown, Website, SearchResults, Gallery, Video, Page, TopCharts, ViewController, Today,
                  Article, Episodes, EpisodeDetails, CreateStation, Station, StationSettings, StationShowEpisodes,

@@ -34,10 +34,11 @@ class PerformanceTestRunner {
 public:
     virtual ~PerformanceTestRunner() = default;
 
-    virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // it can't start
+    virtual void failTest(const PerformanceTestCase& test, const std::string& message) = 0;  // the test can't start
 };
 
-// A page that can run a scroll test. First waits timeToSettle for its content; most pages run the main queue meanwhile.
+// A page that can run a scroll test. Before scrolling, the page waits timeToSettle for its content; most pages run the
+// main queue meanwhile.
 class PerformanceTestable {
 public:
     static constexpr double timeToSettle = 3;

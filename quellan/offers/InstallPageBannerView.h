@@ -8,7 +8,7 @@ namespace quellan {
 // One line of text on a pale background, at the top of the install page of an in-app purchase.
 class InstallPageBannerView : public ui::View {
 public:
-    // The height of the view is the sum of both.
+    // The height of the view is titleHeight + verticalPadding.
     static constexpr Dimension titleHeight{26, FontUseCase::installPageBannerTitle};
     static constexpr double verticalPadding = 16;
 

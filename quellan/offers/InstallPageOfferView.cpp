@@ -31,7 +31,7 @@ double fittingHeight(ui::View& label, double width, const ui::Rect& area) {
     return label.sizeThatFits({width, area.height}).height;
 }
 
-// Lays out a label that is as wide as the area, without an inset on both sides.
+// Lays out a label in the area, with `inset` on its left and right.
 void placeLine(ui::View& label, double firstBaseline, double inset, const ui::Rect& area) {
     double width = area.width - 2 * inset;
     placeLabel(label, {area.x + inset, firstBaseline}, {width, fittingHeight(label, width, area)});

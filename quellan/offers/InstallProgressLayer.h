@@ -16,7 +16,7 @@ public:
     static constexpr double exitAnimationDuration = 0.3;
 
     ui::Color stageColor = ui::Color::black().withAlpha(0.65);
-    double originAngle = 3 * std::numbers::pi / 2;  // of the sector: at the top
+    double originAngle = 3 * std::numbers::pi / 2;  // where the sector starts: at the top
 
     double progress() const { return number("progress"); }
     void setProgress(double progress) { setNumber("progress", progress); }

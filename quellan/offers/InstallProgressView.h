@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// Shows the progress of an installation over the app's icon: from the first progress above 0 until 1 is reached. Set it
-// to 0 before the next installation.
+// Shows the progress of an installation over the app's icon: from the first progress above 0 until 1 is reached. Call
+// setProgress(0) before the next installation.
 class InstallProgressView : public ui::View {
 public:
     explicit InstallProgressView(const ui::Rect& frame = {}) : View(frame) {}

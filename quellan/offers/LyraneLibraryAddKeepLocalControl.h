@@ -79,8 +79,8 @@ private:
     double startOf(double width, const ui::Rect& area) const;
     void place(ui::View& view, const ui::Rect& frame) const;
 
-    const Ref<ui::View> contentView_ =
-        make<ui::View>();  // contains all other views, so that a touch dims them together
+    // Contains all other views, so that a touch dims them together.
+    const Ref<ui::View> contentView_ = make<ui::View>();
 
     // Null unless the current status needs them.
     Ref<ui::View> backgroundView_;

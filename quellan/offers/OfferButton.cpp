@@ -114,7 +114,7 @@ void OfferButton::invalidateLayout(bool isSizeUnchanged) {
     if (surroundings) surroundings->layoutIfNeeded();
 }
 
-// Changes of layers without a view are always animated, but these must only move together with the surrounding views.
+// By default, every change of a layer without a view is animated. The button's layers must only move if views do.
 void OfferButton::layoutSubviews() {
     Control::layoutSubviews();
     if (ui::Transaction::movesViews()) {

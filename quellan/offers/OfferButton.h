@@ -10,8 +10,8 @@ struct OfferDisplayProperties;
 
 namespace quellan {
 
-// Buys, updates, opens or downloads an app. Shows one configuration at a time and animates between them. The offer's
-// presenter sets the configuration, or the button's owner.
+// Buys, updates, opens or downloads an app. Shows one configuration at a time and animates between them. The
+// configuration is set by the offer's presenter or by the button's owner.
 class OfferButton : public ui::Control,
                     public virtual OfferButtonConfigurable,
                     public virtual OfferButtonPresenterView {

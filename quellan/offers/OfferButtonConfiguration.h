@@ -11,7 +11,7 @@ class OfferButtonConfigurable {
 public:
     virtual ~OfferButtonConfigurable() = default;
 
-    virtual ui::ShapeLayer& effectShape() const = 0;  // above the outline
+    virtual ui::ShapeLayer& effectShape() const = 0;  // drawn above the outline
     virtual ui::ShapeLayer& outlineShape() const = 0;
     virtual DynamicTypeLabel& label() const = 0;
     virtual ui::ImageView& imageView() const = 0;
@@ -24,7 +24,8 @@ class OfferButtonConfiguration : public ui::Object {
 public:
     virtual void apply(OfferButtonConfigurable& button) = 0;
     virtual void unapply(OfferButtonConfigurable& button) {}
-    virtual void layout(const ui::Rect& rect, OfferButtonConfigurable& button) = 0;  // also when the highlight changes
+    // Also called when the highlight changes.
+    virtual void layout(const ui::Rect& rect, OfferButtonConfigurable& button) = 0;
     virtual ui::Size intrinsicContentSize() const = 0;
 };
 

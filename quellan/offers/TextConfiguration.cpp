@@ -28,8 +28,8 @@ void TextConfiguration::apply(OfferButtonConfigurable& button) {
     label.setText(text);
     label.setHidden(false);
     label.setTextColor(theme.textColor);
-    label.setFrame(
-        centered(label.sizeThatFits(intrinsicContentSize()), label.frame()));  // resizes it around its center
+    // Resizes the label around its center.
+    label.setFrame(centered(label.sizeThatFits(intrinsicContentSize()), label.frame()));
     button.effectShape().setHidden(true);
     button.imageView().setHidden(true);
 }

@@ -30,7 +30,7 @@ public:
     virtual void didCreate(Ref<RootActionRunner> rootActionRunner) = 0;
     virtual void prepareForTest(ui::TabBarController& tabController) {}  // called if Application::isRunningTests()
 
-    // All tabs exist, and the first is selected.
+    // Called when all tabs exist and the first is selected.
     // To add a tab of the host's own, put its page into makeNavigationContainer(…) with the services of the root flow
     // controller, and set the tag of its tab-bar item to intValue(NavigationTab::transient).
     // To open a URL from outside of the app, perform a TabChangeAction with a FlowAction to FlowPage::unknown. Pages
@@ -38,7 +38,7 @@ public:
     virtual void didLoadViewControllers() {}
 };
 
-// Creates the host's own pages of the library. For null, the user sees a page that says "coming soon".
+// Creates the host's own pages of the library. If a function returns null, the page says "Coming Soon".
 class LibraryViewControllerProviderProtocol {
 public:
     virtual ~LibraryViewControllerProviderProtocol() = default;
@@ -54,8 +54,8 @@ public:
 // the host has passed in.
 class AppBootstrap : public ui::Object, public virtual RootViewControllerProvider {
 public:
-    // The tab-bar controller is a FlowTabBarController, or adopts its protocol; else tab changes, links, purchases and
-    // searches do nothing. The delegate may be null; the host keeps it alive.
+    // tabController: must be a FlowTabBarController or implement FlowTabBarControllerProtocol, else tab changes, links,
+    // purchases and searches do nothing. delegate: may be null; the host must retain it.
     AppBootstrap(Weak<AppBootstrapDelegate> delegate, Ref<LibraryDataProviderProtocol> libraryDataProvider,
                  Ref<EpisodeControllerProtocol> episodeController, Ref<ui::TabBarController> tabController,
                  Ref<LibraryViewControllerProviderProtocol> libraryViewControllerProvider = nullptr);
@@ -74,8 +74,8 @@ public:
     Ref<NetworkObserverDelegate> networkObserverDelegate() const { return networkObserver_->delegate(); }
     void setNetworkObserverDelegate(Weak<NetworkObserverDelegate> delegate);
     const Ref<InMemoryMetricsRecorder>& debugMetricsRecorder() const { return debugMetricsRecorder_; }
-    // Records all metrics events; a previous recorder continues, too. The debug page shows the events of the recorder
-    // that was set before the app was built.
+    // Adds a recorder for all metrics events; recorders that were set before continue, too. The debug page shows the
+    // events of the recorder that was set before the app was built.
     void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder);
 
 protected:

@@ -44,7 +44,7 @@ using Controller = Ref<ui::ViewController>;
 
 Controller BaseFlowController::viewController(const Destination& destination) {
     const auto& [store, library, loader, appStates, episodes, libraryPages] = services_;
-    auto childLoader = [&] { return make<ArtworkLoader>(loader); };  // a new one for each page
+    auto childLoader = [&] { return make<ArtworkLoader>(loader); };  // each page gets a new loader
     auto episodeList = [&](const EpisodeListType& type) -> Controller {
         return make<EpisodesTableViewController>(make<EpisodesPresenter>(library, type), childLoader());
     };
@@ -127,7 +127,7 @@ Controller BaseFlowController::viewController(const Destination& destination) {
             [&](Place place) { return viewController(place); },
         },
         destination.value);
-    return page ? page : make<ComingSoonViewController>();  // null if the host does not provide the page
+    return page ? page : make<ComingSoonViewController>();  // `page` is null if the host does not provide it
 }
 
 Controller BaseFlowController::viewController(Place place) {

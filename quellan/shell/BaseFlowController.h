@@ -19,7 +19,7 @@ public:
 };
 
 // Base of all flow controllers: creates the pages of all destinations, and forwards what its subclass does not handle
-// to the next flow controller up the responder chain. Without one, the request is dropped.
+// to the next flow controller up the responder chain. Requests that no flow controller handles are dropped.
 class BaseFlowController : public ui::Object, public virtual FlowController {
 public:
     // target: the container that this flow controller belongs to.
@@ -34,7 +34,7 @@ public:
     const Ref<ArtworkLoader>& artworkLoader() const { return services_.artworkLoader; }
     const Ref<InMemoryMetricsRecorder>& debugMetricsRecorder() const { return debugMetricsRecorder_; }
     void setDebugMetricsRecorder(Ref<InMemoryMetricsRecorder> recorder) { debugMetricsRecorder_ = std::move(recorder); }
-    virtual Ref<SearchAdsDataProviderProtocol> advertisingDataProvider();  // that of the root, else a default one
+    virtual Ref<SearchAdsDataProviderProtocol> advertisingDataProvider();  // the root's provider, else a default
 
     Ref<ui::ViewController> viewController(const FlowDestination& destination) override;
     void show(const FlowDestination& destination, const FlowPresentationHints& hints) override;

@@ -84,7 +84,7 @@ bool LibrarySplitViewController::collapse(ui::SplitViewController&, ui::ViewCont
 Ref<ui::ViewController> LibrarySplitViewController::separate(ui::SplitViewController&, ui::ViewController& primary) {
     auto &menu = primaryNavigationController(), &details = secondaryNavigationController();
     if (&primary != &menu) return nullptr;
-    // If none are above the menu, the second column keeps the page that it got while another tab was selected.
+    // If the menu has no pages above it, the second column keeps the page that it got while another tab was selected.
     if (auto chosen = menu.popToRoot(false); !chosen.empty()) details.setViewControllers(std::move(chosen));
     if (showsOnlyDefaultDetails()) highlightMenuRow(FlowPage::shows);
     return details;

@@ -18,7 +18,7 @@ public:
     void showDefaultDetails() override;
     void popToRoot(bool animated) override;
     void runPerformanceTest(const PerformanceTestCase& test,
-                            Ref<PerformanceTestRunner> runner) override;  // on the menu
+                            Ref<PerformanceTestRunner> runner) override;  // scrolls the menu
 
     bool collapse(ui::SplitViewController& split, ui::ViewController& secondary, ui::ViewController& primary) override;
     Ref<ui::ViewController> separate(ui::SplitViewController& split, ui::ViewController& primary) override;

@@ -25,7 +25,10 @@ private:
     Weak<ui::ViewController> previouslySelectedViewController_;
 };
 
-std::optional<NavigationTab> selectedTab(const ui::TabBarController& tabs);  // nullopt if its item has an unknown tag
-void recordSelectedTab(NavigationTab tab);                                   // sets the tab of further metrics events
+// Returns nullopt if there are no tabs, or if the selected tab's item has an unknown tag.
+std::optional<NavigationTab> selectedTab(const ui::TabBarController& tabs);
+
+// Stores the tab in DebugSettings, and as the page context of further metrics events.
+void recordSelectedTab(NavigationTab tab);
 
 }  // namespace quellan

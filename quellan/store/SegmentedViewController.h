@@ -17,7 +17,7 @@ public:
     struct Segment {
         std::optional<std::string> title;
         std::function<Ref<ui::ViewController>()> viewControllerLoader;
-        Ref<ui::ViewController> viewController = {};  // null until first needed, and after a memory warning
+        Ref<ui::ViewController> viewController = {};  // null until first needed; reset by memory warnings if hidden
     };
 
     bool isColumnar() const { return isColumnar(traitCollection()); }

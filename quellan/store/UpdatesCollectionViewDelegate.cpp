@@ -67,7 +67,7 @@ bool UpdatesCollectionViewDelegate::showsDividerBelow(ui::IndexPath path) const 
     auto section = UpdatesSection(path.section);
     if (section == UpdatesSection::links) return false;
     int columns = isCompact() ? 1 : 2, last = presenter_->numberOfItems(section) - 1;
-    return path.item / columns < last / columns;  // except in the last line
+    return path.item / columns < last / columns;  // the last line has no divider
 }
 
 ui::Size UpdatesCollectionViewDelegate::dividerSize(const ui::CollectionView& list) const {

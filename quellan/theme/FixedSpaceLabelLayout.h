@@ -11,7 +11,8 @@ namespace quellan {
 struct FixedSpaceLabelLayout {
     struct Attributes {
         Ref<ui::Label> label;
-        Dimension space;           // from the previous label's last baseline, or the column's top, to this one's
+        // Distance from the previous label's last baseline, or from the column's top, to this label's last baseline.
+        Dimension space;
         bool hideIfEmpty = false;  // skips an empty label, and its space
     };
 
@@ -21,6 +22,6 @@ struct FixedSpaceLabelLayout {
     double layout(const ui::Rect& rect, const ui::TraitEnvironment& environment) const;
 };
 
-int estimatedNumberOfLines(ui::Label& label, ui::Size size);  // that fit into this height
+int estimatedNumberOfLines(ui::Label& label, ui::Size size);  // how many lines fit into the height
 
 }  // namespace quellan

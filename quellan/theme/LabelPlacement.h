@@ -7,7 +7,7 @@ namespace quellan {
 // Sets the label's frame so that its first baseline begins at this point.
 void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
 
-double betweenBaselines(double textHeight, const ui::Font& font);  // from a text's first to its last
+double betweenBaselines(double textHeight, const ui::Font& font);  // distance from a text's first baseline to its last
 
 bool isCut(const ui::Label& label);  // whether the text is truncated at the label's current size
 

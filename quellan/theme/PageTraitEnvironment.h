@@ -74,7 +74,7 @@ public:
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment() const override {
         return snapshotPageTraitEnvironment(pageContainerSize());
     }
-    // For a size that the page will get in a transition.
+    // Returns the environment for a size that the page will get in a transition.
     Ref<const SnapshotPageTraitEnvironment> snapshotPageTraitEnvironment(ui::Size containerSize) const {
         return make<SnapshotPageTraitEnvironment>(containerSize, ui::DirectionalEdgeInsets{}, this->traitCollection());
     }
@@ -88,7 +88,7 @@ public:
     }
 
 protected:
-    virtual void pageSizeDidChange() {}  // called during transitions, to update content that depends on the sizes above
+    virtual void pageSizeDidChange() {}  // called during transitions, to update content that depends on the page's size
 
 private:
     std::optional<ui::Size> announcedSize_;

@@ -9,7 +9,7 @@ namespace quellan {
 
 void AccessorySlot::setView(Ref<ui::View> view) {
     if (auto button = ui::as<ui::Button>(view_)) button->removeTarget(&holder_, ui::ControlEvent::touchUpInside);
-    // Others may have taken it over.
+    // Keeps the old accessory if it was added to another view meanwhile.
     if (view_ && view_->superview() == &holder_) view_->removeFromSuperview();
     view_ = std::move(view);
     if (!view_) return;

@@ -26,12 +26,8 @@ struct AccessoryType {
         std::string text;
         bool operator==(const TextDisclosure&) const = default;
     };
-    enum class Symbol {
-        accountButton,
-        searchButton,
-        disclosureIndicator,
-        chevron
-    };  // both buttons have actions of their own
+    // accountButton and searchButton have actions of their own.
+    enum class Symbol { accountButton, searchButton, disclosureIndicator, chevron };
 
     std::variant<SeeAll, Button, Text, TextDisclosure, Symbol> value;
 

@@ -20,8 +20,8 @@ public:
     void addTask(std::function<void()> task, AnimationTaskTransitionPhase phase);
 
 protected:
-    void runTasks(
-        AnimationTaskTransitionPhase phase);  // in the order in which they were added; `finish` then removes all tasks
+    // Runs the tasks of this phase in the order in which they were added. `finish` then removes all tasks.
+    void runTasks(AnimationTaskTransitionPhase phase);
 
 private:
     struct TaskAction {

@@ -36,7 +36,8 @@ struct Line {
 
 struct Plan {
     Line row, column;
-    ui::Point anchor;  // of the first tile: x of its top left corner, and y of its bottom left corner from the bottom
+    // x of the first tile's top left corner, and distance of its bottom left corner from the view's bottom.
+    ui::Point anchor;
 };
 
 constexpr Plan plan(GridType type) {

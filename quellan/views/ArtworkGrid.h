@@ -15,10 +15,10 @@ namespace quellan {
 class ArtworkView;
 class BorderView;
 
-// A tilted wall of icons that fills the whole view. The tiles form a spiral around one near the lower left corner.
-// Icons repeat if there are fewer than tiles. A mixed wall has a large tile in its center.
+// A tilted wall of icons that fills the whole view. The tiles form a spiral around a tile near the lower left corner.
+// Icons repeat if there are more tiles than icons. In a mixed wall, the center tile is large and all others are small.
 //
-// beginFilling() empties the wall and returns a number to pass with the icons; those with an older number are ignored.
+// beginFilling() empties the wall and returns a number to pass with the icons. Icons with an older number are ignored.
 class ArtworkGrid : public ui::View {
 public:
     static constexpr double artworkSpacing = 15;

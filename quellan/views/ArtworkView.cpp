@@ -79,7 +79,7 @@ void ArtworkView::showStyle(std::optional<ArtworkViewStyle> style) {
     setBorderWidth(style ? iconBorderWidth : 0);
     if (style == ArtworkViewStyle::iap) {
         setRoundedCorners(purchaseCorners);
-    } else if (style && roundedCorners() == purchaseCorners) {  // left over from an in-app purchase
+    } else if (style && roundedCorners() == purchaseCorners) {  // the previous style was `iap`
         setRoundedCorners(ui::Corners::all);
     }
     setNeedsLayout();

@@ -75,8 +75,8 @@ private:
     std::optional<ui::Color> placeholderColor_;
     ui::Size imageSize_;
     std::optional<ArtworkViewStyle> style_;
-    std::optional<Appearance>
-        ownAppearance_;  // the view's own corners and border, while those of the artwork's style replace them
+    // The view's own corners and border, while those of the artwork's style replace them.
+    std::optional<Appearance> ownAppearance_;
 };
 
 // Replaces the view's image; if animated, the new one fades in.

@@ -6,14 +6,13 @@
 
 namespace quellan {
 
-// The aspect ratio of an image or video, known before it is loaded. Compares its numbers: 32:18 is not equal to 16:9.
+// The aspect ratio of an image or video, known before it is loaded. 32:18 and 16:9 are not equal.
 struct AspectRatio {
     double horizontal = 0, vertical = 0;
 
     ui::Size sizeFitting(ui::Size room) const;  // the largest size that fits inside
     ui::Size sizeFilling(ui::Size room) const;  // the smallest size that covers `room`
-    ui::Size sizeAcross(double width,
-                        const ui::EdgeInsets& margins = {}) const;  // the size with this width, without the margins
+    ui::Size sizeAcross(double width, const ui::EdgeInsets& margins = {}) const;  // fills `width` between the margins
 
     std::string description() const;  // "4:3"
 

@@ -11,7 +11,7 @@ namespace quellan {
 void changeAlongside(const ui::ViewController& page, std::function<void()> change,
                      std::function<void(bool cancelled)> completion = {});
 
-// How long a control over scrolling content takes to change its appearance. Shorter the faster the content scrolls.
+// How long a control over scrolling content takes to change its appearance: the faster the content, the shorter.
 double lookChangeDuration(double velocity);
 
 }  // namespace quellan

@@ -197,7 +197,7 @@ void DetailCollectionViewCell::layoutSubviews() {
     layOutDivider(bottomDivider_, area, bounds().height - dividerHeight);
 }
 
-// Aligned with the title, or centered beside title and subtitle.
+// Aligns the accessory with the title's baseline, or centers it vertically if there is a subtitle.
 void DetailCollectionViewCell::layOutAccessory(const ui::Rect& area) {
     ui::View& view = *accessoryView();
     ui::Size size = view.sizeThatFits(area.size());

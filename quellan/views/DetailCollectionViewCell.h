@@ -50,9 +50,8 @@ public:
     const Ref<ui::View>& accessoryView() const { return accessory_.view(); }
     void setAccessoryView(Ref<ui::View> view);
     void setAccessoryType(const std::optional<AccessoryType>& type);
-    void setAccessoryAction(std::function<void()> action) {
-        accessory_.setAction(std::move(action));
-    }  // called if the accessory is a button
+    // Called when the user taps the accessory, if this is a button.
+    void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
 
     // Distances of a divider from the cell's edges; nullopt: as wide as the content.
     using DividerInsets = std::optional<ui::EdgeInsets>;
@@ -98,7 +97,7 @@ private:
     AccessorySlot accessory_{*this};
     Divider topDivider_, bottomDivider_;
     std::function<void()> selectionHandler_;
-    bool recognizesTaps_ = false;  // since the first selectionHandler_
+    bool recognizesTaps_ = false;  // true after the first selectionHandler_ was set
 };
 
 }  // namespace quellan

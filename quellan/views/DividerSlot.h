@@ -19,7 +19,7 @@ public:
     const Ref<DividerView>& view() const { return view_; }
 
     ui::Rect layOut(const ui::Rect& area);       // places the divider at the bottom and returns the area above it
-    ui::Rect layOutAtTop(const ui::Rect& area);  // places it at the top and returns the area below it
+    ui::Rect layOutAtTop(const ui::Rect& area);  // places the divider at the top and returns the area below it
 
 private:
     double height() const;

@@ -22,9 +22,8 @@ public:
     explicit ErrorShieldView(const ui::Rect& frame = {});
 
     const Ref<ui::Error>& error() const { return presenter_->error(); }
-    void setError(Ref<ui::Error> error) {
-        presenter_->setError(std::move(error));
-    }  // displayed after the next reloadData()
+    // The error is displayed after the next reload().
+    void setError(Ref<ui::Error> error) { presenter_->setError(std::move(error)); }
     const std::function<void()>& retryHandler() const { return retryHandler_; }
     void setRetryHandler(std::function<void()> handler);
 

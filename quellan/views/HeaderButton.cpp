@@ -7,8 +7,8 @@ HeaderButton::HeaderButton() : DynamicTypeButton(FontUseCase::headerButton) { se
 ui::Size HeaderButton::itemSize(const std::optional<std::string>& title, const Ref<ui::Image>& image,
                                 ui::Size fitting) {
     static const auto& button = *new auto(make<HeaderButton>());
-    button->setFontUseCase(
-        FontUseCase::headerButton);  // updates the font, since the button is not in a window and gets no new traits
+    // Updates the font: the button is not in a window, so it is not notified when the text size changes.
+    button->setFontUseCase(FontUseCase::headerButton);
     button->setTitle(title);
     button->setImage(image);
     return button->sizeThatFits(fitting);

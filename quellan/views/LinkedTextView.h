@@ -12,7 +12,7 @@ namespace quellan {
 class LinkedTextView : public ui::View, public virtual ui::TextViewDelegate {
 public:
     struct Item {
-        std::string text;  // its last occurrence becomes the link
+        std::string text;  // the last occurrence in the whole text becomes the link
         Ref<Action> action;
     };
 

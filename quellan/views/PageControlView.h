@@ -11,7 +11,7 @@ class PageControl;
 
 namespace quellan {
 
-// Called when another screenshot is in front.
+// Notified when the user has scrolled to another screenshot.
 class ScreenshotPaginationListener {
 public:
     virtual ~ScreenshotPaginationListener() = default;
@@ -19,7 +19,7 @@ public:
     virtual void focusedScreenshotDidChange(int index) = 0;
 };
 
-// Dots below a row of screenshots, one for each.
+// Dots below a row of screenshots, one for each screenshot.
 class PageControlView : public ui::View, public virtual ScreenshotPaginationListener {
 public:
     explicit PageControlView(int pageCount);

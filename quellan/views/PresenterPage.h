@@ -14,7 +14,7 @@ namespace quellan {
 
 // Base of pages with a presenter. Covers the page with a shield while it is loading or if it failed.
 //
-// Subclasses store their presenter by its own type, and override what they display differently.
+// Subclasses store the presenter again, with its concrete type, and override what they display differently.
 template <class Controller>
 class PresenterPage : public MeasuredPage<Controller>, public virtual ActionPresenterView {
 public:
@@ -54,7 +54,7 @@ public:
     }
 
 protected:
-    // Both may be null: for pages that show no errors, and for pages without images.
+    // presenter: null for pages that show no errors. artworkLoader: null for pages without images.
     template <class... Arguments>
     PresenterPage(Ref<BasePresenter> presenter, Ref<ArtworkLoader> artworkLoader, Arguments&&... arguments)
         : MeasuredPage<Controller>(std::forward<Arguments>(arguments)...),

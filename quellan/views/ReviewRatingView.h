@@ -20,9 +20,8 @@ public:
     void setRating(double rating);
     StarSize starSize() const { return starSize_; }
     void setStarSize(StarSize size);
-    bool showsEmptyStars() const {
-        return showsEmptyStars_;
-    }  // whether five hollow stars are displayed behind the filled ones
+    // Whether five hollow stars are displayed behind the filled ones.
+    bool showsEmptyStars() const { return showsEmptyStars_; }
     void setShowsEmptyStars(bool shows);
 
     ui::Size sizeThatFits(ui::Size available) override;

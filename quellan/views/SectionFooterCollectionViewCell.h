@@ -34,9 +34,8 @@ public:
     bool isCentered() const;
     void setCentered(bool isCentered);
     const std::function<void()>& buttonAction() const { return buttonAction_; }
-    void setButtonAction(std::function<void()> action) {
-        buttonAction_ = std::move(action);
-    }  // called by a tap on the link
+    // Called when the user taps the link.
+    void setButtonAction(std::function<void()> action) { buttonAction_ = std::move(action); }
 
     void prepareForReuse() override;  // keeps the type
     void layoutSubviews() override;

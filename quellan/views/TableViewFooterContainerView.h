@@ -17,8 +17,8 @@ public:
 
     bool hasContent() const { return hasContent_; }
     void setHasContent(bool hasContent) { hasContent_ = hasContent; }
-    void addContent(
-        ui::CollectionViewController& page);  // page: a child of the table's page; the owner sets the size of both
+    // page: a child of the table's page. The owner sets the sizes of the page's view and of this view.
+    void addContent(ui::CollectionViewController& page);
 
 private:
     bool hasContent_ = false;

@@ -109,9 +109,8 @@ void TextInputCollectionViewCell::layOutTexts() {
     };
 
     ui::Size label = textLabel_->sizeThatFits(area.size());
-    label.width = std::ceil(std::max(
-        label.width,
-        minTextLabelWidth_.value_or(0)));  // whole points, so that the field is sharp in both reading directions
+    // Whole points, so that the field is sharp in both reading directions.
+    label.width = std::ceil(std::max(label.width, minTextLabelWidth_.value_or(0)));
     place(*textLabel_, area.x, baseline - textLabel_->firstBaselineFromTop(), label);
 
     // The field centers its text. Whole distances to its edges align the baselines of both texts to the pixel.

@@ -26,9 +26,8 @@ public:
     DynamicTypeLabel& textLabel() const { return *textLabel_; }
     std::optional<std::string> labelText() const;
     void setLabelText(std::optional<std::string> text);
-    std::optional<double> minTextLabelWidth() const {
-        return minTextLabelWidth_;
-    }  // set the same for several rows to align their fields
+    // Set the same width for several rows to align their text fields.
+    std::optional<double> minTextLabelWidth() const { return minTextLabelWidth_; }
     void setMinTextLabelWidth(std::optional<double> width);
 
     ui::TextField& textInputField() const { return *textInputField_; }
@@ -44,7 +43,7 @@ public:
     void setShowsTopDivider(bool shows);
     bool showsBottomDivider() const;
     void setShowsBottomDivider(bool shows);
-    // Replace the layout margins. Only left and right are used.
+    // The dividers' insets, by default the layout margins. Only left and right are used.
     const std::optional<ui::EdgeInsets>& topDividerInsets() const { return topDividerInsets_; }
     void setTopDividerInsets(const std::optional<ui::EdgeInsets>& insets) { topDividerInsets_ = insets; }
     const std::optional<ui::EdgeInsets>& bottomDividerInsets() const { return bottomDividerInsets_; }

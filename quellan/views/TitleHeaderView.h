@@ -26,8 +26,8 @@ public:
         std::optional<TextConfiguration> detailConfiguration;
         bool hasSeparator = false;
 
-        double height(double topMargin, double bottomMargin,
-                      const ui::TraitCollection& traits) const;  // without the texts
+        // The height if each text has one line.
+        double height(double topMargin, double bottomMargin, const ui::TraitCollection& traits) const;
 
         bool operator==(const Style&) const = default;
 
@@ -56,11 +56,9 @@ public:
     Ref<ui::View> accessoryView() const { return accessory_.view(); }
     void setAccessoryView(Ref<ui::View> view);  // replaces the view of the accessory type
     const std::optional<AccessoryType>& accessoryType() const { return accessoryType_; }
-    void setAccessoryType(
-        std::optional<AccessoryType> type);  // creates the accessory view, unless the type stays the same
-    const std::function<void()>& accessoryAction() const {
-        return accessory_.action();
-    }  // called if the accessory is a button
+    void setAccessoryType(std::optional<AccessoryType> type);  // creates the accessory view if the type has changed
+    // Called when the user taps the accessory, if this is a button.
+    const std::function<void()>& accessoryAction() const { return accessory_.action(); }
     void setAccessoryAction(std::function<void()> action) { accessory_.setAction(std::move(action)); }
 
     ui::View& separatorView() const { return *separatorView_; }

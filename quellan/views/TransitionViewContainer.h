@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Holds the place of a view that can be moved elsewhere, such as a video to full screen, and sizes it while it is here.
+// Contains a view that can be moved elsewhere, such as a video to full screen. Sizes the view while it is a subview.
 template <class Content>
 class TransitionViewContainer : public ui::View {
 public:

@@ -17,7 +17,8 @@ public:
 
     void presentViewController(Ref<ui::ViewController> page, bool animated, Completion completion = {});
 
-    // Presents the alert, unless the window is already presenting another one. The completion gets whether it did.
+    // Presents the alert, unless the window is already presenting a page. The completion's isPresented is false if that
+    // is another page.
     void presentAlertController(Ref<ui::ViewController> alert, bool animated, Completion completion = {});
 
 private:

@@ -33,8 +33,8 @@ public:
         return view;
     }
 
-    // Returns whether the pool has stored the view. Either way, the view is removed from its superview, unless
-    // disabled.
+    // Stores the view unless the limit is reached, and returns whether it was stored. In both cases, the view is
+    // removed from its superview, unless setCallsRemoveFromSuperview(false) was called.
     bool enqueue(const Ref<View>& view, int place = 0) {
         if (callsRemoveFromSuperview_) view->removeFromSuperview();
         if (views_.size() >= limit_) return false;
