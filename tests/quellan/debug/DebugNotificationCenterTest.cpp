@@ -22,7 +22,7 @@ protected:
     const DebugCards cards;
 };
 
-TEST_F(DebugNotificationCenterTest, ShowsWhatIsPostedWhileItIsOn) {
+TEST_F(DebugNotificationCenterTest, CardsAreShownOnlyWhileEnabled) {
     DebugSettings().setDebugNotificationsEnabled(false);
     post("too early", 3);
     DebugSettings().setDebugNotificationsEnabled(true);
@@ -34,12 +34,12 @@ TEST_F(DebugNotificationCenterTest, ShowsWhatIsPostedWhileItIsOn) {
     EXPECT_EQ(ui::Window::key(), window);
     ui::MainQueue::runFor(0.2);
     EXPECT_EQ(cards.texts(), Texts());
-    EXPECT_TRUE(cards.window());  // it is still fading
+    EXPECT_TRUE(cards.window());  // the card is fading out
     ui::MainQueue::runFor(fading);
     EXPECT_FALSE(cards.window());
 }
 
-TEST_F(DebugNotificationCenterTest, TheOldestMakeRoom) {
+TEST_F(DebugNotificationCenterTest, TheOldestCardsAreReplaced) {
     for (const char* text : {"1", "2", "3"}) post(text, sticky);
     ui::MainQueue::runFor(60);
     EXPECT_EQ(cards.texts(), (Texts{"1", "2", "3"}));
@@ -49,7 +49,7 @@ TEST_F(DebugNotificationCenterTest, TheOldestMakeRoom) {
 
     post("4", 0);
     EXPECT_EQ(cards.texts(), (Texts{"2", "3", "4"}));
-    post("5", sticky);  // the first one is still fading, and counts
+    post("5", sticky);  // the oldest card counts while it is fading out
     EXPECT_EQ(cards.texts(), (Texts{"3", "4", "5"}));
     ui::MainQueue::runFor(fading);
     EXPECT_EQ(cards.texts(), (Texts{"3", "5"}));
@@ -59,7 +59,7 @@ TEST_F(DebugNotificationCenterTest, TheOldestMakeRoom) {
     EXPECT_FALSE(cards.window());
 }
 
-TEST_F(DebugNotificationCenterTest, ATapOnACardTakesItAwayAndActsOnce) {
+TEST_F(DebugNotificationCenterTest, ATapOnACardRemovesItAndActsOnce) {
     auto button = make<ui::Button>();
     int tapsOnApp = 0, tapsOnCard = 0;
     button->setFrame(window->bounds());
@@ -73,7 +73,7 @@ TEST_F(DebugNotificationCenterTest, ATapOnACardTakesItAwayAndActsOnce) {
     ui::Point card = middle(*cards.labels()[0]);
     tap({card.x, 500});
     EXPECT_EQ(tapsOnApp, 1);
-    tap(card);  // also while it is coming
+    tap(card);  // while the card is still appearing
     settle();
     EXPECT_EQ(tapsOnApp, 1);
     tap(card);

@@ -18,10 +18,10 @@ class DebugSettingsViewControllerTest : public AppTest {
 protected:
     ~DebugSettingsViewControllerTest() override { VLKClient::current().setInternalBuild(false); }
 
-    // As the user sees it, in a stack over the app.
+    // Presents the page over the app, like the debug gesture.
     void open(bool isInternalBuild = true) {
         VLKClient::current().setInternalBuild(isInternalBuild);
-        ui::Screen::main().setBounds({0, 0, 375, 1000});  // all rows are in sight
+        ui::Screen::main().setBounds({0, 0, 375, 1000});  // high enough for all rows
         start();
         RootFlowController::shared()->setDebugMetricsRecorder(recorder);
         RootFlowController::shared()->show({FlowDestination::Place::debug}, FlowPresentationHints::standard);
@@ -53,7 +53,7 @@ protected:
     Ref<ui::NavigationController> stack;
 };
 
-TEST_F(DebugSettingsViewControllerTest, KnowsItsAddress) {
+TEST_F(DebugSettingsViewControllerTest, TheDebugUrlIsRecognized) {
     for (auto [address, isItsOwn] : {std::pair("x-vl3-internal://debug", true),
                                      {"https://debug/any?thing", true},
                                      {"https://Debug", false},
@@ -76,17 +76,17 @@ TEST_F(DebugSettingsViewControllerTest, OnlyInternalBuildsShowMoreThanSwitches) 
 }
 
 TEST_F(DebugSettingsViewControllerTest, SwitchesAndSettingsFollowEachOther) {
-    ui::UserDefaults::standard().set(DebugSettings::Keys::debugGestureEnabled, "on");  // no number
+    ui::UserDefaults::standard().set(DebugSettings::Keys::debugGestureEnabled, "on");  // invalid value
     open();
     auto notifications = control(table(), 0), gesture = control(table(), 1);
     EXPECT_FALSE(notifications->isOn() || gesture->isOn());
-    choose("Enable Debug Notifications");  // the row itself does nothing
+    choose("Enable Debug Notifications");  // only the switch can be tapped
     EXPECT_FALSE(DebugSettings().debugNotificationsEnabled());
 
     tap(*notifications);
     settle();
     EXPECT_TRUE(DebugSettings().debugNotificationsEnabled());
-    EXPECT_EQ(control(table(), 0), notifications);  // it slides on while the table is loaded again
+    EXPECT_EQ(control(table(), 0), notifications);  // not replaced: it is animating
     ui::UserDefaults::standard().set(DebugSettings::Keys::debugGestureEnabled, true);
     settle();
     EXPECT_TRUE(control(table(), 1)->isOn());
@@ -96,11 +96,11 @@ TEST_F(DebugSettingsViewControllerTest, SwitchesAndSettingsFollowEachOther) {
     EXPECT_TRUE(DebugSettings().debugGestureEnabled());
 }
 
-TEST_F(DebugSettingsViewControllerTest, PostsTestNotifications) {
+TEST_F(DebugSettingsViewControllerTest, TestNotificationsArePosted) {
     open();
     DebugSettings().setDebugNotificationsEnabled(true);
     settle();
-    choose("Debug Notifications");  // which takes a second
+    choose("Debug Notifications");  // choose() waits for a second
     EXPECT_EQ(cards.texts().size(), 3u);
     ui::MainQueue::runFor(1);
     ASSERT_EQ(cards.texts().size(), 3u);
@@ -116,7 +116,7 @@ TEST_F(DebugSettingsViewControllerTest, PostsTestNotifications) {
     EXPECT_EQ(cards.texts().size(), 3u);
 }
 
-TEST_F(DebugSettingsViewControllerTest, ShowsRecordedEventsDownToTheirValues) {
+TEST_F(DebugSettingsViewControllerTest, RecordedEventsAreShownWithTheirValues) {
     recorder->record({{"eventType", "click"}, {"pageContext", "browse"}, {"eventTime", 0}, {"app", "podcasts"}});
     recorder->record({{"eventType", "log"},
                       {"app", "podcasts"},

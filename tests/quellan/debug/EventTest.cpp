@@ -12,7 +12,7 @@ namespace {
 using Keys = Event::Keys;
 using List = ui::Value::List;
 
-TEST(EventTest, GroupsFieldsByWhatAllEventsHave) {
+TEST(EventTest, FieldsAreGroupedByTheirUseInAllEvents) {
     const std::vector<MetricsFields> fields = {
         {{"eventType", "click"}, {"eventTime", 1}, {"app", "podcasts"}, {"target", "Play"}, {"page", "browse"}},
         {{"eventType", "page"}, {"eventTime", 2}, {"app", "podcasts"}, {"page", "charts"}, {"clientId", 7}},
@@ -32,7 +32,7 @@ TEST(EventTest, GroupsFieldsByWhatAllEventsHave) {
     EXPECT_EQ(Event(fields[0]).sortedElementKeys().size(), fields[0].size());
 }
 
-TEST(EventTest, SortsTimingsOfAnyKind) {
+TEST(EventTest, TimingsOfAllTypesAreSorted) {
     const MetricsFields fields = {{"aTime", "soon"},
                                   {"bTime", ui::Value()},
                                   {"cTime", 20},
@@ -50,7 +50,7 @@ TEST(EventTest, SortsTimingsOfAnyKind) {
                                                               "aTime", "bTime", "eTime", "fTime", "jTime", "kTime"}));
 }
 
-TEST(EventTest, WritesValuesForPeople) {
+TEST(EventTest, ValuesAreReadable) {
     ui::LocaleGuard locale("en_US");
     const Event event({{"eventTime", int64_t{1'500'000'000'000}},
                        {"startTime", "yesterday"},

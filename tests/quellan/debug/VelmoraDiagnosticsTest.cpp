@@ -33,7 +33,7 @@ struct VelmoraDiagnosticsTest : AppTest {
     const Ref<VelmoraDiagnostics> diagnostics = make<VelmoraDiagnostics>();
 };
 
-TEST_F(VelmoraDiagnosticsTest, LogsAndRecordsEveryIncident) {
+TEST_F(VelmoraDiagnosticsTest, EveryIncidentIsLoggedAndRecorded) {
     auto first = incident("Shelf", "No items"), second = incident("Card", "No media");
     ui::OutputCapture output;
     diagnostics->reportValidationIncidents({});
@@ -43,7 +43,7 @@ TEST_F(VelmoraDiagnosticsTest, LogsAndRecordsEveryIncident) {
     EXPECT_EQ(records(), (Lines{"validation: No items, Shelf", "validation: No media, Card"}));
 }
 
-TEST_F(VelmoraDiagnosticsTest, RecordsOnlySeriousErrors) {
+TEST_F(VelmoraDiagnosticsTest, OnlySeriousErrorsAreRecorded) {
     ui::OutputCapture output;
     diagnostics->reportError(make<JsonError>("unexpected comma"), LogType::fault);
     diagnostics->reportError(make<JSError>("no such function"), LogType::error);
@@ -54,7 +54,7 @@ TEST_F(VelmoraDiagnosticsTest, RecordsOnlySeriousErrors) {
     EXPECT_EQ(records(), (Lines{"json: unexpected comma", "js: no such function", "diagnostics: This page is gone."}));
 }
 
-TEST_F(VelmoraDiagnosticsTest, ShowsACardForEachIncidentAndError) {
+TEST_F(VelmoraDiagnosticsTest, EachIncidentAndErrorHasACard) {
     auto report = [&] {
         diagnostics->reportValidationIncidents({incident("Shelf", "No items")});
         diagnostics->reportError(make<ui::Error>("retried"), LogType::info);
@@ -68,7 +68,7 @@ TEST_F(VelmoraDiagnosticsTest, ShowsACardForEachIncidentAndError) {
     EXPECT_EQ(cards.texts(), (Lines{"No items", "retried", "gone"}));
 }
 
-TEST_F(VelmoraDiagnosticsTest, AnIncidentTellsMoreAlsoOverAPresentedPage) {
+TEST_F(VelmoraDiagnosticsTest, DetailsOfAnIncidentOpenOverPresentedPages) {
     DebugSettings().setDebugNotificationsEnabled(true);
     start();
     auto page = make<ui::ViewController>();

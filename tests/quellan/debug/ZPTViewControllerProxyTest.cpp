@@ -13,7 +13,7 @@ struct ZPTViewControllerProxyTest : FlowTest {
     }
 };
 
-TEST_F(ZPTViewControllerProxyTest, PreparesTheTabAndGivesItsPage) {
+TEST_F(ZPTViewControllerProxyTest, TheTabIsPreparedAndItsPageReturned) {
     open(stack(browse), "A");
     double start = clock->time();
     EXPECT_EQ(name(*show({.tab = NavigationTab::browse})), "A");
@@ -29,7 +29,7 @@ TEST_F(ZPTViewControllerProxyTest, PreparesTheTabAndGivesItsPage) {
     EXPECT_EQ(pushed, stack(browse).viewControllers()[1]);
 }
 
-TEST_F(ZPTViewControllerProxyTest, OtherTabsAreTakenAsTheyAre) {
+TEST_F(ZPTViewControllerProxyTest, OtherTabsAreNotChanged) {
     open(column(0), "A");
     EXPECT_EQ(show({.tab = NavigationTab::library, .popToRoot = true, .pushToUrl = ui::Url::parse("store:/charts")}),
               tabs->viewControllers()[library]);

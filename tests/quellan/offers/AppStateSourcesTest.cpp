@@ -15,7 +15,7 @@ namespace {
 using ui::VLDJob;
 using Ids = std::vector<int64_t>;
 
-// Notes whose state may have changed.
+// Records the apps whose state may have changed.
 struct Listener : ui::Object, virtual AppStateDataSourceDelegate {
     void appStateDidChange(const TolmId& id) override { told.push_back(*id.numberValue()); }
     void appStatesDidChange(const std::vector<TolmId>& ids) override {
@@ -47,7 +47,7 @@ protected:
         ui::AccountStore::shared().setActiveAccount(account ? std::optional(ui::StoreAccount{account}) : std::nullopt);
     }
 
-    // Of whom the listener hears after this.
+    // Calls change(), and returns the apps that the listener was notified of.
     Ids toldAfter(const std::function<void()>& change) {
         listener->told.clear();
         change();
@@ -67,7 +67,7 @@ std::optional<AppState> state(const AppStateDataSourceProtocol& source, int64_t 
     return source.appState(TolmId(app));
 }
 
-TEST_F(AppStateSourcesTest, ADownloadIsKnownWhileItRuns) {
+TEST_F(AppStateSourcesTest, ADownloadHasAStateWhileItIsRunning) {
     auto source = make<DownloadingAppStateDataSource>(jobs);
     daemon.setJobs({{1, VLDJob::downloading, 1, 0.1}});
     EXPECT_FALSE(state(*source, 1));
@@ -88,7 +88,7 @@ TEST_F(AppStateSourcesTest, ADownloadIsKnownWhileItRuns) {
     }
 }
 
-TEST_F(AppStateSourcesTest, EveryReportComesOnceWhicheverDelegatesThereWere) {
+TEST_F(AppStateSourcesTest, TheDelegateIsNotifiedOnceAfterItWasReplaced) {
     auto source = make<DownloadingAppStateDataSource>(jobs);
     source->setDelegate(nullptr);
     source->setDelegate(make<Listener>());
@@ -110,7 +110,7 @@ TEST_F(AppStateSourcesTest, UpdatesFollowTheLatestList) {
               (Ids{1, 2, 3}));
     EXPECT_EQ(state(*source, 2), (AppState{AppState::Updatable{"two"}}));
 
-    // The second has other terms, the third cannot be installed now, the first is gone.
+    // The second update has new parameters, the third cannot be installed now, the first was removed.
     EXPECT_EQ(toldAfter([] { daemon.setUpdates({{2, 0, "second"}, {3, 1, "three"}}); }), (Ids{1, 2, 3}));
     EXPECT_EQ(source->appStates({}).size(), 1);
     EXPECT_EQ(toldAfter([&] { source->refreshData(); }), Ids());
@@ -119,7 +119,7 @@ TEST_F(AppStateSourcesTest, UpdatesFollowTheLatestList) {
 
     EXPECT_EQ(toldAfter([&] {
                   source->refreshData();
-                  daemon.setEntitled(false);  // so there is no list
+                  daemon.setEntitled(false);  // the list of updates cannot be loaded
               }),
               Ids());
     EXPECT_TRUE(state(*source, 2));

@@ -19,7 +19,7 @@ protected:
         settle();
     }
 
-    // After this time, where the veil lets the icon through.
+    // Waits, then returns for each point whether the veil over the icon is transparent there.
     std::vector<bool> openAfter(double seconds, const std::vector<Point>& points) {
         ui::MainQueue::runFor(seconds);
         auto picture = progressView->progressLayer()->picture(1)->bitmap();
@@ -58,7 +58,7 @@ TEST_F(InstallPageTest, TheVeilFollowsTheInstallation) {
     progressView->setProgress(0.8);
     EXPECT_EQ(wedge(), 0.8);
 
-    // It begins again, twice: the first beginning ends without effect on the second.
+    // Two restarts: the end of the first start animation does not affect the second one.
     progressView->setProgress(0);
     progressView->setProgress(0.1);
     ui::MainQueue::runFor(0.2);
@@ -72,7 +72,7 @@ TEST_F(InstallPageTest, TheVeilFollowsTheInstallation) {
     EXPECT_EQ(wedge(), 0.5);
 }
 
-TEST_F(InstallPageTest, NothingStaysAfterAQuickInstallation) {
+TEST_F(InstallPageTest, TheVeilDisappearsAfterAQuickInstallation) {
     progressView->setProgress(0.5);
     progressView->setProgress(1);
     ui::MainQueue::runFor(0.35);
@@ -83,7 +83,7 @@ TEST_F(InstallPageTest, NothingStaysAfterAQuickInstallation) {
     EXPECT_FALSE(progressView->progressLayer());
 }
 
-TEST_F(InstallPageTest, TheOfferStandsInAColumn) {
+TEST_F(InstallPageTest, TheOfferIsLaidOutInAColumn) {
     auto view = make<InstallPageOfferView>();
     window->addSubview(view);
     view->titleLabel()->setText("The Harbour Lens");
@@ -116,7 +116,7 @@ TEST_F(InstallPageTest, TheOfferStandsInAColumn) {
     EXPECT_EQ(view->bounds().height, height - 20 - button.height);
 }
 
-TEST_F(InstallPageTest, TheBannersTextStandsOnItsLine) {
+TEST_F(InstallPageTest, TheBannersTextIsOnItsBaseline) {
     auto banner = make<InstallPageBannerView>(Rect{0, 0, 300, 42});
     window->addSubview(banner);
     banner->apply("This purchase needs the app it belongs to.");

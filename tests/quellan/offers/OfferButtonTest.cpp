@@ -19,7 +19,7 @@ using ui::Rect;
 using ui::Size;
 using Theme = OfferButton::Theme;
 
-// Gives the button at its right edge the room it asks for.
+// Shows the button at its right edge, in the size that the button needs.
 struct Row : ui::View {
     explicit Row(Ref<OfferButton> button) : View({0, 100, 300, 60}), button(std::move(button)) {
         addSubview(this->button);
@@ -60,7 +60,7 @@ protected:
     const Ref<Row> row = make<Row>(button);
 };
 
-TEST_F(OfferButtonTest, IsAsLargeAsItsLookButNeverTooSmallToTap) {
+TEST_F(OfferButtonTest, TheSizeFitsTheContentAndHasAMinimum) {
     EXPECT_EQ(button->sizeThatFits({0, 0}), Size(74, 28));
     button->showProgress(0.5);
     EXPECT_EQ(button->intrinsicContentSize(), Size(74, 28));
@@ -73,7 +73,7 @@ TEST_F(OfferButtonTest, IsAsLargeAsItsLookButNeverTooSmallToTap) {
     EXPECT_GE(button->label().frame().width, text.width);
 }
 
-TEST_F(OfferButtonTest, ANewSizeMovesWhatIsAroundIt) {
+TEST_F(OfferButtonTest, ANewSizeUpdatesTheSurroundingLayout) {
     button->showText("Get", Theme::standard);
     settle();
     int before = row->layouts;
@@ -85,7 +85,7 @@ TEST_F(OfferButtonTest, ANewSizeMovesWhatIsAroundIt) {
     EXPECT_EQ(button->frame().size(), button->sizeThatFits({}));
     EXPECT_EQ(button->outlineShape().frame(), button->bounds());
 
-    // The row follows a page that has made room for it.
+    // A layout delegate is laid out immediately, with the row that it contains.
     page->view().setNeedsLayout();
     button->setLayoutDelegate(page->view());
     before = row->layouts;
@@ -113,7 +113,7 @@ TEST_F(OfferButtonTest, TheCapsuleMovesWithItsTitle) {
     EXPECT_NEAR(distance(), before, 1e-9);
 }
 
-TEST_F(OfferButtonTest, WhatAppearsIsInTheMiddleFromTheStart) {
+TEST_F(OfferButtonTest, NewContentIsCenteredFromTheStart) {
     button->showProgress(0.5);
     ui::MainQueue::runFor(1);
     auto shown = [](const ui::View& view) {
@@ -127,8 +127,8 @@ TEST_F(OfferButtonTest, WhatAppearsIsInTheMiddleFromTheStart) {
     EXPECT_EQ(shown(button->imageView()), std::pair(RedownloadConfiguration::image()->size().width, 37.0));
 }
 
-TEST_F(OfferButtonTest, ShowsOneLookAtATime) {
-    using Parts = std::vector<bool>;  // which are visible: outline, effect, title, image
+TEST_F(OfferButtonTest, OnlyTheLatestContentIsVisible) {
+    using Parts = std::vector<bool>;  // visibility of outline, effect, title and image
     auto visible = [&] {
         return Parts{!button->outlineShape().isHidden(), !button->effectShape().isHidden(), !button->label().isHidden(),
                      !button->imageView().isHidden()};
@@ -155,14 +155,14 @@ TEST_F(OfferButtonTest, ShowsOneLookAtATime) {
     EXPECT_EQ(button->subtitleLabel().alpha(), 0);
 }
 
-TEST_F(OfferButtonTest, ProgressStaysBetweenNothingAndAll) {
+TEST_F(OfferButtonTest, ProgressIsLimitedToItsRange) {
     for (auto [given, shown] : {std::pair(-0.5, 0.0), {0.42, 0.42}, {7, 1}, {std::nan(""), 0}}) {
         button->showProgress(given);
         EXPECT_EQ(button->effectShape().strokeEnd(), shown);
     }
 }
 
-TEST_F(OfferButtonTest, TurnsWhileItIsLoadingAndNotBeforeItIsARing) {
+TEST_F(OfferButtonTest, TheRingRotatesOnlyWhileLoading) {
     button->showText("Get", Theme::standard);
     ui::MainQueue::runFor(1);
     button->showLoading();
@@ -181,7 +181,7 @@ TEST_F(OfferButtonTest, TurnsWhileItIsLoadingAndNotBeforeItIsARing) {
     EXPECT_FALSE(isTurning());
 }
 
-TEST_F(OfferButtonTest, ChangesItsColoursWhilePressed) {
+TEST_F(OfferButtonTest, ColorsChangeWhilePressed) {
     constexpr ui::Color tint = quellan::Theme::offerButtonTintColor, white = ui::Color::white();
     constexpr ui::Color ground = quellan::Theme::offerButtonBackgroundColor;
     struct {
@@ -204,7 +204,7 @@ TEST_F(OfferButtonTest, ChangesItsColoursWhilePressed) {
     }
 }
 
-TEST_F(OfferButtonTest, FollowsTheOfferItWasGivenLast) {
+TEST_F(OfferButtonTest, OnlyTheLatestOfferIsObserved) {
     auto action = make<Action>();
     button->apply(offer(1, "$1.99"), action);
     button->apply(offer(2, "$2.99"), nullptr);
@@ -237,8 +237,8 @@ TEST_F(OfferButtonTest, FollowsTheOfferItWasGivenLast) {
     EXPECT_FALSE(presenter.lock());
 }
 
-// Nobody buys, opens or stops what was not under the finger when it came down.
-TEST_F(OfferButtonTest, APressCountsForWhatItBeganOnAlone) {
+// If the offer or the app's state changes during a tap, the tap does not apply to the new offer.
+TEST_F(OfferButtonTest, ATapAppliesOnlyToTheOfferThatItBeganOn) {
     using State = AppState;
     const TolmId item(1);
     struct {
@@ -274,8 +274,8 @@ TEST_F(OfferButtonTest, APressCountsForWhatItBeganOnAlone) {
     }
 }
 
-// Else the tap would open the page of the app, which is what its row does.
-TEST_F(OfferButtonTest, IsTappedAlsoWhileItsLookChanges) {
+// Otherwise the row would receive the tap, and open the app's page.
+TEST_F(OfferButtonTest, TapsAreReceivedDuringAnimations) {
     button->apply(offer(1, "$0.99"), make<Action>());
     ui::MainQueue::runFor(1);
     button->showText("Subscribe for $12.99", Theme::standard);

@@ -15,7 +15,7 @@ using Status = Control::Status;
 using ui::Rect;
 using ui::Size;
 
-// What a control shows: the name of its icon, "ring" and its title.
+// The visible parts of a control: the name of its icon, "ring" for the progress, and its title.
 std::string shown(const ui::View& view) {
     std::string text;
     if (auto image = dynamic_cast<const ui::ImageView*>(&view); image && image->image()) {
@@ -48,7 +48,7 @@ protected:
     const Ref<Control> control = make<Control>();
 };
 
-TEST_F(KeepLocalControlTest, ShowsWhatCanBeDone) {
+TEST_F(KeepLocalControlTest, TheStatusDeterminesIconAndTitle) {
     struct {
         Status status;
         std::string plain, titled;
@@ -71,7 +71,7 @@ TEST_F(KeepLocalControlTest, ShowsWhatCanBeDone) {
     }
 }
 
-TEST_F(KeepLocalControlTest, AFinishedDownloadIsSeenToBeFull) {
+TEST_F(KeepLocalControlTest, AFinishedDownloadBrieflyShowsAFullRing) {
     control->setTitle("DONE", Status::downloaded);
     control->setControlStatus({Status::downloading, 0.4});
     auto ring = find<LyraneDownloadProgressView>(*control);
@@ -91,7 +91,7 @@ TEST_F(KeepLocalControlTest, AFinishedDownloadIsSeenToBeFull) {
     EXPECT_EQ(shown(*control), "UniversalAddControlAdd ");
 }
 
-TEST_F(KeepLocalControlTest, DimsAtOnceAndBrightensSlowly) {
+TEST_F(KeepLocalControlTest, TheControlDimsImmediatelyAndBrightensSlowly) {
     control->setControlStatus({Status::addable});
     auto dimmed = [&] { return std::get<double>(control->subviews().front()->layer().shown("opacity")); };
     ui::Touch& touch = ui::Window::touchDown(middle(*control));
@@ -104,7 +104,7 @@ TEST_F(KeepLocalControlTest, DimsAtOnceAndBrightensSlowly) {
     EXPECT_EQ(dimmed(), 1);
 }
 
-TEST_F(KeepLocalControlTest, IsAsLargeAsItsStatusNeeds) {
+TEST_F(KeepLocalControlTest, TheSizeFitsTheStatus) {
     EXPECT_EQ(control->sizeThatFits({0, 28}), Size());
     control->setControlStatus({Status::addable});
     EXPECT_EQ(control->sizeThatFits({0, 28}), Size(28, 28));
@@ -117,7 +117,7 @@ TEST_F(KeepLocalControlTest, IsAsLargeAsItsStatusNeeds) {
     EXPECT_GT(control->intrinsicContentSize().width, withImage);
 }
 
-TEST_F(KeepLocalControlTest, PutsTheTitleAfterTheIconInBothDirections) {
+TEST_F(KeepLocalControlTest, TheTitleFollowsTheIconInBothDirections) {
     using Alignment = ui::HorizontalAlignment;
     control->setDisplayStyle(Control::DisplayStyle::filled);
     control->setTitle("Add", Status::addable);
@@ -177,7 +177,7 @@ protected:
     const Ref<Action> action = make<Action>();
 };
 
-TEST_F(PodcastOfferButtonTest, SaysWhatCanBeDoneWithAPodcast) {
+TEST_F(PodcastOfferButtonTest, TheButtonFollowsTheStateOfAPodcast) {
     int changes = 0;
     filled->setLayoutInvalidationHandler([&] { ++changes; });
     for (const auto& button : {filled, plain}) button->apply(offer(OfferKind::podcast, "show"), action);
@@ -200,7 +200,7 @@ TEST_F(PodcastOfferButtonTest, SaysWhatCanBeDoneWithAPodcast) {
     EXPECT_FALSE(filled->presenter());
 }
 
-TEST_F(PodcastOfferButtonTest, SaysWhatCanBeDoneWithAnEpisode) {
+TEST_F(PodcastOfferButtonTest, TheButtonFollowsTheStateOfAnEpisode) {
     filled->apply(offer(OfferKind::episode, "episode"), action);
     EXPECT_EQ(shown(*filled), "UniversalAddControlAdd SUBSCRIBE ");
     episodes->setState("episode", {EpisodeState::InLibrary()});
@@ -212,8 +212,8 @@ TEST_F(PodcastOfferButtonTest, SaysWhatCanBeDoneWithAnEpisode) {
     EXPECT_EQ(shown(*filled), "UniversalAddControlDownloaded DOWNLOADED ");
 }
 
-// The row plays the episode, so a second tap must not reach it.
-TEST_F(PodcastOfferButtonTest, TheSecondOfTwoTapsDoesNothing) {
+// The button must receive the second tap, too: otherwise the row would play the episode.
+TEST_F(PodcastOfferButtonTest, TheSecondTapOfADoubleTapIsIgnored) {
     struct Row : ui::View {
         using View::View;
         void touchesEnded(const ui::Touches&) override { ++taps; }
@@ -241,7 +241,7 @@ TEST_F(PodcastOfferButtonTest, TheSecondOfTwoTapsDoesNothing) {
     EXPECT_EQ(row->taps, 1);
 }
 
-TEST_F(PodcastOfferButtonTest, AReusedButtonKeepsNothingOfItsFormerItem) {
+TEST_F(PodcastOfferButtonTest, AReusedButtonShowsNothingOfItsFormerItem) {
     podcasts->setState("show", {PodcastState::InLibrary{"show", true}});
     episodes->setState("downloading", {EpisodeState::Downloading{0.5}});
     episodes->setState("downloaded", {EpisodeState::Downloaded()});

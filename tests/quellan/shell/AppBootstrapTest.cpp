@@ -10,7 +10,7 @@ struct AppBootstrapTest : FlowTest {
     using AppTest::library;
 };
 
-TEST_F(AppBootstrapTest, BuildsTheAppOnce) {
+TEST_F(AppBootstrapTest, TheAppIsBuiltOnce) {
     ui::Application::setRunningTests(true);
     start();
     ui::Application::setRunningTests(false);
@@ -30,17 +30,17 @@ TEST_F(AppBootstrapTest, BuildsTheAppOnce) {
     EXPECT_EQ(tags, std::vector<int>({intValue(NavigationTab::listenNow), intValue(NavigationTab::library),
                                       intValue(NavigationTab::browse), intValue(NavigationTab::search)}));
     EXPECT_EQ(tabs->selectedIndex(), listenNow);
-    EXPECT_EQ(stack(browse).topViewController()->title(), "Browse");  // before its page is there
+    EXPECT_EQ(stack(browse).topViewController()->title(), "Browse");  // before the page has loaded
 }
 
-// A host's first hour.
+// Missing and minimal parts of the host.
 
-TEST_F(AppBootstrapTest, ThePagesUseTheStoreThatWasHandedOver) {
+TEST_F(AppBootstrapTest, PagesUseTheStoreOfTheHost) {
     start();
     EXPECT_EQ(store->asked, std::vector<std::string>{"listenNowPage"});
 }
 
-TEST_F(AppBootstrapTest, WhatIsMissingIsNamed) {
+TEST_F(AppBootstrapTest, FatalErrorsNameMissingParts) {
     ui::FatalGuard guard;
     auto messageWithout = [](Ref<LibraryDataProviderProtocol> library, Ref<EpisodeControllerProtocol> player,
                              Ref<ui::TabBarController> tabs) {
@@ -62,7 +62,7 @@ TEST_F(AppBootstrapTest, WhatIsMissingIsNamed) {
     EXPECT_EQ(messageWithout(library, host, bar), "nothing");
 }
 
-TEST_F(AppBootstrapTest, TheLogSaysWhatTheHostDidNotKeep) {
+TEST_F(AppBootstrapTest, TheLogNamesObjectsThatTheHostHasReleased) {
     ui::OutputCapture output;
     app = make<AppBootstrap>(make<RecordingHost>(), library, host, make<FlowTabBarController>());
     app->loadViewControllers();
@@ -100,8 +100,8 @@ TEST_F(AppBootstrapTest, ADragFromTheRightEdgeOpensTheDebugPage) {
     EXPECT_EQ(begun, 1);
 }
 
-// Pages that the user has left, and the whole app when the host lets go of it.
-TEST_F(AppBootstrapTest, LetsGoOfEverything) {
+// Closed pages are released, and all objects of the app after the host has released AppBootstrap.
+TEST_F(AppBootstrapTest, ClosedPagesAndTheAppAreReleased) {
     start();
     std::vector<Weak<ui::Object>> left;
     for (auto context :

@@ -37,8 +37,8 @@ struct DialogTest : RunnerTest {
         ui::MainQueue::runFor(1);
     }
 
-    // Their titles: "-" before destructive ones, brackets round the one that cancels, "*" after what is preferred,
-    // "+" after what is checked.
+    // The titles of the buttons: "-" before destructive ones, "(…)" around the one that cancels, "*" after the
+    // preferred one, "+" after those with a checkmark.
     static Texts buttons(const ui::AlertController& dialog) {
         Texts texts;
         for (const auto& button : dialog.actions()) {
@@ -53,7 +53,7 @@ struct DialogTest : RunnerTest {
     }
 };
 
-TEST_F(DialogTest, HasTheButtonsOfItsActions) {
+TEST_F(DialogTest, DialogsHaveAButtonForEachAction) {
     using enum ActionPresentationStyle;
     auto sheet = [](std::vector<Ref<Action>> actions, bool isCancelable) {
         return action<SheetAction>([&](auto& sheet) {
@@ -108,17 +108,17 @@ TEST_F(DialogTest, ButtonsPerformTheirActionsForTheSameSender) {
     alert->buttonActions = {sheet};
     sheet->title = "Remove";
     open(alert);
-    choose("Remove");  // leads to the next dialog
+    choose("Remove");  // opens the next dialog
     ASSERT_TRUE(shown());
     EXPECT_EQ(shown()->title(), "Order");
 }
 
-TEST_F(DialogTest, APromptGivesTheTextOrNone) {
+TEST_F(DialogTest, APromptReturnsItsTextWhenConfirmed) {
     std::vector<std::optional<std::string>> answers;
     auto prompt = make<TextFieldAction>();
     prompt->textfieldPlaceholder = "https://";
     prompt->keyboardStyle = KeyboardStyle::url;
-    prompt->okButtonTitle = "ACTION_OK";  // a text of its own, not the name of one
+    prompt->okButtonTitle = "ACTION_OK";  // shown as it is, although it is the key of a localized text
     prompt->okClosure = [&](auto text) { answers.push_back(text); };
 
     auto dialog = open(prompt);
@@ -135,7 +135,7 @@ TEST_F(DialogTest, APromptGivesTheTextOrNone) {
     EXPECT_FALSE(ui::Responder::firstResponder());
 }
 
-TEST_F(DialogTest, AToastDisturbsNoDialog) {
+TEST_F(DialogTest, AToastDoesNotAffectDialogs) {
     auto toast = make<AlertAction>();
     toast->style = AlertActionStyle::toast;
     toast->title = "Saved";
@@ -154,7 +154,7 @@ TEST_F(DialogTest, AToastDisturbsNoDialog) {
     EXPECT_EQ(above->runner->performed.size(), 1u);
 }
 
-TEST_F(DialogTest, SharesAFormForEachActivity) {
+TEST_F(DialogTest, SharedItemsDependOnTheActivity) {
     auto share = make<ShareSheetAction>();
     share->data.items = {ShareSheetData::Link{url("https://podcasts.example/show/7"), url("https://pod.example/7")},
                          "Night Trains"};

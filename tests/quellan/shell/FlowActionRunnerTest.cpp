@@ -20,7 +20,7 @@ struct FlowActionRunnerTest : RunnerTest {
     }
 };
 
-TEST_F(FlowActionRunnerTest, HasEachActionCarriedOutWhereItBelongs) {
+TEST_F(FlowActionRunnerTest, EachActionCallsItsHandler) {
     auto page = make<FlowAction>(FlowPage::website, url("https://podcasts.example"));
     page->presentationContext = FlowPresentationContext::push;
     auto episodeActions = action<EpisodeContextAction>([](auto& action) { action.episodeOffer = episode(); });
@@ -56,7 +56,7 @@ TEST_F(FlowActionRunnerTest, HasEachActionCarriedOutWhereItBelongs) {
     EXPECT_TRUE(above->runner->performed.empty());
 }
 
-TEST_F(FlowActionRunnerTest, HandsOnWhatItDoesNotKnow) {
+TEST_F(FlowActionRunnerTest, UnknownActionsAreForwarded) {
     auto search = make<SearchAction>();
     search->metricsEvents = {{{{"eventType", "click"}}}};
     perform(container->view(), search, sender);
@@ -71,7 +71,7 @@ TEST_F(FlowActionRunnerTest, HandsOnWhatItDoesNotKnow) {
     EXPECT_EQ(takeCalls(), Calls{});
 }
 
-TEST_F(FlowActionRunnerTest, StopsWhereTheChainLeadsBackToIt) {
+TEST_F(FlowActionRunnerTest, CyclesOfRunnersAreDetected) {
     auto outer = make<FlowContainer>();
     outer->runner = container->runner;
     outer->addChild(container);

@@ -27,7 +27,7 @@ protected:
         std::string shown;
     };
 
-    // Opens page A in each of the contexts, each time from a page of a new app.
+    // Opens page A in each context of the routes. Starts a new app each time, and opens A from the page from().
     void expectRoutes(const std::function<ui::ViewController&()>& from, const std::vector<Route>& routes) {
         for (const Route& route : routes) {
             SCOPED_TRACE(testing::Message() << "context " << int(route.context));
@@ -93,8 +93,8 @@ TEST_F(FlowRoutesTest, FromAPresentedPage) {
                              {Context::replace, ". / A*"}});
 }
 
-// Also one that has buttons of its own in the bar, or usually no bar.
-TEST_F(FlowRoutesTest, EveryPresentedPageHasAWayOut) {
+// Also pages with their own buttons in the navigation bar, and pages that usually hide the bar.
+TEST_F(FlowRoutesTest, EveryPresentedPageCanBeClosed) {
     for (FlowPage kind : {FlowPage::shows, FlowPage::downloadedShows, FlowPage::station, FlowPage::search}) {
         SCOPED_TRACE(velmora::name(kind));
         start();
@@ -109,7 +109,7 @@ TEST_F(FlowRoutesTest, EveryPresentedPageHasAWayOut) {
             tap(*done);
             ui::MainQueue::runFor(1);
         };
-        if (Ref<ui::Label> edit = label(*window, "Edit")) {  // then there is another Done button meanwhile
+        if (Ref<ui::Label> edit = label(*window, "Edit")) {  // replaced by another Done button while editing
             tap(*edit);
             ui::MainQueue::runFor(1);
             tapDone();
@@ -120,7 +120,7 @@ TEST_F(FlowRoutesTest, EveryPresentedPageHasAWayOut) {
     }
 }
 
-TEST_F(FlowRoutesTest, DialogsStandOverWhatIsPresented) {
+TEST_F(FlowRoutesTest, DialogsAppearAbovePresentedPages) {
     start();
     open(stack(listenNow), "P", Context::presentModal);
     for (std::string title : {"first", "second"}) {
@@ -130,15 +130,15 @@ TEST_F(FlowRoutesTest, DialogsStandOverWhatIsPresented) {
     }
     EXPECT_EQ(shown(), ". / P* / first / second");
 
-    open(stack(listenNow), "A", Context::presentModal);  // makes room for itself
+    open(stack(listenNow), "A", Context::presentModal);  // first closes the presented pages
     EXPECT_EQ(shown(), ". / A*");
     doneItem(*over().topViewController())->perform();
     ui::MainQueue::runFor(1);
     EXPECT_EQ(shown(), ".");
 }
 
-// A page that is open already is not opened again; one without an address may be another one.
-TEST_F(FlowRoutesTest, PagesAreReusedByAddress) {
+// An open page with the same URL is shown again. Pages without a URL are always opened anew.
+TEST_F(FlowRoutesTest, OpenPagesAreReusedByUrl) {
     start();
     auto page = [](std::optional<ui::Url> url, Context context) {
         auto action = make<FlowAction>(FlowPage::page, url);
@@ -159,7 +159,7 @@ TEST_F(FlowRoutesTest, PagesAreReusedByAddress) {
         open(*first, "A", Context::push);
         go(stack(browse), page(url, Context::presentModal));
         EXPECT_EQ(presented() == first, isReused);
-        EXPECT_EQ(shown(), ". / .*");  // back at it
+        EXPECT_EQ(shown(), ". / .*");  // without A
     }
 
     open(stack(browse), "A");
@@ -167,7 +167,7 @@ TEST_F(FlowRoutesTest, PagesAreReusedByAddress) {
     EXPECT_EQ(shown(), ".");
 }
 
-TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAnOpenDialog) {
+TEST_F(FlowRoutesTest, ANewPageWaitsForAnOpenDialog) {
     for (Context context : {Context::presentModal, Context::reuseTab}) {
         start();
         auto question = make<TextFieldAction>();
@@ -188,12 +188,12 @@ TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAnOpenDialog) {
     }
 }
 
-// A page with a form, alone or in a stack of its own. It is the user's until it is sent, given up, or empty again.
-TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAFormWithUnsentText) {
+// The form is presented alone or in a stack. While it contains text, no other page replaces it.
+TEST_F(FlowRoutesTest, ANewPageWaitsForAFormWithUnsentText) {
     struct Case {
         Ref<FlowAction> form;
         std::string label;
-        double belowLabel;  // is the field
+        double belowLabel;  // distance of the text field from the label
     };
     auto review = make<FlowAction>(FlowPage::writeReview, ui::Url::parse("store:/review"));
     review->presentationContext = Context::presentModal;
@@ -222,7 +222,7 @@ TEST_F(FlowRoutesTest, APageThatArrivesWaitsForAFormWithUnsentText) {
     }
 }
 
-TEST_F(FlowRoutesTest, WhatNobodyTakesIsLogged) {
+TEST_F(FlowRoutesTest, UnhandledPagesAndActionsAreLogged) {
     auto page = make<ui::ViewController>();
     ui::OutputCapture output;
     BaseFlowController(page, {}).show({FlowDestination::Place::shows}, FlowPresentationHints::standard);
@@ -231,7 +231,7 @@ TEST_F(FlowRoutesTest, WhatNobodyTakesIsLogged) {
                                                          "Error: There is no action runner to carry out HttpAction"}));
 }
 
-TEST_F(FlowRoutesTest, PreviewsAreCommittedWhereTheirPageWouldGo) {
+TEST_F(FlowRoutesTest, CommittedPreviewsOpenInTheirContext) {
     useTablet();
     struct Case {
         Context context;
@@ -252,7 +252,7 @@ TEST_F(FlowRoutesTest, PreviewsAreCommittedWhereTheirPageWouldGo) {
     }
 }
 
-TEST_F(FlowRoutesTest, PagesOfTheFormerStoreAreClosed) {
+TEST_F(FlowRoutesTest, PresentedPagesCloseWhenTheStorefrontChanges) {
     start();
     open(stack(listenNow), "P", Context::presentModal);
     VLKStorefrontChangeCoordinator::shared().simulateStorefrontChange();
@@ -273,8 +273,8 @@ TEST_F(FlowRoutesTest, TheReviewFormClosesItself) {
     }
 }
 
-// A page that stands alone over the app, such as a player. What it leads to waits until it has gone.
-TEST_F(FlowRoutesTest, APageThatServesItselfLeavesFirst) {
+// A presented page with a DismissingFlowController, such as a player, closes before pages that it opens are shown.
+TEST_F(FlowRoutesTest, ADismissingFlowControllerClosesItsPageFirst) {
     struct Player : ui::ViewController, virtual FlowControllerProvider {
         Ref<ActionRunner> actionRunner() override { return runner; }
         Ref<FlowController> flowController() override { return flow; }
@@ -291,7 +291,7 @@ TEST_F(FlowRoutesTest, APageThatServesItselfLeavesFirst) {
 
 // Columns.
 
-TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
+TEST_F(FlowRoutesTest, ColumnsCollapseAndExpand) {
     useTablet();
     start();
     tabs->setSelectedIndex(library);
@@ -306,7 +306,7 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     settle();
     EXPECT_EQ(shown(), ". | A B");
 
-    // Behind another tab.
+    // While another tab is selected.
     window->setBounds({0, 0, 400, 768});
     settle();
     tabs->setSelectedIndex(browse);
@@ -318,8 +318,8 @@ TEST_F(FlowRoutesTest, ColumnsFoldAndUnfold) {
     EXPECT_EQ(shown(), ". | A B");
 }
 
-// Such as the form of a new station, half filled in.
-TEST_F(FlowRoutesTest, APageInTheMenusColumnStaysInSightWhenTheColumnsFold) {
+// For example, the form of a new station that the user has not completed.
+TEST_F(FlowRoutesTest, APageInTheMenusColumnStaysVisibleWhenColumnsCollapse) {
     useTablet();
     start();
     tabs->setSelectedIndex(library);
@@ -332,7 +332,7 @@ TEST_F(FlowRoutesTest, APageInTheMenusColumnStaysInSightWhenTheColumnsFold) {
     EXPECT_EQ(shown(), ". A B");
 }
 
-TEST_F(FlowRoutesTest, TheMenuMarksTheRowWhosePageStandsBesideIt) {
+TEST_F(FlowRoutesTest, TheMenuSelectsTheRowOfThePageBesideIt) {
     useTablet();
     start();
     tabs->setSelectedIndex(library);
@@ -388,8 +388,8 @@ TEST_F(FlowRoutesTest, TheMenuMarksTheRowWhosePageStandsBesideIt) {
     EXPECT_EQ(marked(), "0");
 }
 
-// The window was wide for a while, behind another tab.
-TEST_F(FlowRoutesTest, TheFirstPageOfTheSecondColumnMakesWayForWhatIsChosen) {
+// While another tab was selected, the window was wide for a moment, which created the second column's first page.
+TEST_F(FlowRoutesTest, TheFirstPageOfTheSecondColumnIsReplacedByTheSelectedOne) {
     useTablet();
     window->setBounds({0, 0, 400, 768});
     start();
@@ -410,8 +410,8 @@ TEST_F(FlowRoutesTest, TheFirstPageOfTheSecondColumnMakesWayForWhatIsChosen) {
     EXPECT_EQ(shown(), ". | A");
 }
 
-// Loading it again would not bring it back.
-TEST_F(FlowRoutesTest, WhatWasDeletedLeavesTheSecondColumnOnceItIsOnTop) {
+// The page of a deleted item cannot be loaded again, so the default page replaces it.
+TEST_F(FlowRoutesTest, PagesOfDeletedItemsLeaveTheSecondColumnOnceTheyAreOnTop) {
     useTablet();
     auto station = make<FlowAction>(FlowPage::station, ui::Url::parse("library:/deleted"));
     auto podcast = make<FlowAction>(FlowPage::podcast);

@@ -9,8 +9,8 @@
 
 namespace quellan {
 
-// The whole app, read as text: the selected tab's pages, two columns parted by "|", then after each "/" what stands
-// over the app. Pages of the host go by their titles, a Done button is a star, all other pages are dots.
+// Describes the whole app as text: the pages of the selected tab, with "|" between two columns, then presented pages,
+// each after "/". Pages of the host are described by their title, others by ".". "*" stands for a Done button.
 class FlowTest : public AppTest {
 protected:
     enum Tab { listenNow, library, browse, search };
@@ -47,7 +47,7 @@ protected:
         return (isOfHost ? page.title().value_or("untitled") : ".") + (doneItem(page) ? "*" : "");
     }
 
-    // Opens a page of the host, as a tap on something in the given page does.
+    // Opens a page of the host, like a tap in the page `from`.
     static void open(ui::ViewController& from, const std::string& title,
                      FlowPresentationContext context = FlowPresentationContext::automatic) {
         auto action = make<FlowAction>(FlowPage::createStation);

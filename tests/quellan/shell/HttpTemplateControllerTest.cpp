@@ -35,7 +35,7 @@ struct HttpTemplateControllerTest : RunnerTest {
     Ref<ui::AlertController> alert;
 };
 
-TEST_F(HttpTemplateControllerTest, AsksUntilAllThatIsRequiredIsThere) {
+TEST_F(HttpTemplateControllerTest, RequiredFieldsMustBeFilledIn) {
     report->parameters = {{.name = "name"},
                           {.name = "email", .inputKind = HttpTemplateParameter::InputKind::email, .isRequired = true},
                           {.name = "code", .lengthLimit = 5}};
@@ -50,7 +50,7 @@ TEST_F(HttpTemplateControllerTest, AsksUntilAllThatIsRequiredIsThere) {
     EXPECT_FALSE(isOkEnabled());
     type(1, "ada@trains.example");
 
-    type(2, "12345");  // the limit is too long itself
+    type(2, "12345");  // texts must be shorter than the limit
     EXPECT_EQ(alert->textFields()[2]->text(), "");
     type(2, "12😀");
     EXPECT_EQ(alert->textFields()[2]->text(), "12😀");
@@ -65,8 +65,8 @@ TEST_F(HttpTemplateControllerTest, AsksUntilAllThatIsRequiredIsThere) {
     EXPECT_EQ(above->runner->sender, sender);
 }
 
-TEST_F(HttpTemplateControllerTest, GoesOnElsewhereWhenThereIsNoRequest) {
-    open();  // without parameters
+TEST_F(HttpTemplateControllerTest, AnInvalidRequestPerformsTheFailureAction) {
+    open();  // a dialog without text fields
     EXPECT_TRUE(isOkEnabled());
     choose("Cancel");
     EXPECT_TRUE(above->runner->performed.empty());

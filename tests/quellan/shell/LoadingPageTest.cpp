@@ -10,7 +10,7 @@
 namespace quellan {
 namespace {
 
-// A page of which only the address is known.
+// The page that is shown while the store resolves a URL to an action.
 class LoadingPageTest : public FlowTest {
 protected:
     LoadingPageTest() { start(); }
@@ -21,7 +21,7 @@ protected:
         go(stack(listenNow), action);
         EXPECT_EQ(store->asked.back(), "resolve store:/somewhere");
     }
-    void openLink(NavigationTab tab) {  // one from outside
+    void openLink(NavigationTab tab) {  // from outside the app
         auto change = make<TabChangeAction>();
         change->navigationTab = tab;
         change->actions = {make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"))};
@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(LoadingPageTest, NothingOfItStaysBehind) {
+TEST_F(LoadingPageTest, TheLoadingPageIsReplacedOrClosed) {
     using Context = FlowPresentationContext;
     struct Case {
         Context opened;
@@ -77,7 +77,7 @@ TEST_F(LoadingPageTest, NothingOfItStaysBehind) {
     }
 }
 
-TEST_F(LoadingPageTest, TheDefaultPageReplacesItInTheSecondColumn) {
+TEST_F(LoadingPageTest, TheDefaultPageReplacesTheLoadingPageInTheSecondColumn) {
     useTablet();
     window->setBounds({0, 0, 400, 768});
     start();
@@ -94,7 +94,7 @@ TEST_F(LoadingPageTest, TheDefaultPageReplacesItInTheSecondColumn) {
     EXPECT_NE(column(1).topViewController(), loading);
 }
 
-TEST_F(LoadingPageTest, ThePageOverTheTabsGivesThemBack) {
+TEST_F(LoadingPageTest, ATransientLoadingPageReturnsToTheTabs) {
     using Context = FlowPresentationContext;
     for (const auto& [action, shown] : {std::pair<Ref<Action>, std::string>{pageAction(), "A"},
                                         {pageAction(Context::presentModal), ". / A*"},
@@ -106,7 +106,7 @@ TEST_F(LoadingPageTest, ThePageOverTheTabsGivesThemBack) {
     }
 }
 
-TEST_F(LoadingPageTest, ADialogOverItIsAnsweredBeforeItGoes) {
+TEST_F(LoadingPageTest, TheLoadingPageStaysUntilItsDialogIsClosed) {
     for (const auto& [next, shown] : {std::pair<Ref<Action>, std::string>{nullptr, "."}, {pageAction(), ". / A*"}}) {
         start();
         openAddress(FlowPresentationContext::presentModal);
@@ -123,7 +123,7 @@ TEST_F(LoadingPageTest, ADialogOverItIsAnsweredBeforeItGoes) {
     }
 }
 
-TEST_F(LoadingPageTest, AnAnswerAtOnceWaitsForTheSlide) {
+TEST_F(LoadingPageTest, AnImmediateResponseWaitsForTheTransition) {
     perform(stack(listenNow), make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere")), nullptr);
     settle();
     store->answer<Ref<Action>>(pageAction());
@@ -133,7 +133,7 @@ TEST_F(LoadingPageTest, AnAnswerAtOnceWaitsForTheSlide) {
     EXPECT_EQ(shown(), ". A");
 }
 
-TEST_F(LoadingPageTest, ALateAnswerWaitsForThePersonToComeBack) {
+TEST_F(LoadingPageTest, ALateResponseWaitsUntilTheUserReturns) {
     openAddress();
     tabs->setSelectedIndex(library);
     settle();
@@ -155,7 +155,7 @@ TEST_F(LoadingPageTest, ALateAnswerWaitsForThePersonToComeBack) {
     }
 }
 
-TEST_F(LoadingPageTest, ANewLinkComesBeforeALateOne) {
+TEST_F(LoadingPageTest, ANewLinkHasPriorityOverALateResponse) {
     for (const auto& [tab, shown] :
          {std::pair{NavigationTab::listenNow, ". . A"}, std::pair{NavigationTab::transient, "A"}}) {
         start();
@@ -169,7 +169,7 @@ TEST_F(LoadingPageTest, ANewLinkComesBeforeALateOne) {
     }
 }
 
-TEST_F(LoadingPageTest, ALateAnswerLeavesWhoeverWentElsewhereFromThePlayer) {
+TEST_F(LoadingPageTest, ALateResponseDoesNotInterruptTheUserOnAnotherPage) {
     for (auto style : {ui::ModalPresentationStyle::fullScreen, ui::ModalPresentationStyle::overFullScreen}) {
         start();
         openAddress();
@@ -184,7 +184,7 @@ TEST_F(LoadingPageTest, ALateAnswerLeavesWhoeverWentElsewhereFromThePlayer) {
     }
 }
 
-TEST_F(LoadingPageTest, ALateAnswerWaitsForAllPagesThatCloseAtOnce) {
+TEST_F(LoadingPageTest, ALateResponseWaitsUntilAllPresentedPagesAreClosed) {
     openAddress();
     openPlayer(ui::ModalPresentationStyle::overFullScreen);
     tabs->presentedViewController()->present(make<ui::ViewController>(), true);
@@ -195,7 +195,7 @@ TEST_F(LoadingPageTest, ALateAnswerWaitsForAllPagesThatCloseAtOnce) {
     EXPECT_EQ(shown(), ". A");
 }
 
-TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {
+TEST_F(LoadingPageTest, AnErrorAppearsInTheContextOfTheLoadingPage) {
     using Context = FlowPresentationContext;
     for (const auto& [context, shown] : {std::pair<Context, std::string>{Context::push, ". A"},
                                          {Context::replace, "A"},
@@ -211,8 +211,8 @@ TEST_F(LoadingPageTest, AnErrorStaysWhereThePageWasAskedFor) {
     }
 }
 
-// What is opened out of a preview is the page itself, with its title. What has not loaded by then goes on as ever.
-TEST_F(LoadingPageTest, APreviewLeadsToThePageItself) {
+// Opening a preview shows the page that the URL was resolved to, or continues loading.
+TEST_F(LoadingPageTest, ACommittedPreviewShowsTheLoadedPage) {
     auto item = make<Lockup>();
     item->title = "Somewhere";
     item->clickAction = make<FlowAction>(FlowPage::unknown, ui::Url::parse("store:/somewhere"));

@@ -55,13 +55,13 @@ struct RootActionRunnerTest : RunnerTest {
     ui::InstallDaemon& daemon = ui::InstallDaemon::shared();
     const Ref<HandSettledStore> store = make<HandSettledStore>();
     const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
-    const Ref<AppStateController> apps =  // knows nothing of an app that is looked up anew
+    const Ref<AppStateController> apps =  // without sources: refreshed states are unknown
         make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
 };
 
 // Requests.
 
-TEST_F(RootActionRunnerTest, GoesOnWithTheSameSenderAfterARequest) {
+TEST_F(RootActionRunnerTest, FollowUpActionsOfARequestHaveTheSameSender) {
     auto next = [](std::string title) {
         return action<Action>([&](auto& action) {
             action.title = std::move(title);
@@ -78,7 +78,7 @@ TEST_F(RootActionRunnerTest, GoesOnWithTheSameSenderAfterARequest) {
     for (bool succeeds : {true, false}) {
         act(request, sender);
         while (store->asked.size() < (succeeds ? 1u : 2u)) ui::MainQueue::runFor(0.01);
-        act(make<Action>(), nullptr);  // meanwhile
+        act(make<Action>(), nullptr);  // another action before the response
         succeeds ? store->answer<std::string>("done") : store->fail();
         ui::MainQueue::runFor(0.1);
         EXPECT_EQ(above->runner->performed.back(), succeeds ? request->successAction : request->failureAction);
@@ -86,10 +86,10 @@ TEST_F(RootActionRunnerTest, GoesOnWithTheSameSenderAfterARequest) {
     }
     EXPECT_EQ(output.logged()[0], "Debug: Completed HttpAction \"Vote\", got: done");
     EXPECT_TRUE(output.logged()[1].starts_with("Error: Could not complete HttpAction \"Vote\", reason: "));
-    EXPECT_TRUE(store->recorder->events().empty());  // nobody has chosen what follows
+    EXPECT_TRUE(store->recorder->events().empty());  // follow-up actions are no clicks of the user
 }
 
-TEST_F(RootActionRunnerTest, RecordsTheEventsOfAllRunnersBelow) {
+TEST_F(RootActionRunnerTest, EventsOfAllRunnersBelowAreRecorded) {
     auto page = make<FlowAction>(FlowPage::account);
     page->metricsEvents = {{{{"eventType", "click"}}}, {{{"eventType", "page"}}}};
     act(page);
@@ -100,7 +100,7 @@ TEST_F(RootActionRunnerTest, RecordsTheEventsOfAllRunnersBelow) {
 
 // Apps.
 
-TEST_F(RootActionRunnerTest, OffersDoWhatTheStateOfTheAppAsksFor) {
+TEST_F(RootActionRunnerTest, OffersActByTheStateOfTheApp) {
     Apps opened;
     VLKAppOpener::setOpener([&](int64_t app) { opened.push_back(app); });
     struct Case {
@@ -115,14 +115,14 @@ TEST_F(RootActionRunnerTest, OffersDoWhatTheStateOfTheAppAsksFor) {
              Case{{AppState::Updatable{"u"}}, offer(std::nullopt), {AppState::Waiting{Request::update}}, {7}},
              Case{{AppState::Purchased{"r"}}, offer(std::nullopt), {AppState::Waiting{Request::redownload}}, {7}},
              Case{{AppState::Openable{}}, offer(), {AppState::Openable{}}, {}},
-             Case{{AppState::Waiting{}}, offer(), {AppState::Waiting{}}, {}},  // for the first tap
+             Case{{AppState::Waiting{}}, offer(), {AppState::Waiting{}}, {}},  // the first tap has started the request
          }) {
         daemon.setJobs({});
         setState(7, each.state);
         act(each.offer);
         EXPECT_EQ(state(7), each.next);
         EXPECT_EQ(downloads(), each.downloads);
-        EXPECT_TRUE(each.downloads.empty() || state(7) == AppState());  // looked up anew
+        EXPECT_TRUE(each.downloads.empty() || state(7) == AppState());  // refreshed
     }
     EXPECT_EQ(opened, Apps{7});
 
@@ -130,13 +130,13 @@ TEST_F(RootActionRunnerTest, OffersDoWhatTheStateOfTheAppAsksFor) {
     auto& workspace = ui::Workspace::shared();
     workspace.setRemovedSystemApp("example.trains", true);
     setState(7, {});
-    act(offer(std::nullopt));  // not for sale, but it came with the system
+    act(offer(std::nullopt));  // a removed system app, which needs no buyParameters
     EXPECT_EQ(downloads(), Apps{7});
     EXPECT_EQ(state(7), AppState{AppState::Waiting{}});
     workspace.setRemovedSystemApp("example.trains", false);
 }
 
-TEST_F(RootActionRunnerTest, SaysWhyNothingIsBought) {
+TEST_F(RootActionRunnerTest, TheLogSaysWhyAPurchaseFails) {
     ui::OutputCapture output;
     act(offer(std::nullopt));
     auto named = offer();
@@ -162,7 +162,7 @@ TEST_F(RootActionRunnerTest, SaysWhyNothingIsBought) {
                "Error: Could not buy ticket in the app 7: it has no appBundleId or no productIdentifier"}));
 }
 
-TEST_F(RootActionRunnerTest, CancelsAllDownloadsOfTheApp) {
+TEST_F(RootActionRunnerTest, AnOfferCancelsAllDownloadsOfTheApp) {
     daemon.setJobs({{7, ui::VLDJob::downloading, 1},
                     {7, ui::VLDJob::installing, 2},
                     {8, ui::VLDJob::downloading, 3},
@@ -170,10 +170,10 @@ TEST_F(RootActionRunnerTest, CancelsAllDownloadsOfTheApp) {
     setState(7, {AppState::Downloading{0.5}});
     act(offer());
     settle();
-    EXPECT_EQ(downloads(), (Apps{7, 8}));  // what is being installed goes on
+    EXPECT_EQ(downloads(), (Apps{7, 8}));  // installing jobs cannot be canceled
 }
 
-TEST_F(RootActionRunnerTest, ChoosesByTheStateOfTheApp) {
+TEST_F(RootActionRunnerTest, AppStateActionsDependOnTheStateOfTheApp) {
     auto choice = make<AppStateAction>();
     choice->tolmId = TolmId(7);
     choice->defaultAction = make<Action>();
@@ -187,14 +187,14 @@ TEST_F(RootActionRunnerTest, ChoosesByTheStateOfTheApp) {
     }
 }
 
-TEST_F(RootActionRunnerTest, SaysOnlyOfAPurchaseThatWasSentThatItWas) {
+TEST_F(RootActionRunnerTest, OnlySentPurchasesAreReportedAsSent) {
     auto purchase = make<InAppPurchaseAction>();
     purchase->appTolmId = TolmId(7);
     purchase->appBundleId = "example.trains";
     purchase->productIdentifier = "ticket";
     purchase->installRequiredAction = offer();
     act(purchase);
-    EXPECT_EQ(above->runner->performed.back(), purchase->installRequiredAction);  // it does not buy the app unasked
+    EXPECT_EQ(above->runner->performed.back(), purchase->installRequiredAction);  // the app is not bought directly
 
     setState(7, {AppState::Openable{}});
     ui::OutputCapture output;
@@ -213,7 +213,7 @@ TEST_F(RootActionRunnerTest, SaysOnlyOfAPurchaseThatWasSentThatItWas) {
     EXPECT_EQ(above->runner->performed.size(), 1u);
 }
 
-TEST_F(RootActionRunnerTest, NoAppWaitsForAnUpdateThatDoesNotCome) {
+TEST_F(RootActionRunnerTest, AppsWaitOnlyForAvailableUpdates) {
     enum Failure { none, updates, reload };
     struct Case {
         Failure failure;
@@ -248,7 +248,7 @@ TEST_F(RootActionRunnerTest, NoAppWaitsForAnUpdateThatDoesNotCome) {
 
 // The library.
 
-TEST_F(RootActionRunnerTest, OffersOfEpisodesGoByTheirState) {
+TEST_F(RootActionRunnerTest, OffersOfEpisodesActByTheirState) {
     auto inStore = make<EpisodeOfferAction>();
     inStore->contentId = TolmId(5);
     inStore->episode = action<StoreEpisode>([](auto& episode) { episode.tolmId = TolmId(5); });
@@ -274,7 +274,7 @@ TEST_F(RootActionRunnerTest, OffersOfEpisodesGoByTheirState) {
     EXPECT_EQ(flow->library->offers, Lines{});
 }
 
-TEST_F(RootActionRunnerTest, SubscribesOnlyOnce) {
+TEST_F(RootActionRunnerTest, PodcastsAreSubscribedToOnlyOnce) {
     auto inLibrary = action<LibraryPodcastOfferAction>([](auto& action) { action.podcastUuid = "p1"; });
     for (const PodcastState& state :
          {PodcastState{PodcastState::InLibrary{"p1", false}}, PodcastState{PodcastState::InLibrary{"p1", true}},

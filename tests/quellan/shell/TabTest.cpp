@@ -20,7 +20,7 @@ protected:
         ui::MainQueue::runFor(1);
     }
 
-    // Asks for a tab and goes on in it.
+    // Changes to a tab and opens page A there.
     void change(NavigationTab tab) {
         auto open = make<FlowAction>(FlowPage::createStation);
         open->setPageData(std::string("A"));
@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(TabTest, ActionsGoOnInTheTabTheyAskFor) {
+TEST_F(TabTest, ActionsArePerformedInTheRequestedTab) {
     struct Case {
         Tab from;
         NavigationTab request;
@@ -48,7 +48,7 @@ TEST_F(TabTest, ActionsGoOnInTheTabTheyAskFor) {
              {listenNow, NavigationTab::library, library, ". A", "library"},
              {browse, NavigationTab::current, browse, ". A", "browse"},
              {search, NavigationTab::browseFromSearch, browse, ". A", "browse"},
-             {browse, NavigationTab::browseFromSearch, browse, ". A", "search"},  // no tab of that name is remembered
+             {browse, NavigationTab::browseFromSearch, browse, ". A", "search"},  // the tab is not recorded
              {listenNow, NavigationTab::transient, ui::TabBarController::transientIndex, "A", "search"}}) {
         SCOPED_TRACE(testing::Message() << each.from << " to " << int(each.request));
         start();
@@ -62,7 +62,7 @@ TEST_F(TabTest, ActionsGoOnInTheTabTheyAskFor) {
     }
 }
 
-TEST_F(TabTest, TappingTheOpenTabLeadsToItsFirstPage) {
+TEST_F(TabTest, ATapOnTheSelectedTabReturnsToItsFirstPage) {
     for (Tab tab : {listenNow, library}) {
         tapTab(tab);
         open(*tabs->selectedViewController(), "A");
@@ -76,7 +76,7 @@ TEST_F(TabTest, TappingTheOpenTabLeadsToItsFirstPage) {
     EXPECT_EQ(recorded(), "library");
 }
 
-// The user has searched the library before, and opened a result.
+// The search tab still shows a result of an earlier search in the library.
 TEST_F(TabTest, ATermFromAnotherTabIsSearchedForInTheStore) {
     tapTab(search);
     auto page = ui::as<SearchViewController>(stack(search).topViewController());
@@ -94,7 +94,7 @@ TEST_F(TabTest, ATermFromAnotherTabIsSearchedForInTheStore) {
     EXPECT_EQ(store->asked.back(), "searchPodcasts Reed & Half Moon");
 }
 
-TEST_F(TabTest, TapsAreCounted) {
+TEST_F(TabTest, TapsOnTabsAreRecorded) {
     auto recorder = make<InMemoryMetricsRecorder>();
     app->setDebugMetricsRecorder(recorder);
     tapTab(browse);
@@ -104,8 +104,8 @@ TEST_F(TabTest, TapsAreCounted) {
     EXPECT_EQ(click.at("pageContext"), ui::Value("browse"));
 }
 
-// An error that stands over the tabs gives the screen back to the tab beneath.
-TEST_F(TabTest, ATransientPageEndsWithTheNextTab) {
+// A transient page, such as an error, covers the tabs until another tab is selected.
+TEST_F(TabTest, ATransientPageClosesWhenATabIsSelected) {
     open(stack(browse), "A", FlowPresentationContext::reuseTab);
     EXPECT_EQ(tabs->selectedIndex(), ui::TabBarController::transientIndex);
     tapTab(search);

@@ -42,7 +42,7 @@ TEST_F(AccountPageTest, SigningIn) {
     EXPECT_FALSE(isWorking());
 
     fillIn("robin", "secret");
-    ui::MainQueue::runFor(1);  // else it would be a double tap
+    ui::MainQueue::runFor(1);  // avoids a double tap
     EXPECT_EQ(label(list(), "Sign In")->textColor(), list().tintColor());
     tap(*label(list(), "Sign In"));
     settle();
@@ -59,7 +59,7 @@ TEST_F(AccountPageTest, SigningIn) {
     settle();
     answer(account());
     EXPECT_TRUE(label(list(), "Robin"));
-    EXPECT_LT(list().cellForItem({0, 0})->frame().height, 120);  // whatever the photo's size
+    EXPECT_LT(list().cellForItem({0, 0})->frame().height, 120);  // independent of the photo's size
     tap(*label(list(), "Purchased"));
     tap(*label(list(), "Nowhere"));
     ui::MainQueue::runFor(1);
@@ -67,20 +67,20 @@ TEST_F(AccountPageTest, SigningIn) {
     EXPECT_TRUE(list().indexPathsForSelectedItems().empty());
 }
 
-TEST_F(AccountPageTest, SigningInWithoutAMouse) {
+TEST_F(AccountPageTest, SigningInWithTheKeyboard) {
     answer(Ref<Account>());
     ui::Window::editNextField();
     ui::Window::insertText("robin");
     ui::Window::pressReturn();
     ui::Window::insertText("sec");
-    for (int times = 0; times < 2; ++times) ui::Window::editNextField();  // once around
+    for (int times = 0; times < 2; ++times) ui::Window::editNextField();  // back to the same field
     ui::Window::insertText("ret");
     EXPECT_EQ(field(0).text(), "robin");
     ui::Window::pressReturn();
     EXPECT_EQ(store->asked.back(), "signIn robin secret");
 }
 
-TEST_F(AccountPageTest, ATapOnACaptionBeginsItsField) {
+TEST_F(AccountPageTest, ATapOnACaptionFocusesItsField) {
     answer(Ref<Account>());
     for (int row : {1, 0}) {
         tap(*label(list(), row == 0 ? "Name" : "Password"));
@@ -98,7 +98,7 @@ TEST_F(AccountPageTest, ATapBesideTheRowsEndsTyping) {
     EXPECT_FALSE(ui::Responder::firstResponder());
 }
 
-TEST_F(AccountPageTest, TypingGoesOnInAPageOfAnotherSize) {
+TEST_F(AccountPageTest, TypingContinuesAfterThePageIsResized) {
     answer(Ref<Account>());
     fillIn("robin", "sec");
     Ref<ui::TextField> password = field(1);
@@ -120,7 +120,7 @@ TEST_F(AccountPageTest, TheHelpForForgottenPasswordsIsALink) {
     EXPECT_EQ(root->runner->performed.size(), 1u);
 }
 
-TEST_F(AccountPageTest, RowsAreMeasuredByThePageAsItIs) {
+TEST_F(AccountPageTest, RowsAreMeasuredInTheCurrentTextSize) {
     answer(account());
     double height = list().cellForItem({1, 0})->frame().height;
     ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::extraExtraExtraLarge);

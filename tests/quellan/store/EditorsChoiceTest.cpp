@@ -51,7 +51,7 @@ TEST_F(EditorsChoiceTest, Heights) {
     }
 }
 
-TEST_F(EditorsChoiceTest, TapShowsTheWholeTextWhereItIsCut) {
+TEST_F(EditorsChoiceTest, ATapExpandsATruncatedText) {
     auto shelf = make<Shelf>(ShelfContentType::editorsChoice);
     shelf->items = {choice(true, "Why", longText), choice(false, {}, "One line")};
     auto content = make<Page>();

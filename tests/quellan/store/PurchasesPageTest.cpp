@@ -6,7 +6,7 @@
 namespace quellan {
 namespace {
 
-TEST_F(StoreListTest, PurchasesComeAfterARetry) {
+TEST_F(StoreListTest, PurchasesAreLoadedAfterARetry) {
     auto page = show(make<PurchasesViewController>(artworkLoader));
     EXPECT_FALSE(page->overlayView());
     EXPECT_TRUE(failsAndRetries(*page));
@@ -34,7 +34,7 @@ TEST_F(StoreListTest, PurchasesComeAfterARetry) {
     EXPECT_NE(list.cellForItem({0, 0})->frame().width, width);
 }
 
-TEST_F(StoreListTest, WhoHasBoughtNothingIsToldSo) {
+TEST_F(StoreListTest, AMessageReplacesAnEmptyList) {
     auto page = show(make<PurchasesViewController>(artworkLoader));
     const ui::Label& message = *label(page->view(), "No Purchases");
     EXPECT_TRUE(message.superview()->isHidden());

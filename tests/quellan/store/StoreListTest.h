@@ -11,7 +11,7 @@
 
 namespace quellan {
 
-// With a page of the store in a stack, and somebody who notes its actions.
+// Shows a page of the store in a navigation stack. `root` records the actions that the page performs.
 struct StoreListTest : ui::WindowTest {
     StoreListTest() {
         root->addChild(stack);
@@ -30,7 +30,7 @@ struct StoreListTest : ui::WindowTest {
         store->answer(std::move(content));
         ui::MainQueue::runFor(1);
     }
-    // Fails what was asked for last and tries again. Gives whether this was offered, and has gone.
+    // Fails the last request and retries. Returns whether the page has shown an error, and hidden it after the retry.
     template <class Page>
     bool failsAndRetries(const Page& page) {
         store->fail();

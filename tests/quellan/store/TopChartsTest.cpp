@@ -62,7 +62,7 @@ struct TopChartsTest : ui::WindowTest {
         ui::MainQueue::runFor(1);
     }
 
-    // From left to right.
+    // The visible charts from left to right.
     std::vector<Ref<TopChartSegmentViewController>> shown() const {
         std::vector<Ref<TopChartSegmentViewController>> pages;
         for (const auto& child : page->children()) pages.push_back(ui::as<TopChartSegmentViewController>(child));
@@ -90,10 +90,10 @@ TEST_F(TopChartsTest, PhoneShowsOneChartAtATime) {
     open();
     answer(charts({"Podcasts", "Episodes", "Apps"}, 1));
     EXPECT_EQ(firstPlaces(), Texts{"Episodes"});
-    EXPECT_FALSE(page->segments()[0].viewController);  // nobody has seen it yet
+    EXPECT_FALSE(page->segments()[0].viewController);  // created when first shown
     EXPECT_EQ(page->selectorControl().selectedIndex(), 1);
 
-    // The list begins below the header, whatever height that has.
+    // The list begins below the header, also after the header's height has changed.
     auto top = [&] {
         auto cell = shown()[0]->collectionView().cellForItem({0, 0});
         return ui::convertRect(cell->bounds(), cell.get(), &page->view()).y;
@@ -147,7 +147,7 @@ TEST_F(TopChartsTest, TabletShowsThreeChartsSideBySide) {
     EXPECT_EQ(shown(), columns);
 }
 
-TEST_F(TopChartsTest, NewListsBringTheirOwnMode) {
+TEST_F(TopChartsTest, NewChartsSelectTheirOwnLayout) {
     useTablet();
     open();
     answer(charts({"Podcasts", "Episodes", "Apps", "Games"}, 3));
@@ -185,7 +185,7 @@ TEST_F(TopChartsTest, ErrorRetryAndAnotherCategory) {
     auto shield = ui::as<ErrorShieldView>(page->overlayView());
     ASSERT_TRUE(shield);
     EXPECT_EQ(page->view().subviews().back(), shield);
-    EXPECT_FALSE(page->categoriesBarButton()->isEnabled());  // there are none to choose from
+    EXPECT_FALSE(page->categoriesBarButton()->isEnabled());  // there are no categories
     EXPECT_EQ(store->recorder->events().size(), 1u);
     shield->retryHandler()();
     answer(charts({"Podcasts"}));
@@ -258,7 +258,7 @@ TEST_F(TopChartsTest, CategoriesAreChosenFromAList) {
     pickerStack = ui::as<ui::NavigationController>(stack->presentedViewController());
     picker = ui::as<SelectCategoryViewController>(pickerStack->topViewController());
     tap(*row(1));
-    tap(*row(1));  // on its way out
+    tap(*row(1));  // ignored while the list is closing
     ui::MainQueue::runFor(1);
     EXPECT_FALSE(stack->presentedViewController());
     EXPECT_EQ(store->asked.size(), asked + 1);

@@ -37,7 +37,7 @@ struct UpdatesPageTest : StoreListTest {
     Ref<UpdatesLockupCollectionViewCell> cell(int section, int item) const {
         return ui::as<UpdatesLockupCollectionViewCell>(list().cellForItem({section, item}));
     }
-    std::vector<int> dividers() const {  // below these apps
+    std::vector<int> dividers() const {  // positions of the apps with a divider below
         std::vector<int> items;
         auto elements = list().collectionViewLayout()->layoutAttributesForElements({0, 0, 2000, 5000});
         for (const auto& element : *elements)
@@ -47,7 +47,7 @@ struct UpdatesPageTest : StoreListTest {
     std::optional<std::string> badge() const { return stack->tabBarItem()->badgeValue(); }
 
     const std::string longNotes = std::string(400, 'n') + " " + std::string(400, 'o');
-    // Before the page, which follows them.
+    // Must be called before the page is created, since the page observes these states.
     static Ref<AppStateController> statesInUse() {
         auto states = make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
         OfferButtonPresenter::use(states);
@@ -74,7 +74,7 @@ TEST_F(UpdatesPageTest, AnUpdatedAppMovesDownAndAnEmptySectionTakesNoRoom) {
     EXPECT_FALSE(label(list(), "Available"));
 }
 
-TEST_F(UpdatesPageTest, MoreOpensTheNotesOfTheAppItStandsAt) {
+TEST_F(UpdatesPageTest, MoreExpandsTheNotesOfItsApp) {
     answer({app(1, "One"), app(2, std::nullopt), app(3, longNotes), app(4, longNotes)}, {});
     EXPECT_TRUE(cell(available, 0)->expandableTextView().moreButton().isHidden());
     EXPECT_TRUE(cell(available, 1)->expandableTextView().moreButton().isHidden());
@@ -85,7 +85,7 @@ TEST_F(UpdatesPageTest, MoreOpensTheNotesOfTheAppItStandsAt) {
     EXPECT_GT(cell(available, 1)->frame().height, height);
 }
 
-TEST_F(UpdatesPageTest, ThereAreTwoColumnsWhereThereIsRoom) {
+TEST_F(UpdatesPageTest, WidePagesHaveTwoColumns) {
     auto loud = app(2, longNotes);
     loud->releaseNotes->text = {ui::AttributedString(longNotes, {.font = ui::Font::system(40)})};
     answer({app(1, longNotes), loud, app(3, "Three")}, {});
@@ -99,7 +99,7 @@ TEST_F(UpdatesPageTest, ThereAreTwoColumnsWhereThereIsRoom) {
     EXPECT_EQ(dividers(), (std::vector{0, 1}));
 }
 
-TEST_F(UpdatesPageTest, LinesAroundTheLinkEndWithThePageOrWithItsContent) {
+TEST_F(UpdatesPageTest, DividersAroundTheLinkEndAtThePageOrItsContent) {
     answer({app(1, "One")}, {});
     ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
     for (const auto& [width, inset] :
@@ -113,7 +113,7 @@ TEST_F(UpdatesPageTest, LinesAroundTheLinkEndWithThePageOrWithItsContent) {
     }
 }
 
-TEST_F(UpdatesPageTest, TheNumberLeavesTheTabWithThePage) {
+TEST_F(UpdatesPageTest, TheBadgeOfTheTabIsRemovedWithThePage) {
     answer({app(1, "One")}, {});
     EXPECT_EQ(badge(), "1");
     tap(*label(list(), "Update All"));

@@ -36,7 +36,7 @@ TEST_F(AccessoryTypeTest, TextStandsBeforeItsIndicator) {
     EXPECT_EQ(parts[1]->frame().maxX(), view->bounds().width);
     EXPECT_EQ(parts[0]->frame().midY(), parts[1]->frame().midY());
 
-    view->setFrame({100, 100, 25, 20});  // too narrow: the text gives way
+    view->setFrame({100, 100, 25, 20});  // too narrow: the text is truncated
     settle();
     EXPECT_EQ(parts[0]->frame().x, 0);
     EXPECT_EQ(parts[1]->frame().maxX(), 25);
@@ -59,7 +59,7 @@ TEST_F(AccessoryTypeTest, WidthIsThatOfTheView) {
 
 TEST_F(AccessoryTypeTest, AccountAndSearchOpenTheirPages) {
     auto tapped = [&](Symbol symbol) {
-        tap(ui::Point{95, 95} + (show({symbol})->frame().origin() - ui::Point{100, 100}));  // beside the disc
+        tap(ui::Point{95, 95} + (show({symbol})->frame().origin() - ui::Point{100, 100}));  // outside of the icon
         return page->runner->performed.empty() ? nullptr : ui::as<FlowAction>(page->runner->performed.back());
     };
     auto account = tapped(Symbol::accountButton);
@@ -70,7 +70,7 @@ TEST_F(AccessoryTypeTest, AccountAndSearchOpenTheirPages) {
     EXPECT_EQ(tapped(Symbol::accountButton)->presentationContext, FlowPresentationContext::presentFormSheet);
     EXPECT_EQ(tapped(Symbol::searchButton)->page, FlowPage::search);
     page->runner = nullptr;
-    tap({95, 95});  // nobody performs it
+    tap({95, 95});  // no-op without an action runner
 }
 
 TEST_F(AccessoryTypeTest, AccountButtonShowsWhoIsSignedIn) {

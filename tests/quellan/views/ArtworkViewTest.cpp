@@ -19,14 +19,14 @@ struct ArtworkViewTest : ui::WindowTest {
         settle();
     }
 
-    // The views that shape the picture: shadow, image, border.
+    // The views for the shadow, the image and the border.
     std::vector<Ref<ui::View>> layers() const { return view->subviews(); }
 
     Ref<ArtworkView> view = make<ArtworkView>();
     Ref<ui::Image> picture = make<ui::Image>(make<ui::Bitmap>(8, 8));
 };
 
-TEST_F(ArtworkViewTest, EverythingFollowsThePictureNotTheView) {
+TEST_F(ArtworkViewTest, ShadowImageAndBorderHaveTheFrameOfTheImage) {
     view->setStyle(ArtworkViewStyle::roundedRect);
     show({0, 0, 100, 60});
     view->setImageSize({20, 40});
@@ -50,7 +50,7 @@ TEST_F(ArtworkViewTest, EverythingFollowsThePictureNotTheView) {
     }
 }
 
-TEST_F(ArtworkViewTest, ImageSizeIsTheFramesUntilItIsSet) {
+TEST_F(ArtworkViewTest, ImageSizeDefaultsToTheFrame) {
     view->setFrame({0, 0, 60, 60});
     EXPECT_EQ(view->imageSize(), (ui::Size{60, 60}));
     view->setFrame({0, 0, 80, 80});
@@ -60,7 +60,7 @@ TEST_F(ArtworkViewTest, ImageSizeIsTheFramesUntilItIsSet) {
     EXPECT_EQ(view->imageSize(), (ui::Size{100, 50}));
 }
 
-TEST_F(ArtworkViewTest, StyleRoundsThePicture) {
+TEST_F(ArtworkViewTest, StyleRoundsTheCorners) {
     show({0, 0, 40, 30});
     struct {
         ArtworkViewStyle style;
@@ -84,7 +84,7 @@ TEST_F(ArtworkViewTest, StyleRoundsThePicture) {
     }
 }
 
-TEST_F(ArtworkViewTest, PurchaseLeavesNoSquareCornersToTheNextIcon) {
+TEST_F(ArtworkViewTest, AnIconAfterAPurchaseHasAllCornersRounded) {
     show({0, 0, 40, 40});
     view->setStyle(ArtworkViewStyle::iap);
     settle();
@@ -100,7 +100,7 @@ TEST_F(ArtworkViewTest, PurchaseLeavesNoSquareCornersToTheNextIcon) {
     EXPECT_EQ(view->roundedCorners(), Corners::topLeft | Corners::topRight) << "chosen by its owner";
 }
 
-TEST_F(ArtworkViewTest, GroundAndShadowStandBehindThePicture) {
+TEST_F(ArtworkViewTest, BackgroundAndShadowAreBehindTheImage) {
     auto ground = [this] { return ui::as<ShadowView>(layers().front()); };
     ASSERT_TRUE(ground());
     EXPECT_EQ(ground()->backgroundColor(), Theme::artworkPlaceholderColor);
@@ -117,7 +117,7 @@ TEST_F(ArtworkViewTest, GroundAndShadowStandBehindThePicture) {
     EXPECT_FALSE(ground());
 }
 
-TEST_F(ArtworkViewTest, FirstPictureFadesInAndTheNextOneReplacesIt) {
+TEST_F(ArtworkViewTest, OnlyTheFirstImageFadesIn) {
     show({0, 0, 40, 40});
     auto shownAlpha = [this] { return std::get<double>(view->imageView().layer().shown("opacity")); };
     view->animateToImage(picture);
@@ -131,7 +131,7 @@ TEST_F(ArtworkViewTest, FirstPictureFadesInAndTheNextOneReplacesIt) {
     EXPECT_EQ(shownAlpha(), 1);
 }
 
-TEST_F(ArtworkViewTest, TakesShapeAndSizeFromArtwork) {
+TEST_F(ArtworkViewTest, ShapeAndSizeComeFromTheArtwork) {
     auto artwork = make<Artwork>();
     artwork->style = ArtworkStyle::pill;
     artwork->crop = ContentMode::top;
@@ -141,7 +141,7 @@ TEST_F(ArtworkViewTest, TakesShapeAndSizeFromArtwork) {
     EXPECT_EQ(view->imageSize(), (ui::Size{40, 30}));
 }
 
-TEST_F(ArtworkViewTest, ArtworkWithoutAStyleLooksAsTheViewWasMade) {
+TEST_F(ArtworkViewTest, ArtworkWithoutAStyleKeepsTheViewsOwnStyle) {
     auto round = make<Artwork>(), purchase = make<Artwork>(), plain = make<Artwork>();
     round->style = ArtworkStyle::round;
     purchase->style = ArtworkStyle::iap;
@@ -163,7 +163,7 @@ TEST_F(ArtworkViewTest, ArtworkWithoutAStyleLooksAsTheViewWasMade) {
     }
 }
 
-TEST_F(ArtworkViewTest, BorderIsThereWhileItHasAWidth) {
+TEST_F(ArtworkViewTest, TheBorderViewExistsWhileItHasAWidth) {
     auto card = ArtworkView::cardArtworkView();
     ASSERT_TRUE(card->borderView());
     EXPECT_EQ(card->borderView()->cornerRadius(), 5);

@@ -18,7 +18,7 @@ struct BadgeViewTest : ui::WindowTest {
     Ref<BadgeView> badge = make<BadgeView>();
 };
 
-TEST_F(BadgeViewTest, IsWideEnoughForItsValueFromTheStart) {
+TEST_F(BadgeViewTest, TheBadgeIsWideEnoughForItsValue) {
     struct {
         ui::InterfaceIdiom idiom;
         ui::Size screen;

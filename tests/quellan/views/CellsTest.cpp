@@ -96,7 +96,7 @@ TEST_F(CellsTest, TextFieldFillsTheRowBesideItsCaption) {
     EXPECT_EQ(field.frame().width, 0);
 }
 
-TEST_F(CellsTest, TextFieldTellsWhatIsTyped) {
+TEST_F(CellsTest, TextFieldReportsTypedText) {
     auto cell = make<TextInputCollectionViewCell>();
     std::vector<std::string> texts;
     cell->setTextChangedCallback([&](const std::string& text) { texts.push_back(text); });
@@ -111,7 +111,7 @@ TEST_F(CellsTest, TextFieldTellsWhatIsTyped) {
     EXPECT_EQ(texts.size(), 1U);
 }
 
-TEST_F(CellsTest, DotsFollowTheScreenshotsAndTellOfTaps) {
+TEST_F(CellsTest, DotsFollowTheScreenshotsAndReportTaps) {
     auto dots = make<PageControlView>(5);
     std::vector<int> chosen;
     dots->setValueChangedHandler([&](int page) { chosen.push_back(page); });

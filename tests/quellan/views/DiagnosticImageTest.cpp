@@ -21,7 +21,7 @@ protected:
         ui::Screen::main().setDisplayScale({});
     }
 
-    // Asks as the shields do. The text is what the code says, or why there is none.
+    // Creates a diagnostic image like the shields do. Returns the text of its code, or the error.
     std::string code(ui::Size size = {100, 100}) {
         Promise<Ref<ui::Image>> promise;
         ui::WorkerQueue::global()->async(
@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(DiagnosticImageTest, SaysWhichClientThisIs) {
+TEST_F(DiagnosticImageTest, TheCodeContainsTheClientIdentifier) {
     auto& storage = CookieStorage::shared();
     EXPECT_EQ(code(), "noClientIdentifier");
     storage.setCookies(CookieStorage::nobody, {{"XP_CI", "other"}, {"xp_ci", "3z2MSpXsz5"}, {"xp_ci", "later"}});
@@ -57,7 +57,7 @@ TEST_F(DiagnosticImageTest, SaysWhichClientThisIs) {
     EXPECT_EQ(code(), "filterNotAvailable brightness");
 }
 
-TEST_F(DiagnosticImageTest, GrowsWithTheScreen) {
+TEST_F(DiagnosticImageTest, TheImageGrowsWithTheScreen) {
     struct {
         double height, scale;
         std::optional<double> displayScale;

@@ -15,7 +15,7 @@ protected:
         page->view().addSubview(view);
     }
 
-    // Where in the line the text ends that stands before the piece, and a little further.
+    // Taps just after the end of textBefore, which must be the beginning of the line.
     void tapAfter(const char* textBefore) {
         settle();
         double x = ui::lineSize(textBefore, FontUseCase::standardBody.font({})).width + 6;
@@ -36,12 +36,12 @@ TEST_F(LinkedTextViewTest, TapOnALinkPerformsItsAction) {
     EXPECT_EQ(page->runner->sender, view);
 
     page->runner = nullptr;
-    tapAfter("Süß Game, ");  // nobody performs it
+    tapAfter("Süß Game, ");  // no-op without an action runner
 }
 
-TEST_F(LinkedTextViewTest, AddressesOpenAsEverywhere) {
+TEST_F(LinkedTextViewTest, DetectedUrlsAreOpened) {
     view->setText("See example.com", {{"See", first}});
-    ui::OutputCapture output;  // where addresses go in a program without a host
+    ui::OutputCapture output;  // without a host, opened URLs are printed
     tapAfter("See ");
     EXPECT_EQ(output.printed().size(), 1);
     EXPECT_TRUE(page->runner->performed.empty());

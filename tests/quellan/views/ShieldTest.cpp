@@ -31,7 +31,7 @@ struct ShieldTest : ui::WindowTest {
         return {};
     }
 
-    // What has been recorded: of each event what tells it from the others.
+    // The recorded events, each described by the fields that differ between them.
     std::vector<std::string> events() const {
         std::vector<std::string> events;
         for (const auto& event : store->recorder->events()) {
@@ -48,7 +48,7 @@ struct ShieldTest : ui::WindowTest {
 
 // Loading.
 
-TEST_F(ShieldTest, SpinnerComesAfterASecondTheDotAfterFive) {
+TEST_F(ShieldTest, TheSpinnerAppearsAfterASecondAndTheDotAfterFive) {
     auto shield = make<LoadingShieldView>(window->bounds());
     auto spinner = part<ui::ActivityIndicator>(*shield);
     auto dot = shield->subviews().back();
@@ -85,7 +85,7 @@ TEST_F(ShieldTest, SpinnerComesAfterASecondTheDotAfterFive) {
     EXPECT_EQ(spinner->alpha(), 1);
 }
 
-TEST_F(ShieldTest, DiagnosticCodeIsTriedAgainAtTheNextShowing) {
+TEST_F(ShieldTest, TheDiagnosticCodeIsRetriedWhenShownAgain) {
     ui::CookieStorage::shared().setCookies(ui::CookieStorage::nobody, {});
     auto shield = make<LoadingShieldView>();
     auto backdrop = part<DiagnosticBackdrop>(*shield);
@@ -118,7 +118,7 @@ TEST_F(ShieldTest, LoadingPageKeepsThePageMargins) {
 
 // Errors.
 
-TEST_F(ShieldTest, ErrorOffersWhatHelps) {
+TEST_F(ShieldTest, TheErrorsButtonDependsOnTheNetwork) {
     int retries = 0;
     auto page = make<ErrorViewController>();
     window->setRootViewController(page);
@@ -139,7 +139,7 @@ TEST_F(ShieldTest, ErrorOffersWhatHelps) {
     settle();
     EXPECT_EQ(message->title(), "Airplane Mode Is On");
     EXPECT_EQ(message->buttonTitle(), "Settings");
-    ui::OutputCapture output;  // where addresses go in a program without a host
+    ui::OutputCapture output;  // without a host, opened URLs are printed
     tap(*button);
     EXPECT_EQ(output.printed().size(), 1);
     EXPECT_EQ(retries, 1);
@@ -178,7 +178,7 @@ TEST_F(ShieldTest, ErrorsAndRetriesAreCounted) {
     EXPECT_EQ(events().size(), 3);
 }
 
-TEST_F(ShieldTest, ErrorPageOverTheTabsGivesWayToTheFormerTab) {
+TEST_F(ShieldTest, ErrorPageOverTheTabsReturnsToTheFormerTab) {
     auto tabs = make<ui::TabBarController>();
     tabs->setViewControllers({make<ui::ViewController>(), make<ui::ViewController>()});
     window->setRootViewController(tabs);

@@ -59,7 +59,7 @@ TEST_F(SmallViewsTest, TextFadesOutBeforeTheMoreButton) {
     EXPECT_EQ(large->subviews().back()->frame(), ui::Rect(-100, 0, 100, 80));
 }
 
-TEST_F(SmallViewsTest, MoreStandsWhereTheTextItselfReadsTo) {
+TEST_F(SmallViewsTest, TheMoreButtonIsAtTheEndOfTheTextsOwnDirection) {
     auto button = moreButton(ui::Color::white());
     window->addSubview(button);
     auto text = make<ui::Label>(ui::Rect{20, 100, 200, 60});
@@ -98,7 +98,7 @@ TEST_F(SmallViewsTest, AspectRatioFitsAndFills) {
     EXPECT_EQ((AspectRatio{2.5, 1}.description()), "2.5:1");
 }
 
-TEST_F(SmallViewsTest, ReusePoolKeepsAFewAndGivesTheLastOneBack) {
+TEST_F(SmallViewsTest, TheReusePoolIsLimitedAndReturnsTheLatestView) {
     ViewReusePool<ui::View> pool(2);
     int prepared = 0;
     pool.setReusePreparationHandler([&](ui::View&) { ++prepared; });
@@ -114,7 +114,7 @@ TEST_F(SmallViewsTest, ReusePoolKeepsAFewAndGivesTheLastOneBack) {
     EXPECT_EQ(pool.dequeue(), nullptr);
 }
 
-TEST_F(SmallViewsTest, ContainerIsFilledWhileItsViewIsHome) {
+TEST_F(SmallViewsTest, TheViewFillsItsContainerWhileItIsASubview) {
     auto video = make<ui::View>();
     auto container = make<TransitionViewContainer<ui::View>>(video);
     container->setFrame({0, 0, 300, 169});
@@ -170,7 +170,7 @@ TEST_F(SmallViewsTest, RatingAsRowOfStars) {
     view->setShowsEmptyStars(false);
     EXPECT_EQ(view->sizeThatFits({}).width, 2.5 * step - 3);
 
-    // Each star is filled at its middle; a half one only to the left of it.
+    // Full stars are filled at their center, the half star only left of its center.
     view->setFrame({{}, five});
     auto picture = ui::render(five, 2, [&](ui::Canvas& canvas) { view->render(canvas, {{}, five}); });
     auto isFilled = [&](double x) { return picture->bitmap()->color(int(2 * x), int(star)).alpha > 0.5; };

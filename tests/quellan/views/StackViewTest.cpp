@@ -31,7 +31,7 @@ struct StackViewTest : ui::WindowTest {
     Ref<StackView> stack = make<StackView>(Rect{0, 0, 100, 20});
 };
 
-TEST_F(StackViewTest, PlacesAndMeasuresByAlignment) {
+TEST_F(StackViewTest, AlignmentDeterminesFramesAndSize) {
     stack->addSubview(make<Block>(Size{10, 8}, 2));
     auto hidden = make<Block>(Size{50, 50});
     hidden->setHidden(true);
@@ -62,7 +62,7 @@ TEST_F(StackViewTest, PlacesAndMeasuresByAlignment) {
     EXPECT_EQ(stack->sizeThatFits({20, 200}), (Size{20, 52}));
 }
 
-TEST_F(StackViewTest, SpreadsItsViewsWhereThereIsRoom) {
+TEST_F(StackViewTest, EqualSpacingDistributesFreeSpace) {
     for (double width : {10, 20, 30}) stack->addSubview(make<Block>(Size{width, 20}));
     stack->setSpacing(5);
     stack->setDistribution(StackView::Distribution::equalSpacing);

@@ -22,7 +22,7 @@ struct TitleHeaderTest : ui::WindowTest {
     int taps = 0;
 };
 
-TEST_F(TitleHeaderTest, HeightWithoutTextIsTheStyles) {
+TEST_F(TitleHeaderTest, HeightWithoutTextIsThatOfTheStyle) {
     auto large = ui::TraitCollection::of(ui::ContentSizeCategory::large);
     const std::pair<const Style&, double> cases[] = {{Style::page, 54},
                                                      {Style::pageWithDetail, 99},
@@ -36,8 +36,8 @@ TEST_F(TitleHeaderTest, HeightWithoutTextIsTheStyles) {
     }
 }
 
-// Lists know the height before there is a header: what it then lays out must end there.
-TEST_F(TitleHeaderTest, ContentTakesTheMeasuredRoom) {
+// Lists measure the height before a header exists. The header's content must fit exactly.
+TEST_F(TitleHeaderTest, ContentFitsTheMeasuredHeight) {
     const ui::EdgeInsets margins{0, 20, 0, 20};
     auto button = make<HeaderButton>();
     button->setTitle("See All");
@@ -85,7 +85,7 @@ TEST_F(TitleHeaderTest, StyleDecidesOnDetailAndSeparator) {
     EXPECT_EQ(header->accessibilityLabel(), "Today");
 }
 
-TEST_F(TitleHeaderTest, AccessoryActsUntilItLeaves) {
+TEST_F(TitleHeaderTest, AnAccessoryPerformsItsActionUntilItIsRemoved) {
     auto button = make<HeaderButton>();
     button->setTitle("See All");
     header->titleLabel().setText("New");
@@ -101,15 +101,15 @@ TEST_F(TitleHeaderTest, AccessoryActsUntilItLeaves) {
     tap(*button);
     EXPECT_EQ(taps, 1);
 
-    // Whoever has taken it over keeps it.
+    // If another view has adopted the accessory, the header does not remove it.
     header->setAccessoryView(button);
     window->addSubview(button);
     header->setAccessoryView({});
     EXPECT_EQ(button->superview(), window.get());
 }
 
-// Whatever a store sends.
-TEST_F(TitleHeaderTest, LongAccessoryLeavesTheTitleItsRoom) {
+// The accessory's text comes from the store, and can have any length.
+TEST_F(TitleHeaderTest, ALongAccessoryLeavesSpaceForTheTitle) {
     auto button = make<HeaderButton>();
     button->setTitle(std::string(100, 'W'));
     header->setAccessoryView(button);
@@ -126,7 +126,7 @@ TEST_F(TitleHeaderTest, LongAccessoryLeavesTheTitleItsRoom) {
     }
 }
 
-TEST_F(TitleHeaderTest, AccessoryStandsWhereTheLineEndsInReadingDirection) {
+TEST_F(TitleHeaderTest, AccessoriesAreAtTheTrailingEdge) {
     ui::Device::current().setLayoutDirection(ui::LayoutDirection::rightToLeft);
     header->titleLabel().setText("Today");
     header->setLayoutMargins({0, 20, 0, 20});
@@ -147,7 +147,7 @@ TEST_F(TitleHeaderTest, AccessoryStandsWhereTheLineEndsInReadingDirection) {
     EXPECT_EQ(tableHeader->titleTextLabel().frame().maxX(), 375);
 }
 
-TEST_F(TitleHeaderTest, ButtonIsMeasuredInThePresentTextSize) {
+TEST_F(TitleHeaderTest, TheButtonIsMeasuredInTheCurrentTextSize) {
     for (auto category : {ui::ContentSizeCategory::large, extraExtraExtraLarge, extraSmall}) {
         ui::ContentSizePreference::shared().setCategory(category);
         auto button = make<HeaderButton>();

@@ -20,13 +20,13 @@ protected:
     static ui::View& card(const ui::ViewController& toast) { return *toast.view().subviews().front(); }
 };
 
-TEST_F(ToastTest, ComesAndGoesOverTheAppWithoutTakingTouches) {
+TEST_F(ToastTest, AToastPassesTouchesToTheApp) {
     auto page = make<TappedView>(window->bounds());
     window->addSubview(page);
     auto shown = toast("Added to Library");
     shown->present();
     ui::MainQueue::runFor(0.1);
-    tap(card(*shown));  // also while it comes
+    tap(card(*shown));  // while the toast is still appearing
     ui::MainQueue::runFor(1.5);
     tap(card(*shown));
     EXPECT_EQ(page->taps, 2);
@@ -61,7 +61,7 @@ TEST_F(ToastTest, TheCardIsAsHighAsItsTexts) {
     }
 }
 
-TEST_F(ToastTest, ItsWindowPresentsOneAlertAtATime) {
+TEST_F(ToastTest, TheToastWindowPresentsOneAlertAtATime) {
     auto above = make<VLToastPresentationWindow>();
     above->setHidden(false);
     auto first = make<ui::AlertController>("One", std::nullopt, ui::AlertStyle::alert);
