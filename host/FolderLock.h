@@ -12,7 +12,7 @@ public:
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
 
-    bool isWithOther() const { return isWithOther_; }  // also false if locking fails
+    bool isWithOther() const { return isWithOther_; }  // another process has locked the folder
 
 private:
     int file_;

@@ -5,7 +5,7 @@
 
 namespace host {
 
-// Replaces the display by a bitmap. Paints every frame like a display, but without waiting between frames.
+// Replaces the display by a bitmap while it exists. Paints every frame, but does not wait between frames.
 class PaintedScreen {
 public:
     explicit PaintedScreen(ui::Size size = SampleScreen::phone, double scale = 2);

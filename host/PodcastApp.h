@@ -18,9 +18,9 @@ class PodcastApp : public ui::Object,
                    public virtual ui::GestureDelegate {
 public:
     explicit PodcastApp(ui::Ref<Connection> connection,
-                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>(),  // not saved
+                        ui::Ref<ui::UserDefaults> libraryFile = ui::make<ui::UserDefaults>(),  // default: not saved
                         ui::Ref<ui::UserDefaults> deviceFile = ui::make<ui::UserDefaults>(),
-                        ui::Ref<Connection> libraryConnection = nullptr);  // null: `connection`
+                        ui::Ref<Connection> libraryConnection = nullptr);  // null: same as connection
     ~PodcastApp() override;
 
     quellan::AppBootstrap& bootstrap() const { return *bootstrap_; }

@@ -37,7 +37,7 @@ private:
 
     const ui::Ref<EpisodeController> episodes_;
     const Episode& episode_;
-    const std::optional<std::string> stationUuid_;  // continues after the episode
+    const std::optional<std::string> stationUuid_;  // the station that continues after the episode
     const ui::Ref<velmora::LibraryEpisodeLockup> lockup_;
 };
 

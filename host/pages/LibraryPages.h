@@ -7,7 +7,7 @@
 
 namespace host {
 
-ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // says that `name` was not found
+ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // an error page: `name` was not found
 void showFailure(const std::string& title);                           // shows a toast: the library could not be reached
 
 // Asks the user to confirm the deletion of an item. The message says what else is deleted, or kept.

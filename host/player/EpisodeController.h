@@ -29,7 +29,7 @@ public:
     ui::Ref<ui::ViewController> episodeDetailsViewController(const std::string& uuid,
                                                              const std::optional<std::string>& stationUuid) override;
 
-    // play…() pause the episode if it is already playing, except with the second click of a double click.
+    // The play functions pause an episode that is already playing, except with the second click of a double click.
     void play(ui::Ref<velmora::EpisodeOffer> offer) override;
     void playEpisode(const std::string& uuid) override;
     void playStation(const std::string& stationUuid, const std::optional<std::string>& episodeUuid) override;
@@ -44,7 +44,7 @@ public:
 
     // For the host's own pages.
     void showAllActions(const Episode& episode, ui::View& source);
-    void showActions(const Episode& episode, ui::View& source);  // without those that open pages
+    void showActions(const Episode& episode, ui::View& source);  // without actions that open pages
     void goToPodcast(const Episode& episode, ui::View& source);
 
     void registerOfferPreview(ui::ViewController& controller, ui::View& view,

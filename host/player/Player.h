@@ -12,7 +12,7 @@ public:
     explicit Player(ui::Ref<SampleLibrary> library);
 
     const ui::Ref<SampleLibrary>& library() const { return library_; }
-    const Episode* episode() const { return episode_; }  // null before the first and after the last one
+    const Episode* episode() const { return episode_; }  // null before the first and after the last episode
     const std::optional<std::string>& station() const { return station_; }  // uuid passed to play()
     bool isPlaying() const { return startTime_.has_value(); }
     bool hasJustBegun() const;  // within the time of a double click

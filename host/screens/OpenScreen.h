@@ -34,6 +34,6 @@ private:
     ui::Ref<ui::Window> window_;
 };
 
-ui::Ref<ui::Bitmap> pictureOfScreen(double scale);  // all windows
+ui::Ref<ui::Bitmap> pictureOfScreen(double scale);  // draws all windows
 
 }  // namespace host

@@ -17,7 +17,7 @@ namespace host {
 // beginning, such as "podcast/owl-hours", "episode/owl-hours/6" or "page/browse".
 class Catalogue : public ui::Object {
 public:
-    static ui::Ref<Catalogue> shared();  // installed with the app
+    static ui::Ref<Catalogue> shared();  // the catalogue that is installed with the app
 
     explicit Catalogue(const std::filesystem::path& folder);
 
@@ -49,7 +49,7 @@ public:
     const std::vector<Clip>& clips() const { return clips_; }
     ui::Url clip(std::string_view still) const;  // still: preview image; the file may be missing
     ui::Url sound() const;                       // played for all episodes
-    void simulateMedia() const;                  // replaces media playback by the clock, for reproducible images
+    void simulateMedia() const;  // plays media by the clock, without decoding, for tests and reproducible images
 
 private:
     using Thing = std::variant<const Category*, const Podcast*, const Episode*, const App*, const Purchase*>;

@@ -33,7 +33,7 @@ struct LibraryContents {
         std::optional<ui::Date> endedOn;  // when it was last played to its end
         bool isEndKnown = true;           // false: endedOn is only an estimate, which is not shown
 
-        bool isPlayed() const { return endedOn && elapsed == 0; }  // and not started again
+        bool isPlayed() const { return endedOn && elapsed == 0; }  // false after it was started again
     };
 
     std::vector<MenuRow> menu;

@@ -13,7 +13,7 @@ public:
     static const ui::StoreAccount owner;
     static ui::StoreAccount accountOf(const std::string& name);  // always the same account for a name
 
-    static bool getsUpdates(const App& app);  // true for most preinstalled apps
+    static bool getsUpdates(const App& app);  // true for preinstalled apps that can be opened
 
     explicit SampleDevice(const Catalogue& catalogue);
 

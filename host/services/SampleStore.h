@@ -16,7 +16,7 @@ public:
     // Creates the page for an address that has no FlowPage. Returns null for unknown addresses.
     using PageMaker = std::function<ui::Ref<ui::ViewController>(const std::string& address)>;
 
-    // library: for the addresses of its pages; may be null.
+    // library: also resolves the addresses of the library's pages. May be null.
     explicit SampleStore(
         ui::Ref<const Connection> connection, ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
         ui::Ref<const SampleLibrary> library = nullptr,

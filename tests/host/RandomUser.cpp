@@ -65,9 +65,8 @@ RandomUser::RandomUser(unsigned number, PodcastApp& app) : random_(number), app_
 }
 
 void RandomUser::takeStep() {
-    using Step = void (RandomUser::*)();
+    using Step = void (RandomUser::*)();  // each has a probability in percent
     static constexpr std::pair<int, Step> steps[] = {
-        // probabilities in percent
         {48, &RandomUser::tap},
         {18, &RandomUser::drag},
         {6, &RandomUser::hold},
