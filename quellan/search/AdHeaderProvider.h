@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Provides header fields about advertising. Add it to a CompoundHeadersProvider.
+// Provides HTTP header fields about advertising for requests to the store. Add it to a CompoundHeadersProvider.
 class AdHeaderProvider : public ui::Object, public virtual StoreHeadersProvider {
 public:
     using Headers = std::map<std::string, std::string>;

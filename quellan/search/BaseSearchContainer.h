@@ -13,7 +13,7 @@ class BaseSearchContainerDelegate {
 public:
     virtual ~BaseSearchContainerDelegate() = default;
 
-    virtual void activate(const SearchSection& section, bool animated) = 0;  // show the section's page
+    virtual void activate(const SearchSection& section, bool animated) = 0;  // must show the section below the header
 };
 
 // The scroll view of the search page: the header above the trending searches, which hints and results replace. Calls
@@ -33,8 +33,8 @@ public:
     void setLimitedToLibrarySearch(bool isLimited);
     bool isTrendingEnabled() const { return isTrendingEnabled_; }  // false while trending searches are dimmed
 
-    // Replaces the view below the header; null shows the trending searches. The completion runs after the fade, or
-    // inside the call unless animated. No-op, without completion, if the view is already shown.
+    // Replaces the view below the header; null shows the trending searches. Calls `completion` after the fade, or
+    // before returning if nothing fades. No-op, without calling `completion`, if the view is already shown.
     void setContent(Ref<ui::View> view, bool animated, std::function<void()> completion);
     void finishContentChange();  // ends a running fade at once
     const Ref<ui::View>& activeContentView() const { return activeContentView_; }

@@ -10,7 +10,7 @@ public:
     using SearchHeaderView::SearchHeaderView;
 
     void setCancelButtonHandler(std::function<void()> handler) { cancelButtonHandler_ = std::move(handler); }
-    void cancelButtonClicked() override;  // calls the handler first
+    void cancelButtonClicked() override;  // first calls the handler set by setCancelButtonHandler()
 
     ui::Size sizeThatFits(ui::Size available) override;
 

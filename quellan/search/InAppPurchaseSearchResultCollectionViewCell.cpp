@@ -42,7 +42,7 @@ constinit const ui::CellClass InAppPurchaseSearchResultCollectionViewCell::cellC
 
 ui::Size InAppPurchaseSearchResultCollectionViewCell::size(const InAppPurchaseLockup& lockup, double fittingWidth,
                                                            const ui::TraitCollection& traits) {
-    // Uses the line height of the default font, not the label's, which leaves some space below the panel.
+    // Uses the line height of the default font instead of the labels' fonts, to leave some space below the panel.
     auto row = [&](const Dimension& space, const FontUseCase& useCase) {
         return space.value(traits) - useCase.font(ui::systemTextTraits()).ascender() + ui::Font().lineHeight();
     };

@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// An in-app purchase among the search results: its title and its app's, above a panel with icon and description.
+// An in-app purchase among the search results: its title and the app's title above a panel with icon and description.
 class InAppPurchaseSearchResultCollectionViewCell : public ui::CollectionViewCell {
 public:
     static const ui::CellClass cellClass;

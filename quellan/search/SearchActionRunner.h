@@ -17,7 +17,7 @@ public:
     virtual void perform(const SearchAction& searchAction) = 0;
 };
 
-// Runs actions from the search page: the page performs searches itself, the next runner above it all other actions.
+// Forwards search actions to the search page, and all other actions to the next runner up the responder chain.
 class SearchActionRunner : public ActionRunner {
 public:
     explicit SearchActionRunner(Weak<ui::Responder> target) : target_(std::move(target)) {}  // target: the search page

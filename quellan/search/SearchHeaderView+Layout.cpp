@@ -122,7 +122,7 @@ void SearchHeaderView::layoutFilterButton() {
     placeButton(*filterButton_, showsButtons() ? start : start - width, showsButtons());
 }
 
-// Places the button in the row of the search bar; if hidden, below the title, where that row is while inactive.
+// Centers the button in the row of the search bar, which is below the title while the header is inactive.
 void SearchHeaderView::placeButton(ui::Button& button, double x, bool isShown) {
     ui::Size size = button.sizeThatFits(bounds().size());
     double row = space() + (isShown ? 0 : title_->frame().maxY());

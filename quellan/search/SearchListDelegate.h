@@ -13,7 +13,7 @@ namespace quellan {
 // the list's delegate.
 class SearchListDelegate : public ui::Object, public virtual ui::FlowLayoutDelegate {
 public:
-    // Reload the list, if any; with a coordinator, inside its transition.
+    // Sets pageTraits() and reloads the list unless null; with a coordinator, during the coordinator's transition.
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::CollectionView* list);
     void update(Ref<const PageTraitEnvironment> pageTraits, ui::TransitionCoordinator& coordinator,
                 ui::CollectionView* list);

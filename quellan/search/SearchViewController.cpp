@@ -198,11 +198,11 @@ void SearchViewController::makeRoomForKeyboard(double height) {
 void SearchViewController::viewWillLayoutSubviews() {
     MeasuredPage::viewWillLayoutSubviews();
     ui::Size size = view().bounds().size();
-    if (size.width != measuredWidth_) updatePageTraits(size);  // resized while another tab was selected
+    if (size.width != measuredWidth_) updatePageTraits(size);  // the page was resized while off screen
     ui::Rect free = view().safeAreaFrame();
     statusBarBackgroundView_->setFrame({0, 0, size.width, free.y});
     baseSearchContainer_->setFrame({0, free.y, size.width, free.maxY()});
-    baseSearchContainer_->setContentInset({0, 0, free.y, 0});  // it extends this far below the safe area
+    baseSearchContainer_->setContentInset({0, 0, free.y, 0});  // the container extends this far below the safe area
 }
 
 void SearchViewController::traitCollectionDidChange(const ui::TraitCollection* previous) {

@@ -16,7 +16,7 @@ namespace quellan {
 
 class SearchHintsViewController;
 
-// What the search page shows below its header.
+// The content below the header of the search page.
 struct SearchSection {
     struct Trending {
         bool operator==(const Trending&) const = default;

@@ -32,7 +32,8 @@ double ArticleDataSource::spaceAtTop(const PageTraitEnvironment& page) const {
     return hasSpace ? sectionSpacing.value(page.traitCollection()) : 0;
 }
 
-// Other sections are below a section with space at its bottom, or have a title with its own spacing.
+// Whether the section needs space at its top: not if it has a title, which has its own spacing, or if the section
+// above has space at its bottom.
 bool ArticleDataSource::hasSpaceAbove(int section) const {
     if (presenter()->title(section)) return false;
     auto above = nearestShelf(section, Direction::up);

@@ -248,7 +248,7 @@ void ArticlePageViewController::didScroll(ui::ScrollView& list) {
     videoPlaybackCoordinator()->didScroll(list);  // after the card, whose video may be visible, has moved
 }
 
-// Otherwise, a tap on the close button would only stop the scrolling if the list is still decelerating.
+// Excludes the close button from dragging: while the list decelerates, a tap on it would only stop the scrolling.
 bool ArticlePageViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
     return touch.view() != closeButton_;
 }

@@ -21,8 +21,7 @@ constexpr double offerButtonBottomMargin = 20;
 constexpr int subtitleLines = 2;
 constexpr Dimension nameBaselineSpace{63, FontUseCase::todayCardInAppPurchaseName};  // from the icon to the baseline
 constexpr Dimension subtitleBaselineSpace{24, FontUseCase::todayCardInAppPurchaseName};
-constexpr Dimension descriptionTrailingSpace{13,
-                                             ui::TextStyle::footnote};  // between the description and the offer button
+constexpr Dimension descriptionTrailingSpace{13, ui::TextStyle::footnote};  // between description and offer button
 
 }  // namespace
 
@@ -79,8 +78,8 @@ void InAppPurchaseTodayCardCollectionViewCell::layOutTexts(const ui::Rect& conte
     double nameHeight = nameLabel_->sizeThatFits(content.size()).height;
     double subtitleHeight =
         std::min(subtitleTextView_->sizeThatFits(content.size()).height, subtitleLines * font.lineHeight());
-    double subtitle =
-        subtitleBaselineSpace.value(traits) - font.ascender();  // from the name's baseline to the subtitle's top
+    // The distance from the name's baseline to the subtitle's top.
+    double subtitle = subtitleBaselineSpace.value(traits) - font.ascender();
     double end = std::min(offerButton_->frame().y, descriptionLabel_->frame().y);
     double baseline = std::min(iconBottom + nameBaselineSpace.value(traits), end - subtitleHeight - subtitle);
     placeLabel(*nameLabel_, {content.x, baseline}, {content.width, nameHeight});

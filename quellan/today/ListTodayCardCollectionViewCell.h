@@ -37,7 +37,7 @@ protected:
 private:
     struct Row {
         Ref<SmallLockupCollectionViewCell> cell;
-        Ref<Lockup> lockup;  // shown in the cell; null: to be filled
+        Ref<Lockup> lockup;  // shown in the cell; null: the cell must be filled
     };
 
     void setRowCount(size_t count);

@@ -36,7 +36,7 @@ void RiverView::reloadItems() {
     setNeedsLayout();
 }
 
-// Each row starts with another item, so that the same item is never above itself.
+// Each row starts with another item, so that equal items are not above each other.
 void RiverView::fill(int number, size_t from) {
     auto source = dataSource_.lock();
     int count = source ? source->numberOfItems() : 0;

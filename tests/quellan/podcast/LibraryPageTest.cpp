@@ -34,7 +34,7 @@ struct LibraryPageTest : ui::WindowTest {
         settle();
     }
 
-    // Both return an item for each letter.
+    // rows() and stations() return an item for each letter.
     static Rows rows(std::string_view letters) {
         Rows rows;
         for (char letter : letters) {
@@ -196,7 +196,7 @@ TEST_F(LibraryPageTest, StationsAreDeletedAndAdded) {
     EXPECT_EQ(height(1), 2 * rowHeight);
     EXPECT_EQ(takeRequests(), (Requests{"deleteStation A", "deleteStation B"}));
     tap(*part(1).cellForItem({0, 1}));
-    EXPECT_TRUE(root->runner->performed.size() == 1);  // the action asks for a name
+    EXPECT_TRUE(root->runner->performed.size() == 1);  // the row that adds a station asks for a name
 
     tapEdit();
     ui::MainQueue::runFor(1);

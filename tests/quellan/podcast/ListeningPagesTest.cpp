@@ -62,7 +62,7 @@ struct ListeningPagesTest : ui::WindowTest {
         const auto& asked = provider.asked;
         return asked.rend() - std::find(asked.rbegin(), asked.rend(), request) - 1;
     }
-    void answerEpisodes(const Episodes& episodes) {  // for the table and the store's page
+    void answerEpisodes(const Episodes& episodes) {  // the table and the store's page request them
         for (size_t number = 0; number < library->asked.size(); ++number) {
             if (library->asked[number] == "listenNowEpisodes") library->answer(episodes, number);
         }
@@ -413,7 +413,7 @@ TEST_F(PodcastDetailTest, DeletedRowFadesBeforeTheNextLoad) {
     expectToFadeBeforeTheNextLoad({3, 0}, "A", "podcast show");
     library->answer(podcast({episode("B")}));
     ui::MainQueue::runFor(1);
-    expectToFadeBeforeTheNextLoad({3, 0}, "B", "podcast show");  // the last episode, whose section has a title
+    expectToFadeBeforeTheNextLoad({3, 0}, "B", "podcast show");  // the only row of its section
 }
 
 TEST_F(PodcastDetailTest, RelatedStorePageIsBelowTheEpisodes) {

@@ -254,7 +254,7 @@ TEST_F(SearchPageTest, OnlyTheFirstPageOfItsStackHidesTheBar) {
     stack->push(pushed, false);
     wait();
     EXPECT_FALSE(stack->isNavigationBarHidden());
-    double bar = 44;  // the first page has no bar, but a higher header
+    double bar = 44;  // hidden on the first page, whose header is higher instead
     EXPECT_EQ(pushed->baseSearchContainer()->searchHeaderView().frame().height, header().frame().height - bar);
     stack->pop(false);
     wait();

@@ -105,7 +105,7 @@ TEST_F(SearchResultsTest, ResultsAreLaidOutInOneColumnOrTwo) {
     ui::Screen::main().setBounds({0, 0, 768, 1024});
     wait();
     ui::Rect first = frame(0), second = frame(1), third = frame(2);
-    EXPECT_EQ(first.height, lockup);  // in both columns, above the other results
+    EXPECT_EQ(first.height, lockup);  // the advertisement spans both columns
     EXPECT_EQ(second.x, first.x);
     EXPECT_EQ(third.maxX(), first.maxX());
     EXPECT_EQ(second.y, third.y);

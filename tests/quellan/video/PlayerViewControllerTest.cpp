@@ -56,7 +56,7 @@ TEST_F(PlayerViewControllerTest, SeekingToTheEndClosesThePageOnRelease) {
         ui::MainQueue::runFor(6);
         EXPECT_TRUE(isPresented());
         auto item = page->player()->currentItem();
-        EXPECT_LT(item->currentTime(), item->duration());  // at the very end, the player would keep the previous frame
+        EXPECT_LT(item->currentTime(), item->duration());  // seeking to the very end would show no new frame
         ui::Window::touchUp(finger, isBroughtBack ? middle : end);
         ui::MainQueue::runFor(1);
         EXPECT_EQ(isPresented(), isBroughtBack);

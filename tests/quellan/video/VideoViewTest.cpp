@@ -120,7 +120,7 @@ TEST_F(VideoViewTest, AssetsAreReleasedAtTheNextPause) {
     tapAndWait(pauseButton);
     EXPECT_FALSE(video->videoPlayerView().player().currentItem());
 
-    tapAndWait(middle);  // loads the assets again, without releasing them later
+    tapAndWait(middle);  // loads the assets again; the next pause keeps them
     EXPECT_TRUE(video->isPlaying());
     tapAndWait(pauseButton);
     EXPECT_TRUE(video->videoPlayerView().player().currentItem());
