@@ -21,7 +21,7 @@ public:
     virtual bool recognizesTogether(GestureRecognizer&, GestureRecognizer&) { return false; }
 };
 
-// Watches the touches on a view and its subviews, and calls its targets when these form its gesture.
+// Recognizes a gesture in the touches on a view and its subviews, and notifies its targets.
 class GestureRecognizer : public Object {
 public:
     enum class State { possible, began, changed, ended, cancelled, failed };

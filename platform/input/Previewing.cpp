@@ -107,13 +107,13 @@ private:
         card_->layer().setTransform(isOpen ? Transform() : Transform::scale(smaller, smaller));
     }
 
-    // The source disappears when another page opens, for example by a link.
+    // Closes the preview when its source leaves the window, for example because a link has opened another page.
     void closeWithSource() {
         Ref<View> source = context_->sourceView();
         if (!source || !source->window()) close();
     }
 
-    // Returns false if the preview has ended before. After this call, the delegate may show the page elsewhere.
+    // Returns false if the preview has already ended. After this call, the delegate may show the page elsewhere.
     bool end() {
         if (std::exchange(isOver_, true)) return false;
         page_->overrideTraits({});

@@ -7,13 +7,13 @@ namespace ui {
 
 class View;
 
-// A finger on the screen. The same object is passed to all events until it is lifted.
+// A finger on the screen. The same object is passed to all events until the finger is lifted.
 class Touch : public Object {
 public:
     enum class Phase { began, moved, ended, cancelled };
 
     Phase phase() const { return phase_; }
-    Ref<View> view() const { return view_.lock(); }  // the view hit when the touch began; null if it was released
+    Ref<View> view() const { return view_.lock(); }  // the view hit when the touch began; null if it no longer exists
     Point location(const View* in = nullptr) const;  // if `in` is null, in window coordinates
     Point startLocation(const View* in = nullptr) const;
     bool hasMoved() const;                           // whether it has moved too far for a tap

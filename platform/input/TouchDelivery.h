@@ -39,7 +39,7 @@ private:
         Point onScreen;
         std::vector<Ref<View>> views;                     // the view that was hit and its superviews; may be empty
         std::vector<Ref<GestureRecognizer>> recognizers;  // edge pans first, then from the innermost view outwards
-        bool absorbsDoubleTap = false;                    // whether one of the views does, such as a button that buys
+        bool absorbsDoubleTap = false;                    // whether one of the views absorbs double taps
         bool isTaken = false;                             // by a recognizer, or absorbed as the second of two taps
         bool reachesView = false;
     };

@@ -35,8 +35,8 @@ void CollectionView::followContentSize() {
     animate(state.update->duration, [this] { returnToContent(); });
 }
 
-// Uses the height of the bars in the last pass, because a list that is covered by another page has none. If the list
-// was scrolled since then, the layout is asked for the visible rows.
+// Uses the height of the bars in the last pass, because the list has no insets for bars while another page covers it.
+// If the list was scrolled since then, the layout is asked for the visible rows.
 void CollectionView::noteFirstRow() {
     auto& first = state_->firstRow;
     bool isUnscrolled = contentOffset() == state_->offset;
@@ -130,7 +130,7 @@ std::vector<LayoutAttributes> CollectionView::visibleElements() {
     auto elements =
         layout_->layoutAttributesForElements(visible.inset(0, -room)).value_or(std::vector<LayoutAttributes>());
     std::erase_if(elements, [](const LayoutAttributes& element) { return element.frame.isEmpty(); });
-    // The row with the first responder keeps its view off screen, because typing scrolls the list back to it.
+    // The row with the first responder keeps its view even when off screen, because typing scrolls back to it.
     auto typed = itemHolding(as<View>(Responder::firstResponder()).get());
     auto row = typed ? layout_->layoutAttributesForItem(*typed) : std::nullopt;
     if (row && !row->frame.intersects(visible))

@@ -93,7 +93,7 @@ void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
     }
 }
 
-// A change outside of a batch is a batch of its own. The page has changed its data before.
+// A change outside of a batch is a batch of its own. The page has already changed its data.
 void CollectionView::change(const std::function<void(ListChanges&)>& describe) {
     Ref<CollectionView> self = this;
     beginUpdates();
@@ -204,7 +204,7 @@ void CollectionView::renumber(const ListChanges& changes) {
         auto path = element.isDeleted ? std::nullopt : newPath(element.attributes, changes);
         element.isDeleted = !path;
         if (!path) continue;
-        element.isReloaded |= reloads(element.attributes, changes);  // the view may be restored
+        element.isReloaded |= reloads(element.attributes, changes);  // restore() may show the view again
         element.attributes.indexPath = *path;
     }
 

@@ -176,8 +176,8 @@ std::optional<IndexPath> CollectionView::indexPathForItem(Point point) {
     return {};
 }
 
-// The layout decides with the old bounds what the new ones outdate; boundsDidChange() then invalidates it. The first
-// visible row stays in place at another width, at which rows have other heights and lines other numbers of items.
+// The layout compares the new bounds with the old ones here, and boundsDidChange() invalidates it. A new width changes
+// the heights of rows and the number of items in a line, so the first visible row is kept in place.
 void CollectionView::setBounds(const Rect& bounds) {
     if (bounds.width != this->bounds().width && !layout_->scrollsSideways()) noteFirstRow();
     if (bounds != this->bounds() && layout_->shouldInvalidateLayout(bounds))

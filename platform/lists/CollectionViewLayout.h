@@ -59,7 +59,7 @@ public:
     CollectionView* collectionView() const { return collectionView_; }  // null if no list uses the layout
     void registerDecoration(ElementKind kind, const CellClass& cellClass);
 
-    void invalidateLayout();  // outdates the whole layout
+    void invalidateLayout();  // marks the whole layout as outdated
     virtual void invalidateLayoutWithContext(const InvalidationContext& context);
     virtual void prepare() {}
     virtual Size collectionViewContentSize();

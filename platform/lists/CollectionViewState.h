@@ -22,7 +22,8 @@
 
 namespace ui {
 
-// The height of the bars above the rows. A page's header that scrolls with the rows is in both insets and cancels out.
+// The height of the bars above the rows. Excludes a page's header that scrolls with the rows, since the page also adds
+// its height to the scrollIndicatorInsets().
 inline double heightOfBars(const CollectionView& list) {
     return list.effectiveContentInset().top - list.scrollIndicatorInsets().top;
 }
@@ -91,7 +92,7 @@ struct CollectionView::Update {
     double duration;
     std::vector<AnimationCompletion> completions;
     std::vector<ListChanges> changes;               // one entry for each batch
-    std::map<ElementKey, LayoutAttributes> starts;  // from which headers, footers and decorations appear
+    std::map<ElementKey, LayoutAttributes> starts;  // initial attributes of headers, footers, decorations
 };
 
 // An element that appears in the present layout pass.
@@ -111,7 +112,7 @@ struct CollectionView::State {
     struct FirstRow {
         IndexPath path;
         double height;
-        double hidden;  // height above the visible part; negative if a header is above the row
+        double hidden;  // height of the row's part above the visible area; negative if a header is above the row
     };
 
     Point distanceOfEnd(const std::vector<LayoutAttributes>& elements) const;

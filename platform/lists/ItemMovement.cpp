@@ -114,8 +114,7 @@ std::optional<IndexPath> CollectionView::ItemMovement::targetAt(Point point) con
 
 namespace {
 
-// The list itself. If it shows all its content, as in the row of another list, the nearest scroll view around it that
-// can scroll; null if none can.
+// Returns the list if it can scroll vertically, else the nearest scroll view around it that can, else null.
 Ref<ScrollView> scrollingList(ScrollView& list) {
     constexpr double rounding = 0.5;
     if (list.offsetRange().height > rounding) return list;

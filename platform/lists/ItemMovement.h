@@ -21,7 +21,7 @@ public:
     const ListChanges& changes() const { return changes_; }        // a move from from() to target(), if they differ
     double lineHeight() const { return lineHeight_.value_or(0); }  // distance that other elements may move vertically
 
-    void followTo(Point finger);  // in the list's content
+    void followTo(Point finger);  // `finger` is in the list's content
 
     // Moves `element` from its frame in the layout to the frame that it has while the item is held over target().
     void makeRoom(LayoutAttributes& element) const;
@@ -45,7 +45,7 @@ private:
     Point start_, finger_;     // in the window, because the list and the scroll views around it may scroll
     Point contentStart_;       // start_ in the content
     Point centerOffset_;       // from the finger to the cell's center
-    Subscription following_;   // updates the cell before each layout, since the first followTo()
+    Subscription following_;   // moves the cell before each layout; set by the first followTo()
     Ref<DisplayLink> scroll_;  // scrolls while the finger is at an edge; null until the finger has moved
 };
 

@@ -7,8 +7,8 @@
 
 namespace ui {
 
-// The selected items, and the item that the user is pressing. Both keep their identity when the page changes the list:
-// they are renumbered with the others, and removed when they are deleted.
+// The selected items, and the item that the user is pressing. When the page changes the list, their index paths are
+// updated, and deleted items are removed.
 class CollectionView::ItemSelection {
 public:
     explicit ItemSelection(CollectionView& list) : list_(list) {}

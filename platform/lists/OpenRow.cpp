@@ -129,7 +129,7 @@ void OpenRow::pull(double width) {
 }
 
 void OpenRow::letGo(double velocity) {
-    constexpr double reach = 0.2;  // seconds
+    constexpr double reach = 0.2;  // seconds for which the movement is extrapolated
     if (shownWidth_ + velocity * reach > width_ / 2) {
         open();
     } else {

@@ -12,7 +12,7 @@
 
 namespace ui {
 
-// Creates the views of a list from registered classes, and stores used views for reuse. The kind of cells is empty.
+// Creates the views of a list from registered classes, and stores used views for reuse. For cells, `kind` is empty.
 class ReusePool {
 public:
     void registerClass(ElementKind kind, std::string_view identifier, const CellClass& cellClass);

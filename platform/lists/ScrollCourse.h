@@ -9,7 +9,7 @@ class ScrollCourse {
 public:
     // For the end of a drag: slows down exponentially, with a time constant in seconds. Ends when half a point is left.
     static ScrollCourse decelerating(Point start, Point target, double time, double timeConstant);
-    static ScrollCourse eased(Point start, Point target, double time);  // takes 0.3 s
+    static ScrollCourse eased(Point start, Point target, double time);  // lasts 0.3 s, beginning at `time`
 
     Point target() const { return target_; }
     Point offset(double time) const;  // exactly target() when the animation is over

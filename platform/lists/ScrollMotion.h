@@ -70,7 +70,7 @@ private:
     std::vector<WheelEvent> wheelEvents_;  // the latest events, for velocity()
     Ref<Task> wheelTimeout_;               // ends a drag by wheel after the last event
     std::optional<ScrollCourse> animation_;
-    Ref<DisplayLink> link_;      // a new link for each animation, which identifies it
+    Ref<DisplayLink> link_;      // a new object for each animation, to tell them apart
     bool isAfterWheel_ = false;  // the animation follows a drag by wheel, and is not stopped by a touch
     ScrollIndicators indicators_;
     bool isDecelerating_ = false;

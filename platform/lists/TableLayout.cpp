@@ -116,8 +116,8 @@ double TableLayout::measure(const Rect& visible) {
     return measureBetween(visible.y - ahead, visible.maxY() + ahead, visible.y);
 }
 
-// Measures the rows from `top` to `bottom`, and returns how far this has moved the row at `edge`. With this row, `edge`
-// and `bottom` move along. Stops if the delegate causes another preparation.
+// Measures the rows from `top` to `bottom`, and returns how far this has moved the row at `edge`. `edge` and `bottom`
+// are moved by the same distance. Stops if the delegate causes another preparation.
 double TableLayout::measureBetween(double top, double bottom, double edge) {
     auto delegate = collectionView() && canAskPage() ? this->delegate() : nullptr;
     if (!delegate || (estimatedRowHeight() <= 0 && estimatedHeaderHeight() <= 0)) return 0;
@@ -168,7 +168,7 @@ Size TableLayout::collectionViewContentSize() {
 std::optional<std::vector<LayoutAttributes>> TableLayout::layoutAttributesForElements(const Rect& rect) {
     prepareIfNeeded();
     Size before = contentSize_;
-    measureBetween(rect.y, rect.maxY(), -unlimited);  // keeps `bottom`, because no row is above the edge
+    measureBetween(rect.y, rect.maxY(), -unlimited);  // does not move `bottom`, because no row is above the edge
     if (contentSize_ != before) collectionView()->setNeedsLayout();
 
     std::vector<LayoutAttributes> found;

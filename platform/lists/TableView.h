@@ -43,7 +43,7 @@ public:
     using CollectionView::dequeueCell;
     Ref<CollectionViewCell> dequeueCell(std::string_view identifier);  // if null, the caller must create the cell
 
-    // All changes between these calls are one batch. Row heights and the footer's height are read again in any case.
+    // All changes between these calls are one batch. Even an empty batch reads the heights of rows and footer again.
     using CollectionView::beginUpdates;
     using CollectionView::endUpdates;
 

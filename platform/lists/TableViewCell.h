@@ -16,7 +16,7 @@ enum class CellAccessory { none, checkmark, disclosure };
 enum class CellSelectionStyle { standard, none };
 enum class CellEditingStyle { none, remove, insert };
 
-// What a row shows beside its content while its list is being edited.
+// The controls that a row shows beside its content while its list is being edited.
 struct EditingControls {
     CellEditingStyle style = CellEditingStyle::none;
     bool indents = false;  // whether the content is indented even if the row has no sign
@@ -48,7 +48,7 @@ public:
     void setSelectionStyle(CellSelectionStyle style);
     EdgeInsets separatorInset() const;  // by default, the separator begins where the text does
     void setSeparatorInset(const EdgeInsets& inset);
-    double heightOfTexts(const View& list);  // the height at which this list shows all lines of text
+    double heightOfTexts(const View& list);  // the height that shows all lines of text at the list's width
 
     void applyLayoutAttributes(const LayoutAttributes& attributes) override;
     void setEditing(bool editing) override;

@@ -18,7 +18,7 @@ ItemCounts counts(const std::vector<std::string>& words) {
 TEST(ListChangesTest, EveryItemGetsItsNewPath) {
     struct Case {
         const char* name;
-        std::vector<std::string> before, after;  // capitals are new
+        std::vector<std::string> before, after;  // capital letters are inserted items
         std::function<void(ListChanges&)> change;
     };
     const Case cases[] = {

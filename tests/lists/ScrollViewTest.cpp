@@ -182,7 +182,7 @@ TEST_F(ScrollViewTest, TheEndOfADragDependsOnVelocityListAndDelegate) {
 TEST_F(ScrollViewTest, DecelerationDependsOnTheTimeNotOnFrames) {
     swipe({150, 500}, {0, -210}, 0.21);
     double start = list->contentOffset().y, target = start + 400;
-    clock->skip(0.5);  // no frames
+    clock->skip(0.5);  // no frame is drawn meanwhile
     MainQueue::runFor(0.1);
     EXPECT_NEAR(list->contentOffset().y, target - 400 * std::exp(-0.6 / 0.4), 400 * 0.0167 / 0.4);
     EXPECT_NEAR(list->velocity().y, std::exp(-0.6 / 0.4), 0.01);

@@ -80,7 +80,7 @@ public:
     }
 };
 
-// Six rows of 50 points fit.
+// A TablePage with its table, which is 300 high, so that six rows of 50 points fit.
 class TableViewTest : public WindowTest {
 protected:
     TableViewTest() {
@@ -98,7 +98,7 @@ protected:
         drag(onRow(row), onRow(row) + Point{distance, 0});
         MainQueue::runFor(0.5);
     }
-    static void tapAction() { tap(Point{290, 75}); }  // if row 1 is open
+    static void tapAction() { tap(Point{290, 75}); }  // taps the button of row 1, which must be open
 
     // Names and paths of the shown cells.
     std::string shown() {
@@ -271,7 +271,7 @@ TEST_F(TableViewTest, HigherRowsThanEstimatedDoNotScrollTheTableBeyondItsEnd) {
     EXPECT_EQ(table->contentOffset().y, table->offsetRange().maxY());
 }
 
-// Not even if rows above the requested part are lower than estimated.
+// Rows above the requested part turn out lower than estimated, so that further rows move into that part.
 TEST_F(TableViewTest, NoRequestedRowHasAnEstimatedHeight) {
     table->setEstimatedRowHeight(50);
     page->setRows(200);
@@ -459,7 +459,7 @@ TEST_F(TableViewTest, SignsOfEditedRowsInsertAndRemove) {
     table->setEditing(true);
     settle();
     EXPECT_EQ(table->cellForItem({0, 1})->contentView().frame(), Rect(38, 0, 320 - 38 - 52, 50));
-    EXPECT_EQ(table->cellForItem({0, 5})->contentView().frame(), Rect(0, 0, 320 - 52, 50));  // cannot be edited
+    EXPECT_EQ(table->cellForItem({0, 5})->contentView().frame(), Rect(0, 0, 320 - 52, 50));  // row 5 cannot be edited
 
     tap(Point{27, 25});
     EXPECT_EQ(page->takeCalls(), "select 0.0");

@@ -6,7 +6,8 @@
 
 namespace quellan {
 
-// Fixture for tests of action runners: set that of `container`. The page `above` records the actions it passes on.
+// Fixture for tests of action runners. Tests set the runner of `container`. The page `above` records the actions that
+// this runner passes on.
 class RunnerTest : public ui::WindowTest {
 protected:
     RunnerTest() {

@@ -5,7 +5,7 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
 int main(int argc, char** argv) {
-    setenv("PULSE_SERVER", "unix:none", 1);  // without sound output: some sound servers report the end too late
+    setenv("PULSE_SERVER", "unix:none", 1);  // no sound output: some sound servers report the end of playback too late
     testing::InitGoogleTest(&argc, argv);
     return RUN_ALL_TESTS();
 }
