@@ -14,7 +14,7 @@ namespace quellan {
 namespace {
 
 constexpr double verticalInset = 20;   // above the lockup, and also below it unless a video follows
-constexpr double lockupVideoGap = 25;  // if they are side by side
+constexpr double lockupVideoGap = 25;  // between lockup and video if they are side by side
 constexpr Dimension videoSpacing{20, FontUseCase::showcaseDescription};  // above and below a stacked video
 constexpr AspectRatio portraitVideoAspectRatio{9, 16};
 constexpr double largeVideoHeight = 256, compactVideoHeight = 188;  // of portrait videos; also minimum cell heights

@@ -14,7 +14,7 @@ namespace {
 constexpr double iconHeight = 88;
 constexpr int textLines = 2;
 constexpr Dimension titleBaselineSpace{32, FontUseCase::appShowcaseTitle};  // from the icon to the title's baseline
-constexpr Dimension subtitleBaselineSpace{30, FontUseCase::showcaseDescription};  // from there to the subtitle's
+constexpr Dimension subtitleBaselineSpace{30, FontUseCase::showcaseDescription};  // from the title's baseline
 constexpr Dimension itemSpace{18, FontUseCase::showcaseDescription};              // above and below the offer button
 
 // The height down to the last baseline of a text. `space` is the distance above its first baseline.

@@ -46,7 +46,7 @@ std::optional<ArtworkSize> MediumLockupCollectionViewCell::artworkPrefetchSize(M
     return ArtworkSize{artworkSize(isRegularPad(page.traitCollection()))};
 }
 
-// There is no space below the last row, unless the next shelf has a title: the line above that needs a distance.
+// There is no space below the last row, unless the next shelf has a title: the line above the title needs a distance.
 std::optional<double> MediumLockupCollectionViewCell::spaceBelow(std::optional<ShelfContentType> next,
                                                                  bool nextHasTitle, const PageTraitEnvironment& page,
                                                                  ModelViewLayoutAxis axis) {

@@ -17,7 +17,7 @@ public:
 
     static constexpr Dimension quoteTopSpace{25, FontUseCase::quote};         // above the quote's first baseline
     static constexpr Dimension quoteBottomSpace{9, FontUseCase::quote};       // below the quote's last baseline
-    static constexpr Dimension creditTopSpace{20, FontUseCase::quoteCredit};  // from there to the credit's baseline
+    static constexpr Dimension creditTopSpace{20, FontUseCase::quoteCredit};  // above the credit's first baseline
 
     // For measuring without a view: the text with the closing mark, and the width of text and credit.
     static ui::AttributedString quotation(const std::string& text);

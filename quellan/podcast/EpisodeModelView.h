@@ -27,7 +27,7 @@ class EpisodeModelView : public ContainerCell<Base, EpisodeView>,
                          public ModelView<Cell, EpisodeLockup>,
                          public virtual ResizableCell {
 public:
-    // None, since the row contains the margins.
+    // No insets, since the row contains the margins.
     static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static ui::Size size(const EpisodeLockup& episode, ui::Size fitting, bool, const PageTraitEnvironment& page) {
         return EpisodeRowSizes::size(episode, fitting.width, page, artworkStyle);

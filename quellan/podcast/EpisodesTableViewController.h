@@ -66,7 +66,7 @@ private:
     const Ref<EpisodesPresenter> presenter_;
     EpisodeRowDisplay rowDisplay_;
     const Ref<EmptyListMessage> noEpisodes_;
-    ui::Subscription swipedRow_;  // of holdReloads(), while a row is swiped open: the list itself is not edited then
+    ui::Subscription swipedRow_;  // postpones reloads while a row is swiped open; presenter_ is not editing then
 };
 
 }  // namespace quellan

@@ -25,9 +25,8 @@ public:
     void follow(const Lockup& lockup);
     void clear();
 
-    void setAppearanceHandler(std::function<void()> handler) {
-        appearanceHandler_ = std::move(handler);
-    }  // called when the label appears or disappears
+    // The handler is called when the label appears or disappears.
+    void setAppearanceHandler(std::function<void()> handler) { appearanceHandler_ = std::move(handler); }
 
     void setInLibrary(const std::optional<std::string>& text) override;
 

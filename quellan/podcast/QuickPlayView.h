@@ -24,8 +24,8 @@ public:
 
     using TapHandler = std::function<void(ui::Button& sender)>;
 
-    static double contentHeight(
-        const PageTraitEnvironment& page);  // includes both lines, so that all tiles have the same height
+    // Includes both lines of text, so that all tiles have the same height.
+    static double contentHeight(const PageTraitEnvironment& page);
 
     explicit QuickPlayView(const ui::Rect& frame = {});
 

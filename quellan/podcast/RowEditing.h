@@ -22,7 +22,7 @@ public:
 
 private:
     const Ref<LoadingCycle> presenter_;
-    ui::Subscription openRow_;  // of holdReloads()
+    ui::Subscription openRow_;  // postpones reloads while a row is swiped open
 };
 
 }  // namespace quellan

@@ -41,7 +41,7 @@ public:
     std::optional<double> minimumLineSpacing(ui::CollectionView&, ui::FlowLayout&, int section) override;
 
 protected:
-    // dataSource: for the same presenter.
+    // dataSource must use the same presenter.
     ShelfListViewController(Ref<ui::CollectionViewLayout> layout, Ref<ShelfListPresenter> presenter,
                             Ref<ArtworkLoader> artworkLoader, Ref<ShelfDataSource> dataSource);
     ~ShelfListViewController() override;

@@ -17,8 +17,8 @@ public:
 
     const Ref<PageViewController>& page() const { return page_; }
 
-    void setHeight(double height,
-                   ui::TableViewController& tablePage);  // content height; the first call embeds the page
+    // `height` is that of the page's content. The first call embeds the page in the table.
+    void setHeight(double height, ui::TableViewController& tablePage);
     void tableDidScroll(ui::ScrollView& table) { infiniteScrollCoordinator_->didScroll(table); }
 
 private:

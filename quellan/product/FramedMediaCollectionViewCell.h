@@ -18,11 +18,11 @@ struct FramedMediaCellConstants {
     static constexpr Dimension mediaTopMargin{24, ui::TextStyle::body};
     static constexpr Dimension captionFirstBaselineSpace{30, FontUseCase::framedMediaCaption};  // below the media
     static constexpr Dimension captionBottomSpace{20, FontUseCase::framedMediaCaption};    // from the last baseline
-    static constexpr Dimension ordinalBaselineOffset{9, FontUseCase::framedMediaCaption};  // below that of the caption
+    static constexpr Dimension ordinalBaselineOffset{9, FontUseCase::framedMediaCaption};  // below the caption baseline
 };
 
 // Base of the cells with an image or a video, and optionally a caption with an ordinal below. The cell contains the
-// page's margins, unless the media are as wide as the page; its section has none.
+// page's margins, unless the media are as wide as the page, so its section has no margins.
 class FramedMediaCollectionViewCell : public ui::CollectionViewCell {
 public:
     bool hasCaption() const { return !captionContentView_->isHidden(); }

@@ -34,7 +34,7 @@ double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase,
     return height - first.ascender() + last.descender();
 }
 
-// Without an alignment, resets that of the text that the reused view showed before.
+// Without an alignment, resets the alignment of the text that a reused view showed before.
 void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
                    std::optional<ui::TextAlignment> alignment, const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);

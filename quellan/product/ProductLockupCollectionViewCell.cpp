@@ -187,7 +187,7 @@ void ProductLockupCollectionViewCell::layOutTexts(const ui::Rect& column) {
     place(*developerLabel_, baseline);
     place(*taglineLabel_, baseline);
 
-    // Neither is visible initially, nor after apply() has removed the visible tagline.
+    // Neither label is visible initially, nor after apply() has removed the visible tagline.
     if (developerLabel_->isHidden() && (taglineLabel_->isHidden() || !hasTagline())) {
         taglineLabel_->setHidden(true);
         developerLabel_->setAlpha(1);

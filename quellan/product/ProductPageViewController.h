@@ -11,8 +11,8 @@ class Button;
 
 namespace quellan {
 
-// Base of the pages of apps and podcasts: a header with shelves below. While the header is scrolled out of sight, the
-// navigation bar shows the product instead.
+// Base of the pages of apps and podcasts: a header with shelves below. While the header is off screen, the navigation
+// bar shows the product instead.
 class ProductPageViewController : public ShelfPageViewController {
 public:
     void viewWillTransition(ui::Size size, ui::TransitionCoordinator& coordinator) override;

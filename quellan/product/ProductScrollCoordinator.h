@@ -21,7 +21,7 @@ public:
 
     explicit ProductScrollCoordinator(ModeChangeHandler handler) : modeChangeHandler_(std::move(handler)) {}
 
-    // The scroll distance at which the header is out of sight; nullopt: unknown. The setter calls the handler with the
+    // The scroll distance at which the header is off screen; nullopt: unknown. The setter calls the handler with the
     // current mode again. Call didScroll() afterwards to update the mode.
     const std::optional<double>& lockupDistance() const { return lockupDistance_; }
     void setLockupDistance(std::optional<double> distance);

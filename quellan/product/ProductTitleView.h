@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// The title view of a product's page: icon and buy button, visible while the page's header is scrolled out of sight.
+// The title view of a product's page: icon and buy button, visible while the page's header is off screen.
 // Both avoid the buttons of the navigation bar, and are hidden if there is no room.
 class ProductTitleView : public ui::NavigationBarTitleView {
 public:

@@ -14,8 +14,8 @@ class AppStateController;
 
 namespace quellan {
 
-// The page of an app: header, screenshots and shelves. The navigation bar shows icon and buy button while the header is
-// scrolled out of sight.
+// The page of an app: header, screenshots and shelves. While the header is off screen, the navigation bar shows icon
+// and buy button.
 class ProductViewController : public ProductPageViewController,
                               public virtual ProductPresenterView,
                               public virtual FlowPreviewingViewController,

@@ -14,7 +14,7 @@ public:
 
     static ui::Size size(const Screenshots& screenshots, ui::Size fitting, bool isLastItem,
                          const PageTraitEnvironment& page);
-    // None, since the cell contains the page's margins.
+    // No insets, since the cell contains the page's margins.
     static SideInsets horizontalInsets(SideInsets, const PageTraitEnvironment&) { return {}; }
     static std::optional<double> spaceBelow(std::optional<ShelfContentType>, bool, const PageTraitEnvironment&,
                                             ModelViewLayoutAxis) {

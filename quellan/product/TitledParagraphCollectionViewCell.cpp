@@ -17,12 +17,12 @@ constexpr FontUseCase font = FontUseCase::titledParagraph;
 constexpr Dimension compactSubtitleBaseline{22, font};         // from the top
 constexpr Dimension compactTextBaselineSpacing{30, font};      // from the subtitles' baseline to the text's first
 constexpr Dimension regularTopSpace = Dimension::bodySpace16;  // above text and subtitles
-constexpr Dimension regularFirstBaseline{11, font};            // from there to the first baseline
+constexpr Dimension regularFirstBaseline{11, font};            // from regularTopSpace to the first baseline
 constexpr Dimension regularSubtitleBaselineSpacing{18, font};  // from one subtitle's baseline to the other's
 
 int collapsedNumberOfLines(bool isRegular) { return isRegular ? 2 : 3; }
 
-// On wide tablets four columns with the gaps between them.
+// On wide tablets, the text has four columns of the grid, including the gaps between them.
 double textWidth(double width, const PageTraitEnvironment& page) {
     if (!isRegularPad(page.traitCollection())) return width;
     double columns = TitledParagraphCollectionViewCell::regularGridColumnCount - 1;

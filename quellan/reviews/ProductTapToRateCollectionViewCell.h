@@ -47,7 +47,7 @@ private:
     const Ref<StarRatingControl> ratingControl_ = make<StarRatingControl>();
     Ref<HttpTemplateAction> rateAction_;
     Rating accepted_;   // the latest rating that the store has accepted
-    std::string user_;  // who gave the latest rating; empty: nobody was signed in
+    std::string user_;  // the user of the latest rating; empty if nobody was signed in
     int lastNumber_ = 0;
     bool isSending_ = false;  // whether the latest rating is being sent
 };

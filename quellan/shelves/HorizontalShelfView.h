@@ -36,9 +36,9 @@ public:
     virtual void didEndDisplaying(ui::CollectionViewCell& view, int index) = 0;
 };
 
-// A horizontally scrolling row of items, arranged in columns. Creates views for the visible columns only, and recycles
-// them. In right-to-left languages, the whole view is mirrored: the first column is on the right, and offsets and
-// frames are relative to the right edge.
+// A horizontally scrolling row of items, arranged in columns. Creates and recycles views for the visible columns and a
+// few beside them. In right-to-left languages, the whole view is mirrored: the first column is on the right, and
+// offsets and frames are relative to the right edge.
 class HorizontalShelfView : public ui::ScrollView {
 public:
     explicit HorizontalShelfView(Ref<HorizontalShelfDataSource> dataSource);

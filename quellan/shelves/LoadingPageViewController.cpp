@@ -30,7 +30,7 @@ void LoadingPageViewController::viewDidLoad() {
     insertContentView();
 }
 
-// Runs the waiting action after completions: code that closed the page above may navigate there, and has precedence.
+// Delays the waiting action until the completion handler of a closed page has run, whose navigation has precedence.
 void LoadingPageViewController::viewDidAppear(bool animated) {
     PresenterPage::viewDidAppear(animated);
     auto runWaitingAction = [self = Weak<LoadingPageViewController>(this)] {
@@ -62,7 +62,7 @@ void LoadingPageViewController::insertContentView() {
     view().insertSubview(contentViewController_->view(), 0);
 }
 
-// Of a replaced loading page, keeps the pages that it had replaced: it can no longer receive its response.
+// A replaced loading page can no longer receive its response, so the pages that it had replaced are kept instead.
 void LoadingPageViewController::takePlaceOf(const std::vector<Ref<ui::ViewController>>& pages) {
     for (const auto& page : pages) {
         auto loading = ui::as<LoadingPageViewController>(page);

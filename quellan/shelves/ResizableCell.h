@@ -15,8 +15,8 @@ public:
     virtual void setIntrinsicSizeChangeHandler(std::function<void()> handler) = 0;
 };
 
-// Makes the list reload a ResizableCell whenever its content needs another height, and now if neededHeight differs from
-// the cell's height: it may have changed while the cell was off screen.
+// Makes the list reload a ResizableCell whenever its content needs another height. Reloads the cell at once if its
+// height is not neededHeight, which may have changed while the cell was off screen.
 void keepAsHighAsNeeded(ui::CollectionViewCell& cell, double neededHeight);
 
 }  // namespace quellan

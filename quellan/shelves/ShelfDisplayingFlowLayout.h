@@ -22,7 +22,7 @@ public:
     virtual double totalMultiColumnMargin(ui::CollectionView&, ui::FlowLayout&, int section) = 0;  // sum of all gaps
     virtual int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
 
-    // Called after items or sections have changed. The appearance of adjacent ones may depend on them.
+    // Called after items or sections have changed, since the appearance of their neighbors may depend on them.
     virtual void neighboursDidChange(ui::CollectionView&) {}
 };
 

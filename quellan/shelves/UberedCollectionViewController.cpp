@@ -57,7 +57,7 @@ void UberedCollectionViewController::showUber() {
     fetchUber();
 }
 
-// Loads a larger image if the page has become wider than the last one.
+// Loads a larger image if the page has become too wide for the requested one.
 void UberedCollectionViewController::fetchUber() {
     double width = view().bounds().width;
     if (fetchedWidth_ && width <= *fetchedWidth_) return;

@@ -52,8 +52,8 @@ public:
     Ref<ui::InteractiveTransitioning> interactionControllerForPresentation(ui::AnimatedTransitioning&) override;
     Ref<ui::InteractiveTransitioning> interactionControllerForDismissal(ui::AnimatedTransitioning&) override;
     double transitionDuration(ui::TransitionContext*) override { return animationDuration; }
-    void animateTransition(Ref<ui::TransitionContext>) override {
-    }  // not called: startInteractiveTransition() runs every transition
+    // Never called, since startInteractiveTransition() runs every transition.
+    void animateTransition(Ref<ui::TransitionContext>) override {}
     void startInteractiveTransition(Ref<ui::TransitionContext> context) override;
 
 protected:

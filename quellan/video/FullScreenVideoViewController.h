@@ -29,8 +29,8 @@ public:
     void setDelegate(Weak<FullScreenVideoViewControllerDelegate> delegate) { delegate_ = std::move(delegate); }
 
     const Ref<VideoView>& videoView() const { return videoView_; }
-    void setVideoView(
-        Ref<VideoView> video);  // moves the video into this page without changing its position on the screen
+    // Moves the video into this page without changing its position on the screen.
+    void setVideoView(Ref<VideoView> video);
     ui::Rect frameOf(const VideoView& video) const;  // its final frame on this page
 
     ui::View& controlContainerView() const { return *controlContainerView_; }

@@ -57,7 +57,7 @@ private:
     ProgressType progressType_{ProgressType::Incremental{0, 10}};
     int64_t incrementalProgress_ = 0;
     double continuousProgress_ = 0;
-    Ref<ui::DisplayLink> displayLink_;     // runs after start(), while the bar has a superview
+    Ref<ui::DisplayLink> displayLink_;     // runs from start() until stop() or removal from the superview
     std::optional<double> lastTimestamp_;  // nullopt until the first frame
 };
 

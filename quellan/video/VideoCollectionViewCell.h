@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-// The container that holds a video's place on its page.
+// A video's container on its page, to which the video returns from full screen.
 class VideoTransitionViewContainer : public TransitionViewContainer<VideoView>, public virtual VideoViewProviding {
 public:
     using TransitionViewContainer::TransitionViewContainer;

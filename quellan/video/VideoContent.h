@@ -11,12 +11,12 @@ namespace quellan {
 void setVideoFilesAllowed(bool areAllowed);
 ui::Url playableAddress(const ui::Url& address);
 
-// Showing a video in a video view; null leaves the view empty.
+// Display in a video view, which is empty if `video` is null.
 
 void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguration& configuration);
 
-std::optional<AspectRatio> previewAspectRatio(
-    const Ref<Video>& video);  // nullopt: the preview image is missing or has no size
+// Returns nullopt if the preview image is missing or has no size.
+std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video);
 
 // Replaces the view's image by the video's preview image.
 void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader);

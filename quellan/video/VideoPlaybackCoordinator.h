@@ -41,12 +41,11 @@ public:
 
     bool isAutoPlayEnabled() const { return isAutoPlayEnabled_; }
     void setAutoPlayEnabled(bool enabled) { isAutoPlayEnabled_ = enabled; }
-    void setShouldLoopAutoPlayback(bool loops) {
-        shouldLoopAutoPlayback_ = loops;
-    }  // whether the first video follows the last one
+    // Whether the first video follows the last one.
+    void setShouldLoopAutoPlayback(bool loops) { shouldLoopAutoPlayback_ = loops; }
     void setPlaybackFrame(std::optional<ui::Rect> frame) { playbackFrame_ = frame; }  // nullopt: the page's safe area
 
-    void updatePlayback();  // plays the next video if the active one is no longer visible
+    void updatePlayback();  // plays the next video if the active one has ended or is off screen
 
     void didScroll(ui::ScrollView& list) override;
 

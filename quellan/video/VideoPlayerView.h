@@ -135,7 +135,7 @@ private:
 
     Ref<ui::Player> player_;
     Ref<ui::UrlAsset> loadingAsset_;  // until playerItem_ is created; releasing it cancels the load
-    Ref<ui::PlayerItem> playerItem_;  // assigned to the player when the video is first played
+    Ref<ui::PlayerItem> playerItem_;  // assigned to the player by play(), or at once to continue at lastPlaybackTime_
     std::vector<ui::Subscription> playerObservations_, itemObservations_;
     ui::Subscription playbackTime_, playbackEnding_;
 };

@@ -81,7 +81,7 @@ void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playb
     }
 }
 
-// Mutes the view, since the user had turned the sound on for the previous video.
+// Mutes the view, since the user may have turned the sound on for the previous video.
 void VideoView::show(Shown video) {
     mute();
     releasesAssetsOncePaused_ = false;

@@ -28,8 +28,8 @@ public:
     virtual void videoDidPlayToEnd(bool isLooping, VideoView& video) = 0;
     virtual void userInitiatedPause(VideoView& video) = 0;
     virtual void userInitiatedPlay(VideoView& video) = 0;
-    virtual void videoWasPutAway(
-        VideoView& video) = 0;  // called after prepareForReuse(), unless a video is set in the same turn
+    // Called after prepareForReuse(), unless a video is set in the same turn of the main queue.
+    virtual void videoWasPutAway(VideoView& video) = 0;
 };
 
 // Implemented by the full-screen page.
@@ -60,7 +60,7 @@ public:
     const VideoConfiguration& configuration() const { return configuration_; }
     void setConfiguration(const VideoConfiguration& configuration);  // can be changed at any time
 
-    // Starts loading a video. The playbackId identifies it among the page's videos; without one the view does.
+    // Starts loading a video. Two views with the same playbackId count as the same video, unless it is nullopt.
     void set(std::optional<ui::Url> url, std::optional<std::string> playbackId);
     const std::string& playbackId() const { return playbackId_; }
     bool hasPlaybackId() const { return !playbackId_.empty() && playbackId_ != defaultPlaybackId; }
@@ -85,14 +85,13 @@ public:
     void releaseAssetsOncePaused() { releasesAssetsOncePaused_ = true; }
 
     bool isFullScreen() const { return isFullScreen_; }
-    void setFullScreen(bool isFullScreen);  // in full screen, the view has sound, but no controls, corners and touches
+    void setFullScreen(bool isFullScreen);  // full screen has sound, but no controls, rounded corners or touches
 
     // reloadData() recycles and reuses cells in one turn of the main queue. So the video is reset after that turn, or
     // after full screen, unless set() is called before.
     void prepareForReuse();
-    bool mayBeElsewhere() const {
-        return isAwayFromPage_ || isResetPending();
-    }  // in full screen or about to be reset: ignore the frame
+    // Whether the view may be in full screen or about to be reset: its frame is then not that of a video on the page.
+    bool mayBeElsewhere() const { return isAwayFromPage_ || isResetPending(); }
 
     void setCorner(double radius, CornerStyle style) override;
     void setRoundedCorners(ui::Corners corners) override;
@@ -132,7 +131,7 @@ private:
     bool isFullScreen_ = false;
     bool wasMutedPreFullScreen_ = true;
     bool isAwayFromPage_ = false;     // from setFullScreen(true) until the view is back in its container
-    std::optional<Shown> nextVideo_;  // the video that was set meanwhile
+    std::optional<Shown> nextVideo_;  // set while isAwayFromPage_, and shown afterwards
     Ref<ui::Task> resetTask_;         // resets the video after prepareForReuse()
     bool releasesAssetsOncePaused_ = false;
 

@@ -106,7 +106,7 @@ TEST_F(TextRowsTest, TextThatFitsIsNotTruncated) {
     }
 }
 
-// Broken feeds may contain such texts. Measuring all lines of some would take minutes.
+// Broken feeds may contain endless texts. Measuring all their lines could take minutes.
 TEST_F(TextRowsTest, EndlessTextsShowTheirFirstLines) {
     std::vector<Ref<ModelProtocol>> texts;
     for (std::string part :

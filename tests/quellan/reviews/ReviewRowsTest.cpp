@@ -116,7 +116,7 @@ TEST_F(ReviewRowsTest, LongNamesLeaveRoomForDateAndStars) {
     EXPECT_GE(cell->usernameLabel().frame().x, cell->ratingView().frame().maxX() + 8);
 }
 
-// Also by a tap on the text, whether the text is truncated or not.
+// Taps on the text perform the action, too, whether or not the text is truncated.
 TEST_F(ReviewRowsTest, AReviewWithAnActionPerformsItWhereverItIsTapped) {
     for (int lines : {1, 20}) {
         auto shown = review(lines);

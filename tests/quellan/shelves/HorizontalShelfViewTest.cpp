@@ -173,7 +173,7 @@ TEST_F(HorizontalShelfViewTest, ReloadWithFewerItemsCorrectsTheOffset) {
     EXPECT_FALSE(shelf->viewForItem(21)->isSelected());
 }
 
-// Otherwise, playing videos would be interrupted.
+// In another view, a playing video would be interrupted.
 TEST_F(HorizontalShelfViewTest, ItemsKeepTheirViewsInAReload) {
     shelf->setContentOffset({3000, 0});
     settle();
