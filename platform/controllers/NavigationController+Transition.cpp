@@ -39,7 +39,7 @@ public:
     PageSlide(const PageSlide&) = delete;
     PageSlide& operator=(const PageSlide&) = delete;
 
-    void shade() { shade_->setAlpha(goesBack_ ? 0 : shadeOfCoveredPage); }  // inside the animation
+    void shade() { shade_->setAlpha(goesBack_ ? 0 : shadeOfCoveredPage); }  // call inside the animation
 
     // Moves the bar's background along with its page if only one of the pages has a background. `former` and `present`
     // are the background's opacity on the two pages.

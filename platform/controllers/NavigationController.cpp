@@ -154,7 +154,7 @@ ScrollView* NavigationController::listUnderBar() const {
     return shownPage_ && bar_->showsLargeTitle() ? listWithTitle(*shownPage_) : nullptr;
 }
 
-// Also for popped pages that are still disappearing, since their bar insets don't change either.
+// Includes the lists of popped pages that are still disappearing, since the bar insets of these pages don't change.
 double NavigationController::wayOfTitleOver(const ScrollView& list) const {
     for (const auto& page : children()) {
         if (!page->isViewLoaded() || listWithTitle(*page) != &list) continue;

@@ -21,7 +21,7 @@ public:
     static void present(ViewController& source, Ref<ViewController> page, bool animated, Completion completion);
     void dismiss(bool animated, Completion completion);                  // also dismisses all pages presented above
     static Ref<PresentationRun> startedBy(const ViewController& page);   // by the page or its outermost container
-    static Ref<PresentationRun> containing(const ViewController& page);  // of the page or its outermost container
+    static Ref<PresentationRun> containing(const ViewController& page);  // presents the page or its outermost container
 
     static Ref<ViewController> uppermostFullScreenPage(ViewController& lowest);  // `lowest` if there is none
 

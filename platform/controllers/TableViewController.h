@@ -16,7 +16,7 @@ public:
     TableView* tableViewIfLoaded() const { return tableView_.get(); }
 
     void loadView() override;
-    void setEditing(bool editing, bool animated = false) override;  // also of the table
+    void setEditing(bool editing, bool animated = false) override;  // also calls setEditing() of the table
     ScrollView* contentScrollView() override { return tableView_.get(); }
 
 private:

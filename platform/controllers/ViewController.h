@@ -148,7 +148,7 @@ private:
 
     // Overridden by containers, whose subclasses may override the public callbacks without calling the base class.
     virtual void showContent() {}  // after viewWillAppear() and with new traits: inserts the visible children's views
-    virtual void adoptTraits() {}  // with new traits or in a new window, before traitCollectionDidChange()
+    virtual void adoptTraits() {}  // called for new traits or a new window, before traitCollectionDidChange()
 
     bool isVisible() const { return appearance_ == Appearance::appearing || appearance_ == Appearance::appeared; }
     bool isHiddenByPresentation() const;  // whether the view is removed below a full-screen page
@@ -157,7 +157,7 @@ private:
     void endDisplay();
     void callGoneHandlers();
 
-    ViewController* surroundingPage() const;  // whose view contains this page's view; null if there is none
+    ViewController* surroundingPage() const;  // the page whose view contains this page's view, else null
 
     // Resizes a presented or previewed page, in the order given under "Traits and size". `place` sets the new frame.
     // `windowChange` is the coordinator of the window's own change if that is the cause, else null.

@@ -130,8 +130,8 @@ Size Button::titleSize() { return titleLabel_->sizeThatFits({unlimited, unlimite
 
 Size Button::imageSize() const { return imageView_ ? imageView_->sizeThatFits({unlimited, unlimited}) : Size{}; }
 
-// The frame of image or title. `before` and `after` are the width of the other one, if it is on that side, and `insets`
-// move the frame. Mirrored in right-to-left layouts, except for contentHorizontalAlignment().
+// The frame of the title, with the image's width as `before`, or of the image, with the title's width as `after`. Moved
+// by `insets`. Mirrored in right-to-left layouts, except for contentHorizontalAlignment().
 Rect Button::placed(const Rect& content, Size size, double before, double after, const EdgeInsets& insets) {
     HorizontalAlignment alignment = contentHorizontalAlignment();
     bool isMirrored = layoutDirection() == LayoutDirection::rightToLeft;

@@ -14,7 +14,7 @@ constexpr double height = 28;
 constexpr double markerMargin = 2;
 constexpr double roundness = 8;
 constexpr double titleMargin = 10;
-constexpr double largestText = 17, smallestText = 11;  // that fit the control's height
+constexpr double largestText = 17, smallestText = 11;  // limits of the titles' font size
 constexpr Color idleColor = Color::white(0.42);
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace ui {
 class BarBackground;
 class TabButton;
 
-// The content of the tab bar for a page. The bar observes all changes except of the tag.
+// The content of the tab bar for a page. The bar observes all changes except those of the tag.
 class TabBarItem : public BarItem {
 public:
     explicit TabBarItem(std::optional<std::string> title = {}, Ref<Image> image = {}, int tag = 0);

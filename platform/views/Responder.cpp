@@ -17,7 +17,7 @@ bool Responder::becomeFirstResponder() {
     if (!canBecomeFirstResponder()) return false;
     if (auto former = firstResponder()) {
         former->resignFirstResponder();
-        if (firstResponder()) return false;  // it has refused, or set another first responder
+        if (firstResponder()) return false;  // `former` has refused, or set another first responder
     }
     first = this;
     return true;

@@ -66,7 +66,7 @@ void View::layOutMarked() {
     for (const auto& subview : std::vector(subviews_)) {
         if (subview->superview_ != this) continue;
         if (subview->needsLayoutPass()) subview->layOutMarked();
-        if (subview->needsLayoutPass()) subviewNeedsLayout_ = true;  // marked again, or a caller of this function
+        if (subview->needsLayoutPass()) subviewNeedsLayout_ = true;  // marked again, or already being laid out
     }
 }
 

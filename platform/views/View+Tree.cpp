@@ -159,7 +159,7 @@ void View::visitTree(const Visit& visit) {
     }
 }
 
-// Calls didMoveToWindow(), except on views that a callback has already moved on and notified.
+// Calls didMoveToWindow() on each view of this tree whose window has changed since its last call.
 void View::notifyOfWindow() {
     visitTree([](View& view) {
         Window* window = view.window();

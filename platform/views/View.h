@@ -134,7 +134,7 @@ public:
     // Drawing.
     void setNeedsDisplay();
     virtual void draw(Canvas& canvas);
-    void render(Canvas& canvas, const Rect& rect);  // with subviews, after layout, scaled to `rect`
+    void render(Canvas& canvas, const Rect& rect);  // lays out and draws the view with its subviews, scaled to `rect`
     Ref<View> snapshot();                           // a static copy; null for a view without size
 
     Responder* nextResponder() override;

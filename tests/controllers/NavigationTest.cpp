@@ -271,7 +271,7 @@ TEST_F(NavigationTest, TheLargeTitleCollapsesWhenTheListScrolls) {
     EXPECT_EQ(list.offsetRange().height, 660 + 20 - 667);
 }
 
-// Also if the wheel's scrolling ends during the push.
+// Another page is pushed while the wheel still scrolls the list.
 TEST_F(NavigationTest, APageKeepsItsOffsetDuringAPushAndPop) {
     auto page = make<ListPage>("page", record);
     page->setTitle("Listen Now");
@@ -292,7 +292,7 @@ TEST_F(NavigationTest, APageKeepsItsOffsetDuringAPushAndPop) {
     }
 }
 
-// Also a page's own title view, whose alpha the page changes.
+// The page changes the alpha of its title view during the transition.
 TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     auto first = page("first"), second = page("second");
     auto title = make<View>();
@@ -306,7 +306,7 @@ TEST_F(NavigationTest, TheBarsContentFadesInDuringAPush) {
     EXPECT_EQ(title->layer().shown("opacity"), AnimatedValue(0.5));
 }
 
-// Otherwise the background would cover the image at the top of the other page during the transition.
+// A background that stays in place would cover the image at the top of the other page during the transition.
 TEST_F(NavigationTest, TheBarsBackgroundMovesWithTheOnlyPageThatHasOne) {
     class PicturePage : public ViewController {
     public:

@@ -185,7 +185,7 @@ TEST_F(PresentationTest, TheDelegatePresentsACustomPage) {
     EXPECT_EQ(root->presentedViewController(), nullptr);
 }
 
-// Otherwise the app would ignore touches forever.
+// The app ignores new touches until the interaction ends.
 TEST_F(PresentationTest, AnAbandonedInteractionEndsAutomatically) {
     auto stage = make<Stage>(record);
     stage->isInteractive = true;

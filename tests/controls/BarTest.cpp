@@ -196,7 +196,7 @@ TEST_F(NavigationBarTest, BackgroundsExtendToTheScreensEdges) {
     EXPECT_EQ(bar->subviews().front()->frame(), Rect(0, -20, 375, 64));
     EXPECT_EQ(tabs->subviews().front()->frame(), Rect(0, 0, 375, 70));
 
-    // The visible background blocks touches there, too.
+    // A visible background also blocks touches beyond the bar's frame.
     EXPECT_EQ(window->hitTest({187, 5}), bar.get());
     EXPECT_EQ(window->hitTest({187, 660}), tabs.get());
     bar->setBackgroundOpacity(0);

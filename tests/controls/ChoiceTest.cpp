@@ -17,7 +17,7 @@ protected:
                            [&values, value](Control&) { values.push_back(value()); });
     }
 
-    // Without touches between the two points.
+    // Lifts the finger at `to` without events for the points in between.
     static void drag(Point from, Point to) { Window::touchUp(Window::touchDown(from), to); }
 };
 

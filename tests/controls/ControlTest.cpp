@@ -82,7 +82,7 @@ TEST_F(ControlTest, AControlMayDisableItselfWhileTracking) {
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "continue", "not highlighted", "cancel"}));
 }
 
-// For example if its page is closed while the button is pressed.
+// A page may be closed while one of its buttons is pressed.
 TEST_F(ControlTest, RemovingAControlCancelsItsTouch) {
     Touch& touch = Window::touchDown({110, 110});
     control->removeFromSuperview();
@@ -90,7 +90,7 @@ TEST_F(ControlTest, RemovingAControlCancelsItsTouch) {
     EXPECT_EQ(control->log, (Log{"begin", "highlighted", "not highlighted", "cancel"}));
 }
 
-// For example a pressed button whose cell is recycled for another row. Drags continue.
+// The cell of a pressed button may be recycled for another row. Drags continue.
 TEST_F(ControlTest, AMovedControlDoesNotContinueItsTouch) {
     auto row = make<View>(Rect{0, 80, 375, 80});
     row->addSubview(control);
@@ -224,7 +224,7 @@ TEST_F(ControlTest, AControlCanAbsorbDoubleTaps) {
     EXPECT_EQ(log, (Log{"delete", "delete"})) << "other buttons accept quick taps";
 }
 
-// For example a "Done" button that disappears and uncovers a price button.
+// A "Done" button may disappear and uncover a price button.
 TEST_F(ControlTest, ADoubleTapDoesNotHitAnAbsorbingControlBelow) {
     constexpr Point place{110, 110}, near{122, 122}, beside{140, 110};
     int taken = 0, opened = 0;
@@ -320,7 +320,7 @@ TEST_F(ControlTest, EachLivingTargetGetsOneActionInOrder) {
     EXPECT_EQ(log, Log{"last"});
 }
 
-// For example a button that deletes its own row.
+// A button may delete its own row.
 TEST_F(ControlTest, AControlLivesUntilItsActionsHaveRun) {
     Log log;
     Ref<Object> other = make<View>();
