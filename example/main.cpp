@@ -44,13 +44,13 @@ using Json = ui::Value;
 // Both functions end the app if a file or a field is missing. The log names it.
 std::filesystem::path fileNamed(const std::string& name) {
     auto file = ui::Bundle::main().file(name);
-    if (!file) ui::fatal("There is no file \"" + name + "\"");
+    if (!file) ui::fatal("The file \"" + name + "\" is missing in the app's folder files/");
     return *file;
 }
 
 template <class T>
 T required(std::optional<T> found, const Json& item, const std::string& key) {
-    if (!found) ui::fatal("\"" + key + "\" is missing or wrong in " + item["title"].text().value_or(item.json()));
+    if (!found) ui::fatal("\"" + key + "\" is missing or invalid in " + item["title"].text().value_or(item.json()));
     return *found;
 }
 
@@ -58,7 +58,7 @@ T required(std::optional<T> found, const Json& item, const std::string& key) {
 // item's URL in the store, and its UUID in the library and the player.
 const Json::List& podcasts() {
     static const auto file = Json::readFile(fileNamed("podcasts.json"));
-    if (!file || file->kind() != Json::Kind::list) ui::fatal("podcasts.json holds no list, or is no JSON");
+    if (!file || file->kind() != Json::Kind::list) ui::fatal("podcasts.json must contain a list in valid JSON");
     return file->list();
 }
 
@@ -72,7 +72,7 @@ const Json& itemNamed(const std::string& name) {
         for (const Json& episode : podcast["episodes"].list())
             if (text(episode, "name") == name) return episode;
     }
-    ui::fatal("There is no " + name);
+    ui::fatal("podcasts.json has no podcast or episode with the name " + name);
 }
 
 bool matches(const Json& item, const std::string& term) {

@@ -73,7 +73,7 @@ struct Work {
         }
     }
     void addPicture(const std::string& name) {
-        if (!pictures.insert(name).second) throw std::runtime_error("Two pictures are called " + name);
+        if (!pictures.insert(name).second) throw std::runtime_error("Two images have the name " + name);
     }
 };
 
@@ -88,7 +88,7 @@ struct Worker {
 Worker startWorker(const Work& work, size_t first, size_t count, const std::filesystem::path& folder,
                    const int (&progress)[2]) {
     Worker worker{fork(), first};
-    if (worker.process < 0) throw std::runtime_error("Cannot start to draw");
+    if (worker.process < 0) throw std::runtime_error("Cannot start the processes that draw the screens");
     if (worker.process > 0) return worker;
 
     close(progress[0]);
@@ -136,7 +136,7 @@ int drawPictures(const std::filesystem::path& folder, const std::string& nameSta
         if (screen.name.starts_with(nameStart)) work.add(screen);
 
     int progress[2];
-    if (pipe(progress) != 0) throw std::runtime_error("Cannot start to draw");
+    if (pipe(progress) != 0) throw std::runtime_error("Cannot start the processes that draw the screens");
     std::vector<Worker> workers;
     size_t count = std::min<size_t>(std::max(std::thread::hardware_concurrency(), 1u), work.jobs.size());
     for (size_t first = 0; first < count; ++first) workers.push_back(startWorker(work, first, count, folder, progress));

@@ -98,7 +98,7 @@ Point placeOf(const std::string& text) {
     for (size_t i = windows.size(); i-- > 0;)
         if (View* view = find(*windows[i], text, *windows[i]))
             return convertPoint(view->bounds().center(), view, nullptr);
-    throw std::runtime_error("There is no “" + text + "” to touch");
+    throw std::runtime_error("No visible view has the text “" + text + "”");
 }
 
 SampleScreen::Act tapping(std::string text) { return touching(std::move(text), 0); }
@@ -124,7 +124,7 @@ SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts) {
 SampleScreen::Act typing(std::string text) {
     return [text = std::move(text)](Window&) {
         auto field = as<TextInput>(Responder::firstResponder());
-        if (!field) throw std::runtime_error("There is nothing to type “" + text + "” into");
+        if (!field) throw std::runtime_error("No text field is focused to type “" + text + "”");
         for (char letter : text) letter == '\n' ? field->pressReturn() : field->insertText({&letter, 1});
     };
 }
@@ -171,7 +171,7 @@ SampleScreen::Step scrolledToText(std::string name, std::string text) {
                     range = page->offsetRange();
                     return page->setContentOffset({0, std::clamp(top, range.y, range.maxY())});
                 }
-                throw std::runtime_error("“" + text + "” stands nowhere on the page");
+                throw std::runtime_error("The page does not contain “" + text + "”");
             }};
 }
 

@@ -63,7 +63,7 @@ void Catalogue::readFiles(const fs::path& folder) {
     for (const auto& [name, path] : filesIn(folder, ".json")) {
         auto value = ui::Value::readFile(path);
         if (!value) {
-            report(name, ".json is not written as JSON");
+            report(name, ".json is not valid JSON");
         } else {
             files_.emplace(name, Entry{this, name + ".json", std::move(*value)});
         }
@@ -81,7 +81,7 @@ void Catalogue::readPictures(const fs::path& folder) {
         Picture picture;
         unsigned color = 0;
         if (std::sscanf(line.c_str(), form, &picture.size.width, &picture.size.height, &color) != 3) {
-            report("images/" + name, ".svg does not begin with its size and colour");
+            report("images/" + name, ".svg does not begin with its size and color");
             continue;
         }
         picture.color = {(color >> 16) / 255.0, (color >> 8 & 255) / 255.0, (color & 255) / 255.0};

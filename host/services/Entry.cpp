@@ -8,7 +8,7 @@ namespace host {
 
 std::string Entry::text() const {
     auto text = value.text();
-    if (!text || text->empty()) fail("is no text");
+    if (!text || text->empty()) fail("is not a text, or empty");
     return *text;
 }
 
@@ -25,7 +25,7 @@ Fields::Fields(const Entry& entry) : entry_(entry) {
 void Fields::end() const {
     if (entry_.ownFile) return;
     for (const auto& [key, value] : entry_.value.map()) {
-        if (!names_.contains(key)) entry_.field(key).fail("is no field of this entry");
+        if (!names_.contains(key)) entry_.field(key).fail("is an unknown field");
     }
 }
 
@@ -33,14 +33,14 @@ void read(const Entry& entry, std::string& text) { text = entry.text(); }
 
 void read(const Entry& entry, double& number) {
     auto value = entry.value.number();
-    if (!value) entry.fail("is no number");
+    if (!value) entry.fail("is not a number");
     number = *value;
 }
 
 void read(const Entry& entry, int& number) {
     double value = 0;
     read(entry, value);
-    if (value != std::round(value) || std::abs(value) > 1e9) entry.fail("is no whole number");
+    if (value != std::round(value) || std::abs(value) > 1e9) entry.fail("is not a whole number");
     number = int(value);
 }
 

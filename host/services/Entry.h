@@ -75,7 +75,7 @@ decltype(last) readCase(const Entry& entry, const ui::EnumTable<std::string_view
     const std::string name = entry.text();
     for (std::size_t i = 0; i < names.count; ++i)
         if (names[Case(i)] == name) return Case(i);
-    entry.fail("is none of the possible names");
+    entry.fail("is not one of the possible names");
 }
 
 // Reads a record or a model: any type with a function describe() that reads its fields.
@@ -107,7 +107,7 @@ std::optional<T> readIfSound(const Entry& entry) {
 
 template <class T>
 void read(const Entry& entry, std::vector<T>& list) {
-    if (entry.value.kind() != ui::Value::Kind::list) entry.fail("is no list");
+    if (entry.value.kind() != ui::Value::Kind::list) entry.fail("is not a list");
     int position = 0;
     for (const ui::Value& value : entry.value.list()) {
         auto element = readIfSound<T>(entry.part(" " + std::to_string(++position), value));

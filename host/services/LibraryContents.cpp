@@ -13,18 +13,18 @@ using ui::Value;
 template <class Thing>
 static void read(const Entry& entry, const Thing*& thing) {
     thing = entry.catalogue->find<Thing>(entry.text());
-    if (!thing) entry.fail("names nothing of this kind");
+    if (!thing) entry.fail("is not the address of such an item");
 }
 
 static void read(const Entry& entry, FlowPage& page) {
     for (page = {}; page <= velmora::lastFlowPage; page = FlowPage(int(page) + 1))
         if (name(page) == entry.text()) return;
-    entry.fail("is no page");
+    entry.fail("is not the name of a page");
 }
 
 static void read(const Entry& entry, ui::Date& date) {
     auto value = entry.value.date();
-    if (!value) entry.fail("is no date");
+    if (!value) entry.fail("is not a date");
     date = *value;
 }
 

@@ -33,7 +33,7 @@ static void read(const Entry& entry, velmora::BadgeKind& kind) {
 
 void read(const Entry& entry, PictureName& name) {
     name.text = entry.text();
-    if (!entry.catalogue->picture(name.text)) entry.fail("is no picture");
+    if (!entry.catalogue->picture(name.text)) entry.fail("is not the name of an image");
 }
 
 ui::Date dateBefore(int days) { return {ui::Date::now().secondsSince1970 - days * 86'400.0}; }

@@ -88,7 +88,7 @@ static ui::AttributedString styledPiece(const Entry& entry) {
         style = {.bold = fields.takes("bold", text), .italic = fields.takes("italic", text)};
         fields.end();
     }
-    if (text.empty()) entry.fail("says nothing");
+    if (text.empty()) entry.fail("has no text");
     return {text, {.font = ui::Font::preferred(ui::TextStyle::body, {}, style)}};
 }
 
@@ -103,7 +103,7 @@ static void read(const Entry& entry, Paragraph::Text& text) {
 }
 
 static void read(const Entry& entry, ui::Url& url) {
-    if (!entry.catalogue->has(entry.text())) entry.fail("leads nowhere");
+    if (!entry.catalogue->has(entry.text())) entry.fail("is an unknown address");
     url = Catalogue::url(entry.text());
 }
 
@@ -112,18 +112,18 @@ static void read(const Entry& entry, ui::Color& color) {
         return std::stoi(digits.substr(start, 2), nullptr, 16) / 255.0;
     };
     if (entry.text().size() != 7 || entry.text().find_first_not_of("0123456789abcdef", 1) != std::string::npos) {
-        entry.fail("is no colour");
+        entry.fail("is not a color, such as #0088ff");
     }
     color = {level(1), level(3), level(5)};
 }
 
 static void read(const Entry& entry, Ref<Artwork>& artwork) {
-    if (!entry.catalogue->picture(entry.text())) entry.fail("is no picture");
+    if (!entry.catalogue->picture(entry.text())) entry.fail("is not the name of an image");
     artwork = Storefront(*entry.catalogue).artwork(entry.text());
 }
 
 static void read(const Entry& entry, Ref<Video>& video) {
-    if (!entry.catalogue->picture(entry.text())) entry.fail("has no still");
+    if (!entry.catalogue->picture(entry.text())) entry.fail("is not the name of a preview image");
     video = Storefront(*entry.catalogue).video(entry.text());
     video->playbackId = entry.place;  // unique even if a page shows the video twice
 }
@@ -132,7 +132,7 @@ static void read(const Entry& entry, Ref<Video>& video) {
 static void read(const Entry& entry, Ref<Action>& action) {
     if (auto address = entry.value.text()) {
         action = Storefront(*entry.catalogue).actionTo(*address);
-        if (!action) entry.fail("leads nowhere");
+        if (!action) entry.fail("is an unknown address");
         return;
     }
     Fields fields(entry);
@@ -143,7 +143,7 @@ static void read(const Entry& entry, Ref<Action>& action) {
         action = open;
     }
     fields.takes("opens", action);
-    if (!action) entry.fail("does nothing");
+    if (!action) entry.fail("has no action");
     fields.takes("title", action->title);
     fields.takes("accessoryText", action->accessoryText);
     fields.takes("artwork", action->artwork);
@@ -185,7 +185,7 @@ template <class Base>
 static Ref<Base> readKind(const Entry& entry, const Kinds<Base>& kinds) {
     const auto& fields = entry.value.map();
     auto kind = fields.size() == 1 ? kinds.find(fields.begin()->first) : kinds.end();
-    if (kind == kinds.end()) entry.fail("is of no known kind");
+    if (kind == kinds.end()) entry.fail("must have one field, named after a known type");
     return kind->second(entry.field(kind->first));
 }
 
@@ -387,7 +387,7 @@ static void read(const Entry& entry, Ref<TodayCard>& card) {
     auto address = entry.value.text();
     if (!address) return read<TodayCard>(entry, card);
     const Entry* article = entry.catalogue->written(*address);
-    if (!article) entry.fail("is no article");
+    if (!article) entry.fail("is not the address of an article");
     read<TodayCard>(article->field("card"), card);
     auto open = ui::as<FlowAction>(Storefront(*entry.catalogue).actionTo(*address));
     auto page = make<ArticlePage>();  // shows the tapped card until it is loaded
@@ -442,14 +442,14 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
         {roundedButton, readItems<RoundedButton>},
     };
     auto reader = readers.find(shelf.contentType);
-    if (reader == readers.end()) entry.fail("follow from a product, and cannot be written");
+    if (reader == readers.end()) entry.fail("cannot be read from files: products generate them");
     reader->second(entry, shelf.items);
 }
 
 static void read(const Entry& entry, ShelfContentType& type) {
     for (type = {}; type <= lastShelfContentType; type = ShelfContentType(int(type) + 1))
         if (name(type) == entry.text()) return;
-    entry.fail("is no content type");
+    entry.fail("is not a content type");
 }
 
 // Fails the request for a page or shelf with the field "failsAs", to show how the app handles errors.

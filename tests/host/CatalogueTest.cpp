@@ -246,15 +246,15 @@ TEST_F(CatalogueTest, InvalidEntriesAreLoggedAndLeftOut) {
     auto page = Storefront(catalogue).page("page/shop");
     EXPECT_EQ(
         output.logged(),
-        (Notes{"Error: Left out of the catalogue: apps.json is not written as JSON",
-               "Error: Left out of the catalogue: images/covers/pot.svg does not begin with its size and colour",
-               "Error: Left out of the catalogue: podcasts/tea.json, podcasts 1, episodes 1, minutes: is no number",
+        (Notes{"Error: Left out of the catalogue: apps.json is not valid JSON",
+               "Error: Left out of the catalogue: images/covers/pot.svg does not begin with its size and color",
+               "Error: Left out of the catalogue: podcasts/tea.json, podcasts 1, episodes 1, minutes: is not a number",
                "Error: Left out of the catalogue: podcasts/tea.json, podcasts 2: lacks title",
                "Error: Left out of the catalogue: images/covers/pot.svg is missing",
                "Error: Left out of the catalogue: pages/shop.json, shelves 1, items 2: is not the address of such "
                "an item",
-               "Error: Left out of the catalogue: pages/shop.json, shelves 2, items 1, opens: leads nowhere",
-               "Error: Left out of the catalogue: pages/shop.json, shelves 3, contentType: is no content type"}));
+               "Error: Left out of the catalogue: pages/shop.json, shelves 2, items 1, opens: is an unknown address",
+               "Error: Left out of the catalogue: pages/shop.json, shelves 3, contentType: is not a content type"}));
     ASSERT_TRUE(catalogue->find<Episode>("episode/pot/1"));
     EXPECT_EQ(catalogue->find<Episode>("episode/pot/1")->title, "One");
     ASSERT_EQ(page->shelves.size(), 2u);
