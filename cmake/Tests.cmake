@@ -21,7 +21,7 @@ foreach(source ${sources})
         else()
             target_precompile_headers(${name} REUSE_FROM ${headers_of_tests})
         endif()
-        if(folder MATCHES "^tests/quellan/")  # other tests run without the framework's largest text size
+        if(folder MATCHES "^tests/quellan/")  # other tests use text sizes that quellan would limit
             target_link_libraries(${name} PRIVATE quellan)
         elseif(folder STREQUAL "tests/host")
             target_link_libraries(${name} PRIVATE sample_host)

@@ -80,7 +80,7 @@ struct Work {
 // The interface runs on one thread, so each share of the jobs is drawn by a process of its own.
 struct Worker {
     pid_t process;
-    size_t job;  // the last one that it has started
+    size_t job;  // the last job that the worker has started
 };
 
 // Starts a process that draws every count-th job, beginning with `first`, and writes the number of each job to

@@ -44,12 +44,12 @@ PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> library
     tabs_->setOnPlayerTapped([this] { episodes_->presentNowPlaying(); });
     VLKClient::current().setInternalBuild(true);
     quellan::setVideoFilesAllowed(true);                                   // for the catalogue's clips
-    bootstrap_->setDebugMetricsRecorder(make<InMemoryMetricsRecorder>());  // before the app is built
+    bootstrap_->setDebugMetricsRecorder(make<InMemoryMetricsRecorder>());  // must be set before the app is built
     failureToSave_ = ui::NotificationCenter::main().observe(ui::UserDefaults::didNotSave,
                                                             [this](const auto&) { showSavingFailure(); });
 }
 
-// Shown once: it also applies to later changes.
+// Shows the alert only once, since its text also applies to later changes.
 void PodcastApp::showSavingFailure() {
     failureToSave_.reset();
     auto alert = make<AlertAction>();
@@ -113,7 +113,7 @@ void PodcastApp::didLoadViewControllers() {
     }
 }
 
-// Shows an alert instead, since the apps of the catalogue don't exist.
+// Shows an alert instead of opening the app, since the apps of the catalogue don't exist.
 void PodcastApp::openApp(int64_t tolmId, bool) {
     const auto& apps = Catalogue::shared()->apps();
     auto app = std::ranges::find(apps, tolmId, &App::number);

@@ -27,7 +27,7 @@ private:
     double sideMargin() const;
 
     const ui::Ref<Player> player_;
-    const Episode* shownEpisode_ = nullptr;  // the last one, visible while the bar disappears
+    const Episode* shownEpisode_ = nullptr;  // the latest episode, visible until the bar has disappeared
     bool isInUse_ = false;
     const ui::Ref<ui::BarBackground> background_;
     const ui::Ref<CoverView> cover_ = ui::make<CoverView>();

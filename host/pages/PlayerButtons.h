@@ -5,7 +5,7 @@
 
 namespace host {
 
-// Starts or pauses the player. The icon shows which of them a tap does.
+// Starts or pauses the player. The icon shows what the next tap does.
 class PlayButton : public IconButton {
 public:
     PlayButton(double side, ui::Ref<Player> player);

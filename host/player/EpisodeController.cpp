@@ -47,7 +47,7 @@ void EpisodeController::playStation(const std::string& stationUuid, const std::o
     if (!first && !episodes.empty()) first = episodes.front();
     if (!first) return;
     auto place = std::ranges::find(episodes, first);
-    auto next = place == episodes.end() ? episodes.begin() : place + 1;  // stations may leave out played episodes
+    auto next = place == episodes.end() ? episodes.begin() : place + 1;  // the station may no longer contain `first`
     playOrPause(*first, stationUuid, std::vector(next, episodes.end()));
 }
 

@@ -65,7 +65,8 @@ private:
         ui::Ref<ui::GestureRecognizer> press;
     };
 
-    // Pauses or resumes the current episode, and keeps the queue. Otherwise plays the episode, and then `next`.
+    // Pauses the episode if it is playing. Resumes it if it is the player's current episode and `station` is nullopt or
+    // unchanged. Otherwise plays the episode, and then `next`.
     void playOrPause(const Episode& episode, const std::optional<std::string>& station = {},
                      std::vector<const Episode*> next = {});
     void registerPreview(ui::ViewController& page, ui::View& view, std::function<void(ui::View&)> showActions);

@@ -18,7 +18,7 @@ public:
     bool hasJustBegun() const;  // within the time of a double click
     double elapsed() const;
 
-    // Continues the first episode where the user stopped it. Skips later ones that have left the station by then.
+    // Plays the first episode from its saved position, then the others that the library and the station still contain.
     void play(std::vector<const Episode*> episodes, std::optional<std::string> station = {});
     void resume();
     void pause();
@@ -41,7 +41,7 @@ private:
     const Episode* episode_ = nullptr;
     std::vector<const Episode*> next_;
     std::optional<std::string> station_;
-    double position_ = 0;              // in the episode, at startTime_ or when it was paused
+    double position_ = 0;              // playback position at startTime_, or while paused
     std::optional<double> startTime_;  // nullopt while paused
     double beginning_ = 0;             // time of the last start; not changed by skip()
     ui::Ref<ui::Task> nextSecond_;

@@ -56,7 +56,7 @@ std::vector<SampleScreen> appScreens() {
     auto connection = ui::make<Connection>();
     auto deleteInVain = [=, tap = tapping("Delete")](Window& window) {
         connection->failure = velmora::LoadError::Kind::offline;
-        MainQueue::after(1, [&window, tap] { tap(window); });  // shortly before the image: the toast disappears
+        MainQueue::after(1, [&window, tap] { tap(window); });  // late enough to see the toast in the image
     };
     return {
         inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),

@@ -25,12 +25,12 @@ void swipeFirstRowOpen(Window&) {
 
 bool isWide() { return Screen::main().bounds().width >= SampleScreen::tablet.width; }
 
-// Wide windows show the settings in the navigation bar instead of an "Edit" button.
+// Taps "Edit", except in wide windows: their navigation bar shows the settings instead of this button.
 void toEditing(Window& window) {
     if (!isWide()) tapping("Edit")(window);
 }
 
-// Opens another page than the shows, which wide windows show beside the menu from the start.
+// In wide windows, replaces the shows beside the menu by another page.
 void toOtherPage(Window& window) {
     if (isWide()) tapping("Saved")(window);
 }

@@ -11,7 +11,7 @@ namespace {
 
 ScreenshotRow& row(Window& window, size_t number) { return *viewsIn<ScreenshotRow>(window).at(number); }
 
-// Releases the row between two screenshots.
+// Drags the first row, and releases it between two screenshots.
 void dragFirstRow(Window& window) {
     CollectionView& list = row(window, 0).collectionView();
     dragOn(window, convertPoint(list.bounds().center(), &list, nullptr), 120);

@@ -47,7 +47,7 @@ SampleScreen::Act typing(std::string text);                     // into the focu
 
 SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // waits timeToSettle after each
 
-SampleScreen::Act findingInStore(std::string term);  // opens the search results besides podcasts
+SampleScreen::Act findingInStore(std::string term);  // opens the store's search results other than podcasts
 
 // The center of the view with this text or accessibility label. Throws if the view is not visible.
 ui::Point placeOf(const std::string& text);
@@ -67,7 +67,7 @@ void wait(ui::Window&);  // does nothing, for steps in which only time passes
 void tap(ui::Point point);
 void drag(ui::Point from, ui::Point to);  // takes a third of a second
 
-// Drags a horizontal list forward, to the left or in right-to-left layouts to the right. middle: center of the drag.
+// Drags a horizontal list forward: to the left, in right-to-left layouts to the right. middle: center of the drag.
 void dragOn(const ui::Window& window, ui::Point middle, double way = 200);
 
 std::vector<SampleScreen> sampleScreens();

@@ -42,7 +42,7 @@ void pushSearchPage(Window& window) {
         ->show({quellan::FlowDestination::SearchResults()}, {.context = velmora::FlowPresentationContext::push});
 }
 
-// Opens the filters for search results besides podcasts, which no page of the app offers.
+// Opens the filters for search results other than podcasts, which no page of the app offers.
 void openFilters(Window& window) {
     auto& results = dynamic_cast<quellan::SearchResultsViewController&>(*shownStack(window).topViewController());
     auto filters = ui::make<NavigationController>();
@@ -84,7 +84,7 @@ SampleScreen::Act findingInStore(std::string term) {
     };
 }
 
-// The search tab, and the store's search results besides podcasts.
+// The search tab, and the store's search results other than podcasts.
 std::vector<SampleScreen> searchScreens() {
     const Act toSearch = tapping("Search");
     auto connection = ui::make<Connection>();

@@ -22,7 +22,7 @@ public:
     explicit Catalogue(const std::filesystem::path& folder);
 
     static ui::Url url(std::string_view address);
-    static std::string address(const ui::Url& url);  // empty for other URLs
+    static std::string address(const ui::Url& url);  // empty unless the URL belongs to the catalogue
 
     const std::vector<Category>& categories() const { return categories_; }
     const std::vector<App>& apps() const { return apps_; }

@@ -34,7 +34,7 @@ public:
         return promise;
     }
 
-    // Calls request() after the delay. It must settle the promise, or throw a Refusal.
+    // Calls request() after the delay. request() must settle the promise, or throw a Refusal.
     template <class T>
     void pass(velmora::Promise<T> promise, std::function<void()> request) const {
         ui::MainQueue::after(delay, [failure = failure, promise, request = std::move(request)] {

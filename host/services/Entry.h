@@ -27,7 +27,7 @@ struct Entry {
     const Catalogue* catalogue;
     std::string place;  // "pages/browse.json, shelves 3, title"
     ui::Value value;
-    ui::UserDefaults* ownFile = nullptr;  // null: the catalogue; else the user's file, maybe of a later version
+    ui::UserDefaults* ownFile = nullptr;  // the user's file, maybe of a later version; null in the catalogue
 
     [[noreturn]] void fail(std::string_view reason) const { throw Fault(place + ": " + std::string(reason)); }
 
@@ -48,7 +48,7 @@ public:
         if (!takes(key, field)) entry_.fail("lacks " + std::string(key));
     }
     template <class T>
-    bool takes(std::string_view key, T& field) {  // false if the entry lacks it: `field` is unchanged
+    bool takes(std::string_view key, T& field) {  // false if the entry lacks the key: `field` is unchanged
         names_.insert(key);
         if (entry_.value[key].isNull()) return false;
         read(entry_.field(key), field);

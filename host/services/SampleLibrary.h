@@ -25,7 +25,7 @@ public:
     explicit SampleLibrary(ui::Ref<const Connection> connection,
                            ui::Ref<const Catalogue> catalogue = Catalogue::shared(),
                            ui::Ref<ui::UserDefaults> file = ui::make<ui::UserDefaults>());
-    void writeChanges();  // now; otherwise changes are written after a moment
+    void writeChanges();  // writes pending changes immediately instead of after a delay
 
     velmora::Promise<std::vector<ui::Ref<velmora::Action>>> menu() override;
     velmora::Promise<velmora::Done> setMenu(std::vector<ui::Ref<velmora::Action>> actions) override;
@@ -53,7 +53,7 @@ public:
     void addEpisode(std::string episodeUuid) override;
     void refreshEpisode(velmora::LibraryItemId episode) override;
 
-    ui::Ref<velmora::Action> actionTo(const std::string& address) const;  // null unless it is a page of the library
+    ui::Ref<velmora::Action> actionTo(const std::string& address) const;  // null if no library page has this address
 
     // For the player and the host's own pages.
 
@@ -132,7 +132,7 @@ private:
     std::optional<Playback> playback_;
     Question questionBeforeDeletion_;
     std::map<const Episode*, Download> downloads_;
-    std::set<const Episode*> additions_;  // being added
+    std::set<const Episode*> additions_;  // episodes that are being added
     int startedDownloads_ = 0;
     int day_;  // current day of the year, since lists show days as "Today"
     const ui::Subscription turns_ = ui::MainQueue::addStep(ui::MainQueue::Step::input, [this] { checkForNewDay(); });

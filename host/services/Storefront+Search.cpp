@@ -9,7 +9,7 @@
 #include "kit/models/SearchFacetSet.h"
 #include "platform/base/Text.h"
 
-// Search results besides podcasts, with several pages and filters.
+// Search results other than podcasts, with several pages and filters.
 
 namespace host {
 

@@ -553,7 +553,7 @@ TrendingSearches Storefront::trendingSearches() const {
     return file ? readIfSound<TrendingSearches>(*file).value_or(TrendingSearches()) : TrendingSearches();
 }
 
-// Search results besides apps and purchases.
+// Search results other than apps and purchases.
 
 static void read(const Entry& entry, TolmId& id) {
     Ref<Lockup> lockup;

@@ -65,7 +65,7 @@ public:
     static ui::Ref<velmora::Action> sharing(const std::string& title, const std::string& address);
     velmora::SearchAnswer search(const velmora::SearchQuery& query) const;
 
-    struct Promotions {  // search results besides apps and purchases
+    struct Promotions {  // search results other than apps and purchases
         std::vector<velmora::SearchResult::Ad> advertisements;
         std::vector<ui::Ref<velmora::EditorialSearchResult>> editorials;
     };

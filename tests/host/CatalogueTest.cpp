@@ -69,7 +69,7 @@ private:
     void open(FlowPage kind, const ui::Url& url) {
         if (kind == FlowPage::video || !visited_.insert(url.text()).second) return;  // videos have no page in the store
         std::string address = Catalogue::address(url);
-        if (address.starts_with("found/")) return;  // nor do search results
+        if (address.starts_with("found/")) return;  // search results have no page, either
         if (kind == FlowPage::product) {
             ask(store_->podcast(url), address, [this](const auto& page) {
                 see(page);

@@ -90,7 +90,7 @@ TEST_F(OwnFilesTest, OnlyInvalidEntriesAreLeftOutAndTheFileIsCopied) {
         library->setPlayback({{&other, 12}});
         library->save(other, true);
         ui::MainQueue::runFor(0);
-        auto next = openLibrary();  // the first one still exists, as after a crash
+        auto next = openLibrary();  // the first library was not closed, as after a crash
         EXPECT_EQ(summary(*next), each.summary);
         EXPECT_TRUE(next->held(other).isSaved);
         EXPECT_EQ(content("library.broken"), "from an earlier time");

@@ -338,7 +338,7 @@ TEST_F(PodcastAppTest, AStationContinuesAfterChangesOnOtherPages) {
     };
     app->episodes()->playStation(station, {});
     ui::MainQueue::runFor(1);
-    for (bool isPlaying : {false, true}) {  // by the button on the episode's page
+    for (bool isPlaying : {false, true}) {  // the button on the episode's page calls playEpisode()
         app->episodes()->playEpisode(SampleLibrary::uuid(episodes[0]->address()));
         EXPECT_EQ(player.isPlaying(), isPlaying);
     }
@@ -493,7 +493,7 @@ TEST_F(PodcastAppTest, OpenPagesAreUpdatedOnANewDay) {
     app->open(Catalogue::url("library/recentlyPlayedEpisodes"));
     ui::MainQueue::runFor(2);
     EXPECT_TRUE(label(*window, "Played today"));
-    clock->setDate({clock->date().secondsSince1970 + 24 * 60 * 60});  // the device has slept, and so have timers
+    clock->setDate({clock->date().secondsSince1970 + 24 * 60 * 60});  // the device has slept, without running timers
     ui::MainQueue::runFor(60);
     EXPECT_FALSE(label(*window, "Played today"));
     EXPECT_TRUE(label(*window, "Played yesterday"));
@@ -701,7 +701,7 @@ TEST_F(PodcastAppTest, TheStationAndItsSettingsCloseWhenItIsDeleted) {
 
     quellan::perform(stack, library().actionTo("station-settings/washing-up"), nullptr);
     ui::MainQueue::runFor(1);
-    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // on another page
+    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // as if deleted on another page
     ui::MainQueue::runFor(1);
     EXPECT_EQ(stack.viewControllers().size(), 1u);
 }
@@ -721,7 +721,7 @@ TEST_F(PodcastAppTest, ThePlayerNotifiesOncePerSecond) {
     }
 }
 
-// Both with a new player, and with one that has played the episode.
+// Applies to a new player, and to a player that has already played the episode.
 TEST_F(PodcastAppTest, AnEpisodeAtItsEndStartsAgain) {
     auto player = [this]() -> Player& { return *app->episodes()->player(); };
     start();

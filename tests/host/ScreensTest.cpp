@@ -18,7 +18,7 @@ class ScreensTest : public testing::TestWithParam<SampleScreen> {
 protected:
     ~ScreensTest() override { ui::MainQueue::setClock(ui::make<ui::SystemClock>()); }
 
-    // null if something to tap on the way to the screen is off screen with this setting.
+    // Returns null if a view that must be tapped to reach the screen is off screen with this setting.
     static std::unique_ptr<OpenScreen> open(const Setting& setting) {
         try {
             return std::make_unique<OpenScreen>(GetParam(), setting);
@@ -30,7 +30,7 @@ protected:
     const ui::DeviceRestorer restorer;
 };
 
-// When a full-screen video ends, the next one depends on the videos that were visible before.
+// When a full-screen video ends, the video that plays next depends on those that were visible before.
 const std::set<std::string> dependingOnTheirPast{"videos-full-screen", "videos-full-screen-turned",
                                                  "videos-full-screen-dragged"};
 

@@ -272,7 +272,7 @@ TEST_F(ServicesTest, EpisodesAreAddedAndDownloaded) {
 }
 
 TEST_F(ServicesTest, APlayedEpisodeIsReplacedByTheNextOne) {
-    auto next = [&](const std::string& podcast) {  // in Listen Now, and on the podcast's page
+    auto next = [&](const std::string& podcast) {  // the titles in Listen Now and on the podcast's page
         Notes titles;
         library->listenNowEpisodes().then([&](const auto& episodes) {
             for (const auto& episode : episodes)
