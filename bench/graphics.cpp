@@ -71,12 +71,12 @@ BENCHMARK(fittingAPicture);
 
 void blurredBar(benchmark::State& state) {
     Canvas canvas(screen(), scale);
-    BackdropLook look{.blurRadius = 17.5, .saturation = 1.8, .tint = Color::white(1, 0.3)};
+    BackdropStyle look{.blurRadius = 17.5, .saturation = 1.8, .tint = Color::white(1, 0.3)};
     for (auto _ : state) canvas.drawBackdrop({0, double(state.range(0)), 375, 64}, {}, look);
 }
 BENCHMARK(blurredBar)->Arg(0)->Arg(300);
 
-const ShadowLook shadowLook{.color = Color::black().withAlpha(0.2), .radius = 6, .offset = {0, 5}};
+const ShadowStyle shadowLook{.color = Color::black().withAlpha(0.2), .radius = 6, .offset = {0, 5}};
 
 void keptShadow(benchmark::State& state) {
     Canvas canvas(screen(), scale);
@@ -87,7 +87,7 @@ BENCHMARK(keptShadow);
 
 void newShadow(benchmark::State& state) {
     Canvas canvas(screen(), scale);
-    ShadowLook look = shadowLook;
+    ShadowStyle look = shadowLook;
     look.radius = double(state.range(0));
     Rect tile(20, 100, 120, 120);
     for (auto _ : state) {

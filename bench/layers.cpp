@@ -111,7 +111,7 @@ void scrollingListUnderGlass(benchmark::State& state) {
     List list(false);
     auto bar = make<BackdropLayer>();
     bar->setFrame({0, 0, 375, 64});
-    bar->setLook({20, 1.8, Color::white(1, 0.7)});
+    bar->setStyle({20, 1.8, Color::white(1, 0.7)});
     list.window->addSublayer(bar);
     scroll(state, list);
 }

@@ -38,7 +38,7 @@ struct Screen {
             purchases.push_back({"item=" + std::to_string(app), account, app});
         }
         VLKPurchasesDatabase::shared().setPurchases(purchases);
-        OfferButtonPresenter::use(states);
+        OfferButtonPresenter::setDefaultController(states);
         window->setHidden(false);
         for (int i = 0; i < buttonCount; ++i) {
             buttons.push_back(make<OfferButton>(ui::Rect(0, i * 6, 74, 30)));

@@ -4,11 +4,11 @@
 #include "kit/artwork/ArtworkLoader.h"
 #include "kit/models/Lockup.h"
 #include "kit/providers/SearchAdsDataProvider.h"
-#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/SearchResponse.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "quellan/search/SearchResultsViewController.h"
 #include "quellan/search/SearchViewController.h"
-#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/ManualLibrary.h"
 
 // Searching while typing, and the store's results in a long list. All responses are immediate.
 
@@ -24,8 +24,8 @@ public:
             hints.push_back("Conversations " + std::to_string(number) + " about the " + term + " and the sea");
         return hints;
     }
-    Promise<SearchAnswer> search(SearchQuery) override {
-        SearchAnswer answer;
+    Promise<SearchResponse> search(SearchQuery) override {
+        SearchResponse answer;
         for (int number = 0; number < 25; ++number) {
             auto lockup = make<Lockup>();
             lockup->title = "Game " + std::to_string(count_++);
@@ -66,7 +66,7 @@ void measure(benchmark::State& state, std::vector<double>& times, const Work& wo
 // From typing a letter to the layout of 20 search hints.
 void typedLetter(benchmark::State& state) {
     Screen screen;
-    auto page = make<SearchViewController>(screen.store, make<HandSettledLibrary>(), nullptr, screen.loader);
+    auto page = make<SearchViewController>(screen.store, make<ManualLibrary>(), nullptr, screen.loader);
     screen.show(page);
     SearchBar& field = page->baseSearchContainer()->searchHeaderView().searchBar();
     field.becomeFirstResponder();

@@ -9,7 +9,7 @@
 #include "platform/views/Window.h"
 #include "quellan/shell/FlowTabBarController.h"
 #include "quellan/shell/RootFlowController.h"
-#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/ManualLibrary.h"
 #include "tests/support/RecordingHost.h"
 
 namespace {
@@ -50,7 +50,7 @@ void appStarts(benchmark::State& state) {
     auto host = make<RecordingHost>();
     for (auto _ : state) {
         auto tabs = make<FlowTabBarController>();
-        auto app = make<AppBootstrap>(host, make<HandSettledLibrary>(), host, tabs, host);
+        auto app = make<AppBootstrap>(host, make<ManualLibrary>(), host, tabs, host);
         app->setStoreDataProvider(make<ReadyStore>());
         auto window = make<ui::Window>();
         window->setRootViewController(app->rootViewController());

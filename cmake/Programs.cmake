@@ -9,5 +9,5 @@ target_link_libraries(host PRIVATE sample_host)
 
 find_package(benchmark REQUIRED)
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
-add_executable(bench ${bench_sources} tests/support/HandSettledLibrary.cpp)
+add_executable(bench ${bench_sources} tests/support/ManualLibrary.cpp)
 target_link_libraries(bench PRIVATE sample_host benchmark::benchmark_main)

@@ -185,7 +185,9 @@ struct Library : ui::Object, LibraryDataProviderProtocol {
     }
 
     Promise<std::vector<Ref<LibraryShowLockup>>> shows(ShowsOrder) override { return makeShows(""); }
-    Promise<LibrarySearchAnswer> search(std::string term) override { return LibrarySearchAnswer{makeShows(term), {}}; }
+    Promise<LibrarySearchResponse> search(std::string term) override {
+        return LibrarySearchResponse{makeShows(term), {}};
+    }
 
     Promise<Ref<LibraryPodcast>> podcast(std::string uuid) override {
         auto podcast = make<LibraryPodcast>();
@@ -232,7 +234,7 @@ struct Library : ui::Object, LibraryDataProviderProtocol {
         // During playback, the position is saved every ten seconds.
         if (isPlaying && std::abs(*position - Library::position(episode).value_or(0)) < 10) return;
         ui::UserDefaults::standard().set("place in " + text(episode, "name"), position ? Json(*position) : "end");
-        if (!isPlaying) tellOfChange(LibraryChange::episodes);  // reloads pages with episodes
+        if (!isPlaying) reportChange(LibraryChange::episodes);  // reloads pages with episodes
     }
 
 private:
@@ -245,8 +247,8 @@ private:
         if (isSubscribed) state.value = PodcastState::InLibrary{text(podcast, "name"), true};
         podcastStateController()->setState(text(podcast, "name"), state);
         ui::UserDefaults::standard().set("subscribed to " + text(podcast, "name"), isSubscribed);
-        tellOfChange(LibraryChange::shows);
-        tellOfChange(LibraryChange::episodes);
+        reportChange(LibraryChange::shows);
+        reportChange(LibraryChange::episodes);
     }
 
     static std::vector<Ref<LibraryShowLockup>> makeShows(const std::string& term) {

@@ -36,7 +36,7 @@ public:
     Ref<Bitmap> picture(int step) const {
         auto picture = make<Bitmap>(int(size_.width), int(size_.height), Bitmap::Format::opaque);
         Canvas canvas(picture, 1);
-        canvas.drawPicture(*still_, 1, {double(-step), std::floor((size_.height - still_->height()) / 2)});
+        canvas.drawBitmap(*still_, 1, {double(-step), std::floor((size_.height - still_->height()) / 2)});
         drawSeconds(canvas, double(step) / picturesInSecond);
         return picture;
     }

@@ -12,11 +12,11 @@ public:
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
 
-    bool isWithOther() const { return isWithOther_; }  // another process has locked the folder
+    bool isLockedByOtherProcess() const { return isLockedByOtherProcess_; }  // another process has locked the folder
 
 private:
     int file_;
-    bool isWithOther_ = false;
+    bool isLockedByOtherProcess_ = false;
 };
 
 }  // namespace host

@@ -12,7 +12,7 @@ using namespace ui;
 
 PaintedScreen::PaintedScreen(Size size, double scale)
     : scaleBefore_(Screen::main().scale()),
-      drawing_(MainQueue::addStep(MainQueue::Step::drawing, [this] { paintWindows(picture_); })) {
+      drawing_(MainQueue::addStep(MainQueue::Step::drawing, [this] { drawWindows(picture_); })) {
     MainQueue::setClock(ui::make<ManualClock>());
     Catalogue::shared()->simulateMedia();
     Screen::main().setScale(scale);

@@ -27,7 +27,7 @@ using namespace velmora;
 
 PodcastApp::PodcastApp(Ref<Connection> connection, Ref<ui::UserDefaults> libraryFile, Ref<ui::UserDefaults> deviceFile,
                        Ref<Connection> libraryConnection)
-    : keptDevice_(make<KeptDevice>(std::move(deviceFile))),
+    : savedDevice_(make<SavedDevice>(std::move(deviceFile))),
       library_(make<SampleLibrary>(libraryConnection ? libraryConnection : connection, Catalogue::shared(),
                                    std::move(libraryFile))),
       player_(make<Player>(library_)),

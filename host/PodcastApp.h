@@ -1,8 +1,8 @@
 #pragma once
 
 #include "host/player/EpisodeController.h"
-#include "host/services/KeptDevice.h"
 #include "host/services/SampleStore.h"
+#include "host/services/SavedDevice.h"
 #include "platform/services/PurchaseIntent.h"
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/RootActionRunner.h"
@@ -41,7 +41,7 @@ private:
     void showAlert(const std::string& title, const std::string& message) const;
     void showSavingFailure();
 
-    const ui::Ref<KeptDevice> keptDevice_;
+    const ui::Ref<SavedDevice> savedDevice_;
     const ui::Ref<SampleLibrary> library_;
     const ui::Ref<Player> player_;
     const ui::Ref<EpisodeController> episodes_;

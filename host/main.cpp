@@ -119,7 +119,7 @@ void runApp(const Options& options) {
     auto folder = folderOfUser();
     std::optional<host::FolderLock> lock;
     if (folder) lock.emplace(*folder);
-    if (lock && lock->isWithOther()) throw std::runtime_error("The app is already open in another window.");
+    if (lock && lock->isLockedByOtherProcess()) throw std::runtime_error("The app is already open in another window.");
     auto file = [&](const char* name) { return folder ? make<UserDefaults>(*folder / name) : make<UserDefaults>(); };
 
     Display display("QuellanUI", host::SampleScreen::phone);

@@ -69,7 +69,7 @@ DownloadsPage::Row DownloadsPage::row(const Episode& episode) {
         cell->textLabel().setText(episode.title);
         cell->detailTextLabel().setText(episode.podcast->title);
         showCover(*episode.podcast, *cell);
-        auto stop = ui::make<IconButton>(26, IconButton::Look{"StopDownload", "Stop"},
+        auto stop = ui::make<IconButton>(26, IconButton::Icon{"StopDownload", "Stop"},
                                          [library = library_, uuid] { library->cancelDownload(uuid); });
         stop->setFrame({0, 0, 44, 44});
         stop->setAbsorbsDoubleTaps(true);

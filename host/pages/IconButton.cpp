@@ -7,17 +7,17 @@ namespace host {
 
 using namespace ui;
 
-IconButton::IconButton(double side, Look look, std::function<void()> onTap)
+IconButton::IconButton(double side, Icon icon, std::function<void()> onTap)
     : side_(side), icon_(ui::make<ImageView>()) {
     icon_->setContentMode(ContentMode::aspectFit);
     addSubview(icon_);
-    setLook(std::move(look));
+    setIcon(std::move(icon));
     addTarget(this, ControlEvent::touchUpInside, [onTap = std::move(onTap)](Control&) { onTap(); });
 }
 
-void IconButton::setLook(Look look) {
-    icon_->setImage(Image::required(look.picture, Bundle::main()));
-    setAccessibilityLabel(std::move(look.meaning));
+void IconButton::setIcon(Icon icon) {
+    icon_->setImage(Image::required(icon.imageName, Bundle::main()));
+    setAccessibilityLabel(std::move(icon.accessibilityLabel));
 }
 
 void IconButton::layoutSubviews() {

@@ -8,14 +8,14 @@ namespace host {
 // A button with an icon in its center. The icon's size is independent of the button's frame, which receives the taps.
 class IconButton : public ui::Control {
 public:
-    struct Look {
-        std::string_view picture;  // name of an image in the host's bundle
-        std::string meaning;       // accessibility label
+    struct Icon {
+        std::string_view imageName;  // name of an image in the host's bundle
+        std::string accessibilityLabel;
     };
 
-    IconButton(double side, Look look, std::function<void()> onTap);
+    IconButton(double side, Icon icon, std::function<void()> onTap);
 
-    void setLook(Look look);
+    void setIcon(Icon icon);
 
     void layoutSubviews() override;
     void setHighlighted(bool highlighted) override;

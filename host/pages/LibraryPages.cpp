@@ -14,7 +14,7 @@ namespace host {
 
 using ui::Ref;
 
-Ref<ui::ViewController> pageForNothing(const std::string& name) {
+Ref<ui::ViewController> makeNotFoundPage(const std::string& name) {
     auto page = ui::make<quellan::ErrorViewController>();
     page->setError(ui::make<velmora::LoadError>(velmora::LoadError::Kind::notFound, name));
     return page;
@@ -43,7 +43,7 @@ LibraryPages::LibraryPages(Ref<SampleLibrary> library) : library_(std::move(libr
 
 Ref<ui::ViewController> LibraryPages::stationSettingsViewController(const std::string& uuid) {
     auto station = library_->heldStation(uuid);
-    if (!station) return pageForNothing(uuid);
+    if (!station) return makeNotFoundPage(uuid);
     return ui::make<StationSettingsPage>(library_, *station);
 }
 

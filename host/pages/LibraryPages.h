@@ -7,8 +7,8 @@
 
 namespace host {
 
-ui::Ref<ui::ViewController> pageForNothing(const std::string& name);  // an error page: `name` was not found
-void showFailure(const std::string& title);                           // shows a toast: the library could not be reached
+ui::Ref<ui::ViewController> makeNotFoundPage(const std::string& name);  // an error page: `name` was not found
+void showFailure(const std::string& title);  // shows a toast: the library could not be reached
 
 // Asks the user to confirm the deletion of an item. The message says what else is deleted, or kept.
 void askBeforeDeletion(const std::string& title, const std::string& message,

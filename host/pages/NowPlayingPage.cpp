@@ -36,8 +36,8 @@ NowPlayingPage::NowPlayingPage(EpisodeController& episodes)
     : episodes_(episodes),
       player_(episodes.player()),
       closeButton_(
-          ui::make<IconButton>(24, IconButton::Look{"PlayerClose", "Close"}, [this] { dismissAnimated(true); })),
-      moreButton_(ui::make<IconButton>(32, IconButton::Look{"MoreButton-Large", "More"},
+          ui::make<IconButton>(24, IconButton::Icon{"PlayerClose", "Close"}, [this] { dismissAnimated(true); })),
+      moreButton_(ui::make<IconButton>(32, IconButton::Icon{"MoreButton-Large", "More"},
                                        [this] { episodes_->showAllActions(*shownEpisode_, *moreButton_); })),
       title_(ui::make<DynamicTypeLabel>(FontUseCase::titleHeaderTitle, 2, LineBreak::truncateTail)),
       podcast_(ui::make<quellan::DynamicTypeButton>(FontUseCase::standardBody)),

@@ -11,16 +11,16 @@ PlayButton::PlayButton(double side, Ref<Player> player)
 }
 
 void PlayButton::showPlayer(const Player& player) {
-    setLook(player.isPlaying() ? Look{"PlayerPause", "Pause"} : Look{"PlayerPlay", "Play"});
+    setIcon(player.isPlaying() ? Icon{"PlayerPause", "Pause"} : Icon{"PlayerPlay", "Play"});
 }
 
 Ref<IconButton> makeBackButton(double side, Ref<Player> player) {
-    return ui::make<IconButton>(side, IconButton::Look{"PlayerBack", "Back 15 Seconds"},
+    return ui::make<IconButton>(side, IconButton::Icon{"PlayerBack", "Back 15 Seconds"},
                                 [player] { player->skip(-15); });
 }
 
 Ref<IconButton> makeAheadButton(double side, Ref<Player> player) {
-    return ui::make<IconButton>(side, IconButton::Look{"PlayerAhead", "Ahead 30 Seconds"},
+    return ui::make<IconButton>(side, IconButton::Icon{"PlayerAhead", "Ahead 30 Seconds"},
                                 [player] { player->skip(30); });
 }
 

@@ -137,7 +137,7 @@ void StationPage::leave() {
     NavigationController* stack = navigationController();
     bool isOnTop = stack && stack->viewControllers().size() > 1;
     if (isOnTop) return void(stack->pop(true));
-    if (!quellan::giveWayToDefaultDetails(*this)) dismissAnimated(true);
+    if (!quellan::replaceByDefaultDetails(*this)) dismissAnimated(true);
 }
 
 CreateStationPage::CreateStationPage(Ref<SampleLibrary> library, std::string title)
@@ -189,7 +189,7 @@ void StationSettingsPage::leaveStation() {
     if (!isAboveStation) return leave();
     pages.resize(pages.size() - 2);
     if (!pages.empty()) return stack->setViewControllers(std::move(pages), true);
-    if (!quellan::giveWayToDefaultDetails(*this)) leave();
+    if (!quellan::replaceByDefaultDetails(*this)) leave();
 }
 
 }  // namespace host

@@ -45,7 +45,7 @@ class CreateStationPage : public StationPage, public ui::InputPage {
 public:
     CreateStationPage(ui::Ref<SampleLibrary> library, std::string title);
 
-    bool holdsUnsentInput() const override { return true; }
+    bool hasUnsentInput() const override { return true; }
 
 private:
     void create();

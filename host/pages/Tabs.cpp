@@ -18,7 +18,7 @@ void Tabs::setOnPlayerTapped(std::function<void()> handler) {
 }
 
 void Tabs::goTo(Ref<velmora::Action> page) {
-    quellan::closePresented(*this, [self = Ref<Tabs>(this), page = std::move(page)] {
+    quellan::dismissPresented(*this, [self = Ref<Tabs>(this), page = std::move(page)] {
         Ref<ViewController> tab = self->selectedViewController();
         auto columns = as<quellan::FlowSplitViewController>(tab);
         if (columns && !columns->isCollapsed()) tab = columns->secondaryNavigationController();

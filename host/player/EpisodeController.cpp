@@ -56,7 +56,7 @@ void EpisodeController::playStation(const std::string& stationUuid, const std::o
 Ref<ui::ViewController> EpisodeController::episodeDetailsViewController(const std::string& uuid,
                                                                         const std::optional<std::string>& stationUuid) {
     auto episode = library_->find<Episode>(uuid);
-    if (!episode) return pageForNothing(uuid);
+    if (!episode) return makeNotFoundPage(uuid);
     return make<EpisodeDetailsPage>(*this, *episode, stationUuid);
 }
 

@@ -59,15 +59,16 @@ std::vector<SampleScreen> appScreens() {
         MainQueue::after(1, [&window, tap] { tap(window); });  // late enough to see the toast in the image
     };
     return {
-        inAllWays(visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),
-        inAllWays(visit("player", {{tapping("Continue Listening")}, episode}, {{"page", tapping(itsTitle)}})),
-        inAllWays(visit("station", {.address = "station-settings/on-the-way", .connection = connection},
-                        {scrolledTo("end", 1), {"question", tapping("Delete Station")}, {"toast", deleteInVain}})),
+        inAllVariants(
+            visit("episode", {.address = episode}, {{"actions", tapping("More")}, {"share", tapping("Share…")}})),
+        inAllVariants(visit("player", {{tapping("Continue Listening")}, episode}, {{"page", tapping(itsTitle)}})),
+        inAllVariants(visit("station", {.address = "station-settings/on-the-way", .connection = connection},
+                            {scrolledTo("end", 1), {"question", tapping("Delete Station")}, {"toast", deleteInVain}})),
         visit("new-station", {.address = "new-station"}),
         visit("no-downloads", {.address = "library/downloadingEpisodes"}),
         visit("downloads", {{tapping("More"), download}, "episode/owl-hours/3"}),
-        inAllWays(visit("review", {.address = "write-review/owl-hours"})),
-        inAllWays(visit("review-written", {.address = addressOfWrittenReview()})),
+        inAllVariants(visit("review", {.address = "write-review/owl-hours"})),
+        inAllVariants(visit("review-written", {.address = addressOfWrittenReview()})),
         visit("account", {.address = "finance"}),
         visit("account-signed-out", {{openAccountSignedOut}}),
         visit("prompt", {{askForFeed}}),

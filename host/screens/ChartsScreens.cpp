@@ -28,7 +28,7 @@ std::vector<SampleScreen> chartsScreens() {
     SampleScreen columns =
         visit("charts-columns", {.address = "charts/comedy"}, {narrow, {"episodes", tapping("Episodes")}, wide});
     columns.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
-    SampleScreen charts = inAllWays(visit("charts", {.address = "charts"}, {scrolledTo("end", 1)}));
+    SampleScreen charts = inAllVariants(visit("charts", {.address = "charts"}, {scrolledTo("end", 1)}));
     SampleScreen segments =
         visit("charts-second", {.address = "charts"}, {{"episodes", tapping("Episodes")}, scrolledTo("middle", 0.5)});
     segments.sizes = {SampleScreen::phone};
@@ -37,13 +37,13 @@ std::vector<SampleScreen> chartsScreens() {
         segments,
         columns,
         visit("charts-four", {.address = "charts/fiction"}, {{"last", tapping("Short")}}),
-        inAllWays(visit("charts-categories",
-                        {.way = {tapping("All Categories")}, .address = "charts", .connection = connection},
-                        {{"chosen", tapping("Fiction")}, {"again", tapping("Fiction")}, {"broken", chooseInVain}})),
+        inAllVariants(visit("charts-categories",
+                            {.way = {tapping("All Categories")}, .address = "charts", .connection = connection},
+                            {{"chosen", tapping("Fiction")}, {"again", tapping("Fiction")}, {"broken", chooseInVain}})),
         visit("charts-error", {.address = "charts", .failure = LoadError::Kind::failed, .connection = connection},
               {{"retry", retrying(connection)}}),
-        inAllWays(visit("editors-choice", {.address = "page/samples"},
-                        {scrolledToText("closed", "editorsChoice"), {"opened", tapping("Kept for a bad day")}})),
+        inAllVariants(visit("editors-choice", {.address = "page/samples"},
+                            {scrolledToText("closed", "editorsChoice"), {"opened", tapping("Kept for a bad day")}})),
     };
 }
 

@@ -14,7 +14,7 @@ ScreenshotRow& row(Window& window, size_t number) { return *viewsIn<ScreenshotRo
 // Drags the first row, and releases it between two screenshots.
 void dragFirstRow(Window& window) {
     CollectionView& list = row(window, 0).collectionView();
-    dragOn(window, convertPoint(list.bounds().center(), &list, nullptr), 120);
+    dragForward(window, convertPoint(list.bounds().center(), &list, nullptr), 120);
 }
 
 SampleScreen::Act firstRowAt(double part) {
@@ -35,26 +35,26 @@ SampleScreen::Act tappingScreenshotOf(size_t rowNumber) {
 
 void tapMiddle(Window& window) { tap(window.bounds().center()); }
 
-void page(Window& window) { dragOn(window, window.bounds().center()); }
+void page(Window& window) { dragForward(window, window.bounds().center()); }
 
 }  // namespace
 
 // Screenshots of apps, in rows and full screen.
 std::vector<SampleScreen> mediaScreens() {
     return {
-        inAllWays(visit("screenshots", {.address = "page/media"},
-                        {{"moving", dragFirstRow, 0.05},
-                         {"at-rest", wait},
-                         {"last", firstRowAt(1)},
-                         scrolledToText("sideways", "Wide"),
-                         scrolledToText("mixed", "Mixed"),
-                         scrolledToText("of-a-watch", "Of a Watch"),
-                         scrolledToText("of-no-known-device", "Of No Known Device")})),
-        inAllWays(visit("app-platforms", {.address = "app/keeper-of-small-lights"},
-                        {scrolledToText("folded", "Tablet, Watch"),
-                         {"unfolded", tapping("Tablet, Watch")},
-                         scrolledToText("tablet", "Phone"),
-                         scrolledToText("watch", "Tablet")})),
+        inAllVariants(visit("screenshots", {.address = "page/media"},
+                            {{"moving", dragFirstRow, 0.05},
+                             {"at-rest", wait},
+                             {"last", firstRowAt(1)},
+                             scrolledToText("sideways", "Wide"),
+                             scrolledToText("mixed", "Mixed"),
+                             scrolledToText("of-a-watch", "Of a Watch"),
+                             scrolledToText("of-no-known-device", "Of No Known Device")})),
+        inAllVariants(visit("app-platforms", {.address = "app/keeper-of-small-lights"},
+                            {scrolledToText("folded", "Tablet, Watch"),
+                             {"unfolded", tapping("Tablet, Watch")},
+                             scrolledToText("tablet", "Phone"),
+                             scrolledToText("watch", "Tablet")})),
         visit("app-for-watches", {.address = "app/tempo-and-tea"}),
         visit("screenshots-gallery", {.address = "app/keeper-of-small-lights"},
               {scrolledToText("folded", "Tablet, Watch"),

@@ -84,14 +84,14 @@ Act addingEpisodes(Ref<Connection> connection) {
 SampleScreen episodesScreen() {
     auto connection = ui::make<Connection>();
     const Act first = playing("episode/last-boat-to-ostrelle/8"), last = playing("episode/invoice-pending/3");
-    return inAllWays(visit("episode-shelves",
-                           {.way = {addingEpisodes(connection)}, .address = "page/episodes", .connection = connection},
-                           {{"playing", first},
-                            {"paused", first},
-                            scrolledTo("middle", 0.4),
-                            {"played-below", last},
-                            scrolledTo("end", 1),
-                            {"press", pressing("Eleven Stops to the Sea")}}));
+    return inAllVariants(visit(
+        "episode-shelves", {.way = {addingEpisodes(connection)}, .address = "page/episodes", .connection = connection},
+        {{"playing", first},
+         {"paused", first},
+         scrolledTo("middle", 0.4),
+         {"played-below", last},
+         scrolledTo("end", 1),
+         {"press", pressing("Eleven Stops to the Sea")}}));
 }
 
 Act network(bool isReachable, bool isAirplaneModeOn) {
@@ -130,27 +130,27 @@ std::vector<SampleScreen> pagesScreens() {
     const Act toBrowse = tapping("Browse");
     auto connection = ui::make<Connection>();
     return {
-        inAllWays(visit("browse", {{toBrowse}},
-                        {scrolledTo("middle", 0.5), scrolledTo("end", 1), scrolledTo("last-page", 1)})),
+        inAllVariants(visit("browse", {{toBrowse}},
+                            {scrolledTo("middle", 0.5), scrolledTo("end", 1), scrolledTo("last-page", 1)})),
         visit("browse-loading", {.way = {toBrowse}, .delay = 60}),
         visit("browse-error", {.way = {toBrowse}, .failure = LoadError::Kind::failed, .connection = connection},
               {{"airplane", network(false, true)},
                {"network-back", network(true, false)},
                {"retry", retrying(connection)}}),
         visit("preview", {{toBrowse, pressing("Night Listening")}}),
-        inAllWays(visit("page", {.address = "page/long-evenings", .connection = connection},
-                        {{"pulled-down", scrollingBy(-80)},
-                         {"refreshing", pullingDown(connection)},
-                         {"header-half-gone", afterLoading(scrollingBy(100))},
-                         {"next-page-loading", scrollingToFooter(connection)},
-                         {"next-page", afterLoading(scrolledTo({}, 1).act)},
-                         scrolledTo("middle", 0.5)})),
-        inAllWays(visit("apps", {.address = "page/apps"},
-                        {scrolledTo("middle", 0.5),
-                         scrolledTo("end", 1),
-                         {"bought", tapping("$0.99"), 0.5},
-                         {"downloading", wait, 1.5},
-                         {"installed", wait, 3}})),
+        inAllVariants(visit("page", {.address = "page/long-evenings", .connection = connection},
+                            {{"pulled-down", scrollingBy(-80)},
+                             {"refreshing", pullingDown(connection)},
+                             {"header-half-gone", afterLoading(scrollingBy(100))},
+                             {"next-page-loading", scrollingToFooter(connection)},
+                             {"next-page", afterLoading(scrolledTo({}, 1).act)},
+                             scrolledTo("middle", 0.5)})),
+        inAllVariants(visit("apps", {.address = "page/apps"},
+                            {scrolledTo("middle", 0.5),
+                             scrolledTo("end", 1),
+                             {"bought", tapping("$0.99"), 0.5},
+                             {"downloading", wait, 1.5},
+                             {"installed", wait, 3}})),
         visit("samples", {.address = "page/samples"},
               {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("three-quarters", 0.75),
                scrolledTo("end", 1)}),

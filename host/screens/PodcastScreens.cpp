@@ -15,9 +15,9 @@ std::vector<SampleScreen> podcastScreens() {
         open(window);
     };
     return {
-        inAllWays(visit("podcast", {.address = podcast}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
-        inAllWays(visit("podcast-with-header", {.address = "podcast/owl-hours"},
-                        {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        inAllVariants(visit("podcast", {.address = podcast}, {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
+        inAllVariants(visit("podcast-with-header", {.address = "podcast/owl-hours"},
+                            {scrolledTo("middle", 0.5), scrolledTo("end", 1)})),
         visit("podcast-coming", {.way = {comeSlowly}, .connection = connection, .library = emptyLibrary}),
         visit("podcast-loading", {.address = podcast, .delay = 60}),
         visit("podcast-error", {.address = podcast, .failure = LoadError::Kind::offline}),

@@ -37,12 +37,12 @@ std::vector<SampleScreen> reviewsScreens() {
     auto openText = tappingMore(&ProductReviewCollectionViewCell::reviewMoreButton);
     auto openResponse = tappingMore(&ProductReviewCollectionViewCell::responseMoreButton);
 
-    auto inPlace = inAllWays(visit("reviews", {.address = reviews},
-                                   {scrolledToText("long", longReview),
-                                    {"text-open", openText},
-                                    scrolledToText("response", "Developer Response"),
-                                    {"response-open", openResponse},
-                                    scrolledTo("end", 1)}));
+    auto inPlace = inAllVariants(visit("reviews", {.address = reviews},
+                                       {scrolledToText("long", longReview),
+                                        {"text-open", openText},
+                                        scrolledToText("response", "Developer Response"),
+                                        {"response-open", openResponse},
+                                        scrolledTo("end", 1)}));
     inPlace.sizes = {SampleScreen::phone};
     constexpr double halfWay = 0.15;
     auto tapBesideCard = [](Window&) { tap({10, 400}); };
@@ -51,10 +51,10 @@ std::vector<SampleScreen> reviewsScreens() {
     onCard.sizes = {SampleScreen::tablet, SampleScreen::wideTablet};
     auto connection = ui::make<Connection>();
     return {
-        inAllWays(visit("ratings", {.address = "podcast/" + podcast},
-                        {scrolledToText("end", "Ratings & Reviews"),
-                         {"four-stars", giveFourStars},
-                         {"review", tapping("I now sleep less")}})),
+        inAllVariants(visit("ratings", {.address = "podcast/" + podcast},
+                            {scrolledToText("end", "Ratings & Reviews"),
+                             {"four-stars", giveFourStars},
+                             {"review", tapping("I now sleep less")}})),
         visit("ratings-app-bought", {.address = "app/snail-regatta"}, {scrolledToText("end", "Ratings & Reviews")}),
         visit("ratings-app-new", {.address = "app/tidepool-tactics"}, {scrolledToText("end", "Ratings & Reviews")}),
         visit("ratings-none", {.address = "podcast/semicolon-weather"}, {scrolledToText("end", "Ratings & Reviews")}),

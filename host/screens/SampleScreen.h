@@ -47,7 +47,7 @@ SampleScreen::Act typing(std::string text);                     // into the focu
 
 SampleScreen::Act inOrder(std::vector<SampleScreen::Act> acts);  // waits timeToSettle after each
 
-SampleScreen::Act findingInStore(std::string term);  // opens the store's search results other than podcasts
+SampleScreen::Act searchingStore(std::string term);  // opens the store's search results other than podcasts
 
 // The center of the view with this text or accessibility label. Throws if the view is not visible.
 ui::Point placeOf(const std::string& text);
@@ -68,7 +68,7 @@ void tap(ui::Point point);
 void drag(ui::Point from, ui::Point to);  // takes a third of a second
 
 // Drags a horizontal list forward: to the left, in right-to-left layouts to the right. middle: center of the drag.
-void dragOn(const ui::Window& window, ui::Point middle, double way = 200);
+void dragForward(const ui::Window& window, ui::Point middle, double way = 200);
 
 std::vector<SampleScreen> sampleScreens();
 

@@ -142,7 +142,7 @@ void drag(Point from, Point to) {
     Window::touchUp(touch, to);
 }
 
-void dragOn(const Window& window, Point middle, double way) {
+void dragForward(const Window& window, Point middle, double way) {
     double half = (window.layoutDirection() == LayoutDirection::rightToLeft ? -way : way) / 2;
     drag({middle.x + half, middle.y}, {middle.x - half, middle.y});
 }

@@ -77,7 +77,7 @@ struct CompactHeaderPage : quellan::MeasuredPage<ViewController> {
 
 }  // namespace
 
-SampleScreen::Act findingInStore(std::string term) {
+SampleScreen::Act searchingStore(std::string term) {
     return [address = "found/" + std::move(term)](Window& window) {
         auto open = ui::make<velmora::FlowAction>(velmora::FlowPage::unknown, Catalogue::url(address));
         quellan::perform(shownStack(window), open, nullptr);
@@ -94,22 +94,22 @@ std::vector<SampleScreen> searchScreens() {
     };
     auto loseStore = [](Window&) { velmora::NetworkObserver::report(false, false, false); };
     return {
-        inAllWays(visit("search", {{toSearch}},
-                        {{"field", tapField},
-                         {"hints", typing("mo")},
-                         {"results", typing("on\n")},
-                         scrolledTo("end", 1),
-                         {"library", searchInLibrary}})),
+        inAllVariants(visit("search", {{toSearch}},
+                            {{"field", tapField},
+                             {"hints", typing("mo")},
+                             {"results", typing("on\n")},
+                             scrolledTo("end", 1),
+                             {"library", searchInLibrary}})),
         visit("search-from-page", {.address = "page/samples"},
               {{"results", tappingFurtherDown("Search for “moon”")}, {"pushed", pushSearchPage}}),
         visit("search-nothing", {{toSearch, searchingFor("xylophone")}}),
         visit("search-error", {.way = {toSearch, fail}, .connection = connection}, {{"retry", retrying(connection)}}),
         visit("search-offline", {{toSearch, loseStore}}, {{"results", searchingFor("moon")}}),
-        inAllWays(visit("store-search", {{findingInStore("the")}},
-                        {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("further", 0.75),
-                         scrolledTo("end", 1)})),
-        visit("store-search-nothing", {{findingInStore("xylophone")}}),
-        onTablets(visit("store-search-filters", {{findingInStore("the"), openFilters}},
+        inAllVariants(visit("store-search", {{searchingStore("the")}},
+                            {scrolledTo("quarter", 0.25), scrolledTo("middle", 0.5), scrolledTo("further", 0.75),
+                             scrolledTo("end", 1)})),
+        visit("store-search-nothing", {{searchingStore("xylophone")}}),
+        onTablets(visit("store-search-filters", {{searchingStore("the"), openFilters}},
                         {{"values", tapping("Kind")}, {"filtered", tapping("Purchases")}})),
         {.name = "search-compact-header",
          .open = [](Window& window) { window.setRootViewController(ui::make<CompactHeaderPage>()); },

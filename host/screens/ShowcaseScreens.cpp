@@ -7,7 +7,7 @@ namespace host {
 static SampleScreen::Act draggingRow(int times) {
     return [times](ui::Window& window) {
         for (int i = 0; i < times; ++i) {
-            dragOn(window, window.bounds().center());
+            dragForward(window, window.bounds().center());
             ui::MainQueue::runFor(SampleScreen::timeToSettle);
         }
     };
@@ -16,19 +16,19 @@ static SampleScreen::Act draggingRow(int times) {
 // Apps with screenshots or videos, on store pages and in search results.
 std::vector<SampleScreen> showcaseScreens() {
     return {
-        inAllWays(visit("showcases", {.address = "page/media"},
-                        {scrolledToText("screenshots", "What They Look Like"),
-                         {"screenshots-wide", draggingRow(3)},
-                         {"screenshots-mixed", draggingRow(1)},
-                         scrolledToText("trailers", "Trailers"),
-                         scrolledToText("large", "Large Showcases"),
-                         scrolledToText("large-upright", "Good ways home, one lamp after the other."),
-                         scrolledToText("large-square", "The loudest thing you can do before breakfast."),
-                         scrolledToText("compact", "Compact Showcases"),
-                         scrolledToText("leading", "Compact Showcases That Begin on the Left"),
-                         scrolledTo("end", 1)})),
-        inAllWays(visit("videos-found", {{findingInStore("snail")}})),
-        visit("upright-videos-found", {{findingInStore("nocturne")}}),
+        inAllVariants(visit("showcases", {.address = "page/media"},
+                            {scrolledToText("screenshots", "What They Look Like"),
+                             {"screenshots-wide", draggingRow(3)},
+                             {"screenshots-mixed", draggingRow(1)},
+                             scrolledToText("trailers", "Trailers"),
+                             scrolledToText("large", "Large Showcases"),
+                             scrolledToText("large-upright", "Good ways home, one lamp after the other."),
+                             scrolledToText("large-square", "The loudest thing you can do before breakfast."),
+                             scrolledToText("compact", "Compact Showcases"),
+                             scrolledToText("leading", "Compact Showcases That Begin on the Left"),
+                             scrolledTo("end", 1)})),
+        inAllVariants(visit("videos-found", {{searchingStore("snail")}})),
+        visit("upright-videos-found", {{searchingStore("nocturne")}}),
     };
 }
 

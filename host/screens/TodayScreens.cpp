@@ -46,19 +46,19 @@ SampleScreen widestTodayPage() {
 // The cards of the store's front page, and the articles that they open.
 std::vector<SampleScreen> todayScreens() {
     return {
-        inAllWays(
+        inAllVariants(
             visit("editorial-cards", {{tapping("Browse")}},
                   {scrolledToText("row", "From Our Editors"), {"opened", tapping("A Studio Between the Coats")}})),
-        inAllWays(todayPage("today")),
+        inAllVariants(todayPage("today")),
         widestTodayPage(),
-        inAllWays(articleOf("recording-the-dark", {{"pulled-down", scrollingBy(-40)},
-                                                   {"half-way", scrollingBy(300)},
-                                                   {"end", scrollingBy(1e6)},
-                                                   {"card-mode", showCardAlone}})),
+        inAllVariants(articleOf("recording-the-dark", {{"pulled-down", scrollingBy(-40)},
+                                                       {"half-way", scrollingBy(300)},
+                                                       {"end", scrollingBy(1e6)},
+                                                       {"card-mode", showCardAlone}})),
         articleOf("wardrobe-studio", {{"half-way", scrollingBy(300)}}),
         articleOf("a-word-about-rain"),
         articleOf("slow-water"),
-        inAllWays(articleOf("small-lights", {{"half-way", scrollingBy(300)}, {"card-mode", showCardAlone}})),
+        inAllVariants(articleOf("small-lights", {{"half-way", scrollingBy(300)}, {"card-mode", showCardAlone}})),
         articleOf("counting-clouds"),
         articleOf("one-river"),
         articleOf("a-shell-that-turns"),

@@ -54,9 +54,9 @@ SampleScreen fullScreen(std::string name, std::vector<SampleScreen::Step> steps)
 
 std::vector<SampleScreen> videoScreens() {
     return {
-        inAllWays(visit("videos", {.address = "page/videos"},
-                        {scrolledTo("scrolled-on", 0.3), scrolledToText("sideways", "One after the Other"),
-                         scrolledToText("at-rest", "When Asked"), scrolledTo("end", 1)})),
+        inAllVariants(visit("videos", {.address = "page/videos"},
+                            {scrolledTo("scrolled-on", 0.3), scrolledToText("sideways", "One after the Other"),
+                             scrolledToText("at-rest", "When Asked"), scrolledTo("end", 1)})),
         visit("videos-way-in", {.address = "page/videos"}, {{"half", tappingVideo, 0.05}}),
         fullScreen("videos-full-screen", {{"without-controls", wait}, {"volume", settingVolume(0.7), 0.5}}),
         fullScreen("videos-full-screen-turned", {{"new-size", turning, 1}}),

@@ -34,7 +34,7 @@ SampleScreen::Act retrying(Ref<Connection> connection) {
     };
 }
 
-SampleScreen inAllWays(SampleScreen screen) {
+SampleScreen inAllVariants(SampleScreen screen) {
     screen.textSizes = {ContentSizeCategory::extraSmall, ContentSizeCategory::extraExtraExtraLarge};
     screen.readsBothWays = true;
     return screen;

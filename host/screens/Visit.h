@@ -22,6 +22,6 @@ SampleScreen::Act retrying(ui::Ref<Connection> connection);  // removes the fail
 
 extern const ui::Value::Map emptyLibrary;
 
-SampleScreen inAllWays(SampleScreen screen);  // also drawn with small and large texts, and from right to left
+SampleScreen inAllVariants(SampleScreen screen);  // also drawn with small and large texts, and from right to left
 
 }  // namespace host

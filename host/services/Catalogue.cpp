@@ -92,15 +92,15 @@ void Catalogue::readPictures(const fs::path& folder) {
 void Catalogue::readProducts() {
     for (const auto& [name, file] : files_) {
         if (!name.starts_with("podcasts/")) continue;
-        if (auto category = readIfSound<Category>(file)) {
+        if (auto category = readIfValid<Category>(file)) {
             category->name = fs::path(name).filename();
             categories_.push_back(std::move(*category));
         }
     }
     if (const Entry* file = this->file("apps"))
-        apps_ = readIfSound<std::vector<App>>(*file).value_or(std::vector<App>());
+        apps_ = readIfValid<std::vector<App>>(*file).value_or(std::vector<App>());
     if (const Entry* file = this->file("clips"))
-        clips_ = readIfSound<std::vector<Clip>>(*file).value_or(std::vector<Clip>());
+        clips_ = readIfValid<std::vector<Clip>>(*file).value_or(std::vector<Clip>());
     for (const Clip& clip : clips_) {
         std::string name = "clips/" + clip.still.text + ".webm";
         if (!bundle_.file(name)) report(name, " is missing");

@@ -12,10 +12,10 @@ std::string Entry::text() const {
     return *text;
 }
 
-void Entry::leaveOut(const Fault& fault) const {
-    std::string file = ownFile ? "the user's own file" : "the catalogue";
+void Entry::reportSkipped(const Fault& fault) const {
+    std::string file = userFile ? "the user's own file" : "the catalogue";
     velmora::VLKLog("Left out of " + file + ": " + fault.what(), velmora::LogType::error);
-    if (ownFile) ownFile->keepOriginal();
+    if (userFile) userFile->keepOriginal();
 }
 
 Fields::Fields(const Entry& entry) : entry_(entry) {
@@ -23,7 +23,7 @@ Fields::Fields(const Entry& entry) : entry_(entry) {
 }
 
 void Fields::end() const {
-    if (entry_.ownFile) return;
+    if (entry_.userFile) return;
     for (const auto& [key, value] : entry_.value.map()) {
         if (!names_.contains(key)) entry_.field(key).fail("is an unknown field");
     }

@@ -27,14 +27,14 @@ struct Entry {
     const Catalogue* catalogue;
     std::string place;  // "pages/browse.json, shelves 3, title"
     ui::Value value;
-    ui::UserDefaults* ownFile = nullptr;  // the user's file, maybe of a later version; null in the catalogue
+    ui::UserDefaults* userFile = nullptr;  // the user's file, maybe of a later version; null in the catalogue
 
     [[noreturn]] void fail(std::string_view reason) const { throw Fault(place + ": " + std::string(reason)); }
 
     std::string text() const;
     Entry field(std::string_view key) const { return part(", " + std::string(key), value[key]); }
-    Entry part(const std::string& name, ui::Value value) const { return {catalogue, place + name, value, ownFile}; }
-    void leaveOut(const Fault& fault) const;  // logs that the entry is skipped, and backs up the user's file
+    Entry part(const std::string& name, ui::Value value) const { return {catalogue, place + name, value, userFile}; }
+    void reportSkipped(const Fault& fault) const;  // logs that the entry is skipped, and backs up the user's file
 };
 
 // Reads the fields of an entry. Call end() after the last one: in the catalogue it throws if there are other fields,
@@ -94,13 +94,13 @@ void read(const Entry& entry, std::optional<T>& field) {
 
 // Returns nullopt and logs the reason if the entry is invalid.
 template <class T>
-std::optional<T> readIfSound(const Entry& entry) {
+std::optional<T> readIfValid(const Entry& entry) {
     try {
         T result{};
         read(entry, result);
         return result;
     } catch (const Entry::Fault& fault) {
-        entry.leaveOut(fault);
+        entry.reportSkipped(fault);
         return {};
     }
 }
@@ -110,18 +110,18 @@ void read(const Entry& entry, std::vector<T>& list) {
     if (entry.value.kind() != ui::Value::Kind::list) entry.fail("is not a list");
     int position = 0;
     for (const ui::Value& value : entry.value.list()) {
-        auto element = readIfSound<T>(entry.part(" " + std::to_string(++position), value));
+        auto element = readIfValid<T>(entry.part(" " + std::to_string(++position), value));
         if (element) list.push_back(std::move(*element));
     }
 }
 
 // Reads a list from a file of the user. Skips invalid elements. Returns nullopt if the file has no such list.
 template <class T>
-std::optional<std::vector<T>> ownList(std::string_view name, ui::UserDefaults& file,
-                                      const Catalogue* catalogue = nullptr) {
+std::optional<std::vector<T>> userList(std::string_view name, ui::UserDefaults& file,
+                                       const Catalogue* catalogue = nullptr) {
     auto list = file.value(name);
     if (!list) return {};
-    return readIfSound<std::vector<T>>({catalogue, std::string(name), *list, &file});
+    return readIfValid<std::vector<T>>({catalogue, std::string(name), *list, &file});
 }
 
 }  // namespace host

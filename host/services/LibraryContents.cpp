@@ -65,9 +65,9 @@ static void describe(Fields& fields, Contents::HeldEpisode& held) {
 // Reads a list from the user's file, or from the catalogue if the file lacks it.
 template <class Thing>
 static std::vector<Thing> list(const char* name, const Catalogue& catalogue, ui::UserDefaults& file) {
-    auto list = ownList<Thing>(name, file, &catalogue);
+    auto list = userList<Thing>(name, file, &catalogue);
     const Entry* original = catalogue.file("library");
-    if (!list && original) list = readIfSound<std::vector<Thing>>(original->field(name));
+    if (!list && original) list = readIfValid<std::vector<Thing>>(original->field(name));
     return list.value_or(std::vector<Thing>());
 }
 

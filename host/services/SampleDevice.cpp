@@ -64,7 +64,7 @@ bool SampleDevice::getsUpdates(const App& app) {
 SampleDevice::SampleDevice(const Catalogue& catalogue) {
     clearDevice();
     ui::InstallDaemon::shared().setEntitled(true);
-    ui::InstallDaemon::shared().setAnswerTime(0.6);
+    ui::InstallDaemon::shared().setResponseTime(0.6);
     signIn(owner);
     ui::CookieStorage::shared().setCookies(ownerNumber, {{"xp_ci", "3z2MSpXsz5Akz4j5"}});
 

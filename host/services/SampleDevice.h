@@ -7,7 +7,7 @@
 namespace host {
 
 // Fills the system's services with sample data: installed apps, their updates, and purchases of the accounts. The data
-// is the same at each start; KeptDevice restores the user's changes.
+// is the same at each start; SavedDevice restores the user's changes.
 class SampleDevice : public ui::Object, public virtual ui::VLDJobManagerObserver {
 public:
     static const ui::StoreAccount owner;

@@ -1,15 +1,15 @@
 #include "host/services/SampleLibrary.h"
-#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/SearchResponse.h"
 #include "platform/base/Text.h"
 
 namespace host {
 
 using namespace velmora;
 
-Promise<LibrarySearchAnswer> SampleLibrary::search(std::string term) {
+Promise<LibrarySearchResponse> SampleLibrary::search(std::string term) {
     return connection_->ask([library = Ref<SampleLibrary>(this), wanted = ui::evenlySpaced(term)] {
         auto matches = [&](const std::string& text) { return bool(ui::firstMatch(wanted, text)); };
-        LibrarySearchAnswer answer;
+        LibrarySearchResponse answer;
         for (const Show& show : library->contents_.shows) {
             const Podcast& podcast = *show.podcast;
             if (matches(podcast.title) || matches(podcast.maker) || matches(podcast.category->title))

@@ -50,7 +50,7 @@ SampleLibrary::SampleLibrary(Ref<const Connection> connection, Ref<const Catalog
                              Ref<ui::UserDefaults> file)
     : connection_(std::move(connection)),
       catalogue_(std::move(catalogue)),
-      storefront_(catalogue_, Storefront::Pictures::atHand),
+      storefront_(catalogue_, Storefront::Pictures::withImages),
       file_(std::move(file)),
       contents_(LibraryContents::read(*catalogue_, *file_)),
       day_(dayOfYear()) {
@@ -209,7 +209,7 @@ Promise<Done> SampleLibrary::change(LibraryChange kind, Change change) {
 
 void SampleLibrary::report(LibraryChange change) {
     writeAfter(0);
-    tellOfChange(change);
+    reportChange(change);
 }
 
 // Replaces a pending write, so that all changes of a turn are written at once.

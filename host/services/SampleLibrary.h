@@ -36,7 +36,7 @@ public:
     velmora::Promise<ui::Ref<velmora::Station>> station(ui::Url url) override;
     velmora::Promise<ui::Ref<velmora::EpisodeList>> episodes(velmora::EpisodeListType type) override;
     velmora::Promise<std::vector<ui::Ref<velmora::LibraryEpisodeLockup>>> listenNowEpisodes() override;
-    velmora::Promise<velmora::LibrarySearchAnswer> search(std::string term) override;
+    velmora::Promise<velmora::LibrarySearchResponse> search(std::string term) override;
 
     velmora::Promise<velmora::Done> deleteShow(std::string podcastUuid) override;
     velmora::Promise<velmora::Done> moveShow(std::string podcastUuid, int index) override;

@@ -67,7 +67,7 @@ Promise<TrendingSearches> SampleStore::trendingSearches() { return ask(&Storefro
 Promise<std::vector<std::string>> SampleStore::searchHints(std::string term) {
     return ask(&Storefront::searchHints, std::move(term));
 }
-Promise<SearchAnswer> SampleStore::search(SearchQuery query) { return ask(&Storefront::search, std::move(query)); }
+Promise<SearchResponse> SampleStore::search(SearchQuery query) { return ask(&Storefront::search, std::move(query)); }
 Promise<Ref<Page>> SampleStore::searchPodcasts(std::string term) {
     return ask(&Storefront::searchPage, std::move(term));
 }

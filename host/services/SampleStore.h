@@ -34,7 +34,7 @@ public:
 
     Promise<velmora::TrendingSearches> trendingSearches() override;
     Promise<std::vector<std::string>> searchHints(std::string term) override;
-    Promise<velmora::SearchAnswer> search(velmora::SearchQuery query) override;
+    Promise<velmora::SearchResponse> search(velmora::SearchQuery query) override;
     Promise<ui::Ref<velmora::Page>> searchPodcasts(std::string term) override;
     Promise<ui::Ref<velmora::Page>> purchases() override;
     Promise<ui::Ref<velmora::Updates>> updates() override;  // for the installed apps

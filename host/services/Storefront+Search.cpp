@@ -99,7 +99,7 @@ Ref<SearchFacetSet> apply(const Filter& filter, const SearchQuery& query, Result
 
 }  // namespace
 
-SearchAnswer Storefront::search(const SearchQuery& query) const {
+SearchResponse Storefront::search(const SearchQuery& query) const {
     auto matches = [wanted = ui::evenlySpaced(query.term)](const std::optional<std::string>& text) {
         return text && ui::firstMatch(wanted, *text);
     };
@@ -129,7 +129,7 @@ SearchAnswer Storefront::search(const SearchQuery& query) const {
     }
 
     Results found = mixed({ads, apps, editorials, purchases});
-    SearchAnswer answer;
+    SearchResponse answer;
     for (const Filter& filter : filters()) answer.facetSets.push_back(apply(filter, query, found));
     size_t first = std::min<size_t>(query.nextPage ? std::stoul(*query.nextPage) : 0, found.size());
     size_t next = std::min(first + pageSize, found.size());

@@ -527,9 +527,9 @@ Ref<Page> Storefront::page(const std::string& address) const {
     if (!file) return nullptr;
     Ref<Page> page;
     if (address.starts_with("article/")) {
-        page = readIfSound<Ref<ArticlePage>>(*file).value_or(nullptr);
+        page = readIfValid<Ref<ArticlePage>>(*file).value_or(nullptr);
     } else {
-        page = readIfSound<Ref<Page>>(*file).value_or(nullptr);
+        page = readIfValid<Ref<Page>>(*file).value_or(nullptr);
     }
     if (!page) return nullptr;
     page->url = Catalogue::url(address);
@@ -540,7 +540,7 @@ Ref<Page> Storefront::page(const std::string& address) const {
 
 Ref<Shelf> Storefront::shelf(const std::string& address) const {
     const Entry* file = catalogue_->written(address);
-    return file ? readIfSound<Ref<Shelf>>(*file).value_or(nullptr) : nullptr;
+    return file ? readIfValid<Ref<Shelf>>(*file).value_or(nullptr) : nullptr;
 }
 
 static void describe(Fields& fields, TrendingSearches& searches) {
@@ -550,7 +550,7 @@ static void describe(Fields& fields, TrendingSearches& searches) {
 
 TrendingSearches Storefront::trendingSearches() const {
     const Entry* file = catalogue_->file("search");
-    return file ? readIfSound<TrendingSearches>(*file).value_or(TrendingSearches()) : TrendingSearches();
+    return file ? readIfValid<TrendingSearches>(*file).value_or(TrendingSearches()) : TrendingSearches();
 }
 
 // Search results other than apps and purchases.
@@ -588,12 +588,12 @@ static void describe(Fields& fields, Storefront::Promotions& promotions) {
 
 Storefront::Promotions Storefront::promotions() const {
     const Entry* file = catalogue_->file("promotions");
-    return file ? readIfSound<Promotions>(*file).value_or(Promotions()) : Promotions();
+    return file ? readIfValid<Promotions>(*file).value_or(Promotions()) : Promotions();
 }
 
 std::vector<Ref<Shelf>> Storefront::ownShelves(const Product& product) const {
     if (!product.shelves) return {};
-    return readIfSound<std::vector<Ref<Shelf>>>(*product.shelves).value_or(std::vector<Ref<Shelf>>());
+    return readIfValid<std::vector<Ref<Shelf>>>(*product.shelves).value_or(std::vector<Ref<Shelf>>());
 }
 
 }  // namespace host

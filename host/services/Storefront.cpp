@@ -24,7 +24,7 @@ Ref<Artwork> Storefront::artwork(const std::string& picture, std::optional<Artwo
     artwork->width = size.width;
     artwork->height = size.height;
     if (known) artwork->backgroundColor = known->color;
-    if (pictures_ == Pictures::atHand)
+    if (pictures_ == Pictures::withImages)
         artwork->imageProvider = [store = *this, name = artwork->urlTemplate](ui::Size size, const auto& completion) {
             completion(store.picture(name, size));
         };
@@ -40,7 +40,7 @@ Ref<ui::Image> Storefront::picture(const std::string& urlTemplate) const {
 Ref<ui::Image> Storefront::picture(const std::string& urlTemplate, ui::Size size) const {
     auto picture = this->picture(urlTemplate);
     ArtworkLoaderConfig config{.urlTemplate = urlTemplate, .size = size};
-    if (!picture || !canBeFilled(config)) return picture;
+    if (!picture || !isLoadable(config)) return picture;
     ui::Size whole = picture->size();
     return whole.width * size.height == whole.height * size.width ? picture : filled(*picture, config);
 }

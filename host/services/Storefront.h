@@ -4,7 +4,7 @@
 #include "kit/models/ArtworkStyle.h"
 #include "kit/models/SearchResult.h"
 #include "kit/models/TolmId.h"
-#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/SearchResponse.h"
 #include "platform/graphics/Image.h"
 
 namespace velmora {
@@ -29,7 +29,7 @@ namespace host {
 // of other kinds.
 class Storefront {
 public:
-    enum class Pictures { inStore, atHand };  // atHand: artwork has an imageProvider, and needs no loading
+    enum class Pictures { inStore, withImages };  // withImages: artwork has an imageProvider, and needs no loading
 
     explicit Storefront(ui::Ref<const Catalogue> catalogue, Pictures pictures = Pictures::inStore)
         : catalogue_(std::move(catalogue)), pictures_(pictures) {}
@@ -63,7 +63,7 @@ public:
     velmora::TrendingSearches trendingSearches() const;
     static ui::Ref<velmora::Action> searchFor(const std::string& term);  // opens the search tab
     static ui::Ref<velmora::Action> sharing(const std::string& title, const std::string& address);
-    velmora::SearchAnswer search(const velmora::SearchQuery& query) const;
+    velmora::SearchResponse search(const velmora::SearchQuery& query) const;
 
     struct Promotions {  // search results other than apps and purchases
         std::vector<velmora::SearchResult::Ad> advertisements;

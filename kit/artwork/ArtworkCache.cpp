@@ -46,7 +46,7 @@ Ref<ui::Image> ArtworkCache::closestImage(const ArtworkLoaderConfig& config) {
     return closest;
 }
 
-void ArtworkCache::keep(const ArtworkLoaderConfig& config, Ref<ui::Image> image) {
+void ArtworkCache::insert(const ArtworkLoaderConfig& config, Ref<ui::Image> image) {
     auto& sizes = entries_[config.urlTemplate];
     std::erase_if(sizes, [&](const Entry& entry) {
         if (entry.config != config) return false;

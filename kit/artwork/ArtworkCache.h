@@ -17,7 +17,7 @@ public:
 
     Ref<ui::Image> image(const ArtworkLoaderConfig& config);
     Ref<ui::Image> closestImage(const ArtworkLoaderConfig& config);  // the same artwork, maybe in another size
-    void keep(const ArtworkLoaderConfig& config, Ref<ui::Image> image);
+    void insert(const ArtworkLoaderConfig& config, Ref<ui::Image> image);
 
 private:
     struct Entry {

@@ -15,14 +15,14 @@ ui::Size pixelSize(ui::Size size, double scale) {
 
 }  // namespace
 
-bool canBeFilled(const ArtworkLoaderConfig& config) {
+bool isLoadable(const ArtworkLoaderConfig& config) {
     constexpr double longest = 1 << 14;  // in pixels; also rejects infinity and NaN
     auto isPossible = [&](double side) { return side > 0 && side * config.scale <= longest; };
     return !config.urlTemplate.empty() && config.scale > 0 && isPossible(config.size.width) &&
            isPossible(config.size.height);
 }
 
-Ref<ui::Image> asItIs(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config) {
+Ref<ui::Image> exactImage(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config) {
     if (!image->bitmap() || pixelSize(image->size(), image->scale()) != pixelSize(config.size, config.scale)) return {};
     if (image->scale() == config.scale) return image;
     ui::Image::Content content = image->content();

@@ -5,10 +5,10 @@
 namespace velmora {
 
 // Whether an image can have this configuration: its sides are positive and not too long, and it has a urlTemplate.
-bool canBeFilled(const ArtworkLoaderConfig& config);
+bool isLoadable(const ArtworkLoaderConfig& config);
 
 // Returns the image without scaling it if it has exactly the configured number of pixels, else null.
-Ref<ui::Image> asItIs(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config);
+Ref<ui::Image> exactImage(const Ref<ui::Image>& image, const ArtworkLoaderConfig& config);
 
 // Scales and crops the image to the configured size. Slow: call it on a worker thread.
 Ref<ui::Image> filled(const ui::Image& image, const ArtworkLoaderConfig& config);

@@ -63,7 +63,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
         forgetFetch(view);
         request = nullptr;
     }
-    if (!canBeFilled(config)) return;
+    if (!isLoadable(config)) return;
 
     if (!(request && request->isSettled)) load(config, reason);
     if (auto image = source_->cache().image(config)) {
@@ -83,7 +83,7 @@ void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoad
 void ArtworkLoader::fetchArtwork(const ArtworkLoaderConfig& config, ResourceLoadReason reason, Completion completion,
                                  Weak<ui::Object> key) {
     forgetFetch(key);
-    bool isPossible = canBeFilled(config);
+    bool isPossible = isLoadable(config);
     if (isPossible) load(config, reason);
     if (!completion) return;
 
@@ -103,11 +103,11 @@ void ArtworkLoader::forgetFetch(const Weak<ui::Object>& viewOrKey) {
     }
 }
 
-Ref<ui::Image> ArtworkLoader::imageAtHand(const ArtworkLoaderConfig& config) const {
+Ref<ui::Image> ArtworkLoader::cachedImage(const ArtworkLoaderConfig& config) const {
     return source_->cache().image(config);
 }
 
-Ref<ui::Image> ArtworkLoader::closestImageAtHand(const ArtworkLoaderConfig& config) const {
+Ref<ui::Image> ArtworkLoader::closestCachedImage(const ArtworkLoaderConfig& config) const {
     return source_->cache().closestImage(config);
 }
 
@@ -172,7 +172,7 @@ Ref<ArtworkLoader::Load> ArtworkLoader::nextToStart() const {
 
 void ArtworkLoader::start(const Ref<Load>& load) {
     load->isRunning = true;
-    source_->bring(load->config, [weakSelf = Weak<ArtworkLoader>(this), load](const auto& image, const auto& error) {
+    source_->load(load->config, [weakSelf = Weak<ArtworkLoader>(this), load](const auto& image, const auto& error) {
         if (auto self = weakSelf.lock()) self->finish(load, image, error);
     });
 }

@@ -39,8 +39,8 @@ public:
     // the same view or key does this, too.
     void forgetFetch(const Weak<ui::Object>& viewOrKey);
 
-    Ref<ui::Image> imageAtHand(const ArtworkLoaderConfig& config) const;
-    Ref<ui::Image> closestImageAtHand(const ArtworkLoaderConfig& config) const;  // may have another size
+    Ref<ui::Image> cachedImage(const ArtworkLoaderConfig& config) const;
+    Ref<ui::Image> closestCachedImage(const ArtworkLoaderConfig& config) const;  // may have another size
 
     // Loads images that the user may see next. At most 100 are queued: only the first 100 of a longer list are loaded,
     // and new requests replace the oldest queued ones.

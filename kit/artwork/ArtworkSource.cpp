@@ -19,7 +19,7 @@ struct ArtworkSource::Load : ui::Object {
 
 ArtworkSource::ArtworkSource(Ref<StoreDataProviderProtocol> store) : store_(std::move(store)) {}
 
-void ArtworkSource::bring(const ArtworkLoaderConfig& config, Completion completion) {
+void ArtworkSource::load(const ArtworkLoaderConfig& config, Completion completion) {
     if (auto image = cache_->image(config)) return completion(image, nullptr);
     if (auto load = std::ranges::find(loads_, config, &Load::config); load != loads_.end()) {
         return (*load)->completions.push_back(std::move(completion));
@@ -45,7 +45,7 @@ void ArtworkSource::receive(const Ref<Load>& load, const Ref<ui::Image>& image, 
     if (!image || !(image->size().width > 0 && image->size().height > 0)) {
         return finish(load, nullptr, error ? error : make<LoadError>(LoadError::Kind::empty, "no image"));
     }
-    if (auto exact = asItIs(image, load->config)) return finish(load, exact, nullptr);
+    if (auto exact = exactImage(image, load->config)) return finish(load, exact, nullptr);
     ui::WorkerQueue::global()->async([weakSelf = Weak<ArtworkSource>(this), load, image] {
         auto picture = filled(*image, load->config);
         ui::MainQueue::post([weakSelf, load, picture] {
@@ -56,7 +56,7 @@ void ArtworkSource::receive(const Ref<Load>& load, const Ref<ui::Image>& image, 
 
 void ArtworkSource::finish(const Ref<Load>& load, const Ref<ui::Image>& image, const Ref<ui::Error>& error) {
     std::erase(loads_, load);
-    if (image) cache_->keep(load->config, image);
+    if (image) cache_->insert(load->config, image);
     if (error && !load->config.imageProvider) logOnce(load->config, error);
     for (const auto& completion : std::exchange(load->completions, {})) completion(image, error);
 }

@@ -20,7 +20,7 @@ public:
     // Loads from the config's imageProvider or else from the store. Calls the completion once, inside this call if the
     // image is cached, with either an image or an error.
     using Completion = std::function<void(const Ref<ui::Image>& image, const Ref<ui::Error>& error)>;
-    void bring(const ArtworkLoaderConfig& config, Completion completion);
+    void load(const ArtworkLoaderConfig& config, Completion completion);
 
 private:
     struct Load;  // an image that is loading

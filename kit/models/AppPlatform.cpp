@@ -5,7 +5,7 @@
 
 namespace velmora {
 
-bool isPhoneAndTablet(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::pad; }
+bool isPhoneOrTablet(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::pad; }
 
 bool runsOnPhones(AppPlatform platform) { return platform == AppPlatform::phone || platform == AppPlatform::messages; }
 

@@ -9,8 +9,8 @@ namespace velmora {
 // A family of devices that apps are made for.
 enum class AppPlatform { phone, pad, messages, watch, tv, desktop, other };
 
-bool isPhoneAndTablet(AppPlatform platform);  // whether it is phone or pad, which run the same apps
-bool runsOnPhones(AppPlatform platform);      // whether it is phone or messages
+bool isPhoneOrTablet(AppPlatform platform);  // whether it is phone or pad, which run the same apps
+bool runsOnPhones(AppPlatform platform);     // whether it is phone or messages
 
 // Localized texts for the user, nullopt for `other`.
 std::optional<std::string> displayName(AppPlatform platform);

@@ -37,7 +37,7 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
     EditingShelfPresenter::didSelectItem(path);
 }
 
-void ActionListPresenter::didShowBeside(std::optional<FlowPage> page) {
+void ActionListPresenter::didOpenDetailPage(std::optional<FlowPage> page) {
     chosen_ = page ? make<FlowAction>(*page) : nullptr;
     if (auto linked = linked_.lock()) linked->setChosen(nullptr);
     showChosen();

@@ -14,7 +14,7 @@ public:
 
     void didSelectItem(ui::IndexPath path) override;
     // Call if a page was opened beside the list without a tap on its row. Highlights the row; nullopt: no row.
-    void didShowBeside(std::optional<FlowPage> page);
+    void didOpenDetailPage(std::optional<FlowPage> page);
     bool canSelectItem(ui::IndexPath path) const override;
     bool isSelected(ui::IndexPath path) const override;
     bool shouldDeselectItem(ui::IndexPath path) const override { return !isSelected(path); }

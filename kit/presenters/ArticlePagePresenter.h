@@ -26,7 +26,7 @@ public:
 
 protected:
     void showContent() override;
-    bool isContentAsAsked() const override { return !shelves().empty(); }  // false while only the card is shown
+    bool isContentCurrent() const override { return !shelves().empty(); }  // false while only the card is shown
 
 private:
     const Ref<TodayCard> tappedCard_;

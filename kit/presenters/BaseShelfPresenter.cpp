@@ -47,7 +47,7 @@ void BaseShelfPresenter::showContent() {
         view->configure(page_->presentationOptions);
         view->reloadData();
     }
-    loadLateShelves(store_, check_);
+    loadDeferredShelves(store_, check_);
 }
 
 Load BaseShelfPresenter::loadPage(const std::string& address) {
@@ -60,7 +60,7 @@ Load BaseShelfPresenter::loadPage(const std::string& address) {
 
 void BaseShelfPresenter::showNextPage() {
     LoadingCycle::showContent();
-    loadLateShelves(store_, check_);
+    loadDeferredShelves(store_, check_);
 }
 
 // The last section shows a loading indicator until it is reloaded.

@@ -29,7 +29,7 @@ void EditingShelfPresenter::moveItem(ui::IndexPath from, ui::IndexPath to) {
         items.insert(items.begin() + to.item, item);
         setItems(from.section, std::move(items));
     });
-    carryOut([&] { return didMoveItem(item, to); });
+    applyEdit([&] { return didMoveItem(item, to); });
 }
 
 void EditingShelfPresenter::deleteItem(ui::IndexPath path) {
@@ -40,7 +40,7 @@ void EditingShelfPresenter::deleteItem(ui::IndexPath path) {
         items.erase(items.begin() + path.item);
         setItems(path.section, std::move(items));
     });
-    carryOut([&] { return didDeleteItem(item); });
+    applyEdit([&] { return didDeleteItem(item); });
 }
 
 Promise<Done> EditingShelfPresenter::didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to) {

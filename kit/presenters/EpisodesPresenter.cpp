@@ -75,12 +75,12 @@ Load EpisodesPresenter::load() {
                 for (const auto& section : list->sections) {
                     auto shelf = make<Shelf>(episodeContentType());
                     shelf->title = section.title;
-                    auto episodes = withoutMissing(section.episodes);
+                    auto episodes = withoutNull(section.episodes);
                     shelf->items.assign(episodes.begin(), episodes.end());
                     if (!shelf->items.empty()) shelves.push_back(shelf);
                 }
                 if (isEditing_ && !shelves.empty()) shelves.insert(shelves.begin(), deletionShelf_);
-                if (auto actions = withoutMissing(list->actions); !actions.empty()) {
+                if (auto actions = withoutNull(list->actions); !actions.empty()) {
                     shelves.push_back(make<Shelf>(ShelfContentType::action));
                     shelves.back()->items.assign(actions.begin(), actions.end());
                 }
@@ -182,7 +182,7 @@ void EpisodesPresenter::deleteItem(ui::IndexPath path) {
 
 // In the list of downloads, deletes only the download: the user wants to free space and keep the episode.
 void EpisodesPresenter::remove(const std::string& episodeUuid) {
-    carryOut([&] {
+    applyEdit([&] {
         return listsDownloads() ? library_->removeDownload(episodeUuid) : library_->deleteEpisode(episodeUuid);
     });
 }

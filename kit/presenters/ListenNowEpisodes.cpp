@@ -15,7 +15,7 @@ Promise<Done> ListenNowEpisodes::load() {
         if (error && number != loader->startedLoads_) return;  // a newer load may still succeed
         loader->finishedLoad_ = number;
         loader->error_ = error;
-        if (episodes) loader->episodes_ = withoutMissing(*episodes);
+        if (episodes) loader->episodes_ = withoutNull(*episodes);
         load.resolve(Done());
     };
     library_->listenNowEpisodes().whenSettled(finish);

@@ -44,7 +44,7 @@ void ListenNowEpisodesTablePresenter::deleteEpisode(int row) {
     if (!episode) return;
     episodes_.erase(episodes_.begin() + row);
     if (auto view = viewAs<ListenNowEpisodesTableView>()) view->deleteTableItem(row);
-    carryOut([&] { return library_->deleteEpisode(episode->episodeUuid); });
+    applyEdit([&] { return library_->deleteEpisode(episode->episodeUuid); });
     refreshWhenAllowed();  // shows the podcast's next episode once the library has deleted this one
 }
 

@@ -14,7 +14,7 @@ namespace velmora {
 
 // Removes null items and logs that the response has some.
 template <class Item>
-std::vector<Ref<Item>> withoutMissing(std::vector<Ref<Item>> items) {
+std::vector<Ref<Item>> withoutNull(std::vector<Ref<Item>> items) {
     if (std::erase(items, nullptr) > 0) {
         VLKLog("A response contains null in a list of " + ui::typeName(typeid(Item)), LogType::info);
     }
@@ -45,16 +45,16 @@ public:
 
     // Calls the handler once, asynchronously, when the request has finished. If the load is not outdated, the handler
     // calls its argument, which stores the result and returns the error, if any.
-    using Taking = std::function<Ref<ui::Error>()>;
-    using Handler = std::function<void(const Taking&)>;
-    void whenAnswered(const Handler& handler) const { whenAnswered_(handler); }
+    using Apply = std::function<Ref<ui::Error>()>;
+    using Handler = std::function<void(const Apply&)>;
+    void whenFinished(const Handler& handler) const { whenFinished_(handler); }
 
 private:
     struct Any {};  // selects the constructor that accepts null results
 
     template <class Answer, class Take>
     Load(Any, const Promise<Answer>& promise, Take take)
-        : whenAnswered_([promise, take = std::move(take)](const Handler& handler) {
+        : whenFinished_([promise, take = std::move(take)](const Handler& handler) {
               promise.whenSettled([=](const Answer* answer, const Ref<ui::Error>& error) {
                   handler([&] { return answer ? take(*answer) : error; });
               });
@@ -76,10 +76,10 @@ private:
     }
     template <class Item>
     static std::vector<Ref<Item>> complete(std::vector<Ref<Item>> items) {
-        return withoutMissing(std::move(items));
+        return withoutNull(std::move(items));
     }
 
-    std::function<void(const Handler&)> whenAnswered_;
+    std::function<void(const Handler&)> whenFinished_;
 };
 
 }  // namespace velmora

@@ -32,7 +32,7 @@ ui::Subscription LoadingCycle::holdReloads() {
     });
 }
 
-void LoadingCycle::carryOut(const std::function<Promise<Done>()>& change) {
+void LoadingCycle::applyEdit(const std::function<Promise<Done>()>& change) {
     if (isLoading()) {  // its result may lack the change
         forgetLoad();
         isLoadDue_ = true;

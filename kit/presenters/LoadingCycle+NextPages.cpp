@@ -23,10 +23,10 @@ void LoadingCycle::loadNextPage() {
     if (auto view = viewAs<PaginatedPresenterView>()) view->showNextPageLoading();
 }
 
-void LoadingCycle::deliverNextPage(const Load::Taking& take) {
+void LoadingCycle::deliverNextPage(const Load::Apply& apply) {
     Pages former = pages_;
     pages_.next.reset();
-    auto error = take();
+    auto error = apply();
     if (error) {
         pages_ = std::move(former);
         pages_.retryTime = ui::MainQueue::clock()->time() + secondsUntilRetry;

@@ -56,18 +56,18 @@ void LoadingCycle::perform(const Ref<Action>& action, const Sender& sender) cons
     if (auto view = viewAs<ActionPresenterView>(); view && action) view->perform(action, sender);
 }
 
-void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&)) {
-    load.whenAnswered([self = Weak<LoadingCycle>(this), number = ++newestLoad_, deliver](const Load::Taking& take) {
+void LoadingCycle::start(const Load& load, void (LoadingCycle::*deliver)(const Load::Apply&)) {
+    load.whenFinished([self = Weak<LoadingCycle>(this), number = ++newestLoad_, deliver](const Load::Apply& apply) {
         auto cycle = self.lock();
         if (!cycle || cycle->newestLoad_ != number) return;
-        (cycle.get()->*deliver)(take);
+        (cycle.get()->*deliver)(apply);
         cycle->deliveredLoad_ = std::max(cycle->deliveredLoad_, number);  // forgetLoad() may have set a higher number
     });
 }
 
-void LoadingCycle::deliverContent(const Load::Taking& take) {
+void LoadingCycle::deliverContent(const Load::Apply& apply) {
     Pages former = std::exchange(pages_, {});
-    auto error = take();
+    auto error = apply();
     bool isDeleted = notFoundMeansDeleted() && isNotFound(error);
     if (error) {
         pages_ = std::move(former);
@@ -80,7 +80,7 @@ void LoadingCycle::deliverContent(const Load::Taking& take) {
     hideLoading();
     if (!error) {
         showContent();
-    } else if (isContentAsAsked() && !isContentWrong_) {
+    } else if (isContentCurrent() && !isContentWrong_) {
         logFailure("Could not load the newest content", error);
     } else if (auto view = viewAs<PresenterView>()) {
         isErrorShown_ = true;

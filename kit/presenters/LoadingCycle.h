@@ -44,7 +44,7 @@ protected:
 
     // Whether the content belongs to the latest request. If not, for example because the user has just selected another
     // category, the page shows the error of a failed load instead of the old content.
-    virtual bool isContentAsAsked() const { return hasContent_; }
+    virtual bool isContentCurrent() const { return hasContent_; }
 
     // Whether the content is a single item of the user's library, such as a podcast. If it is not found any more, it
     // was deleted, and the page shows the error instead of the old content.
@@ -79,11 +79,11 @@ protected:
 
     // The user's library. Reloads the content after each of the given changes, unless holdReloads() postpones this.
     void followLibrary(const Ref<LibraryDataProviderProtocol>& library, std::set<LibraryChange> changes);
-    virtual void libraryDidChange() { refreshWhenAllowed(); }  // not called for changes made by carryOut()
+    virtual void libraryDidChange() { refreshWhenAllowed(); }  // not called for changes made by applyEdit()
     void refreshWhenAllowed();                                 // calls refresh() when holdReloads() allows it
 
     // Calls `change`, which applies an edit of the list to the library. If this fails, the list is reloaded.
-    void carryOut(const std::function<Promise<Done>()>& change);
+    void applyEdit(const std::function<Promise<Done>()>& change);
 
 private:
     struct Pages {
@@ -92,10 +92,10 @@ private:
         double retryTime = 0;
     };
 
-    void start(const Load& load, void (LoadingCycle::*deliver)(const Load::Taking&));
+    void start(const Load& load, void (LoadingCycle::*deliver)(const Load::Apply&));
     void forgetLoad() { deliveredLoad_ = ++newestLoad_; }  // ignores the result of a running load
-    void deliverContent(const Load::Taking& take);
-    void deliverNextPage(const Load::Taking& take);
+    void deliverContent(const Load::Apply& apply);
+    void deliverNextPage(const Load::Apply& apply);
     void hideLoading();
     void dropNextPage();
     void didCarryOut();
@@ -113,9 +113,9 @@ private:
     Pages pages_;
     bool isNextPageLoading_ = false;
 
-    int changesUnderWay_ = 0;  // carryOut() calls that have not finished
-    int noticesExpected_ = 0;  // library notifications to ignore, since carryOut() causes them
-    bool isLoadDue_ = false;   // refresh() follows when all carryOut() calls have finished
+    int changesUnderWay_ = 0;  // applyEdit() calls that have not finished
+    int noticesExpected_ = 0;  // library notifications to ignore, since applyEdit() causes them
+    bool isLoadDue_ = false;   // refresh() follows when all applyEdit() calls have finished
     int reloadHolds_ = 0;      // the number of active holdReloads() subscriptions
     bool isOutdated_ = false;  // a reload was postponed by holdReloads()
 };

@@ -7,8 +7,10 @@ namespace velmora {
 
 static Weak<AppStateController> usedController;
 
-void OfferButtonPresenter::use(Weak<AppStateController> controller) { usedController = std::move(controller); }
-Ref<AppStateController> OfferButtonPresenter::controllerInUse() { return usedController.lock(); }
+void OfferButtonPresenter::setDefaultController(Weak<AppStateController> controller) {
+    usedController = std::move(controller);
+}
+Ref<AppStateController> OfferButtonPresenter::defaultController() { return usedController.lock(); }
 
 OfferButtonPresenter::OfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties,
                                            Ref<Action> buttonAction, OfferButtonPresenterViewTheme theme,

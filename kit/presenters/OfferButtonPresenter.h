@@ -9,12 +9,12 @@ namespace velmora {
 class OfferButtonPresenter : public OfferPresenter<AppState, OfferButtonPresenterView> {
 public:
     // Sets the default controller of the constructor. AppBootstrap calls this, and retains the controller.
-    static void use(Weak<AppStateController> controller);
-    static Ref<AppStateController> controllerInUse();
+    static void setDefaultController(Weak<AppStateController> controller);
+    static Ref<AppStateController> defaultController();
 
     OfferButtonPresenter(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction,
                          OfferButtonPresenterViewTheme theme,
-                         const Ref<AppStateController>& controller = controllerInUse());
+                         const Ref<AppStateController>& controller = defaultController());
 
 protected:
     void show(OfferButtonPresenterView& view, const AppState& state) override;

@@ -51,9 +51,9 @@ Load PodcastDetailPresenter::load() {
 }
 
 void PodcastDetailPresenter::show(const LibraryPodcast& podcast) {
-    auto episodes = withoutMissing(podcast.episodes);
+    auto episodes = withoutNull(podcast.episodes);
     std::erase_if(episodes, [](const auto& episode) { return !episode->lockup; });
-    auto actions = withoutMissing(podcast.actions);
+    auto actions = withoutNull(podcast.actions);
 
     sections_ = {{Section::Header{podcast.header}}};
     if (podcast.quickPlay) sections_.push_back({Section::QuickPlay{podcast.quickPlay}});
@@ -136,7 +136,7 @@ void PodcastDetailPresenter::deleteItem(ui::IndexPath path) {
             view->deleteItem(path, true);
         }
     }
-    carryOut([&] { return library_->deleteEpisode(deleted->episodeUuid); });
+    applyEdit([&] { return library_->deleteEpisode(deleted->episodeUuid); });
     if (deleted->episodeUuid == quickPlayEpisodeUuid()) refreshWhenAllowed();  // loads the next quick-play episode
 }
 

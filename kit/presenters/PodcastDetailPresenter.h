@@ -59,7 +59,7 @@ public:
 
 protected:
     Load load() override;
-    bool isContentAsAsked() const override { return sectionCount() > 1; }  // false while only the header is known
+    bool isContentCurrent() const override { return sectionCount() > 1; }  // false while only the header is known
     bool notFoundMeansDeleted() const override { return true; }
 
 private:

@@ -28,7 +28,7 @@ Load PodcastProductPresenter::load() {
 
 void PodcastProductPresenter::setPodcast(const Ref<PodcastProductPage>& podcast) {
     podcast_ = podcast;
-    episodes_ = withoutMissing(podcast->episodes);
+    episodes_ = withoutNull(podcast->episodes);
     setShelvesOfPage(podcast->shelves);
     followPodcast();
 }
@@ -39,7 +39,7 @@ void PodcastProductPresenter::showContent() {
     if (!view) return;
     view->processLockup(podcast_->tolmId.text(), podcast_->artwork);
     view->reloadData();
-    loadLateShelves(store_);
+    loadDeferredShelves(store_);
 }
 
 // Sections.

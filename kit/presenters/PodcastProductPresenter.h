@@ -61,7 +61,7 @@ public:
 protected:
     Load load() override;
     void showContent() override;
-    bool isContentAsAsked() const override { return isWholePodcast_; }
+    bool isContentCurrent() const override { return isWholePodcast_; }
 
 private:
     static constexpr int episodesSection = 1;

@@ -17,7 +17,7 @@ static bool isForOwners(ShelfContentType type) {
 ProductPresenter::ProductPresenter(Ref<StoreDataProviderProtocol> store, ui::Url productUrl, Ref<Lockup> lockup)
     : store_(std::move(store)), url_(std::move(productUrl)), lockup_(std::move(lockup)) {
     if (!lockup_) return;
-    setHeaderAlone();
+    setHeaderOnly();
     setInitialContent(InitialContent::part);
 }
 
@@ -30,8 +30,8 @@ Load ProductPresenter::load() {
                 if (!page->lockup) return make<LoadError>(LoadError::Kind::unreadable, "the product has no lockup");
                 page_ = page;
                 lockup_ = page->lockup;
-                media_ = withoutMissing(page->media);
-                badges_ = withoutMissing(page->badges);
+                media_ = withoutNull(page->media);
+                badges_ = withoutNull(page->badges);
                 setShelvesOfPage(page->shelves);
                 return nullptr;
             }};
@@ -53,7 +53,7 @@ void ProductPresenter::showContent() {
     } else {
         view->reloadData();
     }
-    loadLateShelves(store_);
+    loadDeferredShelves(store_);
 }
 
 // Sections.

@@ -86,7 +86,7 @@ public:
 protected:
     Load load() override;
     void showContent() override;
-    bool isContentAsAsked() const override { return bool(page_); }
+    bool isContentCurrent() const override { return bool(page_); }
 
 private:
     static constexpr int mediaPlace = 1;

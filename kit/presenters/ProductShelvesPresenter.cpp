@@ -12,7 +12,7 @@ void ProductShelvesPresenter::setShelvesOfPage(const std::vector<Ref<Shelf>>& sh
     setShelves(std::move(all));
 }
 
-void ProductShelvesPresenter::setHeaderAlone() { setShelves({makePlaceholder()}); }
+void ProductShelvesPresenter::setHeaderOnly() { setShelves({makePlaceholder()}); }
 
 Ref<Shelf> ProductShelvesPresenter::shelf(int section) const {
     return section < firstShelf ? nullptr : ShelfListPresenter::shelf(section);

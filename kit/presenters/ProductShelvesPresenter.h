@@ -18,7 +18,7 @@ protected:
     static constexpr int firstShelf = 2;
 
     void setShelvesOfPage(const std::vector<Ref<Shelf>>& shelves);
-    void setHeaderAlone();
+    void setHeaderOnly();
 };
 
 }  // namespace velmora

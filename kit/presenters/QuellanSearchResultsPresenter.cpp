@@ -12,7 +12,7 @@ template <class Item>
 static Ref<Shelf> makeShelf(ShelfContentType type, std::string_view title, const std::vector<Ref<Item>>& answered) {
     auto shelf = make<Shelf>(type);
     shelf->title = localizedString(title);
-    auto items = withoutMissing(answered);
+    auto items = withoutNull(answered);
     shelf->items.assign(items.begin(), items.end());
     return shelf;
 }
@@ -29,7 +29,7 @@ Load QuellanSearchResultsPresenter::load() {
     if (store_) {
         return {store_->searchPodcasts(term_), [this](const Ref<Page>& page) { showFound(page->shelves); }};
     }
-    return {library_->search(term_), [this](const LibrarySearchAnswer& answer) {
+    return {library_->search(term_), [this](const LibrarySearchResponse& answer) {
                 showFound({makeShelf(ShelfContentType::smallLockup, "TITLE_SHOWS", answer.shows),
                            makeShelf(ShelfContentType::episodeWithArtwork, "TITLE_EPISODES", answer.episodes)});
             }};

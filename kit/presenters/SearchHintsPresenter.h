@@ -17,7 +17,7 @@ public:
 
 protected:
     Load load() override;
-    bool isContentAsAsked() const override { return false; }
+    bool isContentCurrent() const override { return false; }
 
 private:
     bool hasTerm() const { return term_ && !term_->empty(); }

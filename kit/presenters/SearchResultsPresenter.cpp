@@ -40,7 +40,7 @@ SearchQuery SearchResultsPresenter::query() const {
 // Results.
 
 Load SearchResultsPresenter::load() {
-    return {store_->search(query()), [this, values = chosenValues_](const SearchAnswer& answer) {
+    return {store_->search(query()), [this, values = chosenValues_](const SearchResponse& answer) {
                 shownValues_ = values;
                 results_.clear();
                 addResults(answer.results);
@@ -57,7 +57,7 @@ Load SearchResultsPresenter::load() {
 Load SearchResultsPresenter::loadPage(const std::string& address) {
     SearchQuery next = query();
     next.nextPage = address;
-    return {store_->search(std::move(next)), [this](const SearchAnswer& answer) {
+    return {store_->search(std::move(next)), [this](const SearchResponse& answer) {
                 addResults(answer.results);
                 setNextPage(answer.nextPage);
             }};

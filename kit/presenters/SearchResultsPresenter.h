@@ -66,7 +66,7 @@ protected:
     void showContent() override;
     Load loadPage(const std::string& address) override;
     void showNextPage() override;
-    bool isContentAsAsked() const override { return hasContent() && chosenValues_ == shownValues_; }
+    bool isContentCurrent() const override { return hasContent() && chosenValues_ == shownValues_; }
 
 private:
     using ChosenValues = std::map<std::string, std::string>;  // maps the names of facet sets to the ids of values

@@ -14,8 +14,8 @@
 namespace velmora {
 
 // A shelf that is loaded after its page, and its section.
-struct ShelfListPresenter::LateShelf : ui::Object {
-    LateShelf(int section, ui::Url url) : section(section), url(std::move(url)) {}
+struct ShelfListPresenter::DeferredShelf : ui::Object {
+    DeferredShelf(int section, ui::Url url) : section(section), url(std::move(url)) {}
 
     const int section;
     const ui::Url url;
@@ -53,7 +53,7 @@ void ShelfListPresenter::setShelves(std::vector<Ref<Shelf>> shelves) {
     auto formerLate = std::exchange(lateShelves_, {});
     addShelves(shelves);
     for (const auto& late : lateShelves_) {
-        auto last = std::ranges::find(formerLate, late->url, &LateShelf::url);
+        auto last = std::ranges::find(formerLate, late->url, &DeferredShelf::url);
         if (last == formerLate.end()) continue;
         const auto& asItCame = former[(*last)->section];
         if (!asItCame->items.empty()) shelves_[late->section] = asItCame;
@@ -63,7 +63,7 @@ void ShelfListPresenter::setShelves(std::vector<Ref<Shelf>> shelves) {
 void ShelfListPresenter::addShelves(const std::vector<Ref<Shelf>>& shelves) {
     for (const auto& shelf : shelves) {
         if (shelf->items.empty() && shelf->url) {
-            lateShelves_.push_back(make<LateShelf>(int(shelves_.size()), *shelf->url));
+            lateShelves_.push_back(make<DeferredShelf>(int(shelves_.size()), *shelf->url));
         }
         shelves_.push_back(shelf);
     }
@@ -76,22 +76,24 @@ void ShelfListPresenter::setItems(int section, std::vector<Ref<ModelProtocol>> i
     shelves_[section] = make<Shelf>(std::move(content));
 }
 
-void ShelfListPresenter::loadLateShelves(const Ref<StoreDataProviderProtocol>& store, PageCheck check) {
+void ShelfListPresenter::loadDeferredShelves(const Ref<StoreDataProviderProtocol>& store, PageCheck check) {
     for (const auto& late : lateShelves_) {
         if (std::exchange(late->isAskedFor, true)) continue;
         auto take = [this, late = late.get(), check](const Ref<Shelf>& answer) {
-            return takeLateShelf(*late, answer, check);
+            return applyDeferredShelf(*late, answer, check);
         };
-        auto deliver = [self = Weak<ShelfListPresenter>(this), late = Weak<LateShelf>(late)](const Load::Taking& take) {
+        auto deliver = [self = Weak<ShelfListPresenter>(this),
+                        late = Weak<DeferredShelf>(late)](const Load::Apply& apply) {
             auto presenter = self.lock();
             auto shelf = late.lock();  // null if the page was reloaded meanwhile
-            if (presenter && shelf) presenter->deliverLateShelf(*shelf, take);
+            if (presenter && shelf) presenter->deliverDeferredShelf(*shelf, apply);
         };
-        Load(store->shelf(late->url), take).whenAnswered(deliver);
+        Load(store->shelf(late->url), take).whenFinished(deliver);
     }
 }
 
-Ref<ui::Error> ShelfListPresenter::takeLateShelf(const LateShelf& late, const Ref<Shelf>& answer, PageCheck check) {
+Ref<ui::Error> ShelfListPresenter::applyDeferredShelf(const DeferredShelf& late, const Ref<Shelf>& answer,
+                                                      PageCheck check) {
     auto page = make<Page>();
     page->url = late.url;
     page->shelves = {answer};
@@ -101,8 +103,8 @@ Ref<ui::Error> ShelfListPresenter::takeLateShelf(const LateShelf& late, const Re
     return nullptr;
 }
 
-void ShelfListPresenter::deliverLateShelf(const LateShelf& late, const Load::Taking& take) {
-    auto error = take();
+void ShelfListPresenter::deliverDeferredShelf(const DeferredShelf& late, const Load::Apply& apply) {
+    auto error = apply();
     if (error) setItems(late.section, {});  // hides the section
     auto view = viewAs<ShelfPresenterView>();
     if (!view) return;

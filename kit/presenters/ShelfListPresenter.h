@@ -34,17 +34,17 @@ protected:
     // Loads the shelves that have only a url. They are hidden until then; when the page reloads, the old ones stay
     // visible until the new ones are loaded. Call after each setShelves() or addShelves(), when the page shows the
     // other shelves. Requests each shelf once.
-    void loadLateShelves(const Ref<StoreDataProviderProtocol>& store, PageCheck check = checked);
+    void loadDeferredShelves(const Ref<StoreDataProviderProtocol>& store, PageCheck check = checked);
 
 private:
-    struct LateShelf;
+    struct DeferredShelf;
 
-    Ref<ui::Error> takeLateShelf(const LateShelf& late, const Ref<Shelf>& answer, PageCheck check);
-    void deliverLateShelf(const LateShelf& late, const Load::Taking& take);
+    Ref<ui::Error> applyDeferredShelf(const DeferredShelf& late, const Ref<Shelf>& answer, PageCheck check);
+    void deliverDeferredShelf(const DeferredShelf& late, const Load::Apply& apply);
     Sender senderOf(const Action& action, ui::IndexPath path) const;
 
     std::vector<Ref<Shelf>> shelves_;
-    std::vector<Ref<LateShelf>> lateShelves_;  // all shelves of this page that have only a url, loaded or not
+    std::vector<Ref<DeferredShelf>> lateShelves_;  // all shelves of this page that have only a url, loaded or not
 };
 
 }  // namespace velmora

@@ -89,7 +89,7 @@ void ShowsPresenter::choose(ShowsOrder order) {
     refresh();
 }
 
-bool ShowsPresenter::isContentAsAsked() const { return hasContent() && shownOrder_ == order_; }
+bool ShowsPresenter::isContentCurrent() const { return hasContent() && shownOrder_ == order_; }
 
 // Editing.
 

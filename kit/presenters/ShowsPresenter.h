@@ -34,7 +34,7 @@ public:
 protected:
     Load load() override;
     void showContent() override;
-    bool isContentAsAsked() const override;
+    bool isContentCurrent() const override;
     Promise<Done> didMoveItem(const Ref<ModelProtocol>& item, ui::IndexPath to) override;
     Promise<Done> didDeleteItem(const Ref<ModelProtocol>& item) override;
 

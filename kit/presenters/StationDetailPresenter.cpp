@@ -8,7 +8,7 @@ constexpr int actionsSection = int(StationDetailPresenter::SectionKind::actions)
 
 static Ref<Shelf> makeShelf(const std::vector<Ref<LibraryEpisodeLockup>>& answered) {
     auto shelf = make<Shelf>(ShelfContentType::episodeWithArtwork);
-    auto episodes = withoutMissing(answered);
+    auto episodes = withoutNull(answered);
     shelf->items.assign(episodes.begin(), episodes.end());
     return shelf;
 }

@@ -39,7 +39,7 @@ public:
 protected:
     Load load() override;
     void showContent() override;
-    bool isContentAsAsked() const override { return hasContent() && url_ == shownUrl_; }
+    bool isContentCurrent() const override { return hasContent() && url_ == shownUrl_; }
 
 private:
     void setPage(const Ref<TopChartsPage>& page);

@@ -26,8 +26,8 @@ UpdatesPresenter::UpdatesPresenter(Ref<StoreDataProviderProtocol> store, Ref<App
 
 Load UpdatesPresenter::load() {
     return {store_->updates(), [this](const Ref<Updates>& updates) {
-                available_ = withoutMissing(updates->available);
-                recent_ = withoutMissing(updates->recent);
+                available_ = withoutNull(updates->available);
+                recent_ = withoutNull(updates->recent);
                 for (const auto& lockup : available_) follow(lockup->tolmId);
             }};
 }

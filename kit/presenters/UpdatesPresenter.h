@@ -28,7 +28,7 @@ public:
 class UpdatesPresenter : public LoadingCycle {
 public:
     explicit UpdatesPresenter(Ref<StoreDataProviderProtocol> store = currentStore(),
-                              Ref<AppStateController> appStates = OfferButtonPresenter::controllerInUse());
+                              Ref<AppStateController> appStates = OfferButtonPresenter::defaultController());
 
     void setView(Weak<UpdatesPresenterView> view) { LoadingCycle::setView(std::move(view)); }
 

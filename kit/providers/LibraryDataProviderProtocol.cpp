@@ -19,7 +19,7 @@ Promise<std::vector<Ref<StationDetail>>> Library::stations() { return missing();
 Promise<Ref<Station>> Library::station(ui::Url url) { return missing(); }
 Promise<Ref<EpisodeList>> Library::episodes(EpisodeListType type) { return missing(); }
 Promise<std::vector<Ref<LibraryEpisodeLockup>>> Library::listenNowEpisodes() { return missing(); }
-Promise<LibrarySearchAnswer> Library::search(std::string term) { return missing(); }
+Promise<LibrarySearchResponse> Library::search(std::string term) { return missing(); }
 
 Promise<Done> Library::deleteShow(std::string podcastUuid) { return missing(); }
 Promise<Done> Library::moveShow(std::string podcastUuid, int index) { return missing(); }
@@ -28,9 +28,9 @@ Promise<Done> Library::moveStation(std::string stationUuid, int index) { return 
 Promise<Done> Library::deleteEpisode(std::string episodeUuid) { return missing(); }
 Promise<Done> Library::removeDownload(std::string episodeUuid) { return missing(); }
 
-void Library::tellOfChange(LibraryChange change) {
+void Library::reportChange(LibraryChange change) {
     if (!ui::MainQueue::isCurrent())
-        return ui::MainQueue::post([self = Ref<Library>(this), change] { self->tellOfChange(change); });
+        return ui::MainQueue::post([self = Ref<Library>(this), change] { self->reportChange(change); });
     for (const auto& [observer, handler] : std::vector(observers_))
         if (auto isAlive = observer.lock()) handler(change);
 }

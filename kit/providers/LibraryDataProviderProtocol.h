@@ -9,7 +9,7 @@
 #include "kit/base/Promise.h"
 #include "kit/models/EpisodeListType.h"
 #include "kit/models/TolmId.h"
-#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/SearchResponse.h"
 #include "kit/state/EpisodeState.h"
 #include "kit/state/PodcastState.h"
 #include "platform/base/Url.h"
@@ -44,7 +44,7 @@ public:
     virtual Promise<Ref<Station>> station(ui::Url url);
     virtual Promise<Ref<EpisodeList>> episodes(EpisodeListType type);
     virtual Promise<std::vector<Ref<LibraryEpisodeLockup>>> listenNowEpisodes();
-    virtual Promise<LibrarySearchAnswer> search(std::string term);
+    virtual Promise<LibrarySearchResponse> search(std::string term);
 
     virtual Promise<Done> deleteShow(std::string podcastUuid);
     virtual Promise<Done> moveShow(std::string podcastUuid, int index);
@@ -55,7 +55,7 @@ public:
 
     // Call after every change, from any thread: the pages that show the changed content reload. If the change was
     // requested by a function above, call it before settling that function's promise.
-    void tellOfChange(LibraryChange change);
+    void reportChange(LibraryChange change);
     virtual void observeChanges(Weak<ui::Object> observer, std::function<void(LibraryChange)> handler);
 
     // Called by offer buttons. Report the progress through the state controllers below.

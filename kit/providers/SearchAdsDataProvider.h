@@ -4,7 +4,8 @@
 
 namespace velmora {
 
-// Identifies the provider of the advertisements in search results. SearchAnswer contains the advertisements themselves.
+// Identifies the provider of the advertisements in search results. SearchResponse contains the advertisements
+// themselves.
 class SearchAdsDataProviderProtocol {
 public:
     virtual ~SearchAdsDataProviderProtocol() = default;

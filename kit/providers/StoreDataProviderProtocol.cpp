@@ -23,7 +23,7 @@ Promise<Ref<InAppPurchaseInstallPage>> Store::inAppPurchase(ui::Url url) { retur
 Promise<Ref<TopChartsPage>> Store::topCharts(std::optional<ui::Url> category) { return rejectUnsupported(); }
 Promise<TrendingSearches> Store::trendingSearches() { return rejectUnsupported(); }
 Promise<std::vector<std::string>> Store::searchHints(std::string term) { return rejectUnsupported(); }
-Promise<SearchAnswer> Store::search(SearchQuery query) { return rejectUnsupported(); }
+Promise<SearchResponse> Store::search(SearchQuery query) { return rejectUnsupported(); }
 Promise<Ref<Page>> Store::searchPodcasts(std::string term) { return rejectUnsupported(); }
 Promise<Ref<Updates>> Store::updates() { return rejectUnsupported(); }
 Promise<Ref<Page>> Store::purchases() { return rejectUnsupported(); }

@@ -7,7 +7,7 @@
 
 #include "kit/base/Promise.h"
 #include "kit/models/TolmId.h"
-#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/SearchResponse.h"
 #include "platform/base/Url.h"
 
 namespace ui {
@@ -56,7 +56,7 @@ public:
 
     virtual Promise<TrendingSearches> trendingSearches();
     virtual Promise<std::vector<std::string>> searchHints(std::string term);
-    virtual Promise<SearchAnswer> search(SearchQuery query);  // apps, ads and stories; only the host opens this page
+    virtual Promise<SearchResponse> search(SearchQuery query);  // apps, ads and stories; only the host opens this page
     virtual Promise<Ref<Page>> searchPodcasts(std::string term);  // for the search tab
 
     virtual Promise<Ref<Updates>> updates();

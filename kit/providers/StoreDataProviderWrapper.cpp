@@ -58,7 +58,7 @@ Promise<TrendingSearches> Wrapper::trendingSearches() { return reported(store_->
 Promise<std::vector<std::string>> Wrapper::searchHints(std::string term) {
     return reported(store_->searchHints(std::move(term)));
 }
-Promise<SearchAnswer> Wrapper::search(SearchQuery query) { return reported(store_->search(std::move(query))); }
+Promise<SearchResponse> Wrapper::search(SearchQuery query) { return reported(store_->search(std::move(query))); }
 Promise<Ref<Page>> Wrapper::searchPodcasts(std::string term) {
     return reported(store_->searchPodcasts(std::move(term)));
 }

@@ -31,7 +31,7 @@ public:
     Promise<Ref<TopChartsPage>> topCharts(std::optional<ui::Url> category) override;
     Promise<TrendingSearches> trendingSearches() override;
     Promise<std::vector<std::string>> searchHints(std::string term) override;
-    Promise<SearchAnswer> search(SearchQuery query) override;
+    Promise<SearchResponse> search(SearchQuery query) override;
     Promise<Ref<Page>> searchPodcasts(std::string term) override;
     Promise<Ref<Updates>> updates() override;
     Promise<Ref<Page>> purchases() override;

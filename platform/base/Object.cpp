@@ -34,7 +34,7 @@ void Object::dispose() {
     }
 }
 
-bool Object::retainUnlessGone() {
+bool Object::tryRetain() {
     int count = count_;
     while (count > 0 && count < gone) {
         if (count_.compare_exchange_weak(count, count + 1)) return true;
@@ -53,7 +53,7 @@ WeakLink* Object::weakLink() {
 
 Object* WeakLink::retainObject() {
     enter();
-    Object* object = object_ && object_->retainUnlessGone() ? object_ : nullptr;
+    Object* object = object_ && object_->tryRetain() ? object_ : nullptr;
     leave();
     return object;
 }

@@ -47,7 +47,7 @@ private:
         if (count_.fetch_sub(1, std::memory_order_acq_rel) == 1) dispose();
     }
     void dispose();
-    bool retainUnlessGone();
+    bool tryRetain();
     WeakLink* weakLink();
 
     std::atomic<int> count_ = 1;  // the initial reference belongs to make()

@@ -58,7 +58,7 @@ public:
 
     void cancel();  // performs the cancel action, else the first action without a handler, if any
 
-    bool holdsUnsentInput() const override { return true; }  // a dialog always waits for the user's choice
+    bool hasUnsentInput() const override { return true; }  // a dialog always waits for the user's choice
 
     void setTitle(std::optional<std::string> title) override;
     Size preferredContentSize() const override;

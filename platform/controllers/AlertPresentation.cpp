@@ -35,7 +35,7 @@ Rect AlertPresentationController::frameOfPresentedViewInContainerView() const {
     return centered({{}, size}, room, traitCollection().displayScale);
 }
 
-void AlertPresentationController::standAside(bool aside) {
+void AlertPresentationController::setAway(bool aside) {
     constexpr double smaller = 0.94;
     shade().setAlpha(aside ? 0 : 1);
     card().setAlpha(aside ? 0 : 1);
@@ -66,15 +66,15 @@ void ActionSheetPresentationController::containerViewWillLayoutSubviews() {
     shade().setBackgroundColor(isAtBottom() ? darkShade : lightShade);
 }
 
-void ActionSheetPresentationController::standAside(bool aside) {
+void ActionSheetPresentationController::setAway(bool aside) {
     if (isAtBottom()) {
-        ShadedPresentationController::standAside(aside);
+        ShadedPresentationController::setAway(aside);
     } else {
-        PopoverPresentationController::standAside(aside);
+        PopoverPresentationController::setAway(aside);
     }
 }
 
-void ActionSheetPresentationController::tappedBeside() {
+void ActionSheetPresentationController::didTapOutside() {
     if (auto alert = as<AlertController>(presentedViewController())) alert->cancel();
 }
 

@@ -14,7 +14,7 @@ public:
     Rect frameOfPresentedViewInContainerView() const override;
 
 protected:
-    void standAside(bool aside) override;
+    void setAway(bool aside) override;
 
 private:
     double coveredByKeyboard_ = 0;
@@ -31,8 +31,8 @@ public:
     void containerViewWillLayoutSubviews() override;
 
 protected:
-    void standAside(bool aside) override;
-    void tappedBeside() override;
+    void setAway(bool aside) override;
+    void didTapOutside() override;
 
 private:
     bool isAtBottom() const;

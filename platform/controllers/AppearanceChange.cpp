@@ -67,11 +67,11 @@ void AppearanceChange::insertArriving() {
     if (!isOver_ && arriving_ && isVisible(arriving_->parent_)) willAppear(*arriving_, animated_);
 }
 
-void AppearanceChange::end(const std::function<void()>& putAway) {
+void AppearanceChange::end(const std::function<void()>& removeView) {
     Ref<AppearanceChange> self = this;
     insertArriving();
     if (!finishCoordinator(false)) return;
-    withoutAnimation(putAway);
+    withoutAnimation(removeView);
     setInChange(false);
     if (leaving_) didDisappear(*leaving_);
     if (leaving_) appear(*leaving_);  // no-op unless the arriving page now contains it
@@ -79,13 +79,13 @@ void AppearanceChange::end(const std::function<void()>& putAway) {
     FrontPage::didChange();
 }
 
-void AppearanceChange::cancel(const std::function<void()>& putAway) {
+void AppearanceChange::cancel(const std::function<void()>& removeView) {
     Ref<AppearanceChange> self = this;
     insertArriving();
     if (!finishCoordinator(true)) return;
     if (arriving_) willDisappear(*arriving_, animated_);
     if (leaving_ && isVisible(leaving_->parent_)) willAppear(*leaving_, animated_);
-    withoutAnimation(putAway);
+    withoutAnimation(removeView);
     setInChange(false);
     if (arriving_) didDisappear(*arriving_);
     if (leaving_) settle(*leaving_);

@@ -30,10 +30,10 @@ public:
     // lays out the arriving page. A callback may end the change early: its remaining steps have then already run.
     void begin(std::function<void()> place);
 
-    // Runs the coordinator's completions, then `putAway`, which must remove the view of the page that is no longer
+    // Runs the coordinator's completions, then `removeView`, which must remove the view of the page that is no longer
     // visible, then calls viewDidDisappear() and viewDidAppear().
-    void end(const std::function<void()>& putAway);
-    void cancel(const std::function<void()>& putAway);  // returns to the leaving page
+    void end(const std::function<void()>& removeView);
+    void cancel(const std::function<void()>& removeView);  // returns to the leaving page
 
     // `finish` must end the change at once. Code that moves, hides or replaces pages first calls finishAllWithin(),
     // which calls `finish` of each change inside the view.

@@ -3,12 +3,12 @@
 namespace ui {
 
 // Implemented by dialogs and forms. The app does not dismiss such a page in favor of another one while
-// holdsUnsentInput() is true.
+// hasUnsentInput() is true.
 class InputPage {
 public:
     virtual ~InputPage() = default;
 
-    virtual bool holdsUnsentInput() const = 0;
+    virtual bool hasUnsentInput() const = 0;
 };
 
 }  // namespace ui

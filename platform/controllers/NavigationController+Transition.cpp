@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "platform/base/MainQueue.h"
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/layers/AnimationEngine.h"
 #include "platform/views/Window.h"
@@ -119,9 +119,9 @@ void NavigationController::showTopPage(bool animated, bool goesBack) {
     bool hadBar = !isNavigationBarHidden_;  // read now: the leaving page may change it in viewWillDisappear()
     change_ = change;
     {
-        Within placing(isPlacingPage_);
+        ScopedFlag placing(isPlacingPage_);
         change->appearance->begin([&] {
-            if (isAnimated && hadBar) change->formerBarContent = bar_->pictureOfContent();
+            if (isAnimated && hadBar) change->formerBarContent = bar_->snapshotOfContent();
             placeTopPage();
             if (goesBack && former && top) view().sendToBack(top->view());
         });

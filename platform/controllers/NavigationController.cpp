@@ -92,12 +92,12 @@ void NavigationController::setViewControllers(std::vector<Ref<ViewController>> p
     std::ranges::copy_if(pages_, std::back_inserter(removedPages_),
                          [&](const auto& page) { return !contains(pages, page); });
     pages_ = pages;
-    takeIn(pages);
+    addChildren(pages);
     if (pages == pages_) showTopPage(animated, goesBack);  // else a callback has already changed the stack again
 }
 
 // Removes a page from the stack that has moved to another container or was removed by removeFromParent().
-void NavigationController::didLoseChild(ViewController& child) {
+void NavigationController::didRemoveChild(ViewController& child) {
     if (contains(pages_, child)) {
         auto pages = pages_;
         std::erase(pages, &child);
@@ -145,7 +145,7 @@ void NavigationController::layOutBar() {
     if (const ScrollView* list = listUnderBar()) {
         size.height = std::max(size.height - scrolledDistance(*list), NavigationBar::rowHeight);
     }
-    bar_->setLargeTitleAway(size.height < NavigationBar::rowHeight + least);
+    bar_->setLargeTitleCollapsed(size.height < NavigationBar::rowHeight + least);
     Rect frame{{0, isNavigationBarHidden_ ? -size.height : view().safeAreaInsets().top}, size};
     if (frame != bar_->frame()) bar_->setFrame(frame);
 }
@@ -155,7 +155,7 @@ ScrollView* NavigationController::listUnderBar() const {
 }
 
 // Includes the lists of popped pages that are still disappearing, since the bar insets of these pages don't change.
-double NavigationController::wayOfTitleOver(const ScrollView& list) const {
+double NavigationController::titleCollapseDistance(const ScrollView& list) const {
     for (const auto& page : children()) {
         if (!page->isViewLoaded() || listWithTitle(*page) != &list) continue;
         return std::max(page->barInsets().top - NavigationBar::rowHeight, 0.0);
@@ -174,7 +174,7 @@ void NavigationController::followScrolling() {
 
 // Collapses or expands a partly visible large title by scrolling the list to the nearer end.
 void NavigationController::snapLargeTitle(ScrollView& list) {
-    double way = wayOfTitleOver(list), gone = scrolledDistance(list);
+    double way = titleCollapseDistance(list), gone = scrolledDistance(list);
     if (gone <= 0 || gone >= way) return;
     Point offset = list.contentOffset();
     list.setContentOffset({offset.x, offset.y - gone + (gone < way / 2 ? 0 : way)}, true);

@@ -30,7 +30,7 @@ public:
     bool hidesBarsOnTap() const;
     void setHidesBarsOnTap(bool hides);
     TapGestureRecognizer& barHideOnTapGestureRecognizer() const { return *barHideOnTap_; }
-    double wayOfTitleOver(const ScrollView& list) const override;
+    double titleCollapseDistance(const ScrollView& list) const override;
 
     void loadView() override;
     void viewDidLayoutSubviews() override;
@@ -41,7 +41,7 @@ public:
     InterfaceOrientations supportedInterfaceOrientations() const override;
 
 protected:
-    void didLoseChild(ViewController& child) override;
+    void didRemoveChild(ViewController& child) override;
 
 private:
     struct Change;  // a running transition from one page to another

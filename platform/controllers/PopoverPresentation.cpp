@@ -15,7 +15,7 @@ constexpr double windowMargin = 10;
 constexpr double distance = PageCard::arrowLength + 2;
 
 // The part of the window where a card with this arrow fits beside the anchor.
-Rect roomBeside(const Rect& anchor, PopoverArrow arrow, const Rect& window) {
+Rect areaBeside(const Rect& anchor, PopoverArrow arrow, const Rect& window) {
     switch (arrow) {
         case PopoverArrow::up:
             return window.inset({std::max(anchor.maxY() + distance - window.y, 0.0), 0, 0, 0});
@@ -78,7 +78,7 @@ PopoverPresentationController::Place PopoverPresentationController::place() cons
     if (!anchor) return {placed(size, window.center(), window), {}, {}};
     for (PopoverArrow arrow : {PopoverArrow::up, PopoverArrow::down, PopoverArrow::left, PopoverArrow::right}) {
         if (!contains(permittedArrowDirections_, arrow)) continue;
-        Rect room = roomBeside(*anchor, arrow, window);
+        Rect room = areaBeside(*anchor, arrow, window);
         if (fitted(size, room) != size) continue;
         Rect frame = placed(size, anchor->center(), room);
         return {frame, arrow, tipTowards(anchor->center(), arrow, frame)};
@@ -88,7 +88,7 @@ PopoverPresentationController::Place PopoverPresentationController::place() cons
 
 Rect PopoverPresentationController::frameOfPresentedViewInContainerView() const {
     if (!containerView()) return {};
-    bool fillsWindow = presentStyle() == ModalPresentationStyle::fullScreen;
+    bool fillsWindow = currentStyle() == ModalPresentationStyle::fullScreen;
     return fillsWindow ? containerView()->bounds() : place().frame;
 }
 
@@ -102,13 +102,13 @@ void PopoverPresentationController::containerViewWillLayoutSubviews() {
     }
 }
 
-void PopoverPresentationController::standAside(bool aside) {
-    if (!card().isRaised()) return ShadedPresentationController::standAside(aside);
+void PopoverPresentationController::setAway(bool aside) {
+    if (!card().isRaised()) return ShadedPresentationController::setAway(aside);
     card().setAlpha(aside ? 0 : 1);
     shade().setAlpha(aside ? 0 : 1);
 }
 
-void PopoverPresentationController::tappedBeside() {
+void PopoverPresentationController::didTapOutside() {
     if (Ref<ViewController> presented = presentedViewController()) presented->dismissAnimated(true);
 }
 

@@ -33,8 +33,8 @@ public:
     void containerViewWillLayoutSubviews() override;
 
 protected:
-    void standAside(bool aside) override;
-    void tappedBeside() override;
+    void setAway(bool aside) override;
+    void didTapOutside() override;
 
 private:
     struct Place {

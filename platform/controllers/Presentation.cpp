@@ -36,19 +36,19 @@ ModalPresentationStyle PresentationController::adaptivePresentationStyle() const
     return presentationStyle();
 }
 
-ModalPresentationStyle PresentationController::presentStyle() const {
+ModalPresentationStyle PresentationController::currentStyle() const {
     bool isCompact = traitCollection().horizontalSizeClass != SizeClass::regular;
     return isCompact ? adaptivePresentationStyle() : presentationStyle();
 }
 
 bool PresentationController::isFullScreen() const {
-    ModalPresentationStyle style = presentStyle();
+    ModalPresentationStyle style = currentStyle();
     return style == ModalPresentationStyle::fullScreen || style == ModalPresentationStyle::overFullScreen ||
            style == ModalPresentationStyle::custom;
 }
 
 bool PresentationController::removesPresentersView() const {
-    return presentStyle() == ModalPresentationStyle::fullScreen;
+    return currentStyle() == ModalPresentationStyle::fullScreen;
 }
 
 View* PresentationController::presentedView() const {
@@ -62,7 +62,7 @@ Rect PresentationController::frameOfPresentedViewInContainerView() const {
 }
 
 // Moves only the layer, so that safe area and layout of the page don't change.
-void PresentationController::standAside(bool aside) {
+void PresentationController::setAway(bool aside) {
     double way = containerView()->bounds().maxY() - frameOfPresentedViewInContainerView().y;
     presentedView()->layer().setTransform(aside ? Transform::translation(0, way) : Transform());
 }
@@ -73,7 +73,7 @@ ShadedPresentationController::ShadedPresentationController(ViewController& prese
     : PresentationController(presented, std::move(presenting)), card_(make<PageCard>()), shade_(make<View>()) {
     shade_->setBackgroundColor(darkShade);
     auto tap = make<TapGestureRecognizer>();
-    tap->addTarget(this, [this](GestureRecognizer&) { tappedBeside(); });
+    tap->addTarget(this, [this](GestureRecognizer&) { didTapOutside(); });
     shade_->addGestureRecognizer(tap);
 }
 
@@ -85,7 +85,7 @@ View* ShadedPresentationController::presentedView() const {
 
 void ShadedPresentationController::containerViewWillLayoutSubviews() {
     shade_->setFrame(containerView()->bounds());
-    card_->setRaised(presentStyle() != ModalPresentationStyle::fullScreen);
+    card_->setRaised(currentStyle() != ModalPresentationStyle::fullScreen);
 }
 
 void ShadedPresentationController::presentationTransitionWillBegin() {
@@ -93,8 +93,8 @@ void ShadedPresentationController::presentationTransitionWillBegin() {
     containerViewWillLayoutSubviews();
 }
 
-void ShadedPresentationController::standAside(bool aside) {
-    PresentationController::standAside(aside);
+void ShadedPresentationController::setAway(bool aside) {
+    PresentationController::setAway(aside);
     shade_->setAlpha(aside ? 0 : 1);
 }
 

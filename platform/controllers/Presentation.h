@@ -96,11 +96,11 @@ public:
     virtual void willTransition(const TraitCollection&, TransitionCoordinator&) {}
 
 protected:
-    ModalPresentationStyle presentStyle() const;  // the style for the window's current width
+    ModalPresentationStyle currentStyle() const;  // the style for the window's current width
 
     // True applies the state in which the built-in animation starts when presenting and ends when dismissing: by
     // default, the page is below the window. False applies the normal state.
-    virtual void standAside(bool aside);
+    virtual void setAway(bool aside);
 
 private:
     friend class PresentationRun;
@@ -124,8 +124,8 @@ protected:
 
     PageCard& card() const { return *card_; }
     View& shade() const { return *shade_; }
-    void standAside(bool aside) override;
-    virtual void tappedBeside() {}
+    void setAway(bool aside) override;
+    virtual void didTapOutside() {}
 
 private:
     Ref<PageCard> card_;

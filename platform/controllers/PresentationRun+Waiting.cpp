@@ -39,7 +39,7 @@ void PresentationRun::dismiss(bool animated, Completion completion) {
     }
 }
 
-void PresentationRun::endAllAbove(ViewController& page) {
+void PresentationRun::dismissAllAbove(ViewController& page) {
     for (const auto& run : allAbove(page)) run->complete(true);
     Ref<PresentationRun> lowest = page.presentation_;
     if (!lowest) return;

@@ -164,11 +164,11 @@ void PresentationRun::animateByDefault() {
     bool isPresenting = stage_ == Stage::presenting;
     Ref<TransitionCoordinator> coordinator = change_->coordinator();
     change_->setFinishesEarly([this] { complete(true); });
-    if (isPresenting) withoutAnimation([this] { controller_->standAside(true); });
+    if (isPresenting) withoutAnimation([this] { controller_->setAway(true); });
     animate(
         duration, {.curve = isPresenting ? Curve::easeOut : Curve::easeInOut},
         [&] {
-            controller_->standAside(!isPresenting);
+            controller_->setAway(!isPresenting);
             coordinator->runAlongside();
         },
         [transition = transition_](bool) { transition->completeTransition(true); });
@@ -219,7 +219,7 @@ void PresentationRun::endDismissal(bool finished) {
     } else {
         change->cancel([this] {
             controller_->dismissalTransitionDidEnd(false);
-            controller_->standAside(false);  // an animator may have moved the page
+            controller_->setAway(false);  // an animator may have moved the page
             placePage();
             if (movesPresenter_) removePresenter();
         });
@@ -241,7 +241,7 @@ void PresentationRun::didEnd(std::vector<Completion> completions) {
 // Removes the container with all views that animators have left in it.
 void PresentationRun::remove() {
     stage_ = Stage::over;
-    controller_->standAside(false);
+    controller_->setAway(false);
     View& view = page_->view();
     if (view.isDescendantOf(*container_)) view.removeFromSuperview();
     view.setAutoresizing({true, true});

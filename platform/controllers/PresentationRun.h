@@ -27,7 +27,7 @@ public:
 
     // Notifications from pages and windows.
     static void pageDidAppear(ViewController& page) { performQueuedLater(page); }
-    static void endAllAbove(ViewController& page);  // without animation, since `page` is removed for good
+    static void dismissAllAbove(ViewController& page);  // without animation, since `page` is removed for good
     static void windowWillChange(const Window& window, Size size, const TraitCollection& traits,
                                  TransitionCoordinator& coordinator);
     static void windowDidChange(const Window& window);

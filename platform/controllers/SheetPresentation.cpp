@@ -9,7 +9,7 @@ Rect SheetPresentationController::frameOfPresentedViewInContainerView() const {
     constexpr double widthOfPageSheet = 720, marginOfPageSheet = 20;  // above and below
     if (!containerView()) return {};
     Rect window = containerView()->bounds();
-    ModalPresentationStyle style = presentStyle();
+    ModalPresentationStyle style = currentStyle();
     if (style == ModalPresentationStyle::fullScreen) return window;
 
     Size size = formSheet;

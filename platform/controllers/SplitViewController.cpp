@@ -19,12 +19,12 @@ void SplitViewController::setViewControllers(std::vector<Ref<ViewController>> pa
     if (pages == pages_) return;
     Ref<ViewController> self = this;
     auto former = std::exchange(pages_, pages);
-    takeIn(pages);
+    addChildren(pages);
     removeFormerPages(former, pages_);
     if (showsContent()) showContent();
 }
 
-void SplitViewController::didLoseChild(ViewController& child) {
+void SplitViewController::didRemoveChild(ViewController& child) {
     auto pages = pages_;
     if (std::erase(pages, &child)) setViewControllers(std::move(pages));
 }

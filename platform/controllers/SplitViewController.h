@@ -41,7 +41,7 @@ public:
     ViewController* childViewControllerForStatusBarStyle() override { return mainPage(); }
 
 protected:
-    void didLoseChild(ViewController& child) override;
+    void didRemoveChild(ViewController& child) override;
     TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const override;
 
 private:

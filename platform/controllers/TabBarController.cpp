@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/layers/Animation.h"
 
 namespace ui {
@@ -26,7 +26,7 @@ void TabBarController::loadView() {
 void TabBarController::setViewControllers(std::vector<Ref<ViewController>> pages) {
     Ref<ViewController> self = this, selected = tabPage();
     auto former = std::exchange(pages_, pages);
-    takeIn(pages);
+    addChildren(pages);
     if (pages != pages_) return;  // a callback has already changed the tabs again
 
     std::vector<Ref<TabBarItem>> items;
@@ -37,7 +37,7 @@ void TabBarController::setViewControllers(std::vector<Ref<ViewController>> pages
     removeFormerPages(former, pages_);
 }
 
-void TabBarController::didLoseChild(ViewController& child) {
+void TabBarController::didRemoveChild(ViewController& child) {
     if (transientPage_ == &child) return setTransientViewController({}, false);
     auto pages = pages_;
     if (std::erase(pages, &child)) setViewControllers(std::move(pages));
@@ -77,7 +77,7 @@ void TabBarController::tabTapped(int index) {
 void TabBarController::select(int index, Ref<ViewController> transientPage, bool animated) {
     tabIndex_ = index;
     Ref<ViewController> self = this, former = std::exchange(transientPage_, transientPage);
-    if (transientPage) takeIn({transientPage});
+    if (transientPage) addChildren({transientPage});
     tabBar_->setSelectedIndex(selectedIndex());
     showSelectedPage(animated);
     if (former && former != transientPage_ && former->parent() == this) former->removeFromParent();
@@ -104,7 +104,7 @@ void TabBarController::exchangeShownPage() {
     auto change = make<AppearanceChange>(former, selected, false);
     auto finish = [this, former, change = change.get()] { change->end([&] { removeViewOf(former); }); };
     change->setFinishesEarly(finish);
-    Within exchanging(isExchangingPages_);
+    ScopedFlag exchanging(isExchangingPages_);
     change->begin([&] {
         shownPage_ = selected;
         if (!selected) return;

@@ -43,7 +43,7 @@ public:
     InterfaceOrientations supportedInterfaceOrientations() const override;
 
 protected:
-    void didLoseChild(ViewController& child) override;
+    void didRemoveChild(ViewController& child) override;
     virtual double heightOfBars() const { return TabBar::height; }  // override it to add the height of other bars
 
 private:

@@ -76,7 +76,7 @@ void ViewController::addChild(Ref<ViewController> child) {
     child->joinTraits(traitsForChild(*child, traits_));
 }
 
-void ViewController::takeIn(const std::vector<Ref<ViewController>>& pages) {
+void ViewController::addChildren(const std::vector<Ref<ViewController>>& pages) {
     for (const auto& page : pages) {
         if (page->parent_ == this) continue;
         addChild(page);
@@ -111,24 +111,24 @@ void ViewController::removeFromParent() {
     if (!parent_) return;
     Ref<ViewController> self = this, parent = std::exchange(parent_, nullptr);
     std::erase(parent->children_, self);
-    parent->didLoseChild(*this);
+    parent->didRemoveChild(*this);
     didMoveToParent(nullptr);
     endDisplayIfLeft();
 }
 
 // If the page was removed for good, its lists release their cells while the page can still be notified, and the
-// handlers of whenGone() run.
+// handlers of whenClosed() run.
 void ViewController::endDisplayIfLeft() {
     if (appearance_ == Appearance::disappeared && !parent_ && !window_ && !presenter_.lock()) endDisplay();
 }
 
 void ViewController::endDisplay() {
-    callGoneHandlers();
+    callCloseHandlers();
     if (view_) CollectionView::endDisplayIn(*view_);
     for (const auto& child : std::vector(children_)) child->endDisplay();
 }
 
-void ViewController::callGoneHandlers() {
+void ViewController::callCloseHandlers() {
     if (goneHandlers_.empty()) return;
     auto tell = [waiting = std::exchange(goneHandlers_, {})] {
         for (const auto& handler : waiting) handler();
@@ -263,8 +263,8 @@ bool ViewController::keepsClearOfBars(const ScrollView& list) const {
     return automaticallyAdjustsScrollViewInsets() && const_cast<ViewController*>(this)->contentScrollView() == &list;
 }
 
-double ViewController::wayOfTitleOver(const ScrollView& list) const {
-    return parent_ ? parent_->wayOfTitleOver(list) : 0;
+double ViewController::titleCollapseDistance(const ScrollView& list) const {
+    return parent_ ? parent_->titleCollapseDistance(list) : 0;
 }
 
 void ViewController::setExtendsUnderBars(bool extends) {

@@ -85,7 +85,7 @@ public:
     virtual bool automaticallyAdjustsScrollViewInsets() const { return automaticallyAdjustsScrollViewInsets_; }
     virtual void setAutomaticallyAdjustsScrollViewInsets(bool adjusts);
     bool keepsClearOfBars(const ScrollView& list) const override;
-    double wayOfTitleOver(const ScrollView& list) const override;
+    double titleCollapseDistance(const ScrollView& list) const override;
     bool extendsUnderBars() const { return extendsUnderBars_; }
     void setExtendsUnderBars(bool extends);
     EdgeInsets barInsets() const { return barInsets_; }  // the part of the safe area insets due to a container's bars
@@ -97,7 +97,7 @@ public:
     void dismiss(bool animated, std::function<void()> completion = {});  // the presented page, else this page
     void dismissAnimated(bool animated);  // this page if presented, else the presented page
     // Runs `handler` when the page has been removed for good, after the handler of the button that closed it.
-    void whenGone(std::function<void()> handler) { goneHandlers_.push_back(std::move(handler)); }
+    void whenClosed(std::function<void()> handler) { goneHandlers_.push_back(std::move(handler)); }
     ViewController* presentedViewController() const;
     virtual ViewController* presentingViewController() const;
     ModalPresentationStyle modalPresentationStyle() const { return modalPresentationStyle_; }
@@ -128,15 +128,15 @@ protected:
     // For containers.
     bool isOnScreen() const { return view_ && view_->isOnScreen(); }  // whether the view is in a visible window
     bool showsContent() const;  // whether the page is on screen, appearing or disappearing
-    void takeIn(const std::vector<Ref<ViewController>>& pages);  // adds new children and calls didMoveToParent()
-    void removeViewOf(const Ref<ViewController>& page);          // no-op for null and for a view in another page
+    void addChildren(const std::vector<Ref<ViewController>>& pages);  // adds new children and calls didMoveToParent()
+    void removeViewOf(const Ref<ViewController>& page);               // no-op for null and for a view in another page
     // Removes the children in `former` that are not in `current`, and their views. Pages that already have another
     // parent stay there.
     void removeFormerPages(const std::vector<Ref<ViewController>>& former,
                            const std::vector<Ref<ViewController>>& current);
 
     // Called when a child was removed or has moved to another parent. children() no longer contains it.
-    virtual void didLoseChild(ViewController& child) {}
+    virtual void didRemoveChild(ViewController& child) {}
     virtual TraitCollection traitsForChild(const ViewController& child, const TraitCollection& own) const;
 
 private:
@@ -155,7 +155,7 @@ private:
     void notifyOfLowMemory();
     void endDisplayIfLeft();
     void endDisplay();
-    void callGoneHandlers();
+    void callCloseHandlers();
 
     ViewController* surroundingPage() const;  // the page whose view contains this page's view, else null
 
@@ -178,7 +178,7 @@ private:
     Weak<PresentationRun> ownPresentation_;  // of this page, from the call of present() on
     Weak<ViewController> presenter_;         // null unless this page is presented
     std::vector<Ref<PresentationRun>> waitingPresentations_;
-    std::vector<std::function<void()>> goneHandlers_;  // see whenGone()
+    std::vector<std::function<void()>> goneHandlers_;  // see whenClosed()
     Ref<PopoverPresentationController> popover_;
 
     TraitCollection traits_;

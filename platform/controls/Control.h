@@ -40,7 +40,7 @@ public:
     void sendEvent(ControlEvent event);
 
     bool pointInside(Point point) override;
-    bool keepsTaps() const override { return isEnabled(); }
+    bool interceptsTaps() const override { return isEnabled(); }
     void touchesBegan(const Touches& touches) override;
     void touchesMoved(const Touches& touches) override;
     void touchesEnded(const Touches& touches) override;

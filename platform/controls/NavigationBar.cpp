@@ -126,7 +126,7 @@ bool NavigationBar::showsLargeTitle() const {
     return hasText(topItem()->title()) || topItem()->largeTitleAccessoryView();
 }
 
-void NavigationBar::setLargeTitleAway(bool away) {
+void NavigationBar::setLargeTitleCollapsed(bool away) {
     constexpr double fadeDuration = 0.2;
     if (away == std::exchange(isLargeTitleCollapsed_, away)) return;
     setNeedsLayout();
@@ -240,7 +240,7 @@ void NavigationBar::fadeContentIn(double duration, double delay) {
     }
 }
 
-Ref<View> NavigationBar::pictureOfContent() {
+Ref<View> NavigationBar::snapshotOfContent() {
     auto picture = make<View>(bounds());
     picture->setUserInteractionEnabled(false);
     picture->setClipsToBounds(true);

@@ -20,14 +20,14 @@ public:
     const std::vector<Ref<NavigationItem>>& items() const { return items_; }
     void setItems(std::vector<Ref<NavigationItem>> items);
     void fadeContentIn(double duration, double delay);
-    Ref<View> pictureOfContent();  // a static copy without the background, not clipped when the bar shrinks
+    Ref<View> snapshotOfContent();  // a static copy without the background, not clipped when the bar shrinks
     NavigationItem* topItem() const { return items_.empty() ? nullptr : items_.back().get(); }
     void setOnBack(std::function<void()> onBack) { onBack_ = std::move(onBack); }  // called by the back button
 
     bool prefersLargeTitles() const { return prefersLargeTitles_; }
     void setPrefersLargeTitles(bool prefers);
     bool showsLargeTitle() const;
-    void setLargeTitleAway(bool away);                               // true: fades in the small title instead
+    void setLargeTitleCollapsed(bool away);                          // true: fades in the small title instead
     static void setDefaultBarTintColor(Color color);                 // for all navigation bars, including existing ones
     double backgroundOpacity() const { return backgroundOpacity_; }  // 0: touches beside buttons pass through
     void setBackgroundOpacity(double opacity);

@@ -7,7 +7,7 @@ namespace ui {
 
 namespace {
 
-Ref<Bitmap> styledBackdrop(const Ref<Bitmap>& below, double radius, const BackdropLook& style) {
+Ref<Bitmap> styledBackdrop(const Ref<Bitmap>& below, double radius, const BackdropStyle& style) {
     Ref<Bitmap> result = blurred(below, radius);
     if (style.saturation != 1) result = saturated(*result, style.saturation);
     if (style.tint) {
@@ -21,7 +21,7 @@ Ref<Bitmap> styledBackdrop(const Ref<Bitmap>& below, double radius, const Backdr
 }  // namespace
 
 Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
-    Ref<Bitmap> below = quartered(*levels[0].bitmap, 4 * area.left, 4 * area.top, area.width(), area.height());
+    Ref<Bitmap> below = shrunkFourTimes(*levels[0].bitmap, 4 * area.left, 4 * area.top, area.width(), area.height());
     cairo_t* context = cairo_create(below->surface());
     for (size_t i = 1; i < levels.size(); ++i) {
         const Level& group = levels[i];
@@ -29,8 +29,8 @@ Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
                       std::min(area.right, (group.x + group.bitmap->width()) / 4),
                       std::min(area.bottom, (group.y + group.bitmap->height()) / 4)};
         if (shared.width() <= 0 || shared.height() <= 0) continue;
-        Ref<Bitmap> part = quartered(*group.bitmap, 4 * shared.left - group.x, 4 * shared.top - group.y, shared.width(),
-                                     shared.height());
+        Ref<Bitmap> part = shrunkFourTimes(*group.bitmap, 4 * shared.left - group.x, 4 * shared.top - group.y,
+                                           shared.width(), shared.height());
         cairo_set_source_surface(context, part->surface(), shared.left - area.left, shared.top - area.top);
         cairo_paint(context);
     }
@@ -38,7 +38,8 @@ Ref<Bitmap> Canvas::State::blocksBelow(const Blocks& area) const {
     return below;
 }
 
-void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& style, const Rect& source) {
+void Canvas::drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropStyle& style,
+                          const Rect& source) {
     Rect pixels = state_->pixelRect(rect).intersection(state_->visiblePixels());
     if (pixels.isEmpty()) return;
     double radius = style.blurRadius * state_->pixelsPerPoint() / 4;

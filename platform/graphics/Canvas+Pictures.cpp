@@ -1,7 +1,7 @@
 #include <cairo.h>
 
+#include "platform/graphics/BitmapCache.h"
 #include "platform/graphics/CanvasState.h"
-#include "platform/graphics/KeptPictures.h"
 
 namespace ui {
 
@@ -36,7 +36,7 @@ struct FittedKey {
 // The image at this size in pixels, tinted. Cached unless that is the original bitmap.
 Ref<Bitmap> fitted(const Image& image, Size pixels, double scale, const Color& templateTint) {
     int width = int(pixels.width), height = int(pixels.height);
-    static auto& cache = *new KeptPictures<FittedKey>(cacheBytes);  // workers may use it after main() has ended
+    static auto& cache = *new BitmapCache<FittedKey>(cacheBytes);  // workers may use it after main() has ended
     const Image::Content& content = image.content();
     const Ref<Bitmap>& bitmap = content.bitmap;
     std::optional<Color> tint = content.isTemplate ? templateTint : content.tint;
@@ -128,7 +128,7 @@ void Canvas::drawFitted(const Image& image, const Rect& rect, const Rect& part, 
     restore();
 }
 
-void Canvas::drawPicture(const Bitmap& bitmap, double bitmapScale, Point origin) {
+void Canvas::drawBitmap(const Bitmap& bitmap, double bitmapScale, Point origin) {
     const Transform& map = toPixels();
     Size size{double(bitmap.width()), double(bitmap.height())};
     if (std::abs(map.a - bitmapScale) < 1e-6 && std::abs(map.d - bitmapScale) < 1e-6 && state_->isUpright()) {

@@ -1,7 +1,7 @@
 #include <cairo.h>
 
+#include "platform/graphics/BitmapCache.h"
 #include "platform/graphics/CanvasState.h"
-#include "platform/graphics/KeptPictures.h"
 
 namespace ui {
 
@@ -67,7 +67,7 @@ struct Plate {
     bool isCacheable() const { return double(across.cached) * down.cached * 4 <= cacheBytes; }
 
     Ref<Bitmap> bitmap(Color color) const {
-        static auto& cache = *new KeptPictures<PlateKey>(cacheBytes);  // workers may use it after main() has ended
+        static auto& cache = *new BitmapCache<PlateKey>(cacheBytes);  // workers may use it after main() has ended
         return cache.get({across.cached, down.cached, corners, line, color}, [&] {
             auto bitmap = make<Bitmap>(across.cached, down.cached);
             Canvas canvas(bitmap, 1);

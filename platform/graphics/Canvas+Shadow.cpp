@@ -1,7 +1,7 @@
 #include <array>
 
+#include "platform/graphics/BitmapCache.h"
 #include "platform/graphics/CanvasState.h"
-#include "platform/graphics/KeptPictures.h"
 #include "platform/graphics/PixelLoops.h"
 
 namespace ui {
@@ -145,11 +145,11 @@ void addBlits(const Part& row, const Part& column, const Rect& strip, std::vecto
 
 }  // namespace
 
-void Canvas::drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& style, const Rect& hidden) {
+void Canvas::drawShadow(const Rect& rect, const CornerShape& corners, const ShadowStyle& style, const Rect& hidden) {
     if (!rect.isEmpty()) drawShadow(corners.path(aligned(rect)), style, hidden);
 }
 
-void Canvas::drawShadow(const Path& shape, const ShadowLook& style, const Rect& hidden) {
+void Canvas::drawShadow(const Path& shape, const ShadowStyle& style, const Rect& hidden) {
     const Transform& map = toPixels();
     double radius = std::round(style.radius * state_->pixelsPerPoint() * 4) / 4;
     int margin = marginAround(radius);
@@ -165,7 +165,7 @@ void Canvas::drawShadow(const Path& shape, const ShadowLook& style, const Rect& 
     auto segments = path.transformed(Transform::translation(-bounds.x, -bounds.y)).segments();
     Side across = side(segments, bounds.width, &Point::x, &Point::y, margin);
     Side down = side(segments, bounds.height, &Point::y, &Point::x, margin);
-    static auto& cache = *new KeptPictures<ShadowKey>(cacheBytes);  // workers may use it after main() has ended
+    static auto& cache = *new BitmapCache<ShadowKey>(cacheBytes);  // workers may use it after main() has ended
     ShadowKey key{shortened(segments, across, down), radius, style.color};
     Ref<Bitmap> shadow = cache.get(key, [&] { return softened(key); });
 

@@ -30,7 +30,7 @@ struct CornerShape {
 };
 
 // The style of a blurred shadow.
-struct ShadowLook {
+struct ShadowStyle {
     Color color;
     double radius = 0;
     Size offset;
@@ -39,14 +39,14 @@ struct ShadowLook {
 };
 
 // The style of a blurred background.
-struct BackdropLook {
+struct BackdropStyle {
     double blurRadius = 0;
     double saturation = 1;
     std::optional<Color> tint;
 
     double reach() const { return 3 * blurRadius; }  // content up to this distance outside the edge affects the blur
 
-    bool operator==(const BackdropLook&) const = default;
+    bool operator==(const BackdropStyle&) const = default;
 };
 
 // Draws into a bitmap, in points. There is no global current canvas: functions that draw take one as a parameter.
@@ -99,7 +99,7 @@ public:
     // `isResizing` while the size animates: this scales a cached image of a similar size, instead of caching each size.
     void drawFitted(const Image& image, const Rect& rect, const Rect& part, const CornerShape& corners,
                     bool isResizing = false);
-    void drawPicture(const Bitmap& bitmap, double bitmapScale, Point origin);  // bitmapScale: its pixels per point
+    void drawBitmap(const Bitmap& bitmap, double bitmapScale, Point origin);  // bitmapScale: its pixels per point
 
     // Fill a rounded rectangle, or stroke a line along the inside of its edge. The corners are cached as images.
     void fillRounded(const Rect& rect, const CornerShape& corners);
@@ -107,8 +107,8 @@ public:
 
     // Draw a shadow, except inside `hidden`, which the caller will paint over. The shadow is cached, and shared by
     // shapes that differ only in the length of their straight edges.
-    void drawShadow(const Path& shape, const ShadowLook& style, const Rect& hidden = {});
-    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowLook& style, const Rect& hidden = {});
+    void drawShadow(const Path& shape, const ShadowStyle& style, const Rect& hidden = {});
+    void drawShadow(const Rect& rect, const CornerShape& corners, const ShadowStyle& style, const Rect& hidden = {});
 
     // Everything between these calls is drawn into a temporary bitmap, as large as the visible part of `area`.
     // endGroup() draws that bitmap with the given opacity, clipped to `shape` unless it is null.
@@ -117,7 +117,7 @@ public:
 
     // Fills the rectangle with a blurred image of the content behind it, also behind open groups. Everything within
     // style.reach() must have been painted in this frame. Content outside of `source` is ignored, unless that is null.
-    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropLook& style,
+    void drawBackdrop(const Rect& rect, const CornerShape& corners, const BackdropStyle& style,
                       const Rect& source = Rect::null());
 
 private:

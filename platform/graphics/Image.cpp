@@ -79,7 +79,7 @@ Ref<Image> Image::named(std::string_view name, const Bundle& bundle) {
 }
 
 // A drawing is also in use if only a tinted, rotated or mirrored copy of the image is.
-void Image::forgetUnused() {
+void Image::releaseUnused() {
     std::lock_guard lock(namedImages().mutex);
     for (auto& [file, image] : namedImages().byFile) {
         if (!image) continue;

@@ -65,7 +65,7 @@ public:
 
     static Ref<Image> named(std::string_view name, const Bundle& bundle);     // images/NAME.svg, null if it is missing
     static Ref<Image> required(std::string_view name, const Bundle& bundle);  // like named(), but fatal if missing
-    static void forgetUnused();  // releases cached named images that are not in use; call when memory runs low
+    static void releaseUnused();  // releases cached named images that are not in use; call when memory runs low
 
     explicit Image(Ref<Bitmap> bitmap, double scale = 1, Orientation orientation = Orientation::up);
     explicit Image(Content content);

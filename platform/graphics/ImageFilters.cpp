@@ -110,7 +110,7 @@ void ImageFilters::reset() {
         {Filter::qrCode, [](const FilterInput& input) { return qrCode(input.bytes); }},
         {Filter::invertColors, pixelFilter([](const Bitmap& bitmap, const FilterInput&) { return inverted(bitmap); })},
         {Filter::luminanceToAlpha,
-         pixelFilter([](const Bitmap& bitmap, const FilterInput&) { return lightAsCoverage(bitmap); })},
+         pixelFilter([](const Bitmap& bitmap, const FilterInput&) { return luminanceAsAlpha(bitmap); })},
         {Filter::brightness,
          pixelFilter([](const Bitmap& bitmap, const FilterInput& input) { return brightened(bitmap, input.x); })},
         {Filter::scale, stretched},

@@ -137,7 +137,7 @@ namespace {
 
 }  // namespace
 
-Ref<Bitmap> quartered(const Bitmap& bitmap, int x, int y, int width, int height) {
+Ref<Bitmap> shrunkFourTimes(const Bitmap& bitmap, int x, int y, int width, int height) {
     Ref<Bitmap> result = sameKind(bitmap, width, height);
     int first = std::max(x, 0), last = std::min(x + 4 * width, bitmap.width());
     if (first >= last || bitmap.height() == 0) return result;
@@ -390,7 +390,7 @@ Ref<Bitmap> brightened(const Bitmap& bitmap, double by) {
     });
 }
 
-Ref<Bitmap> lightAsCoverage(const Bitmap& bitmap) {
+Ref<Bitmap> luminanceAsAlpha(const Bitmap& bitmap) {
     return changed(bitmap, Bitmap::Format::transparent, [](std::uint32_t pixel) {
         float light = luminance(unpacked(pixel));
         return packed({light, light, light, light});

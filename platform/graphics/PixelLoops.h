@@ -15,7 +15,7 @@ Ref<Bitmap> resampled(const Bitmap& bitmap, int width, int height);
 
 // Shrinks a part of the bitmap to width × height pixels, each the mean of 4 × 4 pixels. The part begins at (x, y). It
 // may extend beyond the bitmap, whose edge pixels are repeated there.
-Ref<Bitmap> quartered(const Bitmap& bitmap, int x, int y, int width, int height);
+Ref<Bitmap> shrunkFourTimes(const Bitmap& bitmap, int x, int y, int width, int height);
 
 // Enlarges the bitmap four times by bilinear interpolation, from the center of the first to that of the last pixel.
 Ref<Bitmap> enlarged(const Bitmap& bitmap);
@@ -33,6 +33,6 @@ Ref<Bitmap> colored(const Bitmap& bitmap, const Color& color);  // replaces the 
 Ref<Bitmap> turned(const Bitmap& bitmap, int quartersClockwise, bool mirrored);
 Ref<Bitmap> inverted(const Bitmap& bitmap);
 Ref<Bitmap> brightened(const Bitmap& bitmap, double by);
-Ref<Bitmap> lightAsCoverage(const Bitmap& bitmap);  // white, with the luminance as alpha
+Ref<Bitmap> luminanceAsAlpha(const Bitmap& bitmap);  // white, with the luminance as alpha
 
 }  // namespace ui

@@ -128,7 +128,7 @@ void PixelMemory::markClear(const Bitmap& bitmap) {
     if (block && block->used <= size_t(4) * bitmap.width() * bitmap.height()) block->used = 0;
 }
 
-void PixelMemory::keepForScreen(const Bitmap& screen) {
+void PixelMemory::setLimitForScreen(const Bitmap& screen) {
     Spare::shared().setLimit(4 * sizeOfBlock(size_t(4) * screen.width() * screen.height()));
 }
 

@@ -23,8 +23,8 @@ public:
 
     static void markClear(const Bitmap& bitmap);  // call if the bitmap is still clear: saves clearing its memory
 
-    static void keepForScreen(const Bitmap& screen);  // sets how much freed memory is kept: four times this bitmap
-    static void freeSpare();                          // returns the kept memory to the system
+    static void setLimitForScreen(const Bitmap& screen);  // sets how much freed memory is kept: four times this bitmap
+    static void freeSpare();                              // returns the kept memory to the system
 };
 
 }  // namespace ui

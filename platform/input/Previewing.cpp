@@ -136,7 +136,7 @@ private:
     }
 
     void remove() {
-        PresentationRun::endAllAbove(*page_);
+        PresentationRun::dismissAllAbove(*page_);
         removeFromSuperview();
         if (page_->view().isDescendantOf(*card_)) page_->view().removeFromSuperview();
     }

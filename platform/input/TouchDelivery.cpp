@@ -142,7 +142,7 @@ void TouchDelivery::findRecognizers(Contact& contact) {
             contact.recognizers.push_back(recognizer);
             recognizer->touches_.push_back(touch);
         }
-        isHiddenFromTaps = isHiddenFromTaps || view->keepsTaps();
+        isHiddenFromTaps = isHiddenFromTaps || view->interceptsTaps();
     }
     auto isForEdge = [](const auto& recognizer) { return bool(as<EdgePanGestureRecognizer>(recognizer)); };
     std::ranges::stable_partition(contact.recognizers, isForEdge);
@@ -177,8 +177,8 @@ void TouchDelivery::takeFromView(Contact& contact) {
     contact.touch->phase_ = phase;
 }
 
-void TouchDelivery::endPresses(const View& view) const {
-    auto isPressed = [&](const Ref<View>& each) { return each->keepsTaps() && each->isDescendantOf(view); };
+void TouchDelivery::cancelPresses(const View& view) const {
+    auto isPressed = [&](const Ref<View>& each) { return each->interceptsTaps() && each->isDescendantOf(view); };
     for (const auto& contact : std::vector(contacts_)) {
         if (std::ranges::any_of(contact->views, isPressed)) takeFromView(*contact);
     }

@@ -22,7 +22,7 @@ public:
 
     // Call when buttons or links in `view` are removed or get another meaning: cancels their touches, which would
     // otherwise trigger the new action. Gesture recognizers keep theirs.
-    void endPresses(const View& view) const;
+    void cancelPresses(const View& view) const;
 
     void beginIgnoring() { ++ignoring_; }  // ignores new touches and the wheel until as many calls of endIgnoring()
     void endIgnoring() { --ignoring_; }

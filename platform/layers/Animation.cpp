@@ -11,7 +11,7 @@ namespace ui {
 
 namespace {
 
-// Layout may append further views to the list, by layOutWithAnimation().
+// Layout may append further views to the list, by addToAnimatedLayout().
 void layOut(const std::vector<Weak<Layer>>& layers) {
     for (size_t index = 0; index < layers.size(); ++index) {
         auto layer = layers[index].lock();
@@ -73,7 +73,7 @@ bool animationsEnabled() { return !AnimationScope::current() || AnimationScope::
 void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes) {
     bool fades = animationsEnabled() && duration > 0;
     Ref<Layer> retained = layer;  // `changes` may release the layer
-    Ref<Image> oldLook = fades ? layer.picture(Screen::main().scale()) : nullptr;
+    Ref<Image> previousAppearance = fades ? layer.snapshot(Screen::main().scale()) : nullptr;
     withoutAnimation(changes);
     if (!fades) return;
 
@@ -82,11 +82,11 @@ void crossDissolve(Layer& layer, double duration, const std::function<void()>& c
     animation.basic.from = 1.0;
     animation.basic.to = 0.0;
     animation.basic.duration = duration;
-    animation.oldLook = oldLook;
+    animation.previousAppearance = previousAppearance;
     AnimationEngine::shared().start(layer, std::move(animation));
 }
 
-void layOutWithAnimation(Layer& layer) {
+void addToAnimatedLayout(Layer& layer) {
     const AnimationScope* scope = AnimationScope::current();
     if (scope && scope->layersToLayOut) scope->layersToLayOut->emplace_back(layer);
 }

@@ -42,7 +42,7 @@ void withoutAnimation(const std::function<void()>& changes);
 bool animationsEnabled();
 
 // Called by View::setNeedsLayout(). An animation with laysOutSubviews lays out the view before animate() returns.
-void layOutWithAnimation(Layer& layer);
+void addToAnimatedLayout(Layer& layer);
 
 // Calls `changes` at once, and fades out an image of the layer's previous appearance on top of the layer.
 void crossDissolve(Layer& layer, double duration, const std::function<void()>& changes);

@@ -23,7 +23,7 @@ bool animatesForView(const Layer& layer, std::string_view property) {
 RunningAnimation animationOfChange(std::string_view property, const AnimationScope* scope) {
     RunningAnimation animation;
     animation.key = property;
-    animation.followsModel = true;
+    animation.isImplicit = true;
     animation.basic.property = property;
     animation.basic.duration = Transaction::duration();
     AnimationOptions options = scope ? scope->options : AnimationOptions{};
@@ -141,7 +141,7 @@ void AnimationEngine::propertyWillChange(Layer& layer, std::string_view property
     } else if (layer.animations_) {
         const auto& running = *layer.animations_;
         auto former = std::ranges::find_if(
-            running, [&](const auto& each) { return each.followsModel && each.basic.property == property; });
+            running, [&](const auto& each) { return each.isImplicit && each.basic.property == property; });
         if (former != running.end()) stop(layer, std::string(former->key));
     }
 }

@@ -2,7 +2,7 @@
 
 namespace ui {
 
-void BackdropLayer::setLook(const BackdropLook& style) {
+void BackdropLayer::setStyle(const BackdropStyle& style) {
     if (style == style_) return;
     style_ = style;
     setNeedsDisplay();

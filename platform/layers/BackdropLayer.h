@@ -7,14 +7,14 @@ namespace ui {
 // Shows the content behind it blurred, even while it or a superlayer fades or moves.
 class BackdropLayer : public Layer {
 public:
-    const BackdropLook& look() const { return style_; }
-    void setLook(const BackdropLook& style);
+    const BackdropStyle& style() const { return style_; }
+    void setStyle(const BackdropStyle& style);
 
 protected:
-    const BackdropLook* backdrop() const override { return &style_; }
+    const BackdropStyle* backdrop() const override { return &style_; }
 
 private:
-    BackdropLook style_;
+    BackdropStyle style_;
 };
 
 }  // namespace ui

@@ -53,7 +53,7 @@ Rect Layer::frame() const {
 }
 
 void Layer::setFrame(const Rect& frame) {
-    Size size = sizeWithin(frame.size());
+    Size size = boundsSizeForFrame(frame.size());
     Point position = middle(frame);
     place(position, isTransformed(transform()) ? originAround(position, size) : frame.origin(),
           {bounds_.origin(), size});
@@ -61,7 +61,7 @@ void Layer::setFrame(const Rect& frame) {
 
 // Solves for the size whose transformed bounding box has the given size. There may be none: rotated by 45°, all
 // bounding boxes are squares. Then returns the current size.
-Size Layer::sizeWithin(Size frame) const {
+Size Layer::boundsSizeForFrame(Size frame) const {
     const Transform& t = transform();
     if (!isTransformed(t)) return frame;
     double a = std::abs(t.a), b = std::abs(t.b), c = std::abs(t.c), d = std::abs(t.d);
@@ -175,7 +175,7 @@ void Layer::setMasksToBounds(bool masks) {
     didChange();
 }
 
-void Layer::setKeepsPicture(bool keeps) {
+void Layer::setCachesImage(bool keeps) {
     if (keeps == cachesImage_) return;
     cachesImage_ = keeps;
     if (!keeps && cache_) cache_->whole = {};
@@ -274,10 +274,10 @@ void Layer::setNeedsDisplay() {
     didChange();
 }
 
-Ref<Image> Layer::picture(double scale) {
+Ref<Image> Layer::snapshot(double scale) {
     return render(bounds_.size(), scale, [&](Canvas& canvas) {
         canvas.transform(Transform::translation(-bounds_.x, -bounds_.y));
-        LayerPainter::paintUpright(*this, canvas);
+        LayerPainter::paintUntransformed(*this, canvas);
     });
 }
 

@@ -19,7 +19,7 @@ public:
     virtual ~LayerOwner() = default;
 
     virtual void drawLayer(Canvas&) {}
-    virtual bool keepsDrawing() const { return true; }  // false: calls drawLayer() in every frame, as for texts
+    virtual bool cachesDrawing() const { return true; }  // false: calls drawLayer() in every frame, as for texts
     virtual bool animates(std::string_view) const { return false; }  // whether animate() also applies to this property
     virtual bool isOnScreen() const { return true; }
     virtual void layoutIfNeeded() {}
@@ -34,7 +34,7 @@ public:
     // Geometry. The frame is the bounding box of the transformed bounds; the position is its center.
     Rect frame() const;
     void setFrame(const Rect& frame);
-    Size sizeWithin(Size frame) const;  // the size of the bounds for a frame of this size
+    Size boundsSizeForFrame(Size frame) const;  // the size of the bounds for a frame of this size
     const Rect& bounds() const { return bounds_; }
     void setBounds(const Rect& bounds);
     Point position() const { return position_; }
@@ -63,8 +63,8 @@ public:
     void setBlendMode(BlendMode mode);
     bool masksToBounds() const { return masksToBounds_; }
     void setMasksToBounds(bool masks);
-    bool keepsPicture() const { return cachesImage_; }  // painted from a cached image until it or a sublayer changes
-    void setKeepsPicture(bool keeps);
+    bool cachesImage() const { return cachesImage_; }  // painted from a cached image until it or a sublayer changes
+    void setCachesImage(bool keeps);
 
     double cornerRadius() const;
     void setCornerRadius(double radius);
@@ -110,7 +110,7 @@ public:
 
     // An image of the layer and its sublayers as currently shown, clipped to its bounds, without its own transform,
     // opacity and blend mode. Call on the main thread.
-    Ref<Image> picture(double scale);
+    Ref<Image> snapshot(double scale);
 
     // Animations by key. They change only the shown values of properties.
     void add(BasicAnimation animation, std::string_view key);
@@ -132,7 +132,7 @@ protected:
 
     virtual bool drawsWith(std::string_view property) const;  // whether animating it needs draw() in every frame
     virtual Rect drawnArea() const;                           // what draw() may fill, relative to the bounds' origin
-    virtual const BackdropLook* backdrop() const { return nullptr; }  // not null: blurs the content behind the layer
+    virtual const BackdropStyle* backdrop() const { return nullptr; }  // not null: blurs the content behind the layer
 
 private:
     friend class AnimationEngine;

@@ -10,9 +10,9 @@ void LayerPainter::paint(Layer& layer, Canvas& canvas) {
     list.paint(canvas);
 }
 
-void LayerPainter::paintUpright(Layer& layer, Canvas& canvas) {
+void LayerPainter::paintUntransformed(Layer& layer, Canvas& canvas) {
     PaintList list(canvas);
-    list.addUpright(layer);
+    list.addUntransformed(layer);
     list.paint(canvas);
 }
 

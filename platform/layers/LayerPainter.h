@@ -11,7 +11,7 @@ public:
     static void paint(Layer& layer, Canvas& canvas);
 
     // Paints in the coordinates of the layer's bounds, ignoring its own position, transform, opacity and blend mode.
-    static void paintUpright(Layer& layer, Canvas& canvas);
+    static void paintUntransformed(Layer& layer, Canvas& canvas);
 };
 
 }  // namespace ui

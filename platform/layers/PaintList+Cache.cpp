@@ -84,8 +84,8 @@ bool PaintList::addCached(Layer& layer, const Place& place) {
 void PaintList::addPreviousAppearance(Layer& layer, const Place& place) {
     if (!layer.animations_) return;
     for (const auto& animation : *layer.animations_) {
-        if (!animation.oldLook) continue;
-        const Image& image = *animation.oldLook;
+        if (!animation.previousAppearance) continue;
+        const Image& image = *animation.previousAppearance;
         double opacity = std::get<double>(animation.value(0.0));
         addPixels(layer, place, *image.bitmap(), image.scale(), {{}, image.size()}, opacity);
     }
@@ -109,7 +109,7 @@ Ref<Bitmap> PaintList::redraw(Layer& layer, const Rect& area) const {
 
 void PaintList::addDrawing(Layer& layer, const Place& place) {
     if (layer.drawsNothing_) return;
-    if (layer.owner_ && !layer.owner_->keepsDrawing()) {
+    if (layer.owner_ && !layer.owner_->cachesDrawing()) {
         Rect frame(place.bounds.origin(), layer.bounds_.size());
         Rect reached = touchedPixels(place.toCanvas.apply(frame.inset(-textOverhang, -textOverhang)));
         addStep(Kind::drawing, layer, place, frame, place.innerClip, reached);

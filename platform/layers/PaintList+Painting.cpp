@@ -63,7 +63,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
                 canvas.drawFitted(*image, step.rect, step.part, step.corners, step.isResizing);
             break;
         case Kind::bitmap:
-            canvas.drawPicture(*step.pixels, step.pixelScale, step.rect.origin());
+            canvas.drawBitmap(*step.pixels, step.pixelScale, step.rect.origin());
             break;
         case Kind::drawing:
             step.layer->draw(canvas);
@@ -82,7 +82,7 @@ void PaintList::paint(const Step& step, Canvas& canvas) const {
 }
 
 void PaintList::drawBackdrop(const Step& step, Canvas& canvas) const {
-    BackdropLook style = *step.layer->backdrop();
+    BackdropStyle style = *step.layer->backdrop();
     style.tint = blended(step.color, style.tint.value_or(Color::clear()));
     canvas.drawBackdrop(step.rect, step.corners, style, step.isOnPixels ? step.clip : Rect::null());
 }

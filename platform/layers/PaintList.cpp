@@ -36,9 +36,9 @@ PaintList::PaintList(const Canvas& canvas, const Rect& visible)
 
 void PaintList::add(Layer& layer) { add(layer, rootPlace(visible_)); }
 
-void PaintList::addUpright(Layer& layer) { addAtFullOpacity(layer, place(layer, {}, rootPlace(visible_))); }
+void PaintList::addUntransformed(Layer& layer) { addAtFullOpacity(layer, place(layer, {}, rootPlace(visible_))); }
 
-void PaintList::addGround(Color color) {
+void PaintList::fillUncovered(Color color) {
     Rect area = covered_.uncovered(visible_);
     if (area.isEmpty()) return;
     Step& step = steps_.emplace_back();
@@ -143,8 +143,8 @@ void PaintList::addUncached(Layer& layer, const Place& place) {
 
     addPreviousAppearance(layer, place);
     addBorder(layer, place, corners);
-    bool isTurned = place.toCanvas.b != 0 || place.toCanvas.c != 0;
-    if (layer.masksToBounds_ && (!corners.isSquare() || isTurned)) {
+    bool isRotated = place.toCanvas.b != 0 || place.toCanvas.c != 0;
+    if (layer.masksToBounds_ && (!corners.isSquare() || isRotated)) {
         size_t group = beginGroup();
         addParts(layer, place, {});
         endMask(group, place, corners);
@@ -236,8 +236,8 @@ void PaintList::addContents(Layer& layer, const Place& place) {
 }
 
 void PaintList::addBackdrop(Layer& layer, const Place& place, const CornerShape& corners) {
-    const BackdropLook* style = layer.backdrop();
-    if (!style || *style == BackdropLook()) return;
+    const BackdropStyle* style = layer.backdrop();
+    if (!style || *style == BackdropStyle()) return;
     Step* step = addStep(Kind::backdrop, layer, place, place.bounds, place.clip);
     if (!step) return;
     step->corners = corners;
@@ -291,9 +291,9 @@ void PaintList::addShadow(Layer& layer, const Place& place, const CornerShape& c
     double strength = shownValue(layer.animations_, painted("shadowOpacity"), layer.shadowOpacity());
     auto color = shownValue(layer.animations_, painted("shadowColor"), layer.shadowColor());
     if (!(strength > 0) || !color || !(color->alpha > 0)) return;
-    ShadowLook style{color->withAlpha(color->alpha * strength),
-                     shownValue(layer.animations_, painted("shadowRadius"), layer.shadowRadius()),
-                     shownValue(layer.animations_, painted("shadowOffset"), layer.shadowOffset())};
+    ShadowStyle style{color->withAlpha(color->alpha * strength),
+                      shownValue(layer.animations_, painted("shadowRadius"), layer.shadowRadius()),
+                      shownValue(layer.animations_, painted("shadowOffset"), layer.shadowOffset())};
     Rect shape = layer.extras_->shadowPath ? shadowPath(layer).bounds() : place.bounds;
     Point shift = place.toCanvas.apply({style.offset.width, style.offset.height}) - place.toCanvas.apply(Point());
     Rect reached = grown(onCanvas(place, shape).offset(shift.x, shift.y), blurReach(style.reach(), place));

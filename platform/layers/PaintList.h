@@ -16,9 +16,9 @@ public:
     PaintList(const Canvas& canvas, const Rect& visible);
 
     // Each call adds content behind that of the calls before.
-    void add(Layer& layer);         // like LayerPainter::paint()
-    void addUpright(Layer& layer);  // like LayerPainter::paintUpright()
-    void addGround(Color color);    // fills everything that isn't covered by opaque content
+    void add(Layer& layer);               // like LayerPainter::paint()
+    void addUntransformed(Layer& layer);  // like LayerPainter::paintUntransformed()
+    void fillUncovered(Color color);      // fills everything that isn't covered by opaque content
 
     Rect area() const;  // the bounding box of all content
 

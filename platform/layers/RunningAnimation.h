@@ -18,10 +18,10 @@ struct RunningAnimation {
     double begin = 0;
     Curve curve = Curve::linear;
     std::optional<Spring> spring;
-    bool followsModel = false;  // created by a change of the property: the next change replaces or ends it
+    bool isImplicit = false;  // created by a change of the property: the next change replaces or ends it
     bool allowsTouches = true;
-    bool hasEnded = false;  // kept because of holdsEnd
-    Ref<Image> oldLook;     // for crossDissolve(): the layer's previous appearance, which fades out
+    bool hasEnded = false;          // kept because of holdsEnd
+    Ref<Image> previousAppearance;  // for crossDissolve(): the layer's previous appearance, which fades out
     std::shared_ptr<AnimationGroup> transaction;
     std::shared_ptr<AnimationGroup> changes;  // of the animate() call that created it, else null
 

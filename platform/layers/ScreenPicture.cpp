@@ -37,12 +37,12 @@ std::vector<Rect> ScreenPicture::update(const std::vector<Ref<Layer>>& layers, S
     if (!bitmap_ || bitmap_->width() != width || bitmap_->height() != height || canvas_->scale() != scale) {
         shown_.reset();
         bitmap_ = make<Bitmap>(width, height, Bitmap::Format::opaque);
-        PixelMemory::keepForScreen(*bitmap_);
+        PixelMemory::setLimitForScreen(*bitmap_);
         canvas_ = std::make_unique<Canvas>(bitmap_, scale);
     }
     auto list = std::make_unique<PaintList>(*canvas_);
     for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) list->add(**layer);
-    list->addGround(Color::black());
+    list->fillUncovered(Color::black());
 
     std::vector<Rect> changes = shown_ ? list->changesSince(*shown_) : std::vector{canvas_->visibleRect()};
     if (!changes.empty()) {

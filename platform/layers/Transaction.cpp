@@ -10,7 +10,7 @@ double Transaction::duration() {
     return scope->isEnabled ? scope->duration : 0;
 }
 
-bool Transaction::movesViews() {
+bool Transaction::animatesViews() {
     const AnimationScope* scope = AnimationScope::current();
     return scope && scope->changes && scope->isEnabled;
 }

@@ -8,8 +8,8 @@ namespace ui {
 // owner animate automatically, those of views only in animate().
 class Transaction {
 public:
-    static double duration();  // 0.25; in animate() the duration passed to it, in withoutAnimation() 0
-    static bool movesViews();  // whether changes of views animate, too: in animate()
+    static double duration();     // 0.25; in animate() the duration passed to it, in withoutAnimation() 0
+    static bool animatesViews();  // whether changes of views animate, too: in animate()
 
     // Calls `completion` when all animations of the current transaction and of nested ones have ended.
     static void onCompletion(std::function<void()> completion);

@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "platform/base/ScopedFlag.h"
 #include "platform/base/TypeName.h"
-#include "platform/base/Within.h"
 #include "platform/lists/CollectionViewState.h"
 
 // The layout pass, which creates, places and removes cells, headers, footers and decorations. The page may change the
@@ -16,7 +16,7 @@ void CollectionView::layoutSubviews() {
 }
 
 void CollectionView::layOutElements() {
-    Within working(state_->isWorking);
+    ScopedFlag working(state_->isWorking);
     state_->isPassOver = false;
     if (auto reloads = std::exchange(state_->reloads, {}))
         applyChanges(std::move(*reloads), std::make_unique<Update>());
@@ -149,7 +149,7 @@ Ref<ReusableView> CollectionView::display(const LayoutAttributes& element) {
     Ref<ReusableView> view = makeView(element);
     if (!view) return {};
     if (state.isPassOver) {
-        state.pool.give(element.kind, view, element.indexPath);
+        state.pool.recycle(element.kind, view, element.indexPath);
         return {};
     }
     if (view->superview() == this && !endDisplayOf(*view)) return {};
@@ -377,7 +377,7 @@ void CollectionView::endDisplay(const Element& element) {
         }
     }
     if (view.superview() == this) view.removeFromSuperview();
-    state_->pool.give(attributes.kind, view, attributes.indexPath);
+    state_->pool.recycle(attributes.kind, view, attributes.indexPath);
 }
 
 void CollectionView::endDisplay() {

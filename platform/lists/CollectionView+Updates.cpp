@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/lists/CollectionViewState.h"
 
 // Changes that the page reports. endUpdates() applies a batch, and the next layout pass shows it.
@@ -72,7 +72,7 @@ void CollectionView::performBatchUpdates(const std::function<void()>& changes, A
     endUpdates();
 }
 
-void CollectionView::keepPlaceDuring(const std::function<void()>& changes) {
+void CollectionView::changeKeepingPosition(const std::function<void()>& changes) {
     Ref<CollectionView> self = this;
     if (contentOffset().y <= offsetRange().y) return changes();
     auto frame = [&](const ReusableView& cell) {
@@ -134,7 +134,7 @@ void CollectionView::endUpdates() {
         state.counts.reset();
         layout_->invalidateLayout();
     } else {
-        Within working(state.isWorking);
+        ScopedFlag working(state.isWorking);
         applyChanges(std::move(batch.changes), std::move(update));
     }
 }

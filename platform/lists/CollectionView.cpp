@@ -212,7 +212,7 @@ void CollectionView::scrollToItem(IndexPath path, ScrollPosition position, bool 
     switch (position) {
         case ScrollPosition::top: {
             // Scrolling collapses a large title first, unless the item is so close to the top that both are visible.
-            double title = wayOfTitle();
+            double title = titleCollapseDistance();
             offset.y = (attributes->frame.y > title ? attributes->frame.y + title : 0) - effectiveContentInset().top;
             break;
         }

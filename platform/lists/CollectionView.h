@@ -93,7 +93,7 @@ public:
 
     // Keeps the first visible row in place while `changes` inserts or removes rows above it. The changes are not
     // animated, unless the list is at its top, where it stays.
-    void keepPlaceDuring(const std::function<void()>& changes);
+    void changeKeepingPosition(const std::function<void()>& changes);
 
     Ref<CollectionViewLayout> collectionViewLayout() const { return layout_; }
 

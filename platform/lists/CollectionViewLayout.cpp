@@ -1,6 +1,6 @@
 #include "platform/lists/CollectionViewLayout.h"
 
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/lists/CollectionView.h"
 
 namespace ui {
@@ -46,13 +46,13 @@ void CollectionViewLayout::invalidateLayoutWithContext(const InvalidationContext
     if (collectionView_) collectionView_->setNeedsLayout();
 }
 
-bool CollectionViewLayout::canAskPage() const {
+bool CollectionViewLayout::canCallDelegate() const {
     return !isPreparing_ && !(collectionView_ && collectionView_->isUpdating());
 }
 
 void CollectionViewLayout::prepareIfNeeded() {
-    if (!needsPreparation_ || !canAskPage()) return;
-    Within preparing(isPreparing_);
+    if (!needsPreparation_ || !canCallDelegate()) return;
+    ScopedFlag preparing(isPreparing_);
     needsPreparation_ = false;
     outdated_ = std::exchange(invalidated_, {});
     prepare();

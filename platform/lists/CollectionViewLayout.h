@@ -93,7 +93,7 @@ protected:
     // batch of changes.
     void prepareIfNeeded();
 
-    bool canAskPage() const;  // false within prepare(), and within a batch, when data source and list may differ
+    bool canCallDelegate() const;  // false within prepare(), and within a batch, when data source and list may differ
     void elementsDidMove() { ++revision_; }  // call when frames have changed without an invalidation
 
     // The parts that prepare() must update.

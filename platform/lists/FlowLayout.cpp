@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/graphics/Pixels.h"
 #include "platform/lists/ListChanges.h"
 
@@ -165,7 +165,7 @@ void FlowLayout::readMetrics(FlowLayoutDelegate* delegate, int index) {
     section.lineSpacing = minimumLineSpacing_;
     section.itemSpacing = minimumInteritemSpacing_;
     if (delegate) {
-        Within calling(isCallingDelegate_);
+        ScopedFlag calling(isCallingDelegate_);
         section.inset = delegate->insetForSection(list, *this, index).value_or(sectionInset_);
         section.lineSpacing = delegate->minimumLineSpacing(list, *this, index).value_or(minimumLineSpacing_);
         section.itemSpacing = delegate->minimumInteritemSpacing(list, *this, index).value_or(minimumInteritemSpacing_);
@@ -177,7 +177,7 @@ void FlowLayout::readMetrics(FlowLayoutDelegate* delegate, int index) {
 }
 
 void FlowLayout::readSize(FlowLayoutDelegate& delegate, IndexPath path) {
-    Within calling(isCallingDelegate_);
+    ScopedFlag calling(isCallingDelegate_);
     sections_[path.section].items[path.item].size = asIfVertical(delegate.sizeForItem(*collectionView(), *this, path));
 }
 

@@ -134,7 +134,7 @@ void CollectionView::ItemMovement::scrollAtEdge() {
     double edge = std::min(40.0, list->bounds().height / 4);
     double y = convertPoint(finger_, nullptr, list.get()).y;
     Rect free = list->bounds().inset(list->effectiveContentInset());
-    double top = free.y - std::clamp(free.y, 0.0, list->wayOfTitle());
+    double top = free.y - std::clamp(free.y, 0.0, list->titleCollapseDistance());
     double depth = std::max(0.0, y - free.maxY() + edge) - std::max(0.0, top + edge - y);
     Point offset = list->contentOffset();
     Point next = list->withinRange({offset.x, offset.y + std::clamp(depth / edge, -1.0, 1.0) * fastest});

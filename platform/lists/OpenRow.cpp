@@ -128,7 +128,7 @@ void OpenRow::pull(double width) {
     show(std::clamp(width, 0.0, width_) + softness * (1 - std::exp(-beyond / (2 * softness))));
 }
 
-void OpenRow::letGo(double velocity) {
+void OpenRow::endPull(double velocity) {
     constexpr double reach = 0.2;  // seconds for which the movement is extrapolated
     if (shownWidth_ + velocity * reach > width_ / 2) {
         open();

@@ -24,8 +24,8 @@ public:
     bool isOver() const { return isOver_; }
     double shownWidth() const { return shownWidth_; }  // the visible width of the buttons
 
-    void pull(double width);      // follows a finger, with resistance when the row is fully open
-    void letGo(double velocity);  // opens or closes the row, by its position and velocity, in points per second
+    void pull(double width);        // follows a finger, with resistance when the row is fully open
+    void endPull(double velocity);  // opens or closes the row, by its position and velocity, in points per second
     void open();
     void close();
     void cancel();  // closes the row when its list changes, since it may have another index path or be deleted

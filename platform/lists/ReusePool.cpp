@@ -52,7 +52,7 @@ void ReusePool::adopt(ReusableView& cell) {
     if (!cell.reuseIdentifier()) cell.reuseIdentifier_ = identifier;
 }
 
-void ReusePool::give(ElementKind kind, Ref<ReusableView> view, IndexPath path) {
+void ReusePool::recycle(ElementKind kind, Ref<ReusableView> view, IndexPath path) {
     const auto& identifier = view->reuseIdentifier();
     Entry* entry = identifier ? this->entry(kind, *identifier) : nullptr;
     if (entry) entry->used.push_back({path, std::move(view)});

@@ -28,7 +28,7 @@ public:
     void expectCell() { missing_.reset(); }
     void adopt(ReusableView& cell);
 
-    void give(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // drops views without a reuse identifier
+    void recycle(ElementKind kind, Ref<ReusableView> view, IndexPath path);  // drops views without a reuse identifier
 
 private:
     struct UsedView {

@@ -142,7 +142,7 @@ void ScrollView::Motion::end(Point velocity) {
     stop();
     bool moves = target != offset;
     isAfterWheel_ = std::exchange(drag_, Drag::none) == Drag::wheel && moves;
-    if (moves) start(ScrollCourse::decelerating(offset, target, now(), timeConstant(target, velocity)));
+    if (moves) start(ScrollAnimation::decelerating(offset, target, now(), timeConstant(target, velocity)));
     isDecelerating_ = moves;
     list_.setNeedsLayout();
     auto link = link_;
@@ -218,7 +218,7 @@ double ScrollView::Motion::naturalTimeConstant() const {
 
 void ScrollView::Motion::animateTo(Point target) {
     stop();
-    if (target != list_.contentOffset()) start(ScrollCourse::eased(list_.contentOffset(), target, now()));
+    if (target != list_.contentOffset()) start(ScrollAnimation::eased(list_.contentOffset(), target, now()));
 }
 
 void ScrollView::Motion::redirect(Point target) {
@@ -245,7 +245,7 @@ void ScrollView::Motion::stop() {
     if (auto delegate = list_.delegate().lock()) delegate->didEndDecelerating(list_);
 }
 
-void ScrollView::Motion::start(const ScrollCourse& animation) {
+void ScrollView::Motion::start(const ScrollAnimation& animation) {
     animation_ = animation;
     link_ = make<DisplayLink>([list = Weak<ScrollView>(list_)](DisplayLink& link) {
         if (auto self = list.lock()) self->motion_->advance(link.timestamp());

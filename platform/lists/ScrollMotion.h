@@ -7,7 +7,7 @@
 #include "platform/base/DisplayLink.h"
 #include "platform/base/MainQueue.h"
 #include "platform/input/GestureRecognizer.h"
-#include "platform/lists/ScrollCourse.h"
+#include "platform/lists/ScrollAnimation.h"
 #include "platform/lists/ScrollIndicators.h"
 #include "platform/lists/ScrollView.h"
 
@@ -58,7 +58,7 @@ private:
     double naturalTimeConstant() const;
     double timeConstant(Point target, Point velocity) const;
 
-    void start(const ScrollCourse& animation);
+    void start(const ScrollAnimation& animation);
     void advance(double time);
     void step(Point offset);
 
@@ -69,7 +69,7 @@ private:
     double firstPage_ = 0;                 // the page at which the drag began
     std::vector<WheelEvent> wheelEvents_;  // the latest events, for velocity()
     Ref<Task> wheelTimeout_;               // ends a drag by wheel after the last event
-    std::optional<ScrollCourse> animation_;
+    std::optional<ScrollAnimation> animation_;
     Ref<DisplayLink> link_;      // a new object for each animation, to tell them apart
     bool isAfterWheel_ = false;  // the animation follows a drag by wheel, and is not stopped by a touch
     ScrollIndicators indicators_;

@@ -54,7 +54,7 @@ Rect ScrollView::offsetRange() const {
     Size content = contentSize(), visible = bounds().size();
     double x = -insets.left, y = restingTop();
     double end = content.height + insets.bottom - visible.height;
-    if (hasMoreThanFits()) end = std::max(end, wayOfTitle() - insets.top);  // enough to collapse the title
+    if (hasMoreThanFits()) end = std::max(end, titleCollapseDistance() - insets.top);  // enough to collapse the title
     return {x, y, std::max(content.width + insets.right - visible.width - x, 0.0), std::max(end - y, 0.0)};
 }
 
@@ -172,9 +172,9 @@ Ref<ScrollViewPage> ScrollView::containingPage() const {
     return firstInChain(const_cast<ScrollView&>(*this), [](Responder& each) { return as<ScrollViewPage>(each); });
 }
 
-double ScrollView::wayOfTitle() const {
+double ScrollView::titleCollapseDistance() const {
     auto page = containingPage();
-    return page ? page->wayOfTitleOver(*this) : 0;
+    return page ? page->titleCollapseDistance(*this) : 0;
 }
 
 EdgeInsets ScrollView::edgesUnderBars() const {

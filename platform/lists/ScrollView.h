@@ -42,7 +42,7 @@ public:
     virtual bool keepsClearOfBars(const ScrollView& list) const = 0;
 
     // The distance that the list scrolls until the large title above it has collapsed; 0 without a large title.
-    virtual double wayOfTitleOver(const ScrollView& list) const { return 0; }
+    virtual double titleCollapseDistance(const ScrollView& list) const { return 0; }
 };
 
 // A view whose content can be scrolled by finger, wheel and code. The origin of its bounds is the offset.
@@ -66,7 +66,7 @@ public:
     void setScrollIndicatorInsets(const EdgeInsets& insets);
     EdgeInsets systemInset() const { return systemInset_; }  // covered by bars and the device's edges
     EdgeInsets effectiveContentInset() const;                // contentInset() plus systemInset()
-    double wayOfTitle() const;                               // see ScrollViewPage::wayOfTitleOver()
+    double titleCollapseDistance() const;                    // see ScrollViewPage::titleCollapseDistance()
 
     bool isScrollEnabled() const { return isScrollEnabled_; }
     void setScrollEnabled(bool enabled);

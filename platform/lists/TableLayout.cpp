@@ -119,7 +119,7 @@ double TableLayout::measure(const Rect& visible) {
 // Measures the rows from `top` to `bottom`, and returns how far this has moved the row at `edge`. `edge` and `bottom`
 // are moved by the same distance. Stops if the delegate causes another preparation.
 double TableLayout::measureBetween(double top, double bottom, double edge) {
-    auto delegate = collectionView() && canAskPage() ? this->delegate() : nullptr;
+    auto delegate = collectionView() && canCallDelegate() ? this->delegate() : nullptr;
     if (!delegate || (estimatedRowHeight() <= 0 && estimatedHeaderHeight() <= 0)) return 0;
     CollectionView& list = *collectionView();
     const int preparation = preparations_;
@@ -239,7 +239,7 @@ EditingControls TableLayout::editingControls(const CollectionViewCell& cell) {
     return controls;
 }
 
-void TableLayout::offerToRemove(CollectionViewCell& cell) {
+void TableLayout::showDeleteButton(CollectionViewCell& cell) {
     auto remove = [layout = Weak<TableLayout>(this), row = Weak<CollectionViewCell>(cell)](View&) {
         auto self = layout.lock();
         auto cell = row.lock();

@@ -41,7 +41,7 @@ public:
 
     // Editing.
     EditingControls editingControls(const CollectionViewCell& cell);
-    void offerToRemove(CollectionViewCell& cell);  // opens the row to show a delete button
+    void showDeleteButton(CollectionViewCell& cell);  // opens the row to show a delete button
 
     // The row that is swiped open, or null. It closes when the list scrolls or changes.
     const Ref<OpenRow>& openRow() const { return openRow_; }

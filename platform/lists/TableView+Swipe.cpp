@@ -63,7 +63,7 @@ void TableView::followSwipe(const PanGestureRecognizer& pan) {
     } else if (pan.state() == GestureRecognizer::State::changed) {
         row->pull(swipeStart_ + distance);
     } else {
-        row->letGo(pan.state() == GestureRecognizer::State::ended ? opening(pan.velocity(this)) : 0);
+        row->endPull(pan.state() == GestureRecognizer::State::ended ? opening(pan.velocity(this)) : 0);
     }
 }
 

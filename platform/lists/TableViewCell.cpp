@@ -168,7 +168,7 @@ void TableViewCell::showControls(const EditingControls& controls) {
         if (controls.style != CellEditingStyle::none && !sign_) {
             sign_ = make<EditingSign>();
             sign_->addTarget(this, ControlEvent::touchUpInside, [this](Control&) {
-                if (TableLayout* layout = tableLayout()) layout->offerToRemove(*this);
+                if (TableLayout* layout = tableLayout()) layout->showDeleteButton(*this);
             });
             addSubview(sign_);
         }

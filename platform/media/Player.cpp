@@ -53,7 +53,7 @@ void Player::seek(double time) {
     if (item_) item_->seek(time);
 }
 
-Subscription Player::keepStill() {
+Subscription Player::holdPlayback() {
     ++holds_;
     follow();
     return Subscription([self = Weak<Player>(this)] {
@@ -71,7 +71,7 @@ void Player::setRate(double rate) {
     follow();
 }
 
-// Plays or pauses the item and the display link, according to the rate and keepStill().
+// Plays or pauses the item and the display link, according to the rate and holdPlayback().
 void Player::follow() {
     bool hasStarted = item_ && item_->hasStarted_, isPlaying = hasStarted && rate_.get() > 0 && holds_ == 0;
     if (hasStarted) isPlaying ? item_->playback_->play() : item_->playback_->pause();

@@ -30,7 +30,7 @@ public:
     void pause();
     void seek(double time);
     // For scrubbing: while the subscription exists, playback is paused and cannot end, but rate() stays the same.
-    [[nodiscard]] Subscription keepStill();
+    [[nodiscard]] Subscription holdPlayback();
 
     // Calls the handler once per display frame during playback.
     [[nodiscard]] Subscription observeTime(std::function<void(double seconds)> handler);
@@ -53,7 +53,7 @@ private:
     Observable<double> rate_;
     Observable<Ref<Image>> picture_;
     bool isMuted_ = false;
-    int holds_ = 0;  // existing subscriptions of keepStill()
+    int holds_ = 0;  // existing subscriptions of holdPlayback()
 
     HandlerList<double, double> timeHandlers_;  // called with the previous and the current time
     double reportedTime_ = 0;                   // the last time passed to these handlers

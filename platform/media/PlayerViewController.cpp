@@ -89,7 +89,7 @@ void PlayerViewController::togglePlaying() {
 void PlayerViewController::seek() {
     startControlsTimer();
     if (!bar_->seekBar().isTracking()) return heldPlayback_.reset();
-    if (player_ && !heldPlayback_) heldPlayback_ = player_->keepStill();
+    if (player_ && !heldPlayback_) heldPlayback_ = player_->holdPlayback();
     requestedFraction_ = bar_->seekBar().fraction();
     if (!isSeeking_) seekToRequestedPosition();
 }

@@ -27,7 +27,7 @@ Ref<View> ComposeReviewPage::makeContent() {
 
 Review ComposeReviewPage::formerReview() const { return OwnReviews::shared().review(url_).value_or(Review()); }
 
-bool ComposeReviewPage::holdsUnsentInput() const { return form_ && form_->review() != formerReview(); }
+bool ComposeReviewPage::hasUnsentInput() const { return form_ && form_->review() != formerReview(); }
 
 void ComposeReviewPage::allowSending() { navigationItem().rightItem()->setEnabled(form_->review().stars > 0); }
 

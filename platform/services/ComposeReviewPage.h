@@ -25,7 +25,7 @@ public:
     const Weak<ComposeReviewPageDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<ComposeReviewPageDelegate> delegate) { delegate_ = std::move(delegate); }
 
-    bool holdsUnsentInput() const override;  // whether the form differs from the earlier review
+    bool hasUnsentInput() const override;  // whether the form differs from the earlier review
 
 protected:
     Ref<View> makeContent() override;

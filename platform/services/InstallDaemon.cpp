@@ -23,7 +23,7 @@ InstallDaemon& InstallDaemon::shared() {
 
 // Control by host and tests.
 
-void InstallDaemon::setAnswerTime(double seconds) { answerTime_ = seconds; }
+void InstallDaemon::setResponseTime(double seconds) { responseTime_ = seconds; }
 
 void InstallDaemon::setJobs(const VLDJobs& jobs) {
     VLDJobs changed, over;

@@ -22,7 +22,7 @@ public:
 
     bool isEntitled() const { return isEntitled_; }
     void setEntitled(bool isEntitled) { isEntitled_ = isEntitled; }  // false by default: all requests fail
-    void setAnswerTime(double seconds);                  // how long the store takes to accept a purchase; 0 by default
+    void setResponseTime(double seconds);                // how long the store takes to accept a purchase; 0 by default
     void setJobs(const VLDJobs& jobs);                   // replaces all jobs by these, which don't progress
     void setUpdates(VLDSoftwareUpdates known);           // updates that this device knows of
     void forgetUpdate(int64_t storeId);                  // called when the app was updated or removed
@@ -55,7 +55,7 @@ private:
     VLDJob end(Work& work, VLDJob::Phase phase);
 
     bool isEntitled_ = false;
-    double answerTime_ = 0;
+    double responseTime_ = 0;
     std::vector<Work> works_;
     int64_t lastId_ = 0;
     HandlerList<VLDJobReport, const VLDJobs&> observers_;

@@ -24,7 +24,7 @@ double Keyboard::height() { return keyboardHeight; }
 
 void Keyboard::setHeight(double height) { keyboardHeight = height; }
 
-void Keyboard::follow(const std::function<void()>& moveFocus) {
+void Keyboard::changeFocus(const std::function<void()>& moveFocus) {
     {
         FocusChange change;
         moveFocus();

@@ -17,7 +17,7 @@ public:
 
     // Calls `moveFocus`, then shows or hides the keyboard if necessary. Nested calls leave that to the outermost one,
     // so that the keyboard stays while the focus moves from field to field.
-    static void follow(const std::function<void()>& moveFocus);
+    static void changeFocus(const std::function<void()>& moveFocus);
 };
 
 }  // namespace ui

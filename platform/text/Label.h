@@ -39,7 +39,7 @@ public:
     double lastBaselineFromBottom() override;
 
     void draw(Canvas& canvas) override;
-    bool keepsDrawing() const override { return false; }
+    bool cachesDrawing() const override { return false; }
     void tintColorDidChange() override;
 
 private:

@@ -53,11 +53,11 @@ void TextEditor::moveCaret(CaretMove move) {
     };
     switch (move) {
         case CaretMove::up:
-            return putCaret(line == 0 ? 0 : caretInLine(line - 1));
+            return setCaret(line == 0 ? 0 : caretInLine(line - 1));
         case CaretMove::down:
-            return putCaret(line + 1 == lines.size() ? text().size() : caretInLine(line + 1));
+            return setCaret(line + 1 == lines.size() ? text().size() : caretInLine(line + 1));
         case CaretMove::toStart:
-            return putCaret(lines[line].start);
+            return setCaret(lines[line].start);
         case CaretMove::left:
         case CaretMove::right:  // both handled above
         case CaretMove::toEnd:
@@ -68,7 +68,7 @@ void TextEditor::moveCaret(CaretMove move) {
         auto bounds = characterBounds(text());
         end = *std::prev(std::ranges::lower_bound(bounds, end));
     }
-    putCaret(end);
+    setCaret(end);
 }
 
 }  // namespace ui

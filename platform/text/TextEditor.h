@@ -19,7 +19,7 @@ public:
 protected:
     std::string shownText() const override;
     TextLayoutOptions layoutOptions(double room) const override;
-    void bringToSight(size_t offset) override { scrollToCaret(); }
+    void revealOffset(size_t offset) override { scrollToCaret(); }
 
 private:
     double heightOfText(double width) const;

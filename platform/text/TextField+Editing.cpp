@@ -21,13 +21,13 @@ bool TextField::isControlCharacter(char byte) { return (byte >= 0 && byte < ' ')
 bool TextField::becomeFirstResponder() {
     if (isEditing()) return true;
     Ref<TextField> self = this;
-    Keyboard::follow([this] {
+    Keyboard::changeFocus([this] {
         if (!Control::becomeFirstResponder()) return;
         if (auto delegate = delegate_.lock()) delegate->didBeginEditing(*this);
         if (!isEditing()) return;
-        bringToSight(0);  // shows the text's start, as before editing: in right-to-left texts, that is the right end
+        revealOffset(0);  // shows the text's start, as before editing: in right-to-left texts, that is the right end
         focus_ = Application::hasFocus().observe([this](bool) { restartCaret(); });
-        putCaret(caret_);
+        setCaret(caret_);
     });
     scrollToCaret();  // again, since the keyboard may cover the caret now
     return isEditing();
@@ -36,7 +36,7 @@ bool TextField::becomeFirstResponder() {
 bool TextField::resignFirstResponder() {
     if (!isEditing()) return true;
     Ref<TextField> self = this;
-    Keyboard::follow([this] {
+    Keyboard::changeFocus([this] {
         Control::resignFirstResponder();
         focus_.reset();
         restartCaret();
@@ -51,7 +51,7 @@ void TextField::endTracking(Touch* touch) {
     if (!text_.empty()) {
         Rect area = shownArea();
         Point point = touch->location(this) - Point{area.x + scroll_, area.y};
-        putCaret(fromShown(shownLayout().caretAt(point)));
+        setCaret(fromShown(shownLayout().caretAt(point)));
     }
     becomeFirstResponder();
 }
@@ -94,7 +94,7 @@ void TextField::replace(TextRange range, const std::string& replacement) {
     }
     text_.replace(range.start, range.length, replacement);
     layout_.reset();
-    putCaret(range.start + replacement.size());
+    setCaret(range.start + replacement.size());
     sendEvent(ControlEvent::editingChanged);
 }
 
@@ -122,14 +122,14 @@ void TextField::moveCaret(CaretMove move) {
     } else if (target != bounds.begin()) {
         --target;
     }
-    putCaret(*target);
+    setCaret(*target);
 }
 
 // Moves to the next character boundary: the typed text may have merged with the characters beside it.
-void TextField::putCaret(size_t offset) {
+void TextField::setCaret(size_t offset) {
     auto bounds = characterBounds(text_);
     caret_ = *std::ranges::lower_bound(bounds, std::min(offset, text_.size()));
-    bringToSight(caret_);
+    revealOffset(caret_);
     scrollToCaret();
     restartCaret();
 }
@@ -150,7 +150,7 @@ void TextField::blink() {
     });
 }
 
-void TextField::bringToSight(size_t offset) {
+void TextField::revealOffset(size_t offset) {
     if (!isEditing() || text_.empty()) {
         scroll_ = 0;
         return;

@@ -72,7 +72,7 @@ void TextField::replaceSideView(Ref<View>& current, Ref<View> view) {
 
 void TextField::contentDidChange() {
     layout_.reset();
-    bringToSight(caret_);
+    revealOffset(caret_);
     setNeedsDisplay();
 }
 
@@ -108,7 +108,7 @@ Size TextField::sizeThatFits(Size available) {
 void TextField::layoutSubviews() {
     if (leftView_) leftView_->setFrame(inLayoutDirection(leftViewRect(bounds())));
     if (rightView_) rightView_->setFrame(inLayoutDirection(rightViewRect(bounds())));
-    bringToSight(caret_);
+    revealOffset(caret_);
     setNeedsDisplay();
 }
 
@@ -145,7 +145,7 @@ TextLayoutOptions TextField::layoutOptions(double room) const {
     options.maximumLines = 1;
     options.lastLine = isSecure_ ? LineBreak::clip : LineBreak::truncateTail;
     options.direction = layoutDirection();
-    options.keepsLetters = true;
+    options.storesLetters = true;
     return options;
 }
 

@@ -73,7 +73,7 @@ public:
     Size sizeThatFits(Size available) override;
     void layoutSubviews() override;
     void draw(Canvas& canvas) override;
-    bool keepsDrawing() const override { return false; }
+    bool cachesDrawing() const override { return false; }
     void tintColorDidChange() override { setNeedsDisplay(); }
 
 protected:
@@ -86,8 +86,8 @@ protected:
 
     // The caret. Its offset is that of the following byte in text().
     size_t caret() const { return caret_; }
-    void putCaret(size_t offset);
-    virtual void bringToSight(size_t offset);  // scrolls the text within the field
+    void setCaret(size_t offset);
+    virtual void revealOffset(size_t offset);  // scrolls the text within the field
     void scrollToCaret();                      // scrolls the scroll view that contains the field
     Rect caretRect();
 

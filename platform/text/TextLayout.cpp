@@ -45,7 +45,7 @@ public:
         for (const BrokenText::Line& line : broken_.lines) setLine(line);
         layout_.glyphs_.shrink_to_fit();
         layout_.runs_.shrink_to_fit();
-        if (options_.keepsLetters) sortLetters();
+        if (options_.storesLetters) sortLetters();
     }
 
 private:
@@ -91,7 +91,7 @@ private:
         for (const Segment& segment : segments_) setSegment(segment);
         addGlyphs();
         if (line.isClipped) extras().clipWidth = broken_.width;
-        if (options_.keepsLetters) addSpacesAtEnd(line, width);
+        if (options_.storesLetters) addSpacesAtEnd(line, width);
     }
 
     void addSegments(const ShapedText& text, std::uint32_t first, std::uint32_t end) {
@@ -134,8 +134,8 @@ private:
         TextAlignment alignment = paragraph_->style.alignment;
         if (alignment == TextAlignment::natural) alignment = options_.alignment;
         if (alignment == TextAlignment::justified) {
-            bool isCut = line.isClipped || (line.mark && !line.isHyphenated);
-            bool endsParagraph = isCut || line.next == paragraph_->shaped->letters.size();
+            bool isTextTruncated = line.isClipped || (line.mark && !line.isHyphenated);
+            bool endsParagraph = isTextTruncated || line.next == paragraph_->shaped->letters.size();
             double growth = !endsParagraph && spare > 0 ? growSpaces(line, spare) : 0;
             width += growth;
             spare -= growth;
@@ -176,7 +176,7 @@ private:
                 placedGlyphs_.push_back({run, {glyph.index, float(double(pen_ + glyph.x) * unit_)}});
             }
             std::int64_t width = letter.width + (letter.isSpace ? spaceGrowth_ : 0);
-            if (options_.keepsLetters && segment.text == paragraph_->shaped.get()) {
+            if (options_.storesLetters && segment.text == paragraph_->shaped.get()) {
                 addLetter(letter, pen_, pen_ + width, isRightToLeft);
             }
             pen_ += width;

@@ -19,7 +19,7 @@ struct TextLayoutOptions {
     TextAlignment alignment = TextAlignment::natural;          // of paragraphs with natural alignment
     LayoutDirection direction = LayoutDirection::unspecified;  // of natural alignment; unspecified: the text's own
     double height = unlimited;                                 // omits lines whose baseline is further down
-    bool keepsLetters = false;                                 // needed by letterAt(), caretAt() and caretX()
+    bool storesLetters = false;                                // needed by letterAt(), caretAt() and caretX()
 
     bool operator==(const TextLayoutOptions&) const = default;
 };
@@ -45,7 +45,7 @@ public:
 
     void draw(Canvas& canvas, Point origin, Color color) const;  // color: for text without a color attribute
 
-    // Positions of letters and carets. Requires TextLayoutOptions::keepsLetters. Offsets are in bytes of the text.
+    // Positions of letters and carets. Requires TextLayoutOptions::storesLetters. Offsets are in bytes of the text.
     std::optional<size_t> letterAt(Point point) const;  // nullopt if there is no letter at this point
     size_t caretAt(Point point) const;                  // the nearest offset at which a caret can be placed
     size_t caretLine(size_t offset) const;              // the index of the line that contains a caret at this offset

@@ -50,8 +50,8 @@ void TextView::setLineBreak(LineBreak lineBreak) {
     contentDidChange();
 }
 
-void TextView::setDetects(std::set<TextDetection> kinds) {
-    detects_ = std::move(kinds);
+void TextView::setDetectedKinds(std::set<TextDetection> kinds) {
+    detectedKinds_ = std::move(kinds);
     contentDidChange();
 }
 
@@ -80,7 +80,7 @@ Size TextView::sizeThatFits(Size available) {
 AttributedString TextView::withLinks() const {
     AttributedString linked;
     if (!text_) return linked;
-    auto detected = detectLinks(text_->text(), detects_);
+    auto detected = detectLinks(text_->text(), detectedKinds_);
     auto next = detected.begin();
     for (const auto& run : text_->runs()) {
         for (size_t start = run.range.start, end; start < run.range.end(); start = end) {
@@ -108,7 +108,7 @@ const TextLayout& TextView::shownLayout() {
                               .lastLine = lineBreak_,
                               .direction = layoutDirection_,
                               .height = room.height,
-                              .keepsLetters = true};
+                              .storesLetters = true};
     layout_ = TextLayout::make(shownText_, options, font_);
     return *layout_;
 }

@@ -35,20 +35,20 @@ public:
     void setLineFragmentPadding(double padding);
     LineBreak lineBreak() const { return lineBreak_; }  // how the text ends if it is too high for the view
     void setLineBreak(LineBreak lineBreak);
-    const std::set<TextDetection>& detects() const { return detects_; }  // kinds of text that become links
-    void setDetects(std::set<TextDetection> kinds);
+    const std::set<TextDetection>& detectedKinds() const { return detectedKinds_; }  // kinds of text that become links
+    void setDetectedKinds(std::set<TextDetection> kinds);
     const Weak<TextViewDelegate>& delegate() const { return delegate_; }
     void setDelegate(Weak<TextViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
     Size sizeThatFits(Size available) override;
     View* hitTest(Point point) override;  // itself only at a link, so that other taps reach the cell behind it
-    bool keepsTaps() const override { return true; }
+    bool interceptsTaps() const override { return true; }
     void touchesBegan(const Touches& touches) override;
     void touchesMoved(const Touches& touches) override {}
     void touchesEnded(const Touches& touches) override;
     void touchesCancelled(const Touches& touches) override;
     void draw(Canvas& canvas) override;
-    bool keepsDrawing() const override { return false; }
+    bool cachesDrawing() const override { return false; }
     void tintColorDidChange() override { contentDidChange(); }
 
 private:
@@ -64,7 +64,7 @@ private:
     EdgeInsets textContainerInset_;
     double lineFragmentPadding_ = 0;
     LineBreak lineBreak_ = LineBreak::wordWrap;
-    std::set<TextDetection> detects_;
+    std::set<TextDetection> detectedKinds_;
     Weak<TextViewDelegate> delegate_;
     std::optional<std::string> touchedLink_;  // at which the current touch began
 

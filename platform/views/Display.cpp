@@ -360,7 +360,7 @@ private:
     }
 
     void show() {
-        auto changes = paintWindows(picture_);
+        auto changes = drawWindows(picture_);
         Bitmap& pixels = *picture_.bitmap();
         if (std::exchange(isNew_, false)) changes = {{0, 0, double(pixels.width()), double(pixels.height())}};
         if (!changes.empty()) output_->show(pixels, changes);
@@ -387,7 +387,7 @@ void Display::openOnDesktop(const Url& address) {
     logLine("The desktop has no program that opens this URL");
 }
 
-std::vector<Rect> paintWindows(ScreenPicture& picture) {
+std::vector<Rect> drawWindows(ScreenPicture& picture) {
     std::vector<Ref<Layer>> layers;
     for (const auto& window : Window::all()) layers.emplace_back(window->layer());
     return picture.update(layers, Screen::main().bounds().size(), Screen::main().scale());

@@ -28,6 +28,6 @@ private:
 };
 
 // Draws the changes of all visible windows into `picture`. Returns the changed areas in pixels.
-std::vector<Rect> paintWindows(ScreenPicture& picture);
+std::vector<Rect> drawWindows(ScreenPicture& picture);
 
 }  // namespace ui

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "platform/base/MainQueue.h"
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/controllers/ViewController.h"
 #include "platform/layers/Animation.h"
 #include "platform/views/View.h"
@@ -12,7 +12,7 @@ namespace ui {
 // is set, and a turn without marked views checks only the windows.
 void View::setNeedsLayout() {
     needsLayout_ = true;
-    layOutWithAnimation(*layer_);
+    addToAnimatedLayout(*layer_);
     View* top = this;
     while (top->superview_) {
         top = top->superview_;
@@ -41,8 +41,8 @@ void View::layoutIfNeeded() {
 // pass if called during another view's layout.
 bool View::layOut(std::span<const Ref<View>> views) {
     static bool isRunning = false;
-    Within running(isRunning);
-    for (int passes = running.wasWithin() ? 1 : 4; passes > 0; --passes) {
+    ScopedFlag running(isRunning);
+    for (int passes = running.wasSet() ? 1 : 4; passes > 0; --passes) {
         for (const auto& view : views) {
             if (view->needsLayoutPass()) view->layOutMarked();
         }
@@ -55,7 +55,7 @@ void View::layOutMarked() {
     if (isLayingOut_) return;
     if (needsLayout_) {
         needsLayout_ = false;
-        Within layingOut(isLayingOut_);
+        ScopedFlag layingOut(isLayingOut_);
         Ref<ViewController> page = controller();
         if (page) page->viewWillLayoutSubviews();
         layoutSubviews();

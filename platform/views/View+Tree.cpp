@@ -102,7 +102,7 @@ void View::moveTo(View* superview, const View* inFront) {
     bool changesWindow = window != this->window();
     if (changesWindow) {
         resignFirstResponderInside();
-        TouchDelivery::shared().endPresses(*this);
+        TouchDelivery::shared().cancelPresses(*this);
     }
     bool wasOnScreen = isOnScreen(), staysOnScreen = window && !window->isHidden();
     std::vector<Ref<ViewController>> leavingPages;

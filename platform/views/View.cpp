@@ -27,7 +27,7 @@ View::Extras& View::extras() {
 Rect View::frame() const { return layer_->frame(); }
 
 void View::setFrame(const Rect& frame) {
-    Size size = layer_->sizeWithin(frame.size());
+    Size size = layer_->boundsSizeForFrame(frame.size());
     if (size != layer_->bounds().size()) {
         // Position first: overrides of setBounds() must find the final frame.
         layer_->setPosition(frame.center());
@@ -154,14 +154,14 @@ void View::render(Canvas& canvas, const Rect& rect) {
     canvas.transform(Transform::translation(-bounds.x, -bounds.y)
                          .then(Transform::scale(rect.width / bounds.width, rect.height / bounds.height))
                          .then(Transform::translation(rect.x, rect.y)));
-    LayerPainter::paintUpright(*layer_, canvas);
+    LayerPainter::paintUntransformed(*layer_, canvas);
     canvas.restore();
 }
 
 Ref<View> View::snapshot() {
     if (bounds().isEmpty()) return {};
     auto picture = make<View>(Rect({}, bounds().size()));
-    picture->layer().setContents(layer_->picture(usableScale(traits_.displayScale)));
+    picture->layer().setContents(layer_->snapshot(usableScale(traits_.displayScale)));
     return picture;
 }
 

@@ -123,8 +123,8 @@ public:
     // Touches and gestures.
     virtual View* hitTest(Point point);
     virtual bool pointInside(Point point);
-    virtual bool keepsTaps() const { return false; }  // true: tap recognizers of superviews ignore touches here
-    virtual bool wheelMoved(Point) { return false; }  // returns true if the view scrolls by this distance
+    virtual bool interceptsTaps() const { return false; }  // true: tap recognizers of superviews ignore touches here
+    virtual bool wheelMoved(Point) { return false; }       // returns true if the view scrolls by this distance
     virtual bool gestureShouldBegin(GestureRecognizer&) { return true; }
     virtual bool absorbsDoubleTaps() const { return false; }  // see Control::absorbsDoubleTaps()
     void addGestureRecognizer(Ref<GestureRecognizer> recognizer);

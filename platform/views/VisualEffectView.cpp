@@ -18,7 +18,7 @@ VisualEffectView::VisualEffectView(std::optional<VisualEffect> effect)
 void VisualEffectView::setEffect(std::optional<VisualEffect> effect) {
     effect_ = effect;
     VisualEffect look = effect.value_or(VisualEffect{});
-    static_cast<BackdropLayer&>(layer()).setLook({look.blurRadius, look.saturation, look.tint});
+    static_cast<BackdropLayer&>(layer()).setStyle({look.blurRadius, look.saturation, look.tint});
 }
 
 }  // namespace ui

@@ -6,10 +6,10 @@
 #include "platform/base/Application.h"
 #include "platform/base/MainQueue.h"
 #include "platform/base/NotificationCenter.h"
-#include "platform/base/Within.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/controllers/AlertController.h"
 #include "platform/controllers/PresentationRun.h"
-#include "platform/graphics/KeptPictures.h"
+#include "platform/graphics/BitmapCache.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/TouchDelivery.h"
 #include "platform/layers/LayerPainter.h"
@@ -81,7 +81,7 @@ void Window::setBounds(const Rect& bounds) { change(bounds, Device::current().tr
 
 // Notifies the pages of the new size and traits before applying them. Pages can add blocks to the coordinator.
 void Window::change(const Rect& bounds, const TraitCollection& traits) {
-    Within changing(isChanging_);
+    ScopedFlag changing(isChanging_);
     bool resizes = bounds.size() != this->bounds().size(), changesTraits = traits != traitCollection();
     auto coordinator = make<TransitionCoordinator>();
     if (resizes || changesTraits) AppearanceChange::finishAllWithin(*this);
@@ -99,7 +99,7 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
 void Window::setRootViewController(Ref<ViewController> page) {
     AppearanceChange::finishAllWithin(*this);  // its callbacks may also set a root page
     if (page == page_) return;
-    if (page_) PresentationRun::endAllAbove(*page_);
+    if (page_) PresentationRun::dismissAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
     if (former) former->window_ = nullptr;
     if (page) {
@@ -121,13 +121,13 @@ void Window::setRootViewController(Ref<ViewController> page) {
 }
 
 void Window::releaseCaches() {
-    PictureStore::emptyAll();
+    BitmapCacheBase::emptyAll();
     for (const auto& window : all()) {
         for (Ref<ViewController> page = window->page_; page; page = page->presentedViewController()) {
             page->notifyOfLowMemory();
         }
     }
-    Image::forgetUnused();
+    Image::releaseUnused();
 }
 
 void Window::placePage() {

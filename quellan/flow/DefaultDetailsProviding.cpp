@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-bool giveWayToDefaultDetails(ui::ViewController& page) {
+bool replaceByDefaultDetails(ui::ViewController& page) {
     ui::SplitViewController* split = page.splitViewController();
     auto* provider = dynamic_cast<DefaultDetailsProviding*>(split);
     ui::NavigationController* stack = page.navigationController();

@@ -15,6 +15,6 @@ public:
 };
 
 // Replaces a page that has become empty by the default page. Returns false if `page` isn't on top of the second column.
-bool giveWayToDefaultDetails(ui::ViewController& page);
+bool replaceByDefaultDetails(ui::ViewController& page);
 
 }  // namespace quellan

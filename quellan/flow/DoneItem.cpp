@@ -30,7 +30,7 @@ void setRightItems(ui::ViewController& page, std::vector<Ref<ui::BarButtonItem>>
     page.navigationItem().setRightItems(std::move(items));
 }
 
-void setListEdited(ui::ViewController& page, bool isEdited) {
+void setDoneItemHidden(ui::ViewController& page, bool isEdited) {
     ui::NavigationController* stack = page.navigationController();
     if (!stack || !stack->presentingViewController() || stack->viewControllers().front() != &page) return;
     if (!isEdited) return addDoneItem(page, *stack);
@@ -39,7 +39,7 @@ void setListEdited(ui::ViewController& page, bool isEdited) {
     page.navigationItem().setRightItems(std::move(items));
 }
 
-void passDoneItemOn(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack) {
+void transferDoneItem(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack) {
     if (stack.presentingViewController() && doneItem(former)) addDoneItem(page, stack);
 }
 

@@ -22,9 +22,9 @@ void addDoneItem(ui::ViewController& page, ui::ViewController& presented);
 void setRightItems(ui::ViewController& page, std::vector<Ref<ui::BarButtonItem>> items);
 
 // Hides the Done button while the user edits the page's list, since the Edit button says Done then.
-void setListEdited(ui::ViewController& page, bool isEdited);
+void setDoneItemHidden(ui::ViewController& page, bool isEdited);
 
 // Call when `page` replaces `former` as the first page of the stack: adds a Done button if `former` has one.
-void passDoneItemOn(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack);
+void transferDoneItem(ui::ViewController& former, ui::ViewController& page, ui::ViewController& stack);
 
 }  // namespace quellan

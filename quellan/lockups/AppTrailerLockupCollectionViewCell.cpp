@@ -18,8 +18,8 @@ ui::Size AppTrailerLockupCollectionViewCell::size(const AppTrailersLockup& locku
 HorizontalShelfLayout AppTrailerLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                                 const PageTraitEnvironment& page,
                                                                                 ui::Size) {
-    return horizontalShelfOf({page.pageColumnWidth(), AppTrailerLockupView::preferredHeight(page)}, rowsPerColumn,
-                             page);
+    return makeHorizontalShelfLayout({page.pageColumnWidth(), AppTrailerLockupView::preferredHeight(page)},
+                                     rowsPerColumn, page);
 }
 
 AppTrailerLockupCollectionViewCell::AppTrailerLockupCollectionViewCell() {

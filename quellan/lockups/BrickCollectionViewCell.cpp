@@ -33,7 +33,7 @@ ui::Size BrickCollectionViewCell::size(const Brick&, ui::Size fitting, bool, con
 
 HorizontalShelfLayout BrickCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                      const PageTraitEnvironment& page, ui::Size) {
-    return horizontalShelfOf(shelfItemSize(page), rowsPerColumn, page);
+    return makeHorizontalShelfLayout(shelfItemSize(page), rowsPerColumn, page);
 }
 
 BrickCollectionViewCell::BrickCollectionViewCell() : artworkView_(ArtworkView::brickArtworkView()) {

@@ -64,12 +64,12 @@ int screenshotCount(ScreenshotDisplayType type) {
     return 0;
 }
 
-bool isTurned(const Artwork& screenshot, ScreenshotDisplayType type) {
+bool isRotated(const Artwork& screenshot, ScreenshotDisplayType type) {
     return type != ScreenshotDisplayType::landscape && !screenshot.isPortrait();
 }
 
 ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, ui::Size strip) {
-    ui::Size shape = isTurned(screenshot, type) ? rotated(screenshot.size()) : screenshot.size();
+    ui::Size shape = isRotated(screenshot, type) ? rotated(screenshot.size()) : screenshot.size();
     return AspectRatio{shape.width, shape.height}.sizeFitting({slotWidth(type, strip.width), strip.height});
 }
 
@@ -88,7 +88,7 @@ std::vector<ArtworkLoaderConfig> contentResultArtworkConfigs(const std::vector<R
         if (index == 0 && videoMatchesScreenshots(video, screenshots)) {
             configs.push_back(video->preview->config(seen, ui::ContentMode::aspectFill));
         } else {
-            ui::Size size = isTurned(screenshot, type) ? rotated(seen) : seen;
+            ui::Size size = isRotated(screenshot, type) ? rotated(seen) : seen;
             configs.push_back(screenshot.config(size, ui::ContentMode::aspectFit));
         }
     }

@@ -19,7 +19,7 @@ ScreenshotDisplayType screenshotDisplayType(const std::vector<Ref<Artwork>>& scr
                                             const ui::TraitCollection& traits);
 int screenshotCount(ScreenshotDisplayType type);
 
-bool isTurned(const Artwork& screenshot, ScreenshotDisplayType type);  // true if landscape among portrait images
+bool isRotated(const Artwork& screenshot, ScreenshotDisplayType type);  // true if landscape among portrait images
 ui::Size screenshotSize(const Artwork& screenshot, ScreenshotDisplayType type, ui::Size strip);  // after rotation
 
 // Whether the video replaces the first screenshot: only if both are portrait or both are landscape.

@@ -22,7 +22,7 @@ ui::Size LargeLockupCollectionViewCell::size(const Lockup&, ui::Size, bool, cons
 
 HorizontalShelfLayout LargeLockupCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                            const PageTraitEnvironment& page, ui::Size) {
-    return horizontalShelfOf(itemSize(itemWidth(page), page.traitCollection()), rowsPerColumn, page);
+    return makeHorizontalShelfLayout(itemSize(itemWidth(page), page.traitCollection()), rowsPerColumn, page);
 }
 
 void LargeLockupCollectionViewCell::apply(Lockup& lockup, ModelViewLayoutAxis, bool, const Hints&,

@@ -43,7 +43,7 @@ void LockupScreenshots::configureLockupScreenshots(const std::vector<Ref<Artwork
         bool isDisplayed = index < count && !(index == 0 && video_);
         view.setHidden(!isDisplayed);
         if (!isDisplayed) view.setImage(nullptr, false);
-        view.isTurned = isDisplayed && isTurned(*screenshots_[index], screenshotDisplayType_);
+        view.isRotated = isDisplayed && isRotated(*screenshots_[index], screenshotDisplayType_);
     }
     setNeedsLayout();
 }
@@ -70,7 +70,7 @@ Ref<VideoView> LockupScreenshots::videoView() const { return video_ ? videoView_
 // Images.
 
 Ref<ui::Image> LockupScreenshots::Slot::rotatedIfNeeded(const Ref<ui::Image>& image) const {
-    return image && isTurned ? image->withOrientation(ui::Image::Orientation::left) : image;
+    return image && isRotated ? image->withOrientation(ui::Image::Orientation::left) : image;
 }
 
 // `shown` retains the current image during the new request, so that the loader finds it in its cache.

@@ -30,7 +30,7 @@ public:
         void setImage(Ref<ui::Image> image) override { ArtworkView::setImage(rotatedIfNeeded(image)); }
         void animateToImage(Ref<ui::Image> image) override { ArtworkView::animateToImage(rotatedIfNeeded(image)); }
 
-        bool isTurned = false;
+        bool isRotated = false;
 
     private:
         Ref<ui::Image> rotatedIfNeeded(const Ref<ui::Image>& image) const;

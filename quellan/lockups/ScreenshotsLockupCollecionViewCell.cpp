@@ -16,8 +16,8 @@ ui::Size ScreenshotsLockupCollecionViewCell::size(const ScreenshotsLockup& locku
 HorizontalShelfLayout ScreenshotsLockupCollecionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                                 const PageTraitEnvironment& page,
                                                                                 ui::Size) {
-    return horizontalShelfOf({page.pageColumnWidth(), ScreenshotsLockupView::preferredHeight(page)}, rowsPerColumn,
-                             page);
+    return makeHorizontalShelfLayout({page.pageColumnWidth(), ScreenshotsLockupView::preferredHeight(page)},
+                                     rowsPerColumn, page);
 }
 
 ScreenshotsLockupCollecionViewCell::ScreenshotsLockupCollecionViewCell() {

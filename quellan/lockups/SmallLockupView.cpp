@@ -101,7 +101,8 @@ void SmallLockupView::layoutSubviews() {
         texts.layout({textStart, content.y, std::max(end - textStart, 0.0), content.height}, *this);
     };
     layOutTexts(textEnd);
-    if (offerButton_->isHidden() && (isCut(*titleLabel_) || isCut(*subtitleLabel_))) layOutTexts(content.maxX());
+    if (offerButton_->isHidden() && (isTextTruncated(*titleLabel_) || isTextTruncated(*subtitleLabel_)))
+        layOutTexts(content.maxX());
 
     bool hasOrdinal = ordinalWidth > 0;
     ordinalLabel_->setHidden(!hasOrdinal);

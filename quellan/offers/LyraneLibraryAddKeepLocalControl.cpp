@@ -53,7 +53,7 @@ void LyraneLibraryAddKeepLocalControl::setControlStatus(Status status, bool anim
     if (isSameType && std::abs(status.downloadProgress - former.downloadProgress) <= noticeable) return;
     controlStatus_ = status;
     ++statusRevision_;
-    if (!isSameType) ui::TouchDelivery::shared().endPresses(*this);  // a tap now has another effect
+    if (!isSameType) ui::TouchDelivery::shared().cancelPresses(*this);  // a tap now has another effect
 
     if (status.statusType != Status::waiting) {
         willEnterForeground_.reset();

@@ -76,7 +76,7 @@ OfferButton::OfferButton(const ui::Rect& frame)
 void OfferButton::setConfiguration(Ref<OfferButtonConfiguration> configuration) {
     auto former = std::exchange(configuration_, std::move(configuration));
     const auto &before = *former, &now = *configuration_;
-    if (!tapHasSameEffect(before, now)) ui::TouchDelivery::shared().endPresses(*this);
+    if (!tapHasSameEffect(before, now)) ui::TouchDelivery::shared().cancelPresses(*this);
     former->unapply(*this);
     if (typeid(before) != typeid(now)) resetForConfigurationChange();
     configuration_->apply(*this);
@@ -117,7 +117,7 @@ void OfferButton::invalidateLayout(bool isSizeUnchanged) {
 // By default, every change of a layer without a view is animated. The button's layers must only move if views do.
 void OfferButton::layoutSubviews() {
     Control::layoutSubviews();
-    if (ui::Transaction::movesViews()) {
+    if (ui::Transaction::animatesViews()) {
         layOutConfiguration();
     } else {
         ui::withoutAnimation([this] { layOutConfiguration(); });
@@ -143,7 +143,7 @@ ui::Size OfferButton::intrinsicContentSize() {
 
 void OfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction, Theme theme) {
     LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();
-    if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().endPresses(*this);
+    if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().cancelPresses(*this);
     bool hasOffer = displayProperties && buttonAction && displayProperties->kind != OfferKind::podcast &&
                     displayProperties->kind != OfferKind::episode;
     setHidden(!hasOffer);

@@ -53,7 +53,7 @@ void PodcastOfferButton::setShowPlusIconWhenAddable(bool shows) {
 
 void PodcastOfferButton::apply(const Ref<OfferDisplayProperties>& displayProperties, Ref<Action> buttonAction) {
     LibraryItemId itemId = displayProperties ? displayProperties->itemId : LibraryItemId();
-    if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().endPresses(*this);
+    if (std::exchange(itemId_, itemId) != itemId) ui::TouchDelivery::shared().cancelPresses(*this);
     ui::withoutAnimation([&] {
         if (ui::as<EpisodeOfferButtonPresenter>(presenter_)) setDownloadedTitle({});
         presenter_ = makePresenter(displayProperties, std::move(buttonAction));

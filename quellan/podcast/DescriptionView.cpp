@@ -4,7 +4,7 @@ namespace quellan {
 
 DescriptionView::DescriptionView() {
     setLineBreak(ui::LineBreak::truncateTail);
-    setDetects({ui::TextDetection::link, ui::TextDetection::phoneNumber});
+    setDetectedKinds({ui::TextDetection::link, ui::TextDetection::phoneNumber});
 }
 
 }  // namespace quellan

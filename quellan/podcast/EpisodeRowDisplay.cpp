@@ -18,7 +18,8 @@ void EpisodeRowDisplay::willDisplay(ui::CollectionView& table, ui::CollectionVie
     fetchArtwork(model, Ref<ui::Object>(cell), *artworkLoader_);
 
     auto delegate = ui::as<ui::TableLayoutDelegate>(table.delegate().lock());
-    if (delegate && dynamic_cast<ResizableCell*>(&cell)) keepAsHighAsNeeded(cell, delegate->heightForRow(table, path));
+    if (delegate && dynamic_cast<ResizableCell*>(&cell))
+        reloadWhenHeightChanges(cell, delegate->heightForRow(table, path));
 }
 
 void EpisodeRowDisplay::didEndDisplaying(ui::CollectionViewCell& cell) {

@@ -108,17 +108,17 @@ void EpisodesTableViewController::performUpdates(const CollectionPresenterViewUp
 }
 
 void EpisodesTableViewController::insertSections(const IndexSet& sections, bool isAnimated) {
-    changeList(isAnimated, [&] { tableView().insertSections(sections); });
+    performListChange(isAnimated, [&] { tableView().insertSections(sections); });
     updateMessage();
 }
 
 void EpisodesTableViewController::deleteSections(const IndexSet& sections, bool isAnimated) {
-    changeList(isAnimated, [&] { tableView().deleteSections(sections); });
+    performListChange(isAnimated, [&] { tableView().deleteSections(sections); });
     updateMessage();
 }
 
 void EpisodesTableViewController::deleteItem(ui::IndexPath path, bool isAnimated) {
-    changeList(isAnimated, [&] { tableView().deleteItems({path}); });
+    performListChange(isAnimated, [&] { tableView().deleteItems({path}); });
     updateMessage();
 }
 
@@ -195,8 +195,8 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
 
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);
-    if (!swipedRow_) tableView().keepPlaceDuring([&] { presenter_->setEditing(isEditing, isAnimated); });
-    setListEdited(*this, isEditing);
+    if (!swipedRow_) tableView().changeKeepingPosition([&] { presenter_->setEditing(isEditing, isAnimated); });
+    setDoneItemHidden(*this, isEditing);
     rowDisplay_.didSetEditing(tableView(), [this](ui::IndexPath path) { return presenter_->model(path); });
 }
 

@@ -18,7 +18,7 @@ public:
         auto deletion = make<ui::Error>(error->description(), localizedString("ERROR_DELETED_MESSAGE"));
         this->setOverlayView(ErrorShieldView::make(deletion, nullptr));
         setButtonsEnabled(false);
-        giveWayToDefaultDetails(*this);
+        replaceByDefaultDetails(*this);
     }
 
     void showLoading() override {  // the item may exist again
@@ -29,7 +29,7 @@ public:
     void viewDidAppear(bool animated) override {  // the item may have been deleted while another page covered this one
         Page::viewDidAppear(animated);
         auto shield = ui::as<ErrorShieldView>(this->overlayView());
-        if (shield && !shield->retryHandler()) giveWayToDefaultDetails(*this);
+        if (shield && !shield->retryHandler()) replaceByDefaultDetails(*this);
     }
 
 protected:

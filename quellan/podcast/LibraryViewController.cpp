@@ -111,10 +111,10 @@ void LibraryViewController::didCollapse(ui::SplitViewController& split) {
 void LibraryViewController::viewWillAppear(bool animated) {
     StoreCollectionViewController::viewWillAppear(animated);
     auto* split = splitViewController();
-    if (split && split->isCollapsed()) didShowBeside({});
+    if (split && split->isCollapsed()) didOpenDetailPage({});
 }
 
-void LibraryViewController::didShowBeside(std::optional<FlowPage> page) { menuPresenter_->didShowBeside(page); }
+void LibraryViewController::didOpenDetailPage(std::optional<FlowPage> page) { menuPresenter_->didOpenDetailPage(page); }
 
 void LibraryViewController::updateRecents() {
     auto* split = splitViewController();
@@ -174,7 +174,7 @@ void LibraryViewController::showChildUpdateError(const Ref<ui::Error>& error, ui
 void LibraryViewController::updateShield() {
     bool isAnythingThere =
         std::ranges::any_of(parts_, [&](const Part& part) { return part.height > 0 && isInSight(part); });
-    quellan::updateShield(*this, {isLoading() && !isAnythingThere, errorInSight()},
+    quellan::updateShield(*this, {isLoading() && !isAnythingThere, visibleError()},
                           [self = Weak<LibraryViewController>(this)] {
                               if (auto page = self.lock()) page->reloadFailedParts();
                           });
@@ -182,7 +182,7 @@ void LibraryViewController::updateShield() {
 
 bool LibraryViewController::isInSight(const Part& part) const { return !hidesRecents_ || &part != &parts_[recents]; }
 
-Ref<ui::Error> LibraryViewController::errorInSight() const {
+Ref<ui::Error> LibraryViewController::visibleError() const {
     auto part = std::ranges::find_if(parts_, [&](const Part& part) { return part.loading.error && isInSight(part); });
     return part == parts_.end() ? nullptr : part->loading.error;
 }

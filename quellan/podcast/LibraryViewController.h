@@ -31,7 +31,7 @@ public:
     void didMoveToParent(ui::ViewController* parent) override;
     void didExpand(ui::SplitViewController& split) override;
     void didCollapse(ui::SplitViewController& split) override;
-    void didShowBeside(std::optional<FlowPage> page);  // a page was opened beside the menu without a tap on a row
+    void didOpenDetailPage(std::optional<FlowPage> page);  // a page was opened beside the menu without a tap on a row
     void setEditing(bool isEditing, bool isAnimated = false) override;  // edits menu and stations
 
     void setChildHeight(double height, ui::ViewController& child) override;
@@ -65,7 +65,7 @@ private:
     bool isLoading() const;
     void updateShield();
     bool isInSight(const Part& part) const;
-    Ref<ui::Error> errorInSight() const;
+    Ref<ui::Error> visibleError() const;
     void reloadFailedParts();
 
     const Ref<LibraryMenuPresenter> menuPresenter_;

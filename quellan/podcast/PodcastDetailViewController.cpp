@@ -66,7 +66,8 @@ void PodcastDetailViewController::reloadSections(const IndexSet& sections) {
 }
 
 void PodcastDetailViewController::deleteItem(ui::IndexPath path, bool isAnimated) {
-    changeList(isAnimated, [&] { rowEditing_.deleteRows(tableView(), [&] { tableView().deleteItems({path}); }); });
+    performListChange(isAnimated,
+                      [&] { rowEditing_.deleteRows(tableView(), [&] { tableView().deleteItems({path}); }); });
 }
 
 void PodcastDetailViewController::didScroll(ui::ScrollView& table) {
@@ -123,7 +124,7 @@ void PodcastDetailViewController::didEndDisplayingCell(ui::CollectionView&, ui::
 void PodcastDetailViewController::showHeader(ui::CollectionViewCell& cell, const Ref<LibraryShowLockup>& podcast) {
     auto& header = static_cast<HeaderCell&>(cell);
     header.apply(*podcast, *this);
-    keepAsHighAsNeeded(header, HeaderCell::heightFor(*podcast, tableView().bounds().width, *this));
+    reloadWhenHeightChanges(header, HeaderCell::heightFor(*podcast, tableView().bounds().width, *this));
     ArtworkView& cover = *header.embeddedView().artworkView();
     if (podcast->artwork && podcast->artwork->imageProvider) {
         artworkLoader()->forgetFetch(cover);

@@ -205,10 +205,10 @@ PodcastLockupView::PodcastLockupView(const ui::Rect& frame)
 
 void PodcastLockupView::setProviderTapHandler(TapHandler handler) {
     providerTapHandler_ = std::move(handler);
-    showProviderLook();
+    updateProviderButton();
 }
 
-void PodcastLockupView::showProviderLook() {
+void PodcastLockupView::updateProviderButton() {
     providerButton_->setTitleColor(providerTapHandler_ ? std::nullopt : std::optional(Theme::secondaryTextColor));
     providerButton_->setUserInteractionEnabled(bool(providerTapHandler_));
 }
@@ -228,7 +228,7 @@ void PodcastLockupView::apply(const Lockup& lockup, const PageTraitEnvironment& 
     show(*headline2_, texts.subtitle, FontUseCase::productLockupSubtitle);
     providerButton_->setHidden(!texts.provider);
     providerButton_->setTitle(texts.provider);
-    showProviderLook();
+    updateProviderButton();
     fetchArtwork(isEmpty ? nullptr : lockup.artwork, traits);
     isEmpty ? libraryStatusLabel_->clear() : libraryStatusLabel_->follow(lockup);
     offerButton_->apply(lockup.offerDisplayProperties, lockup.buttonAction);

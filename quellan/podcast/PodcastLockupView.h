@@ -71,7 +71,7 @@ public:
 
 private:
     void fetchArtwork(const Ref<Artwork>& artwork, const ui::TraitCollection& traits);
-    void showProviderLook();
+    void updateProviderButton();
 
     const Ref<ArtworkView> artworkView_;
     const Ref<DynamicTypeLabel> headline1_, headline2_;

@@ -70,7 +70,7 @@ void PodcastProductViewController::fetchIcon(const Ref<Artwork>& icon) {
 // Title in the navigation bar.
 
 void PodcastProductViewController::showNavigationTitle() {
-    navigationItem().setTitle(isHeaderGone() && !uber() ? presenter_->navigationTitle() : std::nullopt);
+    navigationItem().setTitle(isHeaderScrolledAway() && !uber() ? presenter_->navigationTitle() : std::nullopt);
 }
 
 // List. The first sections are the header and the quick-play tiles, all others are shelves.
@@ -120,8 +120,8 @@ void PodcastProductViewController::showHeader(ui::CollectionViewCell& cell, cons
     auto& lockup = static_cast<HeaderCell&>(cell);
     Ref<Action> contextAction = presenter_->canShowContextAction() ? header.podcast->contextAction : nullptr;
     lockup.apply(*header.podcast, *this);
-    keepAsHighAsNeeded(lockup, HeaderCell::heightFor(*header.podcast, collectionView().bounds().width, *this));
-    lockup.setContextActionTapHandler(performing(contextAction));
+    reloadWhenHeightChanges(lockup, HeaderCell::heightFor(*header.podcast, collectionView().bounds().width, *this));
+    lockup.setContextActionTapHandler(makeTapHandler(contextAction));
     lockup.setProviderTapHandler(nullptr);
     if (header.podcast->providerAction)
         lockup.setProviderTapHandler([presenter = Weak<PodcastProductPresenter>(presenter_)](ui::Button&) {
@@ -133,7 +133,7 @@ void PodcastProductViewController::showHeader(ui::CollectionViewCell& cell, cons
 void PodcastProductViewController::showEpisode(ui::CollectionViewCell& cell, const Item::Episode& episode) {
     auto& tile = static_cast<EpisodeCell&>(cell);
     tile.apply(*episode.offer, *this);
-    tile.setContextActionTapHandler(performing(episode.podcast->contextAction));
+    tile.setContextActionTapHandler(makeTapHandler(episode.podcast->contextAction));
     tile.setPlaybackActionHandler([self = Weak<PodcastProductViewController>(this), tile = Weak<EpisodeCell>(tile)] {
         auto page = self.lock();
         auto shown = tile.lock();

@@ -19,7 +19,7 @@ public:
     void hideRefreshingIndicator() override;
 
 protected:
-    bool hasLineAbove() const override { return isEmbedded_; }  // the library's row above has a separator
+    bool hidesFirstSeparator() const override { return isEmbedded_; }  // the library's row above has a separator
 
 private:
     const Ref<RecentlyUpdatedPresenter> presenter_;

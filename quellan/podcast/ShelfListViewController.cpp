@@ -115,11 +115,11 @@ std::optional<ui::EdgeInsets> ShelfListViewController::insetForSection(ui::Colle
                                                                        int section) {
     auto insets = ShelfListDelegate::insetForSection(list, layout, section);
     bool isGrid = presenter_->contentType(section) == ShelfContentType::editableLockup;
-    if (insets && isGrid && standsAtTop(section)) insets->top = *minimumLineSpacing(list, layout, section);
+    if (insets && isGrid && isAtTop(section)) insets->top = *minimumLineSpacing(list, layout, section);
     return insets;
 }
 
-bool ShelfListViewController::standsAtTop(int section) const {
+bool ShelfListViewController::isAtTop(int section) const {
     if (presenter_->title(section)) return false;
     while (--section >= 0) {
         if (shelfDataSource().numberOfItems(section) > 0) return false;

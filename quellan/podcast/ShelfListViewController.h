@@ -54,7 +54,7 @@ protected:
     void pageSizeDidChange() override { reloadData(); }
 
 private:
-    bool standsAtTop(int section) const;  // whether no visible section or title is above
+    bool isAtTop(int section) const;  // whether no visible section or title is above
     void updateEmptyListMessage();
 
     const Ref<ShelfListPresenter> presenter_;

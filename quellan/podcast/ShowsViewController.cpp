@@ -38,7 +38,7 @@ void ShowsViewController::reloadData() {
 void ShowsViewController::setListEditing(bool isEditing) {
     EditableListViewController::setListEditing(isEditing);
     updateBarButtonItems();
-    setListEdited(*this, isEditing);
+    setDoneItemHidden(*this, isEditing);
 }
 
 void ShowsViewController::updateBarButtonItems() {

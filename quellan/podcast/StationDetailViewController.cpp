@@ -57,7 +57,7 @@ void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
     presenter_->setEditing(isEditing, isAnimated);
     updateBarButtonItem();
     didSetEditing(collectionView());
-    setListEdited(*this, isEditing);
+    setDoneItemHidden(*this, isEditing);
     isEditing ? collectionView().setRefreshControl(nullptr) : offerRefresh();
 }
 
@@ -86,11 +86,11 @@ void StationDetailViewController::reloadData() {
 }
 
 void StationDetailViewController::insertSections(const IndexSet& sections, bool isAnimated) {
-    changeList(isAnimated, [&] { collectionView().insertSections(sections); });
+    performListChange(isAnimated, [&] { collectionView().insertSections(sections); });
 }
 
 void StationDetailViewController::deleteSections(const IndexSet& sections, bool isAnimated) {
-    changeList(isAnimated, [&] { collectionView().deleteSections(sections); });
+    performListChange(isAnimated, [&] { collectionView().deleteSections(sections); });
 }
 
 }  // namespace quellan

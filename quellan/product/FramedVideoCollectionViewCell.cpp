@@ -52,7 +52,7 @@ ui::Size FramedVideoCollectionViewCell::size(const FramedVideo& framedVideo, ui:
 
 HorizontalShelfLayout FramedVideoCollectionViewCell::horizontalShelfLayout(int rowsPerColumn, const Hints&,
                                                                            const PageTraitEnvironment& page, ui::Size) {
-    return horizontalShelfOf(rowItemSize(page), rowsPerColumn, page);
+    return makeHorizontalShelfLayout(rowItemSize(page), rowsPerColumn, page);
 }
 
 // Content.

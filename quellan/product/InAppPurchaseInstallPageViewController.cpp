@@ -86,7 +86,7 @@ void InAppPurchaseInstallPageViewController::showOffer(const InstallPageOfferCon
 void InAppPurchaseInstallPageViewController::finish() {
     if (offerView_->progressView()) offerView_->setProgress(1);
     if (auto delegate = delegate_.lock()) return delegate->inAppPurchaseInstallPageDidFinish();
-    quellan::closePresented(*this, [page = Weak<ui::ViewController>(this)] {
+    quellan::dismissPresented(*this, [page = Weak<ui::ViewController>(this)] {
         if (auto open = page.lock()) open->dismissAnimated(true);
     });
 }

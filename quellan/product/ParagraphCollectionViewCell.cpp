@@ -50,8 +50,9 @@ void ParagraphCollectionViewCell::apply(Paragraph& paragraph, ModelViewLayoutAxi
                                         const PageTraitEnvironment& page) {
     contentView().setLayoutMargins(layoutMargins(paragraph.style, page));
     double textWidth = marginRect(contentView()).width;
-    bool isCut = paragraph.isCollapsed && hasMoreLines(paragraph.text, textWidth, collapsedNumberOfLines, page);
-    showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
+    bool isTextTruncated =
+        paragraph.isCollapsed && hasMoreLines(paragraph.text, textWidth, collapsedNumberOfLines, page);
+    showParagraph(*expandableTextView_, paragraph.text, isTextTruncated, paragraph.alignment, page);
     bool isAlternate = paragraph.style == Paragraph::Style::alternate;
     expandableTextView_->textLabel().setTextColor(isAlternate ? alternateTextColor : ui::Color::black());
     setNeedsLayout();

@@ -27,7 +27,7 @@ void addBadge(std::vector<Ref<ui::Image>>& badges, AppPlatform platform) {
 }
 
 std::optional<std::string> textFor(AppPlatform platform, const std::vector<AppPlatform>& all) {
-    if (!all.empty() && all.front() == platform && isPhoneAndTablet(platform)) return displayName(platform);
+    if (!all.empty() && all.front() == platform && isPhoneOrTablet(platform)) return displayName(platform);
     return all.size() == 1 ? badgeTextOnly(platform) : badgeText({platform});
 }
 

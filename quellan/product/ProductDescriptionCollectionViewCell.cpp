@@ -55,8 +55,8 @@ void ProductDescriptionCollectionViewCell::apply(ProductDescription& description
                                                  const Hints&, const PageTraitEnvironment& page) {
     const Paragraph& paragraph = *description.paragraph;
     double width = textWidth(bounds().width, page.traitCollection());
-    bool isCut = paragraph.isCollapsed && hasMoreLines(paragraph.text, width, collapsedNumberOfLines, page);
-    showParagraph(*expandableTextView_, paragraph.text, isCut, paragraph.alignment, page);
+    bool isTextTruncated = paragraph.isCollapsed && hasMoreLines(paragraph.text, width, collapsedNumberOfLines, page);
+    showParagraph(*expandableTextView_, paragraph.text, isTextTruncated, paragraph.alignment, page);
     showDeveloper(description.developerAction);
     setNeedsLayout();
 }

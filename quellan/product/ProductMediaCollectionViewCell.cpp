@@ -29,7 +29,7 @@ Devices devicesFor(const Media& media) {
     bool isOnly = media.platforms.size() == 1;
     if (!isOnly && !media.platformsExpanded) return {PlatformSelectorView::contentForOthers(media.platforms)};
     return {.content = PlatformSelectorView::contentFor(platform, media.platforms),
-            .areAbove = isOnly && !isPhoneAndTablet(platform),
+            .areAbove = isOnly && !isPhoneOrTablet(platform),
             .haveDivider = !media.platformsExpanded || media.platforms.back() == platform};
 }
 

@@ -55,7 +55,7 @@ void ProductPageViewController::updateNavigationBar() {
     productScrollCoordinator_->didScroll(*list);
 }
 
-bool ProductPageViewController::isHeaderGone() const {
+bool ProductPageViewController::isHeaderScrolledAway() const {
     return productScrollCoordinator_->transitionMode().mode == ProductNavigationBarMode::lockupScrolledAway;
 }
 
@@ -70,7 +70,7 @@ bool ProductPageViewController::shouldSelectItem(ui::CollectionView&, ui::IndexP
     return presenter_->shouldSelectItem(path);
 }
 
-std::function<void(ui::Button&)> ProductPageViewController::performing(const Ref<Action>& action) {
+std::function<void(ui::Button&)> ProductPageViewController::makeTapHandler(const Ref<Action>& action) {
     if (!action) return {};
     return [self = Weak<ProductPageViewController>(this), action](ui::Button& button) {
         if (auto page = self.lock()) page->perform(action, Sender(button));

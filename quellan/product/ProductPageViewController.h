@@ -33,11 +33,11 @@ protected:
 
     // Call when the header's position or height may have changed.
     virtual void updateNavigationBar();
-    bool isHeaderGone() const;
+    bool isHeaderScrolledAway() const;
     virtual void headerVisibilityDidChange(ProductNavigationBarMode mode, double velocity) = 0;
 
     // Returns a tap handler for a button of the header, or null if there is no action.
-    std::function<void(ui::Button& sender)> performing(const Ref<Action>& action);
+    std::function<void(ui::Button& sender)> makeTapHandler(const Ref<Action>& action);
 
 private:
     const Ref<ProductShelvesPresenter> presenter_;

@@ -36,7 +36,7 @@ void ProductViewController::openScreenshots(const ProductMedia& media, const Ref
     ScreenshotsGalleryViewController::Images placeholders;
     for (const auto& screenshot : screenshots) {
         auto image =
-            artworkLoader()->closestImageAtHand(screenshot->config(screenshot->size(), ui::ContentMode::aspectFit));
+            artworkLoader()->closestCachedImage(screenshot->config(screenshot->size(), ui::ContentMode::aspectFit));
         if (image) placeholders[screenshot->key()] = image;
     }
 

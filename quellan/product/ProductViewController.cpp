@@ -191,7 +191,7 @@ void ProductViewController::willDisplayCell(ui::CollectionView& list, ui::Collec
 void ProductViewController::showHeader(ui::CollectionViewCell& cell) {
     auto& lockup = static_cast<HeaderCell&>(cell);
     lockup.apply(header(), *this);
-    lockup.setMoreTapHandler(performing(presenter_->moreAction()));
+    lockup.setMoreTapHandler(makeTapHandler(presenter_->moreAction()));
     lockup.setDeveloperAction([presenter = Weak<ProductPresenter>(presenter_)] {
         if (auto current = presenter.lock()) current->didSelectDeveloper();
     });

@@ -18,7 +18,7 @@ void ScreenshotFetcher::fetchScreenshots(const std::vector<SizedScreenshot>& scr
     auto wanted = configs(screenshots, isUprightRow);
     for (int index = 0; index < int(wanted.size()); ++index) {
         const Ref<Artwork>& artwork = screenshots[index].artwork;
-        if (auto image = loader.imageAtHand(wanted[index])) {
+        if (auto image = loader.cachedImage(wanted[index])) {
             keep(*artwork, image, isUprightRow);
             continue;
         }

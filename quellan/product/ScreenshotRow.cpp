@@ -154,7 +154,7 @@ void ScreenshotRow::didEndDragging(ui::ScrollView& list, bool willDecelerate) {
 
 void ScreenshotRow::didEndDecelerating(ui::ScrollView& list) {
     itemInFront_ = flowLayout_->itemInFront(list.contentOffset().x);
-    didComeToRest();
+    didEndScrolling();
 }
 
 void ScreenshotRow::layoutSubviews() {

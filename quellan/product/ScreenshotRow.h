@@ -62,8 +62,8 @@ protected:
     void show(Content content, const PageTraitEnvironment& page);
 
     int itemInFront() const { return itemInFront_; }
-    void scrollTo(int item);         // animated
-    virtual void didComeToRest() {}  // called when scrolling has ended after a drag
+    void scrollTo(int item);           // animated
+    virtual void didEndScrolling() {}  // called when scrolling has ended after a drag
 
     virtual ui::Rect rowArea() { return contentView().bounds(); }  // contains row and accessory views
     virtual void showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image, bool animated);

@@ -35,7 +35,7 @@ void ScreenshotShelfCollectionViewCell::apply(Screenshots& screenshots, ModelVie
     setBottomAccessoryView(dots);
 }
 
-void ScreenshotShelfCollectionViewCell::didComeToRest() {
+void ScreenshotShelfCollectionViewCell::didEndScrolling() {
     if (auto listener = paginationListener_.lock()) listener->focusedScreenshotDidChange(itemInFront());
 }
 

@@ -25,7 +25,7 @@ public:
                const PageTraitEnvironment& page);
 
 protected:
-    void didComeToRest() override;
+    void didEndScrolling() override;
 
 private:
     static Content contentOf(const Screenshots& screenshots);

@@ -79,8 +79,9 @@ void TitledParagraphCollectionViewCell::apply(TitledParagraph& paragraph, ModelV
                                               const PageTraitEnvironment& page) {
     pageTraits_ = page.snapshotPageTraitEnvironment();
     int lines = collapsedNumberOfLines(isRegularPad(page.traitCollection()));
-    bool isCut = paragraph.isCollapsed && hasMoreLines(paragraph.text, textWidth(bounds().width, page), lines, page);
-    showParagraph(*expandableTextView_, paragraph.text, isCut, {}, page);
+    bool isTextTruncated =
+        paragraph.isCollapsed && hasMoreLines(paragraph.text, textWidth(bounds().width, page), lines, page);
+    showParagraph(*expandableTextView_, paragraph.text, isTextTruncated, {}, page);
     primarySubtitleLabel_->setText(paragraph.primarySubtitle);
     secondarySubtitleLabel_->setText(paragraph.secondarySubtitle);
     setNeedsLayout();

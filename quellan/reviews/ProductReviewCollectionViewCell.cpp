@@ -205,8 +205,8 @@ void ProductReviewCollectionViewCell::Statement::layOutHeading(const ui::Rect& a
 
 // Only a truncated text receives touches. A tap on any other selects the cell.
 void ProductReviewCollectionViewCell::Statement::layOutText(const ui::Rect& area, double baseline) {
-    bool isCut = TextCard::layOutText(*textLabel, *moreButton, area, baseline);
-    textLabel->setUserInteractionEnabled(isCut);
+    bool isTextTruncated = TextCard::layOutText(*textLabel, *moreButton, area, baseline);
+    textLabel->setUserInteractionEnabled(isTextTruncated);
 }
 
 }  // namespace quellan

@@ -51,7 +51,7 @@ void ProductTapToRateCollectionViewCell::layoutSubviews() {
     separatorView_->setFrame({area.x, area.y, area.width, separatorHeight});
 
     ui::Size title = titleLabel_->sizeThatFits(bounds().size());
-    title.width = std::clamp(area.width - leastGap - StarRatingControl::leastWidth(), 0.0, title.width);
+    title.width = std::clamp(area.width - leastGap - StarRatingControl::minimumWidth(), 0.0, title.width);
     placeLabel(*titleLabel_, {area.x, area.y + titleBaseline}, title);
 
     double room = area.width - title.width - leastGap;

@@ -27,10 +27,10 @@ const ui::Image& hollowStar() {
 
 StarRatingControl::StarRatingControl() { setContentMode(ui::ContentMode::redraw); }
 
-double StarRatingControl::leastWidth() { return starCount * filledStar().size().width; }
+double StarRatingControl::minimumWidth() { return starCount * filledStar().size().width; }
 
 ui::Size StarRatingControl::sizeThatFits(ui::Size) {
-    return {leastWidth() + (starCount - 1) * widestGap, filledStar().size().height};
+    return {minimumWidth() + (starCount - 1) * widestGap, filledStar().size().height};
 }
 
 void StarRatingControl::setAcceptedRating(unsigned rating) {
@@ -46,7 +46,7 @@ void StarRatingControl::setRating(unsigned rating) {
 
 // The gaps are smaller in a narrow control.
 double StarRatingControl::step() const {
-    double gap = (bounds().width - leastWidth()) / (starCount - 1);
+    double gap = (bounds().width - minimumWidth()) / (starCount - 1);
     return filledStar().size().width + std::min(gap, widestGap);
 }
 

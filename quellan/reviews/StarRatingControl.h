@@ -10,7 +10,7 @@ class StarRatingControl : public ui::Control {
 public:
     StarRatingControl();
 
-    static double leastWidth();  // five stars without gaps
+    static double minimumWidth();  // five stars without gaps
 
     unsigned rating() const { return rating_; }  // 0: not rated yet
 

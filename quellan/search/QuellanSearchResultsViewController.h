@@ -25,7 +25,7 @@ public:
     void hideLoading() override {}
 
 protected:
-    bool hasLineAbove() const override { return true; }
+    bool hidesFirstSeparator() const override { return true; }
     void pageSizeDidChange() override { reloadData(); }
 
 private:

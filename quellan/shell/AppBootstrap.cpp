@@ -73,7 +73,7 @@ Ref<AppStateController> makeAppStateController() {
         make<DownloadingAppStateDataSource>(jobs), make<UpdateAppStateDataSource>(jobs),
         make<LibraryAppStateDataSource>(), make<PurchasesAppStateDataSource>(), make<DefaultAppStateDataSource>()};
     auto controller = AppStateControllerFactory(sources, defaultAppTransitionRules()).makeAppStateController();
-    OfferButtonPresenter::use(controller);
+    OfferButtonPresenter::setDefaultController(controller);
     return controller;
 }
 

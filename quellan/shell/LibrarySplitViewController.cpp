@@ -31,7 +31,7 @@ void LibrarySplitViewController::showDefaultDetails() {
 
 void LibrarySplitViewController::highlightMenuRow(std::optional<FlowPage> detailPage) {
     for (const auto& page : primaryNavigationController().viewControllers())
-        if (auto library = ui::as<LibraryViewController>(page)) library->didShowBeside(detailPage);
+        if (auto library = ui::as<LibraryViewController>(page)) library->didOpenDetailPage(detailPage);
 }
 
 void LibrarySplitViewController::popToRoot(bool animated) {

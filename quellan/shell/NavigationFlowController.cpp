@@ -21,9 +21,9 @@ bool isAnimated(const ui::NavigationController& stack, Context context, FlowAnim
 void replacePages(ui::NavigationController& stack, Ref<ui::ViewController> page, bool animated) {
     if (auto* top = stack.topViewController()) {
         page->setTabBarItem(top->tabBarItem());
-        passDoneItemOn(*stack.viewControllers().front(), *page, stack);
+        transferDoneItem(*stack.viewControllers().front(), *page, stack);
     }
-    if (auto loading = ui::as<LoadingPageViewController>(page)) loading->takePlaceOf(stack.viewControllers());
+    if (auto loading = ui::as<LoadingPageViewController>(page)) loading->setReplacedPages(stack.viewControllers());
     stack.setViewControllers({std::move(page)}, animated);
 }
 

@@ -62,9 +62,9 @@ void RootFlowController::show(const FlowDestination& destination, const FlowPres
     Ref<ui::ViewController> presenter = root;
     if (Ref<ui::ViewController> presented = root->presentedViewController()) {
         auto* reusable = dynamic_cast<ReusableFlowViewController*>(presented.get());
-        if (reusable && reusable->reuse(destination)) return closePresented(*presented, [] {});
+        if (reusable && reusable->reuse(destination)) return dismissPresented(*presented, [] {});
         if (!std::holds_alternative<FlowDestination::ViewController>(destination.value)) {
-            return closePresented(
+            return dismissPresented(
                 *root, [self = Ref<RootFlowController>(this), destination, hints] { self->show(destination, hints); });
         }
         presenter = topmostPresented(*presented);
@@ -83,10 +83,10 @@ void RootFlowController::commit(Ref<ui::ViewController> preview, FlowPresentatio
     auto root = rootViewController_.lock();
     if (!root) return;
     if (root->presentedViewController()) {
-        return closePresented(*root,
-                              [self = Ref<RootFlowController>(this), preview, context, requiresNavigationController] {
-                                  self->commit(preview, context, requiresNavigationController);
-                              });
+        return dismissPresented(*root,
+                                [self = Ref<RootFlowController>(this), preview, context, requiresNavigationController] {
+                                    self->commit(preview, context, requiresNavigationController);
+                                });
     }
     root->present(requiresNavigationController ? wrapped(std::move(preview)) : std::move(preview), false);
 }

@@ -50,7 +50,7 @@ void TabBarFlowController::show(const FlowDestination& destination, const FlowPr
     if (!tabs || hints.contextFor(destination) != FlowPresentationContext::reuseTab) {
         return BaseFlowController::show(destination, hints);
     }
-    closePresented(*tabs, [self = Ref<TabBarFlowController>(this), destination, hints] {
+    dismissPresented(*tabs, [self = Ref<TabBarFlowController>(this), destination, hints] {
         self->showInTab(destination, hints.animate == FlowAnimationBehavior::always);
     });
 }
@@ -69,8 +69,8 @@ void TabBarFlowController::showInTab(const FlowDestination& destination, bool an
 void TabBarFlowController::change(NavigationTab request, const std::vector<Ref<Action>>& actions) {
     auto tabs = tabBarController_.lock();
     if (!tabs) return;
-    closePresented(*tabs,
-                   [self = Ref<TabBarFlowController>(this), request, actions] { self->changeTab(request, actions); });
+    dismissPresented(*tabs,
+                     [self = Ref<TabBarFlowController>(this), request, actions] { self->changeTab(request, actions); });
 }
 
 void TabBarFlowController::changeTab(NavigationTab request, const std::vector<Ref<Action>>& actions) {

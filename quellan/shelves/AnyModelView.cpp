@@ -14,8 +14,8 @@ std::optional<double> ModelViewDefaults::spaceBelow(std::optional<ShelfContentTy
     return Dimension::bodySpace16.value(page.traitCollection());
 }
 
-HorizontalShelfLayout ModelViewDefaults::horizontalShelfOf(ui::Size itemSize, int rowsPerColumn,
-                                                           const PageTraitEnvironment& page) {
+HorizontalShelfLayout ModelViewDefaults::makeHorizontalShelfLayout(ui::Size itemSize, int rowsPerColumn,
+                                                                   const PageTraitEnvironment& page) {
     return {.contentMargin = page.pageMarginInsets(),
             .itemSize = itemSize,
             .itemSpacing = {page.pageColumnMargin(), 0},

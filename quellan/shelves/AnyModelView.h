@@ -83,7 +83,8 @@ struct ModelViewDefaults {
 
 protected:
     // A layout with the page's margins and column spacing.
-    static HorizontalShelfLayout horizontalShelfOf(ui::Size itemSize, int rowsPerColumn, const PageTraitEnvironment&);
+    static HorizontalShelfLayout makeHorizontalShelfLayout(ui::Size itemSize, int rowsPerColumn,
+                                                           const PageTraitEnvironment&);
 
     static void prefetch(const std::vector<Ref<ModelProtocol>>& items, const std::optional<ArtworkSize>& size,
                          ArtworkLoader& loader);

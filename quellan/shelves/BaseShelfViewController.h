@@ -35,7 +35,7 @@ protected:
     BaseShelfViewController(Ref<BaseShelfPresenter> presenter, Ref<ArtworkLoader> artworkLoader,
                             Ref<ShelfDataSource> dataSource);
 
-    bool hasLineAbove() const override { return !uber(); }
+    bool hidesFirstSeparator() const override { return !uber(); }
     ScrollViewDelegateCoordinator& scrollViewDelegateCoordinator() const { return *scrollViewDelegateCoordinator_; }
 
 private:

@@ -29,7 +29,7 @@ private:
     double destination_ = 0;
 };
 
-HorizontalShelfView::Place HorizontalShelfView::place() const {
+HorizontalShelfView::ScrollPosition HorizontalShelfView::scrollPosition() const {
     bool isUnderWay = isDecelerating() && pagingCoordinator_;
     return {isUnderWay ? pagingCoordinator_->destination() : contentOffset().x, settledPitch_};
 }

@@ -111,9 +111,9 @@ void HorizontalShelfView::reloadData() {
 
 void HorizontalShelfView::endDisplay() { recycleAllBut({0, 0}); }
 
-void HorizontalShelfView::setPlace(const Place& place) {
-    if (place.offset != this->place().offset) setContentOffset({place.offset, 0});
-    settledPitch_ = place.columnPitch;
+void HorizontalShelfView::setScrollPosition(const ScrollPosition& position) {
+    if (position.offset != scrollPosition().offset) setContentOffset({position.offset, 0});
+    settledPitch_ = position.columnPitch;
 }
 
 void HorizontalShelfView::layoutSubviews() {
@@ -177,7 +177,7 @@ void HorizontalShelfView::recycleAllBut(Range shown) {
 
 void HorizontalShelfView::recycleView(int index) {
     auto view = viewsByIndex_.extract(index).mapped();
-    ui::TouchDelivery::shared().endPresses(*view);  // the view may be reused in place for another item
+    ui::TouchDelivery::shared().cancelPresses(*view);  // the view may be reused in place for another item
     if (auto delegate = delegate_.lock()) delegate->didEndDisplaying(*view, index);
     unregisterVideo(view);
     dataSource_->apply(HorizontalShelfSelectionState::none, *view);

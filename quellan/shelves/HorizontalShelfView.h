@@ -61,11 +61,11 @@ public:
 
     // The scroll offset, at rest or where scrolling will end, and the columnPitch() that it was measured with. For
     // restoring the position when the shelf is displayed again, maybe by another view.
-    struct Place {
+    struct ScrollPosition {
         double offset = 0, columnPitch = 0;
     };
-    Place place() const;
-    void setPlace(const Place& place);
+    ScrollPosition scrollPosition() const;
+    void setScrollPosition(const ScrollPosition& position);
 
     std::optional<int> indexForItem(ui::Point content) const;  // a gap counts as part of the item before it
     Ref<ui::CollectionViewCell> viewForItem(int index) const;  // null unless displayed

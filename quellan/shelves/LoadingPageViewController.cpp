@@ -63,7 +63,7 @@ void LoadingPageViewController::insertContentView() {
 }
 
 // A replaced loading page can no longer receive its response, so the pages that it had replaced are kept instead.
-void LoadingPageViewController::takePlaceOf(const std::vector<Ref<ui::ViewController>>& pages) {
+void LoadingPageViewController::setReplacedPages(const std::vector<Ref<ui::ViewController>>& pages) {
     for (const auto& page : pages) {
         auto loading = ui::as<LoadingPageViewController>(page);
         auto replaced = loading ? loading->replacedPages_ : std::vector{page};
@@ -93,7 +93,7 @@ void LoadingPageViewController::perform(Ref<Action> action, Sender sender) {
         return;
     }
     if (auto* over = presentedViewController()) {  // isAppeared() is true below a sheet
-        return over->whenGone([self = Weak<LoadingPageViewController>(this), action, sender] {
+        return over->whenClosed([self = Weak<LoadingPageViewController>(this), action, sender] {
             if (auto page = self.lock()) page->perform(action, sender);
         });
     }
@@ -131,12 +131,12 @@ void LoadingPageViewController::removeFromStack(ui::NavigationController& stack)
     std::erase(pages, this);
     if (pages.empty()) pages = replacedPages_;
     if (pages.empty()) {
-        if (giveWayToDefaultDetails(*this)) return;
+        if (replaceByDefaultDetails(*this)) return;
         if (!stack.presentingViewController()) return closeTransientTab(stack);
         ui::ViewController* over = stack.presentedViewController();
         return over ? removeAfterDialog(*over, stack) : stack.dismissAnimated(true);
     }
-    passDoneItemOn(*this, *pages.front(), stack);
+    transferDoneItem(*this, *pages.front(), stack);
     if (pages != stack.viewControllers()) {
         stack.setViewControllers(std::move(pages), isOnTop && !stack.transitionCoordinator());
     }
@@ -146,7 +146,7 @@ void LoadingPageViewController::removeFromStack(ui::NavigationController& stack)
 void LoadingPageViewController::removeAfterDialog(ui::ViewController& over, ui::NavigationController& stack) {
     bool isDialog = dynamic_cast<ui::InputPage*>(&over);
     if (!isDialog) return;
-    over.whenGone([self = Weak<LoadingPageViewController>(this), stack = Weak<ui::NavigationController>(stack)] {
+    over.whenClosed([self = Weak<LoadingPageViewController>(this), stack = Weak<ui::NavigationController>(stack)] {
         auto page = self.lock();
         auto open = stack.lock();
         if (page && open) page->removeFromStack(*open);

@@ -47,7 +47,7 @@ void performUpdates(ui::TableView& table, const CollectionPresenterViewUpdates& 
     if (completion) completion();
 }
 
-void changeList(bool isAnimated, const std::function<void()>& change) {
+void performListChange(bool isAnimated, const std::function<void()>& change) {
     isAnimated ? change() : ui::withoutAnimation(change);
 }
 

@@ -22,6 +22,6 @@ void performUpdates(ui::TableView& table, const CollectionPresenterViewUpdates& 
                     const std::function<void()>& applyData, const std::function<void()>& completion = nullptr);
 
 // Runs a change of a list, without animation unless isAnimated.
-void changeList(bool isAnimated, const std::function<void()>& change);
+void performListChange(bool isAnimated, const std::function<void()>& change);
 
 }  // namespace quellan

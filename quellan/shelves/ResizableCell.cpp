@@ -6,7 +6,7 @@
 
 namespace quellan {
 
-void keepAsHighAsNeeded(ui::CollectionViewCell& cell, double neededHeight) {
+void reloadWhenHeightChanges(ui::CollectionViewCell& cell, double neededHeight) {
     constexpr double rounding = 0.01;
     auto reload = [shown = Weak<ui::CollectionViewCell>(cell)] {
         auto cell = shown.lock();

@@ -17,6 +17,6 @@ public:
 
 // Makes the list reload a ResizableCell whenever its content needs another height. Reloads the cell at once if its
 // height is not neededHeight, which may have changed while the cell was off screen.
-void keepAsHighAsNeeded(ui::CollectionViewCell& cell, double neededHeight);
+void reloadWhenHeightChanges(ui::CollectionViewCell& cell, double neededHeight);
 
 }  // namespace quellan

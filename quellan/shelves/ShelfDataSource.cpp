@@ -62,7 +62,8 @@ void ShelfDataSource::showHorizontalShelf(HorizontalShelfCollectionViewCell& cel
         cell.setDataSource(make<PresenterShelfDataSource>(presenter_, loader, section, rows, size, page));
     }
     auto place = scrollPositions_.find({section, cell.dataSource()->title()});
-    cell.shelfView()->setPlace(place == scrollPositions_.end() ? HorizontalShelfView::Place() : place->second);
+    cell.shelfView()->setScrollPosition(place == scrollPositions_.end() ? HorizontalShelfView::ScrollPosition()
+                                                                        : place->second);
     cell.setDidSelectHandler([self = Weak<ShelfDataSource>(this), shown = Weak<ui::ReusableView>(cell)](int item) {
         auto source = self.lock();
         auto position = positionOf(shown);
@@ -82,7 +83,7 @@ void ShelfDataSource::showItem(ui::CollectionViewCell& cell, ui::IndexPath path,
         text->expandableTextView().setMoreTapHandler(atPositionOf(
             cell, [this](const Position& position) { didSelectItem(position.path, position.path, *position.list); }));
     }
-    if (dynamic_cast<ResizableCell*>(&cell)) keepAsHighAsNeeded(cell, sizeForItem(path, page, list).height);
+    if (dynamic_cast<ResizableCell*>(&cell)) reloadWhenHeightChanges(cell, sizeForItem(path, page, list).height);
 }
 
 void ShelfDataSource::applyModel(ui::CollectionViewCell& cell, ModelProtocol& model, ui::IndexPath path,
@@ -110,7 +111,7 @@ void ShelfDataSource::didEndDisplaying(ui::CollectionViewCell& cell, ui::IndexPa
                                        ui::CollectionView&) {
     auto* shelf = dynamic_cast<HorizontalShelfCollectionViewCell*>(&cell);
     if (shelf && shelf->dataSource())
-        scrollPositions_[{path.section, shelf->dataSource()->title()}] = shelf->shelfView()->place();
+        scrollPositions_[{path.section, shelf->dataSource()->title()}] = shelf->shelfView()->scrollPosition();
     isShownAsLast_.erase(&cell);
     forgetArtworkFetch(cell, loader);
     unregisterVideo(cell);

@@ -96,7 +96,7 @@ private:
     // The scroll positions of horizontal shelves, restored when they appear again. The title distinguishes a shelf from
     // another one that has taken its section.
     using ShelfName = std::pair<int, std::optional<std::string>>;  // section and title
-    std::map<ShelfName, HorizontalShelfView::Place> scrollPositions_;
+    std::map<ShelfName, HorizontalShelfView::ScrollPosition> scrollPositions_;
 };
 
 }  // namespace quellan

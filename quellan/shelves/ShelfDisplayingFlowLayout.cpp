@@ -17,7 +17,7 @@ Ref<ShelfDisplayingFlowLayout::Delegate> ShelfDisplayingFlowLayout::shelfDelegat
 
 void ShelfDisplayingFlowLayout::finalizeCollectionViewUpdates() {
     FlowLayout::finalizeCollectionViewUpdates();
-    if (auto delegate = shelfDelegate()) delegate->neighboursDidChange(*collectionView());
+    if (auto delegate = shelfDelegate()) delegate->neighborsDidChange(*collectionView());
 }
 
 // Preparation.

@@ -23,7 +23,7 @@ public:
     virtual int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) = 0;
 
     // Called after items or sections have changed, since the appearance of their neighbors may depend on them.
-    virtual void neighboursDidChange(ui::CollectionView&) {}
+    virtual void neighborsDidChange(ui::CollectionView&) {}
 };
 
 // A flow layout for shelf pages. Adds colored backgrounds to some sections, and arranges others in a strict grid.

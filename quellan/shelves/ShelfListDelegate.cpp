@@ -51,7 +51,7 @@ void ShelfListDelegate::willDisplaySupplementary(ui::CollectionView& list, ui::R
     auto* header = dynamic_cast<TitleHeaderView*>(&view);
     if (!header) return;
     auto place = list.collectionViewLayout()->layoutAttributesForSupplementaryView(kind, path);
-    bool isBelowLine = hasLineAbove() && place && place->frame.y == 0;
+    bool isBelowLine = hidesFirstSeparator() && place && place->frame.y == 0;
     header->setHasSeparator(header->style().hasSeparator && !isBelowLine);
 }
 
@@ -59,7 +59,7 @@ void ShelfListDelegate::didSelectItem(ui::CollectionView& list, ui::IndexPath pa
     dataSource_->didSelectItem(path, path, list);
 }
 
-void ShelfListDelegate::neighboursDidChange(ui::CollectionView& list) {
+void ShelfListDelegate::neighborsDidChange(ui::CollectionView& list) {
     for (const auto& header : list.visibleSupplementaryViews(ui::sectionHeader)) {
         if (auto path = list.indexPath(*header)) willDisplaySupplementary(list, *header, ui::sectionHeader, *path);
     }

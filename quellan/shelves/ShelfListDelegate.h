@@ -40,7 +40,7 @@ public:
     int multiColumnCount(ui::CollectionView&, ui::FlowLayout&, int section) override;
     double heightForGlobalHeaderView(ui::CollectionView&, ui::FlowLayout&) override { return 0; }
 
-    void neighboursDidChange(ui::CollectionView& list) override;  // updates visible headers and last items
+    void neighborsDidChange(ui::CollectionView& list) override;  // updates visible headers and last items
 
     void prefetchItems(ui::CollectionView& list, const std::vector<ui::IndexPath>& paths) override;
 
@@ -59,7 +59,7 @@ protected:
           controller_(page) {}
 
     ShelfDataSource& shelfDataSource() const { return *dataSource_; }
-    virtual bool hasLineAbove() const { return false; }  // true: the first header has no separator
+    virtual bool hidesFirstSeparator() const { return false; }  // true: the first header has no separator
 
     // Presenters have a path for each item, whereas in the list, a horizontal shelf is a single item.
     ui::IndexPath pathInList(ui::IndexPath inPresenter) const;

@@ -46,7 +46,7 @@ void ShelfPageViewController::reloadItem(ui::IndexPath path) {
 void ShelfPageViewController::reloadShelves(const IndexSet& sections) {
     auto* list = collectionViewIfLoaded();
     if (!list) return;
-    list->keepPlaceDuring([&] {
+    list->changeKeepingPosition([&] {
         list->collectionViewLayout()->invalidateLayout();
         ui::withoutAnimation([&] { list->reloadSections(sections); });
     });

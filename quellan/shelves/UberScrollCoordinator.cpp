@@ -33,7 +33,7 @@ ui::Rect UberScrollCoordinator::headerFrame(double offset, double width) const {
     return {0, -std::min(offset, size.height), size.width, size.height};
 }
 
-bool UberScrollCoordinator::widenHeader() {
+bool UberScrollCoordinator::updateHeaderWidth() {
     double width = scrollView_->frame().width;
     ui::Rect frame = headerView_->frame();
     if (frame.width == width) return false;

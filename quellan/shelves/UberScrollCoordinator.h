@@ -30,7 +30,7 @@ public:
     void didScroll();
     void willEndDragging(double velocity, ui::Point& target) const;  // snaps to an edge of image or title
 
-    bool widenHeader();                            // adopts the list's width; returns whether it has changed
+    bool updateHeaderWidth();                      // adopts the list's width; returns whether it has changed
     ui::EdgeInsets suggestedContentInset() const;  // reserves space for the header
 
     double headerOffset() const { return headerOffset(scrollView_->contentOffset()); }

@@ -129,7 +129,7 @@ void UberedCollectionViewController::viewDidLayoutSubviews() {
     StoreCollectionViewController::viewDidLayoutSubviews();
     if (uberHeaderView_) {
         fetchUber();
-        if (uberScrollCoordinator_->widenHeader()) areContentInsetsInvalid_ = true;
+        if (uberScrollCoordinator_->updateHeaderWidth()) areContentInsetsInvalid_ = true;
         uberHeaderView_->setTitleLayoutMargins(pageMarginInsets());
         showRefreshControl();
     }
@@ -157,7 +157,7 @@ void UberedCollectionViewController::viewWillTransition(ui::Size size, ui::Trans
     if (!uberScrollCoordinator_) return;
     invalidateContentInsets();  // the title may need another height at the new width
     coordinator.animateAlongside([header = uberScrollCoordinator_] {
-        header->widenHeader();
+        header->updateHeaderWidth();
         header->didScroll();
     });
 }
@@ -213,7 +213,7 @@ void UberedCollectionViewController::followStatusBar(double backgroundOpacity, d
     bool isOverImage = backgroundOpacity < 0.5 && !overlayView();
     auto style = isOverImage ? ui::StatusBarStyle::lightContent : ui::StatusBarStyle::standard;
     if (style == statusBarStyle_) return;
-    ui::animate(lookChangeDuration(velocity), [&] {
+    ui::animate(appearanceChangeDuration(velocity), [&] {
         statusBarStyle_ = style;
         updateStatusBarAppearance();
     });

@@ -31,7 +31,7 @@ AccountViewController::AccountViewController(Ref<AccountPresenter> presenter)
 
 AccountViewController::~AccountViewController() = default;
 
-bool AccountViewController::holdsUnsentInput() const {
+bool AccountViewController::hasUnsentInput() const {
     return !presenter_->accountName().value_or("").empty() || !presenter_->password().value_or("").empty();
 }
 

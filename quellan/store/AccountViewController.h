@@ -23,7 +23,7 @@ public:
     explicit AccountViewController(const std::optional<StoreBag>& bag);
     ~AccountViewController() override;
 
-    bool holdsUnsentInput() const override;  // whether a name or password was entered
+    bool hasUnsentInput() const override;  // whether a name or password was entered
 
     void viewDidLoad() override;
     void viewWillAppear(bool animated) override;

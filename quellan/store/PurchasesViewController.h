@@ -24,7 +24,7 @@ public:
     bool shouldProvideBackground(ui::CollectionView&, ui::FlowLayout&, int) override { return false; }
 
 protected:
-    bool hasLineAbove() const override { return true; }  // the navigation bar has a line
+    bool hidesFirstSeparator() const override { return true; }  // the navigation bar has a line
 
 private:
     PurchasesViewController(Ref<PurchasesPresenter> presenter, Ref<ArtworkLoader> artworkLoader);

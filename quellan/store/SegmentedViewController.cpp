@@ -73,7 +73,7 @@ void SegmentedViewController::show(Pages pages) {
         page->view().removeFromSuperview();
         page->removeFromParent();
     }
-    takeIn(pages);
+    addChildren(pages);
     for (const auto& page : pages) {
         if (page->view().superview() != &view()) view().insertSubview(page->view(), 0);
     }

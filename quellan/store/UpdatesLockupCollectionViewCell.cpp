@@ -36,8 +36,8 @@ void UpdatesLockupCollectionViewCell::apply(const Lockup& lockup, bool isCollaps
     setNeedsLayout();
     if (!lockup.releaseNotes) return expandableTextView_->apply(Paragraph::Text{""}, false);
     const Paragraph& notes = *lockup.releaseNotes;
-    bool isCut = isCollapsed && hasMoreLines(notes.text, bounds().width, defaultCollapsedNumberOfLines, page);
-    showParagraph(*expandableTextView_, notes.text, isCut, notes.alignment, page);
+    bool isTextTruncated = isCollapsed && hasMoreLines(notes.text, bounds().width, defaultCollapsedNumberOfLines, page);
+    showParagraph(*expandableTextView_, notes.text, isTextTruncated, notes.alignment, page);
 }
 
 void UpdatesLockupCollectionViewCell::layoutSubviews() {

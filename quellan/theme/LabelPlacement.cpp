@@ -13,7 +13,7 @@ double betweenBaselines(double textHeight, const ui::Font& font) {
 }
 
 // Measures only one line more than the label shows: measuring a long text entirely can take seconds.
-bool isCut(const ui::Label& label) {
+bool isTextTruncated(const ui::Label& label) {
     int lines = label.numberOfLines();
     ui::Rect frame = label.frame();
     return lines > 0 && label.text() &&

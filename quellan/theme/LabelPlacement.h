@@ -9,7 +9,7 @@ void placeLabel(ui::View& label, ui::Point firstBaseline, ui::Size size);
 
 double betweenBaselines(double textHeight, const ui::Font& font);  // distance from a text's first baseline to its last
 
-bool isCut(const ui::Label& label);  // whether the text is truncated at the label's current size
+bool isTextTruncated(const ui::Label& label);  // whether the text is truncated at the label's current size
 
 ui::Rect marginRect(const ui::View& view);  // the view's bounds without its layout margins
 

@@ -14,7 +14,7 @@ void ArticleCloseButtonScrollCoordinator::didScroll(ui::ScrollView& view) {
     bool isOverText = view.contentOffset().y >= -closeButton_->frame().y;
     if (isOverText == isOverText_) return;
     isOverText_ = isOverText;
-    ui::crossDissolve(closeButton_->layer(), lookChangeDuration(view.velocity().y), [&] {
+    ui::crossDissolve(closeButton_->layer(), appearanceChangeDuration(view.velocity().y), [&] {
         closeButton_->setImage(closeButtonImage(isOverText ? TodayCard::Style::white : TodayCard::Style::dark));
     });
 }

@@ -52,7 +52,7 @@ public:
     NoArtBackgroundView() : imageView_(make<ui::ImageView>()), gradientView_(make<GradientView>()) {
         imageView_->setAlpha(0.4);
         imageView_->setClipsToBounds(true);
-        imageView_->layer().setKeepsPicture(true);
+        imageView_->layer().setCachesImage(true);
         constexpr double gray = 121 / 255.0;
         gradientView_->gradientLayer().setColors({{ui::Color::clear(), ui::Color{gray, gray, gray, 0.5}}});
         addSubviews({imageView_, gradientView_});
@@ -133,7 +133,7 @@ void BrandedAppTodayCardCollectionViewCell::applyMissingBackgroundArtwork(const 
     noArtBackgroundView_ = make<NoArtBackgroundView>();
     noArtBackgroundView_->setStyle(iconOf(media)->style);
     backgroundView()->addSubview(noArtBackgroundView_);
-    appearWith(iconOf(media)->config(NoArtBackgroundView::imageSize, ui::ContentMode::scaleToFill),
+    fadeInWith(iconOf(media)->config(NoArtBackgroundView::imageSize, ui::ContentMode::scaleToFill),
                noArtBackgroundView_->imageView(), loader);
 }
 

@@ -15,7 +15,7 @@ ui::Color secondaryTextColor(TodayCard::Style style) {
     return style == TodayCard::Style::dark ? ui::Color::white() : Theme::secondaryTextColor;
 }
 
-ui::View* touchedAsWhole(ui::View& surface, ui::View* hit) {
+ui::View* controlOrSurface(ui::View& surface, ui::View* hit) {
     return !hit || dynamic_cast<ui::Control*>(hit) ? hit : &surface;
 }
 

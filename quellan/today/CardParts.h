@@ -15,7 +15,7 @@ ui::EdgeInsets cardMargins(bool isExpanded, const PageTraitEnvironment& page);
 ui::Color secondaryTextColor(TodayCard::Style style);
 
 // The hit test of a view that is tappable as a whole: returns `surface` unless `hit` is a control or null.
-ui::View* touchedAsWhole(ui::View& surface, ui::View* hit);
+ui::View* controlOrSurface(ui::View& surface, ui::View* hit);
 
 // Lockups on cards have a smaller icon with a shadow.
 inline constexpr ui::Size cardLockupArtworkSize{47, 47};

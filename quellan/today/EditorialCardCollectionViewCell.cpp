@@ -48,7 +48,7 @@ HorizontalShelfLayout EditorialCardCollectionViewCell::horizontalShelfLayout(int
                                                                              const PageTraitEnvironment& page,
                                                                              ui::Size) {
     double width = page.pageColumnWidth();
-    return horizontalShelfOf({width, cardHeight(width, page.traitCollection())}, rowsPerColumn, page);
+    return makeHorizontalShelfLayout({width, cardHeight(width, page.traitCollection())}, rowsPerColumn, page);
 }
 
 // Content and layout.

@@ -129,7 +129,7 @@ void AnyTodayCardCollectionViewCell::layoutBackgrounds() {
 // A collapsed card is tappable as a whole. In an expanded card, touches go to the subviews.
 ui::View* AnyTodayCardCollectionViewCell::hitTest(ui::Point point) {
     ui::View* hit = CollectionViewCell::hitTest(point);
-    return isExpanded_ ? hit : touchedAsWhole(*this, hit);
+    return isExpanded_ ? hit : controlOrSurface(*this, hit);
 }
 
 }  // namespace quellan

@@ -83,7 +83,7 @@ void TodayCardCollectionViewCellWithBackground::applyBackgroundArtwork(const Art
     auto [frame, crop] =
         backgroundArtworkLayout(card, isExpanded() ? std::optional(page.pageContainerSize().width) : std::nullopt);
     imageSize_ = frame.size();
-    appearWith(artwork.config(imageSize_, crop), imageBackgroundView_, loader);
+    fadeInWith(artwork.config(imageSize_, crop), imageBackgroundView_, loader);
 }
 
 void TodayCardCollectionViewCellWithBackground::applyMissingBackgroundArtwork(const TodayCardMediaWithArtwork&,
@@ -107,9 +107,9 @@ void TodayCardCollectionViewCellWithBackground::layoutBackgrounds() {
 
 // Fading in.
 
-void TodayCardCollectionViewCellWithBackground::appearWith(const ArtworkLoaderConfig& artwork,
+void TodayCardCollectionViewCellWithBackground::fadeInWith(const ArtworkLoaderConfig& artwork,
                                                            const Ref<ui::ImageView>& view, ArtworkLoader& loader) {
-    Ref<ui::Image> cachedImage = loader.closestImageAtHand(artwork);
+    Ref<ui::Image> cachedImage = loader.closestCachedImage(artwork);
     view->setImage(cachedImage);
     cachedImage ? showContentViews() : hideContentViews();
     auto show = [self = Weak<TodayCardCollectionViewCellWithBackground>(this), shown = Weak<ui::ImageView>(view),

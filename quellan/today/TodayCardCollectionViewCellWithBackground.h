@@ -28,7 +28,7 @@ protected:
     virtual std::vector<Ref<ui::View>> animatedContentViews() const;  // fade in with the image
     void showContentViews();
     // Loads the artwork into the view, and then fades the card in unless the artwork was cached.
-    void appearWith(const ArtworkLoaderConfig& artwork, const Ref<ui::ImageView>& view, ArtworkLoader& loader);
+    void fadeInWith(const ArtworkLoaderConfig& artwork, const Ref<ui::ImageView>& view, ArtworkLoader& loader);
 
     virtual void applyBackgroundArtwork(const Artwork& artwork, TodayCardSizeCategory category,
                                         const PageTraitEnvironment& page, ArtworkLoader& loader);

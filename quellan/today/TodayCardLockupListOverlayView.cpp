@@ -65,7 +65,7 @@ void TodayCardLockupListItemView::layoutSubviews() {
 }
 
 ui::View* TodayCardLockupListItemView::hitTest(ui::Point point) {
-    return touchedAsWhole(*this, Control::hitTest(point));
+    return controlOrSurface(*this, Control::hitTest(point));
 }
 
 // TodayCardLockupListOverlayView.

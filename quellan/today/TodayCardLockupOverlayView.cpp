@@ -64,7 +64,7 @@ void TodayCardLockupOverlayView::layoutSubviews() {
 
 // Without clickActionHandler_, the card handles all touches that are not on a button.
 ui::View* TodayCardLockupOverlayView::hitTest(ui::Point point) {
-    ui::View* hit = touchedAsWhole(*this, Control::hitTest(point));
+    ui::View* hit = controlOrSurface(*this, Control::hitTest(point));
     return hit == this && !clickActionHandler_ ? nullptr : hit;
 }
 

@@ -73,12 +73,12 @@ void VideoPlaybackCoordinator::registerVideo(const Ref<VideoViewProviding>& prov
     updatePlayback();
 }
 
-// Keeps the active video, since the cell may be reused at once during a reload: videoWasPutAway() is called if not.
+// Keeps the active video, since the cell may be reused at once during a reload: videoWasReset() is called if not.
 void VideoPlaybackCoordinator::unregisterVideo(const Ref<VideoViewProviding>& provider) {
     if (Ref<VideoView> video = provider->videoView()) video->prepareForReuse();
 }
 
-void VideoPlaybackCoordinator::videoWasPutAway(VideoView& video) {
+void VideoPlaybackCoordinator::videoWasReset(VideoView& video) {
     video.setDelegate(nullptr);
     std::erase(playbackQueue_, &video);
     updatePlaybackQueue();
@@ -109,7 +109,7 @@ ui::Rect VideoPlaybackCoordinator::frameOnPage(const VideoView& video) const {
 // The page's safe area, without the large title, which scrolls with the list.
 static ui::Rect visibleArea(ui::ViewController& page) {
     const ui::ScrollView* list = page.contentScrollView();
-    return page.view().safeAreaFrame().inset({list ? -page.wayOfTitleOver(*list) : 0, 0, 0, 0});
+    return page.view().safeAreaFrame().inset({list ? -page.titleCollapseDistance(*list) : 0, 0, 0, 0});
 }
 
 // A video can start if more than three quarters of it are visible, and continue while half of it is. For videos larger
@@ -118,7 +118,7 @@ bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video
     auto page = page_.lock();
     if (!page || !video || !video->videoPlayerView().videoUrl()) return false;
     bool isActive = video == activeVideo_;
-    if (video->mayBeElsewhere()) return isActive;
+    if (video->shouldIgnoreFrame()) return isActive;
     ui::Rect frame = frameOnPage(*video);
     ui::Rect area = playbackFrame_.value_or(visibleArea(*page)), visible = frame.intersection(area);
     if (visible.isNull()) return false;

@@ -54,7 +54,7 @@ public:
     void videoDidPlayToEnd(bool isLooping, VideoView& video) override;
     void userInitiatedPause(VideoView& video) override;
     void userInitiatedPlay(VideoView& video) override;
-    void videoWasPutAway(VideoView& video) override;
+    void videoWasReset(VideoView& video) override;
     void presentFullScreen(TransitionViewContainer<VideoView>& container) override;
     void exitFullScreen(FullScreenVideoViewController& fullScreenViewController) override;
 

@@ -95,14 +95,14 @@ void VideoView::prepareForReuse() {
     if (isResetPending()) return;
     resetTask_ = ui::MainQueue::after(0, [view = Weak<VideoView>(this)] {
         auto self = view.lock();
-        if (self && !self->isAwayFromPage_) self->putAway();
+        if (self && !self->isAwayFromPage_) self->resetVideo();
     });
 }
 
-void VideoView::putAway() {
+void VideoView::resetVideo() {
     resetTask_ = nullptr;
     show({});
-    if (auto delegate = delegate_.lock()) delegate->videoWasPutAway(*this);
+    if (auto delegate = delegate_.lock()) delegate->videoWasReset(*this);
 }
 
 void VideoView::didMoveToSuperview() {
@@ -112,7 +112,7 @@ void VideoView::didMoveToSuperview() {
     if (nextVideo_) {
         show(*std::exchange(nextVideo_, std::nullopt));
     } else if (resetTask_ && !resetTask_->isPending()) {
-        putAway();
+        resetVideo();
     }
 }
 

@@ -29,7 +29,7 @@ public:
     virtual void userInitiatedPause(VideoView& video) = 0;
     virtual void userInitiatedPlay(VideoView& video) = 0;
     // Called after prepareForReuse(), unless a video is set in the same turn of the main queue.
-    virtual void videoWasPutAway(VideoView& video) = 0;
+    virtual void videoWasReset(VideoView& video) = 0;
 };
 
 // Implemented by the full-screen page.
@@ -91,7 +91,7 @@ public:
     // after full screen, unless set() is called before.
     void prepareForReuse();
     // Whether the view may be in full screen or about to be reset: its frame is then not that of a video on the page.
-    bool mayBeElsewhere() const { return isAwayFromPage_ || isResetPending(); }
+    bool shouldIgnoreFrame() const { return isAwayFromPage_ || isResetPending(); }
 
     void setCorner(double radius, CornerStyle style) override;
     void setRoundedCorners(ui::Corners corners) override;
@@ -114,7 +114,7 @@ private:
 
     void show(Shown video);
     bool isResetPending() const { return resetTask_ != nullptr; }
-    void putAway();
+    void resetVideo();
 
     void togglePlayPause();
     void goFullScreen();

@@ -41,7 +41,7 @@ void AccessorySlot::place(const ui::Rect& line, double baseline, ui::Size size) 
     view_->setFrame(ui::mirrored(frame, line, holder_.layoutDirection()));
 }
 
-ui::Rect AccessorySlot::roomBeside(const ui::Rect& line, ui::Size size) const {
+ui::Rect AccessorySlot::areaBeside(const ui::Rect& line, ui::Size size) const {
     if (!isShown()) return line;
     ui::Rect room(line.x, line.y, line.width - size.width - margin, line.height);
     return ui::mirrored(room, line, holder_.layoutDirection());

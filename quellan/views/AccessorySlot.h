@@ -26,7 +26,7 @@ public:
 
     // Places the accessory at the end of the line in reading direction, with its text on the title's baseline.
     void place(const ui::Rect& line, double baseline, ui::Size size);
-    ui::Rect roomBeside(const ui::Rect& line, ui::Size size) const;  // the area that is left for the title
+    ui::Rect areaBeside(const ui::Rect& line, ui::Size size) const;  // the area that is left for the title
 
 private:
     ui::View& holder_;

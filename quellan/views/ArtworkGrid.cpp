@@ -77,7 +77,7 @@ ArtworkGrid::ArtworkGrid() : contentView_(make<ui::View>()), imageBorderView_(ma
     imageBorderView_->setCornerRadius(roundness);
     addSubviews({contentView_, imageBorderView_});
     setClipsToBounds(true);
-    layer().setKeepsPicture(true);  // painting rotated images in every frame would be slow
+    layer().setCachesImage(true);  // painting rotated images in every frame would be slow
 }
 
 void ArtworkGrid::setShowBorder(bool shows) {

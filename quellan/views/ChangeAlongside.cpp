@@ -13,7 +13,7 @@ void changeAlongside(const ui::ViewController& page, std::function<void()> chang
     if (completion) completion(false);
 }
 
-double lookChangeDuration(double velocity) {
+double appearanceChangeDuration(double velocity) {
     constexpr double slowest = 0.2, fastest = 0.05, highestVelocity = 5;
     return std::lerp(slowest, fastest, std::min(std::abs(velocity), highestVelocity) / highestVelocity);
 }

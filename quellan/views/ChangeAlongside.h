@@ -12,6 +12,6 @@ void changeAlongside(const ui::ViewController& page, std::function<void()> chang
                      std::function<void(bool cancelled)> completion = {});
 
 // How long a control over scrolling content takes to change its appearance: the faster the content, the shorter.
-double lookChangeDuration(double velocity);
+double appearanceChangeDuration(double velocity);
 
 }  // namespace quellan

@@ -67,7 +67,7 @@ ui::Size ExpandableTextView::sizeThatFits(ui::Size available) {
 
 void ExpandableTextView::layoutSubviews() {
     textLabel_->setFrame(marginRect(*this));
-    moreButton_->standAtEndOf(*textLabel_);
+    moreButton_->placeAtEndOf(*textLabel_);
 }
 
 void ExpandableTextView::tintColorDidChange() { moreButton_->setTitleColor(tintColor()); }

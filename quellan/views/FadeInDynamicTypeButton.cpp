@@ -24,7 +24,7 @@ FadeInDynamicTypeButton::FadeInDynamicTypeButton(const FontUseCase& useCase, ui:
     addSubview(fade_);
 }
 
-void FadeInDynamicTypeButton::standAtEndOf(const ui::Label& text) {
+void FadeInDynamicTypeButton::placeAtEndOf(const ui::Label& text) {
     textDirection_ = ui::writingDirection(text.text().value_or(""));
     ui::Rect lines = text.frame();
     ui::Size size = sizeThatFits(lines.size());

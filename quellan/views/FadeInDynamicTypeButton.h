@@ -15,7 +15,7 @@ public:
     FadeInDynamicTypeButton(const FontUseCase& useCase, ui::Color backgroundColor);
 
     // Places the button over the end of the last line, by the text's own direction, not the app's.
-    void standAtEndOf(const ui::Label& text);
+    void placeAtEndOf(const ui::Label& text);
 
     void layoutSubviews() override;
 

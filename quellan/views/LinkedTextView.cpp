@@ -21,7 +21,7 @@ std::optional<std::string> linkUrl(const std::string& text, size_t position) {
 LinkedTextView::LinkedTextView(const ui::Rect& frame, const FontUseCase& useCase)
     : View(frame), textView_(make<DynamicTypeTextView>()) {
     textView_->setFontUseCase(useCase);
-    textView_->setDetects({ui::TextDetection::link});
+    textView_->setDetectedKinds({ui::TextDetection::link});
     textView_->setLineBreak(ui::LineBreak::truncateTail);
     textView_->setDelegate(this);
     addSubview(textView_);

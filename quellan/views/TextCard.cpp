@@ -29,9 +29,9 @@ bool TextCard::layOutText(DynamicTypeLabel& label, FadeInDynamicTypeButton& more
     double height = label.sizeThatFits(area.size()).height;
     placeLabel(label, {area.x, baseline}, {area.width, height});
 
-    bool hasMore = isCut(label);
+    bool hasMore = isTextTruncated(label);
     moreButton.setHidden(!hasMore);
-    if (hasMore) moreButton.standAtEndOf(label);
+    if (hasMore) moreButton.placeAtEndOf(label);
     return hasMore;
 }
 

@@ -52,7 +52,7 @@ void TitleHeaderTableView::layoutSubviews() {
     for (Accessory& accessory : accessories_) {
         ui::Size size = accessory.slot.fittingSize(room.size(), titleTextLabel());
         accessory.slot.place(room, baseline(), size);
-        room = accessory.slot.roomBeside(room, size);
+        room = accessory.slot.areaBeside(room, size);
     }
     layOutTitle(separatorInset_, room);
 }

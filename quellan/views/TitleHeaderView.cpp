@@ -157,7 +157,7 @@ void TitleHeaderView::layoutSubviews() {
     placeHeaderSeparator(*separatorView_, *this, separatorInset_);
     ui::Rect content = headerContentRect(*this);
     ui::Size accessory = accessory_.fittingSize(content.size(), *titleLabel_);
-    ui::Rect texts = accessory_.roomBeside(content, accessory);
+    ui::Rect texts = accessory_.areaBeside(content, accessory);
 
     const TextConfiguration& title = style_.titleConfiguration;
     double baseline = content.y + (title.topSpace ? value(*title.topSpace) : 0);

@@ -114,7 +114,7 @@ TEST_F(NavigationBarTest, BackButtonShowsThePreviousTitleIfItFits) {
     bar->setPrefersLargeTitles(true);
     settle();
     EXPECT_FALSE(placeOf("Library").isNull());
-    bar->setLargeTitleAway(true);
+    bar->setLargeTitleCollapsed(true);
     settle();
     EXPECT_TRUE(placeOf("Library").isNull());
 }

@@ -216,7 +216,7 @@ TEST(Canvas, EmptyInvalidAndEndlessAreasAreHarmless) {
             canvas.save();
             canvas.transform(flat);
             drawEverything(canvas, {2, 2, 5, 5});
-            canvas.drawPicture(*plain(red)->bitmap(), 1, {});
+            canvas.drawBitmap(*plain(red)->bitmap(), 1, {});
             canvas.restore();
         }
         canvas.draw(*make<Image>(Ref<Bitmap>()), Rect(0, 0, 10, 10));
@@ -244,7 +244,7 @@ TEST(Canvas, ImagesAreDrawnAtWholePixels) {
         const Ref<Bitmap> bitmap = drawn(20, [&](Canvas& canvas) {
             canvas.transform(Transform::translation(x, 0));
             canvas.draw(*stripes, Point(0, 0));
-            canvas.drawPicture(*stripes->bitmap(), 1, {0, 10});
+            canvas.drawBitmap(*stripes->bitmap(), 1, {0, 10});
         });
         for (int column = 0; column < 10; ++column) {
             ASSERT_EQ(bitmap->color(2 + column, 5).alpha, column % 2 ? 0 : 1) << x;
@@ -326,7 +326,7 @@ TEST(Canvas, VisibleRectIsTheClipInCurrentCoordinates) {
 }
 
 TEST(Canvas, AShadowIsTheSameAlongEveryEdge) {
-    const ShadowLook look{.color = Color::black(), .radius = 3};
+    const ShadowStyle look{.color = Color::black(), .radius = 3};
     const auto profile = [&](const Rect& tile, const CornerShape& corners) {  // across the middle of its left edge
         const Ref<Bitmap> bitmap = drawn(400, [&](Canvas& canvas) { canvas.drawShadow(tile, corners, look); });
         std::vector<double> alphas;
@@ -345,7 +345,7 @@ TEST(Canvas, AShadowIsTheSameAlongEveryEdge) {
 
 TEST(Canvas, ShadowsAreNotDrawnInTheHiddenArea) {
     const Rect tile(30, 30, 200, 200), hidden = tile.inset(10, 10);
-    const ShadowLook look{.color = Color::black().withAlpha(0.5), .radius = 5, .offset = {0, 8}};
+    const ShadowStyle look{.color = Color::black().withAlpha(0.5), .radius = 5, .offset = {0, 8}};
     const Ref<Bitmap> whole = drawn(300, [&](Canvas& canvas) { canvas.drawShadow(tile, {10}, look); });
     const Ref<Bitmap> partial = drawn(300, [&](Canvas& canvas) { canvas.drawShadow(tile, {10}, look, hidden); });
     for (int y = 0; y < 300; ++y) {
@@ -359,7 +359,7 @@ TEST(Canvas, ShadowsAreNotDrawnInTheHiddenArea) {
 
 // For example, while a page with a blurred bar fades in.
 TEST(Canvas, BackdropsInAGroupBlurTheContentBehindTheGroup) {
-    const BackdropLook look{.blurRadius = 4};
+    const BackdropStyle look{.blurRadius = 4};
     const auto bar = [&](double opacity) {
         return drawn(80, [&](Canvas& canvas) {
             canvas.setFillColor(red);
@@ -381,7 +381,7 @@ TEST(Canvas, BackdropsInAGroupBlurTheContentBehindTheGroup) {
 }
 
 TEST(Canvas, BackdropsAreTintedAndSaturated) {
-    const auto backdrop = [](const BackdropLook& look) {
+    const auto backdrop = [](const BackdropStyle& look) {
         return drawn(40,
                      [&](Canvas& canvas) {
                          canvas.setFillColor({0.6, 0.5, 0.4});

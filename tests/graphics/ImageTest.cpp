@@ -116,7 +116,7 @@ TEST(Image, NamedImagesStayCachedWhileTheyAreInUse) {
     Weak<Image> unused = Image::required("AccountGlyph", bundle);
     ASSERT_TRUE(unused.lock());
     for (int time = 0; time < 2; ++time) {
-        Image::forgetUnused();
+        Image::releaseUnused();
         EXPECT_FALSE(unused.lock());
         EXPECT_EQ(Image::named("Chevron", bundle), used);
         EXPECT_EQ(Image::named("adTransparencyButton", bundle)->content().drawing, copy->content().drawing);

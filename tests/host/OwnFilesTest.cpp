@@ -1,8 +1,8 @@
 #include <fstream>
 
-#include "host/services/KeptDevice.h"
 #include "host/services/SampleDevice.h"
 #include "host/services/SampleLibrary.h"
+#include "host/services/SavedDevice.h"
 #include "kit/base/VLKPurchasesDatabase.h"
 #include "platform/base/Fatal.h"
 #include "platform/services/OwnReviews.h"
@@ -107,7 +107,7 @@ TEST_F(OwnFilesTest, TheDeviceFileOfALaterVersionIsRead) {
         "reviews": [{"address": "write-review/snail-regatta", "stars": 4, "likes": 2}]})";
     write("device", file);
     ui::OutputCapture output;
-    auto kept = make<KeptDevice>(make<ui::UserDefaults>(path("device")));
+    auto kept = make<SavedDevice>(make<ui::UserDefaults>(path("device")));
     EXPECT_EQ(ui::SoftwareLibrary::shared().installed().size(), 1u);
     EXPECT_EQ(ui::OwnReviews::shared().review(Catalogue::url("write-review/snail-regatta"))->stars, 4);
     EXPECT_EQ(VLKPurchasesDatabase::shared().all()->size(), 1u);

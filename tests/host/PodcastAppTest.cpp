@@ -229,10 +229,10 @@ TEST_F(PodcastAppTest, AnAlertSaysOnceThatChangesCannotBeSaved) {
 
 TEST_F(PodcastAppTest, OneProcessLocksTheFiles) {
     auto first = std::make_optional<FolderLock>(folder);
-    EXPECT_FALSE(first->isWithOther());
-    EXPECT_TRUE(FolderLock(folder).isWithOther());
+    EXPECT_FALSE(first->isLockedByOtherProcess());
+    EXPECT_TRUE(FolderLock(folder).isLockedByOtherProcess());
     first.reset();
-    EXPECT_FALSE(FolderLock(folder).isWithOther());
+    EXPECT_FALSE(FolderLock(folder).isLockedByOtherProcess());
 }
 
 TEST_F(PodcastAppTest, AStationKeepsItsNameWhileTheFieldIsEmpty) {
@@ -676,7 +676,7 @@ TEST_F(PodcastAppTest, HoursYearsAndCoversOfAnyShapeAreShown) {
 
     EXPECT_TRUE(dayText(400).ends_with(ui::dateText(dateBefore(400), "yyyy")));
 
-    auto wide = Storefront(Catalogue::shared(), Storefront::Pictures::atHand).artwork("scenes/harbour");
+    auto wide = Storefront(Catalogue::shared(), Storefront::Pictures::withImages).artwork("scenes/harbour");
     EXPECT_GT(wide->width, wide->height);
     wide->imageProvider({50, 50}, [](const Ref<ui::Image>& cover) { EXPECT_EQ(cover->size(), ui::Size(50, 50)); });
 }

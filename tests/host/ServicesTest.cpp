@@ -191,7 +191,7 @@ TEST_F(ServicesTest, SearchFindsPodcastsAndEpisodes) {
 TEST_F(ServicesTest, TheLibraryFindsAddedPodcastsAndEpisodes) {
     const Episode& added = *library->find<Episode>(TolmId("paper-comet/1"));
     auto found = [&](const std::string& term) {
-        library->search(term).then([&](const LibrarySearchAnswer& answer) {
+        library->search(term).then([&](const LibrarySearchResponse& answer) {
             for (const auto& show : answer.shows) notes.push_back(*show->title);
             for (const auto& episode : answer.episodes) notes.push_back(*episode->title);
         });

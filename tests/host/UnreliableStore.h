@@ -58,7 +58,7 @@ public:
     Promise<std::vector<std::string>> searchHints(std::string term) override {
         return pass(store_->searchHints(std::move(term)));
     }
-    Promise<velmora::SearchAnswer> search(velmora::SearchQuery query) override {
+    Promise<velmora::SearchResponse> search(velmora::SearchQuery query) override {
         return pass(store_->search(std::move(query)));
     }
     Promise<ui::Ref<velmora::Page>> searchPodcasts(std::string term) override {

@@ -21,7 +21,7 @@ public:
     void touchesMoved(const Touches& touches) override { note("moved", touches); }
     void touchesEnded(const Touches& touches) override { note("ended", touches); }
     void touchesCancelled(const Touches& touches) override { note("cancelled", touches); }
-    bool keepsTaps() const override { return isButton; }
+    bool interceptsTaps() const override { return isButton; }
     bool wheelMoved(Point delta) override {
         if (delta.y != 0 && takesWheel) log_.push_back(name_ + " wheel");
         return delta.y != 0 && takesWheel;

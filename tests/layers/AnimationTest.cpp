@@ -22,7 +22,7 @@ struct Owner : LayerOwner {
     }
     void setNeedsLayout() {
         isMarked = true;
-        layOutWithAnimation(*layer);
+        addToAnimatedLayout(*layer);
     }
     bool animates(std::string_view property) const override { return property == "strokeEnd"; }
 

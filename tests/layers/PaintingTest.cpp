@@ -44,7 +44,7 @@ struct Drawer : LayerOwner {
         canvas.setFillColor(Color::tintRed());
         canvas.fill(layer->bounds());
     }
-    bool keepsDrawing() const override { return isCached; }
+    bool cachesDrawing() const override { return isCached; }
 
     Ref<Layer> layer = make<Layer>();
     bool isCached;
@@ -154,7 +154,7 @@ TEST_F(PaintingTest, BackdropBlursTheContentBehindItEvenInAFadingGroup) {
     auto group = plate({20, 20, 80, 80});
     auto backdrop = make<BackdropLayer>();
     backdrop->setFrame({0, 0, 80, 80});
-    backdrop->setLook({.blurRadius = 12});
+    backdrop->setStyle({.blurRadius = 12});
     group->addSublayer(backdrop);
     group->addSublayer(plate({30, 30, 20, 20}, Color::tintRed()));  // overlaps the backdrop, so both fade as one image
     root->addSublayer(group);
@@ -189,7 +189,7 @@ TEST_F(PaintingTest, ColorInFrontOfABackdropLooksTheSameAsATint) {
     for (int x = 0; x < side; x += 40) root->addSublayer(plate({double(x), 0, 20, side}, Color::tintBlue()));
     auto backdrop = make<BackdropLayer>();
     backdrop->setFrame({20, 20, 80, 80});
-    backdrop->setLook({.blurRadius = 4, .saturation = 1.8, .tint = Color::white(1, 0.3)});
+    backdrop->setStyle({.blurRadius = 4, .saturation = 1.8, .tint = Color::white(1, 0.3)});
     root->addSublayer(backdrop);
     for (double opacity : {1.0, 0.5}) {
         backdrop->setOpacity(opacity);
@@ -288,11 +288,11 @@ TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
          },
          Color::black()},
     };
-    for (bool keepsPicture : {false, true}) {
+    for (bool cachesImage : {false, true}) {
         for (const Case& each : cases) {
-            SCOPED_TRACE(testing::Message() << each.name << (keepsPicture ? ", cached" : ""));
+            SCOPED_TRACE(testing::Message() << each.name << (cachesImage ? ", cached" : ""));
             root = plate({0, 0, side, side}, Color::white());
-            root->setKeepsPicture(keepsPicture);
+            root->setCachesImage(cachesImage);
             auto background = plate({10, 10, 20, 20}, Color::tintBlue());
             Drawer back;
             back.draws = false;
@@ -309,8 +309,8 @@ TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
 }
 
 TEST_F(PaintingTest, DrawingCanRequestTheNextDrawing) {
-    for (bool keepsPicture : {false, true}) {
-        root->setKeepsPicture(keepsPicture);
+    for (bool cachesImage : {false, true}) {
+        root->setCachesImage(cachesImage);
         for (bool draws : {false, true}) {
             Drawer clock;
             clock.draws = draws;
@@ -344,7 +344,7 @@ TEST_F(PaintingTest, CoveredAndOffScreenLayersAreNotDrawn) {
 
 TEST_F(PaintingTest, CachedImageIsRepaintedOnlyAfterAChangeInside) {
     auto card = plate({10, 10, 60, 60}, Color::white()), shelf = plate({0, 0, 60, 60});
-    card->setKeepsPicture(true);
+    card->setCachesImage(true);
     card->setCornerRadius(8);
     card->setMasksToBounds(true);
     Drawer text(false);
@@ -377,7 +377,7 @@ TEST_F(PaintingTest, CachedImageIsRepaintedOnlyAfterAChangeInside) {
     EXPECT_EQ(paintings(), 1);
 
     // Changes of a hidden layer with a cached picture show up as soon as it is visible.
-    shelf->setKeepsPicture(true);
+    shelf->setCachesImage(true);
     paintings();
     shelf->setHidden(true);
     paintings();
@@ -389,7 +389,7 @@ TEST_F(PaintingTest, CachedImageIsRepaintedOnlyAfterAChangeInside) {
     // A layer with a backdrop can't be cached.
     auto backdrop = make<BackdropLayer>();
     backdrop->setFrame({0, 0, 10, 10});
-    backdrop->setLook({.blurRadius = 2});
+    backdrop->setStyle({.blurRadius = 2});
     shelf->addSublayer(backdrop);
     paintings();
     EXPECT_EQ(paintings(), 1);
@@ -400,7 +400,7 @@ TEST_F(PaintingTest, BackdropDoesNotBlurContentOutsideItsMask) {
     auto column = plate({20, 20, 60, 60}, Color::white());
     auto backdrop = make<BackdropLayer>();
     backdrop->setFrame({0, 0, 60, 20});
-    backdrop->setLook({.blurRadius = 12});
+    backdrop->setStyle({.blurRadius = 12});
     column->addSublayer(backdrop);
     root->addSublayer(plate({0, 0, side, side}, Color::black()));
     root->addSublayer(column);
@@ -479,7 +479,7 @@ TEST_F(PaintingTest, EmptyAndEndlessLayersAreHarmless) {
             root->addSublayer(layer);
             paint();
             layer->setContents(plainImage({4, 4}, Color::black()));
-            layer->setKeepsPicture(true);
+            layer->setCachesImage(true);
             paint();
             layer->removeFromSuperlayer();
         }
@@ -519,7 +519,7 @@ public:
     void addBackdrop() {
         auto backdrop = make<BackdropLayer>();
         backdrop->setFrame({upTo(8) * 10.0, upTo(8) * 10.0, 40, 30});
-        backdrop->setLook({.blurRadius = 4, .tint = Color::white(1, 0.3)});
+        backdrop->setStyle({.blurRadius = 4, .tint = Color::white(1, 0.3)});
         all_[upTo(int(all_.size()))]->addSublayer(backdrop);
     }
 

@@ -166,7 +166,7 @@ private:
                 return rotates_ ? view.setTransform(Transform::rotation(upTo(12) * std::numbers::pi / 6)) : void();
             case 11:
                 layer.setMirrored(!layer.isMirrored());
-                return layer.setKeepsPicture(oneIn(3));
+                return layer.setCachesImage(oneIn(3));
             default:
                 return view.setFrame(randomFrame());
         }

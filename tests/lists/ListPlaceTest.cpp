@@ -105,7 +105,7 @@ TEST_F(ListPlaceTest, OnlyAFixedHeaderCoversTheRows) {
             settle();
             EXPECT_EQ(list->contentOffset().y + covered, top) << width;
         }
-        list->keepPlaceDuring([&] {
+        list->changeKeepingPosition([&] {
             page->setItems("abcXdefghijklmnop");
             list->insertItems({{0, 3}});
         });
@@ -190,7 +190,7 @@ TEST_F(ListPlaceTest, AListBeyondItsEndReturnsThereWhateverIsLoadedMeanwhile) {
         drag({50, 55}, {50, 5});
         MainQueue::runFor(0.05);
         ASSERT_GT(list->contentOffset().y, 105);
-        list->keepPlaceDuring([&] {
+        list->changeKeepingPosition([&] {
             page->setItems(loaded);
             if (loaded.size() > 8) list->insertItems({{0, 0}, {0, 1}});
             if (loaded.size() < 8) list->deleteItems({{0, 0}});

@@ -98,7 +98,7 @@ TEST_F(StreamTest, AVideoPlaysSeeksAndEnds) {
     EXPECT_LT(item->currentTime(), 3);
 
     int former = ends;
-    auto stillness = player->keepStill();
+    auto stillness = player->holdPlayback();
     player->seek(item->duration());
     MainQueue::runFor(0.5);
     EXPECT_EQ(ends, former);

@@ -3,8 +3,8 @@
 #include "quellan/shell/AppBootstrap.h"
 #include "quellan/shell/FlowTabBarController.h"
 #include "quellan/shell/RootFlowController.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingHost.h"
 #include "tests/support/WindowTest.h"
 
@@ -27,8 +27,8 @@ protected:
         ui::Screen::main().setBounds({0, 0, 1024, 768});
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualStore> store = make<ManualStore>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<RecordingHost> host = make<RecordingHost>();
     Ref<FlowTabBarController> tabs;
     Ref<AppBootstrap> app;

@@ -3,8 +3,8 @@
 #include "kit/models/Page.h"
 #include "kit/models/Shelf.h"
 #include "tests/support/ClockedTest.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingPresenterView.h"
 
 namespace velmora {
@@ -43,8 +43,8 @@ protected:
         return page;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualStore> store = make<ManualStore>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     Ref<RecordingPresenterView> view = make<RecordingPresenterView>();
 };
 

@@ -3,7 +3,7 @@
 #include "kit/actions/Action.h"
 #include "quellan/flow/FlowController.h"
 #include "quellan/flow/FlowDestination.h"
-#include "tests/support/HandSettledLibrary.h"
+#include "tests/support/ManualLibrary.h"
 #include "tests/support/RecordingPlayer.h"
 
 namespace quellan {
@@ -14,7 +14,7 @@ public:
     explicit RecordingFlow(Weak<ui::ViewController> root) : root_(std::move(root)) {}
 
     std::vector<std::string> calls;
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<RecordingPlayer> player = make<RecordingPlayer>();
     Ref<ui::ViewController> nextPage;  // the result of viewController(); null: an empty page
 

@@ -92,7 +92,7 @@ TEST(TextLayout, LinesAreAlignedWithinTheWidth) {
 TEST(TextLayout, CaretsArePlacedBetweenCharacters) {
     for (const std::string& text : sampleTexts()) {
         SCOPED_TRACE(text);
-        auto layout = TextLayout::make(text, font, {.keepsLetters = true});
+        auto layout = TextLayout::make(text, font, {.storesLetters = true});
         for (const auto& line : layout->lines()) {
             for (size_t offset = line.start; offset < line.end; offset++) {
                 double x = layout->caretX(offset);
@@ -101,7 +101,7 @@ TEST(TextLayout, CaretsArePlacedBetweenCharacters) {
             }
         }
     }
-    auto layout = TextLayout::make("e\u0301👩‍👩‍👧b שלום", font, {.keepsLetters = true});
+    auto layout = TextLayout::make("e\u0301👩‍👩‍👧b שלום", font, {.storesLetters = true});
     double middle = layout->size().height / 2;
     EXPECT_EQ(layout->caretAt({-100, 0}), 0u);
     EXPECT_EQ(layout->caretAt({5, middle}), 3u) << "an accent belongs to its letter";

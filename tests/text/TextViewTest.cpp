@@ -43,7 +43,7 @@ protected:
 TEST_F(TextViewTest, TappedLinksOpenUnlessTheDelegateRefuses) {
     AttributedString text("Read the terms or example.com today");
     text.set({.link = "app:terms"}, {9, 5});
-    view->setDetects({TextDetection::link});
+    view->setDetectedKinds({TextDetection::link});
     view->setAttributedText(text);
 
     tap(centerOf("terms"));
@@ -70,7 +70,7 @@ TEST_F(TextViewTest, TappedLinksOpenUnlessTheDelegateRefuses) {
 }
 
 TEST_F(TextViewTest, OnlyLinksReceiveTouches) {
-    view->setDetects({TextDetection::link});
+    view->setDetectedKinds({TextDetection::link});
     view->setText("Go to example.com now");
     EXPECT_EQ(window->hitTest(centerOf("example.com")), view);
     EXPECT_EQ(window->hitTest(centerOf("now")), window);

@@ -2,7 +2,7 @@
 
 #include "kit/models/Artwork.h"
 #include "tests/support/ClockedTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 
 namespace velmora {
 namespace {
@@ -34,7 +34,7 @@ protected:
         return std::exchange(notes, {});
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkIconFetcher> fetcher = make<ArtworkIconFetcher>(store);
     const Ref<ui::Object> cell = make<ui::Object>();
     std::string notes;

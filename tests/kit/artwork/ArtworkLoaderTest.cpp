@@ -5,7 +5,7 @@
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/base/Application.h"
 #include "tests/support/ClockedTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingImageView.h"
 
 namespace velmora {
@@ -33,7 +33,7 @@ protected:
         };
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<RecordingImageView> view = make<RecordingImageView>();
     Notes notes;
@@ -46,7 +46,7 @@ TEST_F(ArtworkLoaderTest, AViewGetsALoadedImageAnimatedAndACachedOneAtOnce) {
     answer(0);
     loader->fetchArtwork(config("a"), display, view);
     EXPECT_EQ(view->notes, Notes{"animate 10x10"});
-    EXPECT_EQ(view->image(), loader->imageAtHand(config("a")));
+    EXPECT_EQ(view->image(), loader->cachedImage(config("a")));
 
     auto other = make<RecordingImageView>();
     loader->fetchArtwork(config("a"), display, other);
@@ -275,13 +275,13 @@ TEST_F(ArtworkLoaderTest, UnusedImagesAreReleasedWhenMemoryIsLowOrTheCacheIsFull
     loader->fetchArtwork(config("b"), display, view);
     notes.clear();
     ui::Application::reportLowMemory();
-    EXPECT_FALSE(loader->imageAtHand(config("a")));
-    EXPECT_TRUE(loader->imageAtHand(config("b")));
+    EXPECT_FALSE(loader->cachedImage(config("a")));
+    EXPECT_TRUE(loader->cachedImage(config("b")));
 
     auto cache = make<ArtworkCache>(3 * 400);
-    for (const char* name : {"a", "b", "c"}) cache->keep(config(name), picture(10, 10));
+    for (const char* name : {"a", "b", "c"}) cache->insert(config(name), picture(10, 10));
     EXPECT_TRUE(cache->image(config("a")));
-    cache->keep(config("d"), picture(10, 10));
+    cache->insert(config("d"), picture(10, 10));
     EXPECT_FALSE(cache->image(config("b")));
     EXPECT_TRUE(cache->image(config("a")));
     EXPECT_TRUE(cache->image(config("d")));

@@ -3,7 +3,7 @@
 #include "kit/metrics/PendingPageRender.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "tests/support/ClockedTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingImageView.h"
 
 namespace velmora {
@@ -13,7 +13,7 @@ class MetricsTest : public ui::ClockedTest {
 protected:
     MetricsTest() { clock->setDate({1000}); }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const MetricsEventDispatcher dispatcher{store};
 };
 

@@ -43,9 +43,9 @@ TEST_F(EditingShelfPresenterTest, ThePageIsNotNotifiedOfItsOwnChanges) {
         list->deleteItem({0, 1});
     });
     EXPECT_EQ(list->titles(), "CB");
-    library->tellOfChange(LibraryChange::stations);
+    library->reportChange(LibraryChange::stations);
     library->answer(Done(), 1);
-    library->tellOfChange(LibraryChange::stations);
+    library->reportChange(LibraryChange::stations);
     library->answer(Done(), 2);
     EXPECT_EQ(callsAfterTurn(), Calls{});
     EXPECT_EQ(library->asked.size(), 3u);
@@ -83,16 +83,16 @@ TEST_F(EditingShelfPresenterTest, AFailedReloadAfterARefusedEditIsShown) {
 }
 
 TEST_F(EditingShelfPresenterTest, LibraryChangesReloadTheListAfterEditing) {
-    library->tellOfChange(LibraryChange::shows);
+    library->reportChange(LibraryChange::shows);
     EXPECT_EQ(library->asked.size(), 1u);
-    library->tellOfChange(LibraryChange::stations);
+    library->reportChange(LibraryChange::stations);
     answer("AB");
     callsAfterTurn();
     EXPECT_EQ(list->titles(), "AB");
 
     list->setEditing(true);
     list->setEditing(true);
-    library->tellOfChange(LibraryChange::stations);
+    library->reportChange(LibraryChange::stations);
     auto openRow = list->holdReloads();
     list->setEditing(false);
     EXPECT_EQ(library->asked.size(), 2u);

@@ -87,7 +87,7 @@ TEST_F(LibraryListsTest, TheRowOfThePageBesideTheListsIsHighlighted) {
     EXPECT_TRUE(list->isSelected({0, 0}));
     EXPECT_FALSE(list->isSelected({0, 1}));
 
-    menu->didShowBeside(FlowPage::shows);
+    menu->didOpenDetailPage(FlowPage::shows);
     EXPECT_TRUE(menu->isSelected({0, 0}));
     EXPECT_FALSE(list->isSelected({0, 0}));
 }
@@ -151,17 +151,17 @@ TEST_F(LibraryListsTest, StationsCanBeMovedDeletedAndCreated) {
     EXPECT_EQ(creation->pageText(), "Evening");
 
     for (int i = 0; i < 2; ++i) {
-        library->tellOfChange(LibraryChange::stations);  // caused by the edits above
+        library->reportChange(LibraryChange::stations);  // caused by the edits above
         library->answer(Done(), i + 1);
     }
     callsAfterTurn();
     EXPECT_EQ(library->asked.size(), 3u);
-    library->tellOfChange(LibraryChange::stations);  // caused by the new station, which is shown while editing
+    library->reportChange(LibraryChange::stations);  // caused by the new station, which is shown while editing
     EXPECT_EQ(library->asked.back(), "stations");
     library->answer(stations("AE"));
     callsAfterTurn();
     EXPECT_EQ(list->numberOfRows(0), 3);
-    library->tellOfChange(LibraryChange::stations);
+    library->reportChange(LibraryChange::stations);
     EXPECT_EQ(library->asked.size(), 4u);
 
     list->setEditing(false);

@@ -28,7 +28,7 @@ protected:
 TEST_F(ListenNowPresentersTest, TheTableLoadsWhenItIsFirstShown) {
     auto table = present<ListenNowEpisodesTablePresenter>(library);
     table->configureForRegularWidth();
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     EXPECT_EQ(library->asked, Calls{});
     table->configureForCompactWidth();
     table->configureForCompactWidth();
@@ -41,7 +41,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsWhenItIsFirstShown) {
     EXPECT_EQ(callsAfterTurn(), (Calls{"perform Action", "deleteTableItem 1"}));
     EXPECT_EQ(table->numberOfEpisodes(), 2);
     EXPECT_EQ(library->asked, (Calls{"listenNowEpisodes", "deleteEpisode 2"}));
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     library->answer(Done());
     callsAfterTurn();
     EXPECT_EQ(library->asked.size(), 3u);
@@ -50,7 +50,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsWhenItIsFirstShown) {
     EXPECT_EQ(table->numberOfEpisodes(), 3);
 
     table->configureForRegularWidth();
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     EXPECT_EQ(library->asked.size(), 3u);
     table->configureForCompactWidth();
     EXPECT_EQ(library->asked.size(), 4u);
@@ -58,7 +58,7 @@ TEST_F(ListenNowPresentersTest, TheTableLoadsWhenItIsFirstShown) {
 
 // The host's own observeChanges() does not check whether the observers still exist.
 TEST_F(ListenNowPresentersTest, ANotificationAfterThePresentersEndIsIgnored) {
-    struct Library : HandSettledLibrary {
+    struct Library : ManualLibrary {
         void observeChanges(Weak<ui::Object>, std::function<void(LibraryChange)> handler) override {
             handlers.push_back(std::move(handler));
         }
@@ -101,7 +101,7 @@ TEST_F(ListenNowPageTest, ThePageBeginsWithTheEpisodesUnlessATableShowsThem) {
     EXPECT_EQ(shownSections(), "s");
 
     presenter->setIsCompact(false);
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     library->answer(episodes(5));
     EXPECT_EQ(callsAfterTurn(), (Calls{"reloadData", "reloadShelves 0"}));
     EXPECT_EQ(presenter->numberOfRows(0), 5);
@@ -166,7 +166,7 @@ TEST_F(ListenNowPageTest, AnEmptyPageIsNoError) {
         EXPECT_EQ(callsAfterTurn().back(), shown);
         EXPECT_TRUE(presenter->isEmpty());
 
-        library->tellOfChange(LibraryChange::episodes);
+        library->reportChange(LibraryChange::episodes);
         library->answer(episodes(1));
         callsAfterTurn();
         answerOfStore();
@@ -205,7 +205,7 @@ TEST_F(ListenNowPageTest, AnOlderResultOfTheLibraryIsUsedUntilThereIsANewerOne) 
     ui::OutputCapture output;
     presenter->viewDidLoad();
     store->fail(LoadError::Kind::unsupported);
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     library->fail(LoadError::Kind::failed, 0);
     EXPECT_EQ(callsAfterTurn(), Calls{"showLoading"});
     library->answer(Episodes(), 1);
@@ -213,14 +213,14 @@ TEST_F(ListenNowPageTest, AnOlderResultOfTheLibraryIsUsedUntilThereIsANewerOne) 
 
     presenter->reload(true);
     store->fail(LoadError::Kind::unsupported);
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     library->answer(Episodes(), 3);
     library->fail(LoadError::Kind::failed, 2);
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");
 
     presenter->reload(true);
     store->fail(LoadError::Kind::unsupported);
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     library->answer(episodes(2), 4);
     library->fail(LoadError::Kind::failed, 5);
     EXPECT_EQ(callsAfterTurn().back(), "reloadData");
@@ -233,7 +233,7 @@ TEST_F(ListenNowPageTest, AnEmptyResultAlsoReplacesAnError) {
     store->fail(LoadError::Kind::unsupported);
     library->fail();
     EXPECT_EQ(callsAfterTurn().back(), "showUpdateError Load error: failed");
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     library->answer(Episodes());
     EXPECT_EQ(callsAfterTurn(), Calls{"showLoading"});
     store->fail(LoadError::Kind::unsupported);

@@ -17,7 +17,7 @@ protected:
     // A presenter with two possible results of its request.
     struct Subject {
         Ref<LoadingCycle> presenter;
-        HandSettled& provider;
+        ManualRequests& provider;
         std::function<void(size_t number)> answer, answerNothing;
         Calls contentCalls;
         Calls callsForNothing;
@@ -222,7 +222,7 @@ TEST_F(LoadingCycleTest, APageThatLoadsItsViewAgainShowsTheExistingContent) {
 
 TEST_F(LoadingCycleTest, ANullResultCanBeValidAndALoadCanBeCancelled) {
     struct Offer : LoadingCycle {
-        explicit Offer(Ref<HandSettledStore> store) : store(std::move(store)) {}
+        explicit Offer(Ref<ManualStore> store) : store(std::move(store)) {}
         using LoadingCycle::cancelLoad;
         using LoadingCycle::setView;
         Load load() override {
@@ -230,7 +230,7 @@ TEST_F(LoadingCycleTest, ANullResultCanBeValidAndALoadCanBeCancelled) {
                                    [this](const Ref<Action>& action) { isOffered = bool(action); });
         }
 
-        const Ref<HandSettledStore> store;
+        const Ref<ManualStore> store;
         std::optional<bool> isOffered;
     };
     auto offer = make<Offer>(store);

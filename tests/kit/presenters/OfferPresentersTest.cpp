@@ -87,7 +87,7 @@ protected:
 
 TEST_F(OfferPresentersTest, AnAppsOfferButtonShowsTheAppsState) {
     auto controller = make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
-    OfferButtonPresenter::use(controller);
+    OfferButtonPresenter::setDefaultController(controller);
     auto presenter = make<OfferButtonPresenter>(offer(TolmId(7), "$4.99"), action, Theme::white);
     presenter->setView(button);
     EXPECT_EQ(button->takeCalls(), Calls{"$4.99 in 2"});

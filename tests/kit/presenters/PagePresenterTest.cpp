@@ -134,7 +134,7 @@ TEST_F(PagePresenterTest, AReloadCancelsTheLoadOfTheNextPage) {
 TEST_F(PagePresenterTest, NoNextPageIsRequestedWhileAnErrorIsShown) {
     struct Category : PagePresenter {
         using PagePresenter::PagePresenter;
-        bool isContentAsAsked() const override { return false; }  // as if the user had selected another category
+        bool isContentCurrent() const override { return false; }  // as if the user had selected another category
     };
     auto presenter = present<Category>(store, page({artwork()}, url("app:/2")), url("app:/1"));
     presenter->viewDidLoad();

@@ -64,8 +64,8 @@ TEST_F(SearchTermsTest, HintsMatchTheTypedText) {
 
 class SearchResultsTest : public PresenterTest {
 protected:
-    static SearchAnswer results(int count, std::optional<std::string> nextPage = {}) {
-        SearchAnswer answer;
+    static SearchResponse results(int count, std::optional<std::string> nextPage = {}) {
+        SearchResponse answer;
         answer.nextPage = std::move(nextPage);
         while (count-- > 0) {
             auto lockup = make<Lockup>();
@@ -138,12 +138,12 @@ using PodcastResultsTest = PresenterTest;
 TEST_F(PodcastResultsTest, LibraryResultsAreShownOrAMessageIfThereAreNone) {
     auto presenter = present<QuellanSearchResultsPresenter>(library, "owls");
     presenter->viewDidLoad();
-    library->answer(LibrarySearchAnswer{{}, {nullptr, make<LibraryEpisodeLockup>()}});
+    library->answer(LibrarySearchResponse{{}, {nullptr, make<LibraryEpisodeLockup>()}});
     EXPECT_EQ(callsAfterTurn()[3], "prepareToDisplay episodeWithArtwork");
     EXPECT_EQ(presenter->title(0), "Episodes");
     EXPECT_EQ(presenter->numberOfRows(0), 1);
     presenter->refresh();
-    library->answer(LibrarySearchAnswer());
+    library->answer(LibrarySearchResponse());
     callsAfterTurn();
     auto text = ui::as<Paragraph>(presenter->model({0, 0}));
     EXPECT_EQ(std::get<std::string>(text->text.value), "Nothing found for “owls”");

@@ -14,8 +14,8 @@
 #include "kit/providers/StoreDataProviderWrapper.h"
 #include "platform/base/NotificationCenter.h"
 #include "tests/support/ClockedTest.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 
 namespace velmora {
 namespace {
@@ -50,7 +50,7 @@ protected:
                                      make<NetworkObserver>()});
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<Diagnostics> diagnostics = make<Diagnostics>();
 };
 
@@ -94,7 +94,7 @@ TEST_F(ProvidersTest, LibraryObserversAreNotifiedOnTheMainThread) {
         EXPECT_TRUE(ui::MainQueue::isCurrent());
         seen.push_back(change);
     });
-    std::thread([&] { library->tellOfChange(LibraryChange::shows); }).join();
+    std::thread([&] { library->reportChange(LibraryChange::shows); }).join();
     EXPECT_TRUE(seen.empty());
     ui::MainQueue::runFor(0);
     EXPECT_EQ(seen, std::vector{LibraryChange::shows});

@@ -15,7 +15,7 @@
 #include "quellan/video/VideoView.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/Pictures.h"
 
 namespace quellan {
@@ -114,7 +114,7 @@ TEST_F(AppShowcaseTest, VideoPlaysWhileVisible) {
     shelf->items.front() = showcase;
     auto content = make<Page>();
     content->shelves = {shelf};
-    auto store = make<HandSettledStore>();
+    auto store = make<ManualStore>();
     auto page = make<PageViewController>(make<PagePresenter>(store, nullptr, ui::Url::parse("store:/showcases")),
                                          make<ArtworkLoader>(ClientConfiguration{.store = store}));
     window->setRootViewController(page);

@@ -6,7 +6,7 @@
 #include "quellan/lockups/InAppPurchaseShowcaseCollectionViewCell.h"
 #include "quellan/theme/Theme.h"
 #include "tests/quellan/lockups/CellTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/Pictures.h"
 
 namespace quellan {
@@ -114,7 +114,7 @@ TEST_F(InAppPurchaseTest, AppNamesHaveTheLinkColor) {
 }
 
 TEST_F(InAppPurchaseTest, BothIconsAreFetchedOnce) {
-    auto store = make<HandSettledStore>();
+    auto store = make<ManualStore>();
     auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     auto page = pageTraits();
     auto showcase = make<InAppPurchaseShowcase>();

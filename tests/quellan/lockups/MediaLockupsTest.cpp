@@ -12,7 +12,7 @@
 #include "quellan/video/VideoContent.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/Pictures.h"
 
 namespace quellan {
@@ -57,7 +57,7 @@ struct MediaLockupsTest : CellTest {
         ui::MainQueue::runFor(1);
     }
 
-    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()});
+    const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()});
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };
 

@@ -4,7 +4,7 @@
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 
 namespace quellan {
 namespace {
@@ -68,7 +68,7 @@ TEST_F(QuoteTest, ReusedCellReservesNoSpaceForThePreviousCredit) {
 }
 
 TEST_F(QuoteTest, ArtworkIsRequestedInItsDisplayedSize) {
-    auto store = make<HandSettledStore>();
+    auto store = make<ManualStore>();
     auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     auto page = pageTraits();
     auto inset = quote("inset", {}, true), fullWidth = quote("full", {}, true);

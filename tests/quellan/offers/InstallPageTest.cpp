@@ -22,7 +22,7 @@ protected:
     // Waits, then returns for each point whether the veil over the icon is transparent there.
     std::vector<bool> openAfter(double seconds, const std::vector<Point>& points) {
         ui::MainQueue::runFor(seconds);
-        auto picture = progressView->progressLayer()->picture(1)->bitmap();
+        auto picture = progressView->progressLayer()->snapshot(1)->bitmap();
         std::vector<bool> open;
         for (Point point : points) open.push_back(picture->color(int(point.x), int(point.y)).alpha < 0.1);
         return open;

@@ -40,7 +40,7 @@ protected:
         page->view().addSubview(row);
         window->setRootViewController(page);
         settle();
-        OfferButtonPresenter::use(states);
+        OfferButtonPresenter::setDefaultController(states);
     }
 
     static Ref<OfferDisplayProperties> offer(std::int64_t id, std::string title) {

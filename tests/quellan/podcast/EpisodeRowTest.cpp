@@ -7,7 +7,7 @@
 #include "quellan/podcast/EpisodeModelView.h"
 #include "quellan/shelves/PageViewController.h"
 #include "tests/quellan/podcast/PodcastTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 
 namespace quellan {
 namespace {
@@ -124,7 +124,7 @@ TEST_F(EpisodeRowTest, CaptionSaysWhetherTheEpisodeIsSaved) {
 
 // Rows get an additional line when the episode is started or saved, also while they are off screen.
 TEST_F(EpisodeRowTest, RowsGrowWithTheStateOfTheirEpisodes) {
-    auto store = make<HandSettledStore>();
+    auto store = make<ManualStore>();
     auto page = make<PageViewController>(make<PagePresenter>(store, nullptr, ui::Url::parse("store:/episodes")),
                                          make<ArtworkLoader>(ClientConfiguration{.store = store}));
     window->setRootViewController(page);

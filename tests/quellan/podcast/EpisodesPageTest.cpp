@@ -9,7 +9,7 @@
 #include "quellan/views/TitleHeaderTableView.h"
 #include "tests/quellan/podcast/PodcastTest.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 
 namespace quellan {
 namespace {
@@ -29,7 +29,7 @@ struct EpisodesPageTest : PodcastTest {
     void open(EpisodeListType type = {Library::unplayed}) {
         presenter = make<EpisodesPresenter>(library, type);
         page = make<EpisodesTableViewController>(
-            presenter, make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+            presenter, make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()}));
         stack->push(page, false);
         settle();
     }
@@ -70,7 +70,7 @@ struct EpisodesPageTest : PodcastTest {
         ui::MainQueue::runFor(1);
     }
 
-    const Ref<HandSettledLibrary> library = flow->library;
+    const Ref<ManualLibrary> library = flow->library;
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     Ref<EpisodesPresenter> presenter;
@@ -142,7 +142,7 @@ TEST_F(EpisodesPageTest, ChangesOfTheLibraryWaitForASwipedRow) {
     answer({section({}, "AB")});
     auto asked = library->asked;
     swipeOpen(*row(0, 0));
-    library->tellOfChange(LibraryChange::episodes);
+    library->reportChange(LibraryChange::episodes);
     ui::MainQueue::runFor(1);
     EXPECT_EQ(library->asked, asked);
     EXPECT_TRUE(label(table(), "Delete"));

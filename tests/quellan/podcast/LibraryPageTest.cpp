@@ -10,8 +10,8 @@
 #include "quellan/podcast/RecentlyUpdatedViewController.h"
 #include "quellan/views/HeaderButton.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -90,14 +90,14 @@ struct LibraryPageTest : ui::WindowTest {
     }
     void tapEdit() { tap(*page->navigationItem().largeTitleAccessoryView()); }
 
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<LibraryMenuPresenter> menu = make<LibraryMenuPresenter>(library);
     size_t takenRequests = 0;  // number of requests that takeRequests() has returned
     Ref<LibraryViewController> page = make<LibraryViewController>(
         menu, make<StationActionsPresenter>(library), make<RecentlyUpdatedPresenter>(library, false),
-        make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+        make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()}));
 };
 
 TEST_F(LibraryPageTest, RowsAreAsHighAsTheirContent) {
@@ -110,7 +110,7 @@ TEST_F(LibraryPageTest, RowsAreAsHighAsTheirContent) {
     EXPECT_EQ(titles(0) + titles(1), "MNOAB");
 
     page->collectionView().setContentOffset({0, 20});
-    library->tellOfChange(LibraryChange::stations);
+    library->reportChange(LibraryChange::stations);
     answer("stations", stations("ABC"));
     EXPECT_EQ(height(1), 3 * rowHeight);
     EXPECT_EQ(page->collectionView().contentOffset().y, 20);
@@ -139,7 +139,7 @@ TEST_F(LibraryPageTest, ShieldCoversThePageUntilAllPartsAreLoaded) {
     settle();
     tapEdit();
     EXPECT_TRUE(ui::as<ErrorShieldView>(page->overlayView()));
-    library->tellOfChange(LibraryChange::shows);  // reloads only this part, and removes its error
+    library->reportChange(LibraryChange::shows);  // reloads only this part, and removes its error
     answer("recentlyUpdatedShows", Shows());
     EXPECT_FALSE(page->overlayView());
 }

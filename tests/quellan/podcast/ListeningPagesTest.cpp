@@ -10,8 +10,8 @@
 #include "quellan/podcast/PodcastLockupModelView.h"
 #include "quellan/shelves/InfiniteScrollFooterView.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
 
@@ -79,12 +79,12 @@ struct ListeningPagesTest : ui::WindowTest {
     }
     void changeLibraryWhileOpen(ui::IndexPath row) {
         swipeOpen(row);
-        library->tellOfChange(LibraryChange::episodes);
+        library->reportChange(LibraryChange::episodes);
     }
     void expectToFadeBeforeTheNextLoad(ui::IndexPath row, const char* title, const std::string& load) {
         swipeOpen(row);
         tap(*label(table(), "Delete"));
-        library->tellOfChange(LibraryChange::episodes);
+        library->reportChange(LibraryChange::episodes);
         library->answer(Done(), numberOf(*library, std::string("deleteEpisode ") + title));
         auto loads = [&] { return std::ranges::count(library->asked, load); };
         auto before = loads();
@@ -105,8 +105,8 @@ struct ListeningPagesTest : ui::WindowTest {
     }
     Ref<ui::View> overlay() const { return dynamic_cast<PresenterPage<ui::TableViewController>&>(*page).overlayView(); }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualStore> store = make<ManualStore>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
@@ -228,13 +228,13 @@ TEST_F(ListeningPagesTest, MessageIsShownWithoutEpisodesAndStorePage) {
         EXPECT_FALSE(showsMessage());
         answerEpisodes({});
         EXPECT_TRUE(showsMessage());
-        library->tellOfChange(LibraryChange::episodes);
+        library->reportChange(LibraryChange::episodes);
         answerEpisodes({episode("A")});
         store->fail(LoadError::Kind::unsupported, numberOf(*store, "listenNowPage"));
         answerEpisodes({episode("A")});
         EXPECT_TRUE(label(table(), "A"));
         EXPECT_FALSE(showsMessage());
-        library->tellOfChange(LibraryChange::episodes);
+        library->reportChange(LibraryChange::episodes);
         answerEpisodes({});
         EXPECT_TRUE(showsMessage());
     }

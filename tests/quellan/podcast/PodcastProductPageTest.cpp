@@ -8,8 +8,8 @@
 #include "quellan/podcast/PodcastProductViewController.h"
 #include "quellan/podcast/QuickPlayModelView.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
 
@@ -61,8 +61,8 @@ struct PodcastProductPageTest : ui::WindowTest {
     }
     std::string barTitle() const { return page->navigationItem().title().value_or(""); }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualStore> store = make<ManualStore>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<PodcastProductPresenter> presenter =

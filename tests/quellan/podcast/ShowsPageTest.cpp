@@ -10,7 +10,7 @@
 #include "quellan/podcast/ShowsViewController.h"
 #include "tests/quellan/podcast/PodcastTest.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 
 namespace quellan {
 namespace {
@@ -70,8 +70,8 @@ struct ShowsPageTest : PodcastTest {
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<ShowsPresenter> presenter = make<ShowsPresenter>(flow->library);
-    const Ref<ShowsViewController> page = make<ShowsViewController>(
-        presenter, make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+    const Ref<ShowsViewController> page =
+        make<ShowsViewController>(presenter, make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()}));
 };
 
 TEST_F(ShowsPageTest, SortButtonIsARowOrInTheBar) {

@@ -7,7 +7,7 @@
 #include "quellan/podcast/StationDetailViewController.h"
 #include "tests/quellan/podcast/PodcastTest.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 
 namespace quellan {
 namespace {
@@ -46,7 +46,7 @@ struct StationPageTest : PodcastTest {
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<StationDetailViewController> page = make<StationDetailViewController>(
         make<StationDetailPresenter>(flow->library, *ui::Url::parse("station:/a"), nullptr),
-        make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+        make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()}));
 };
 
 TEST_F(StationPageTest, ContentStaysVisibleDuringARefresh) {
@@ -71,14 +71,14 @@ TEST_F(StationPageTest, ContentStaysVisibleDuringARefresh) {
 TEST_F(StationPageTest, ErrorReplacesADeletedStation) {
     answer();
     for (auto [reason, covers] : {std::pair(LoadError::Kind::offline, false), {LoadError::Kind::notFound, true}}) {
-        flow->library->tellOfChange(LibraryChange::stations);
+        flow->library->reportChange(LibraryChange::stations);
         flow->library->fail(reason);
         ui::MainQueue::runFor(1);
         EXPECT_EQ(bool(ui::as<ErrorShieldView>(page->overlayView())), covers);
     }
     EXPECT_FALSE(label(*window, localizedString("ERROR_RETRY")));
 
-    flow->library->tellOfChange(LibraryChange::stations);
+    flow->library->reportChange(LibraryChange::stations);
     ui::MainQueue::runFor(1);
     EXPECT_TRUE(ui::as<LoadingShieldView>(page->overlayView()));
     answer();

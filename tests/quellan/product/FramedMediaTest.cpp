@@ -6,7 +6,7 @@
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkView.h"
 #include "tests/quellan/lockups/CellTest.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/Pictures.h"
 
 namespace quellan {
@@ -84,7 +84,7 @@ TEST_F(FramedMediaTest, CaptionsAreBesideTheirOrdinalAtEveryTextSize) {
 }
 
 TEST_F(FramedMediaTest, ImagesArePrefetchedInTheSizeOfTheCell) {
-    auto store = make<HandSettledStore>();
+    auto store = make<ManualStore>();
     auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     auto page = pageTraits();
     auto styled = picture({400, 400}), plain = picture({1000, 500});
@@ -123,7 +123,7 @@ TEST_F(FramedMediaTest, VideosFillTheirFrameInPagesAndInRows) {
                                      {vertical, true, false, "One flame.", {375, 261.5}, {0, top, 375, 187.5}},
                                      {horizontal, false, true, "", {335, 188.4375}, {0, 0, 335, 188.4375}}}) {
         SCOPED_TRACE(testing::Message() << int(axis) << isFullWidth);
-        auto store = make<HandSettledStore>();
+        auto store = make<ManualStore>();
         auto loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
         auto model = make<FramedVideo>();
         model->video = make<Video>();

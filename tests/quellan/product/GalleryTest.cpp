@@ -2,7 +2,7 @@
 #include "platform/controllers/NavigationController.h"
 #include "quellan/product/GalleryViewController.h"
 #include "quellan/product/ScreenshotsGalleryViewController.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/WindowTest.h"
 
@@ -34,7 +34,7 @@ struct GalleryTest : ui::WindowTest {
         EXPECT_EQ(gallery.selectedIndex(), item);
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
 };

@@ -17,7 +17,7 @@
 #include "quellan/views/EditorsChoiceView.h"
 #include "quellan/views/ReviewRatingView.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
@@ -96,7 +96,7 @@ struct ProductPageTest : ui::WindowTest {
     }
 
     const Ref<Lockup> app = make<Lockup>();
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<AppStateController> states =
         make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
     const Ref<ActionPage> root = make<ActionPage>();

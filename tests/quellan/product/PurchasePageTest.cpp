@@ -5,7 +5,7 @@
 #include "platform/text/TextMeasure.h"
 #include "quellan/product/InAppPurchaseInstallPageViewController.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -29,7 +29,7 @@ struct PurchasePageTest : ui::WindowTest {
     }
 
     const Ref<InAppPurchaseInstallPage> purchase = make<InAppPurchaseInstallPage>();
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<AppStateController> states =
         make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
     const Ref<InAppPurchaseInstallPagePresenter> presenter =

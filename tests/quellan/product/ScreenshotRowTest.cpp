@@ -4,7 +4,7 @@
 #include "platform/controls/PageControl.h"
 #include "quellan/product/ProductMediaCollectionViewCell.h"
 #include "quellan/product/ScreenshotShelfCollectionViewCell.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/WindowTest.h"
@@ -48,7 +48,7 @@ struct ScreenshotRowTest : ui::WindowTest {
     }
 
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ScreenshotShelfCollectionViewCell> row = make<ScreenshotShelfCollectionViewCell>();
     size_t answered = 0;

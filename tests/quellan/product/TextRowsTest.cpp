@@ -13,7 +13,7 @@
 #include "quellan/shelves/PageViewController.h"
 #include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -59,7 +59,7 @@ struct TextRowsTest : ui::WindowTest {
         return {ui::AttributedString(text, {.font = ui::Font::preferred(ui::TextStyle::body, {}, {.bold = true})})};
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     Ref<ActionPage> root;
     Ref<PageViewController> page;

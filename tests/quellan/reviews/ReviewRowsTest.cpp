@@ -11,7 +11,7 @@
 #include "quellan/shelves/PageViewController.h"
 #include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/WindowTest.h"
 
@@ -55,7 +55,7 @@ struct ReviewRowsTest : ui::WindowTest {
         return review;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     Ref<ActionPage> root;
     Ref<PageViewController> page;
@@ -65,15 +65,15 @@ TEST_F(ReviewRowsTest, LongTextsAreTruncatedAndEndWithMore) {
     struct Case {
         int lines;
         std::optional<int> responseLines;
-        bool isCut, isResponseCut;
+        bool isTextTruncated, isResponseCut;
     };
     for (auto textSize : {ui::ContentSizeCategory::extraSmall, ui::ContentSizeCategory::extraExtraExtraLarge}) {
         ui::ContentSizePreference::shared().setCategory(textSize);
-        for (const auto& [lines, responseLines, isCut, isResponseCut] :
+        for (const auto& [lines, responseLines, isTextTruncated, isResponseCut] :
              {Case{7, {}, false, false}, Case{8, {}, true, false}, Case{3, 2, false, false}, Case{4, 3, true, true}}) {
             SCOPED_TRACE(lines);
             auto cell = open<ProductReviewCollectionViewCell>(Type::reviews, review(lines, responseLines));
-            EXPECT_EQ(cell->reviewMoreButton().isHidden(), !isCut);
+            EXPECT_EQ(cell->reviewMoreButton().isHidden(), !isTextTruncated);
             EXPECT_EQ(cell->responseMoreButton().isHidden(), !isResponseCut);
             EXPECT_EQ(cell->responseTitleLabel().isHidden(), !responseLines);
             auto& last = responseLines ? cell->responseTextLabel() : cell->textLabel();
@@ -297,7 +297,7 @@ TEST_F(TapToRateTest, ALongTitleLeavesRoomForTheStars) {
     model->title = "Tippen Sie, um diesen Podcast zu bewerten, wann immer Sie möchten";
     ui::ContentSizePreference::shared().setCategory(ui::ContentSizeCategory::extraExtraExtraLarge);
     open();
-    EXPECT_GE(cell->ratingControl().frame().width, StarRatingControl::leastWidth());
+    EXPECT_GE(cell->ratingControl().frame().width, StarRatingControl::minimumWidth());
     EXPECT_LT(cell->titleLabel().frame().maxX(), cell->ratingControl().frame().x);
     tap(star(2));
     EXPECT_EQ(cell->ratingControl().rating(), 2);

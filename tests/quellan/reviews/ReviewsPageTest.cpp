@@ -2,7 +2,7 @@
 #include "platform/controllers/NavigationController.h"
 #include "quellan/reviews/ReviewsViewController.h"
 #include "quellan/views/FadeInDynamicTypeButton.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -51,7 +51,7 @@ struct ReviewsPageTest : ui::WindowTest {
         return card();
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ReviewsPage> content = make<ReviewsPage>();
     std::vector<Ref<Review>> reviews;

@@ -19,8 +19,8 @@
 #include "quellan/theme/DynamicTypeButton.h"
 #include "quellan/views/DetailCollectionViewCell.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -86,8 +86,8 @@ struct SearchPageTest : ui::WindowTest {
         return container().isScrollEnabled() ? name + ", scrolling" : name;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualStore> store = make<ManualStore>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<SearchViewController> page =
         make<SearchViewController>(store, library, make<SearchResultsDefaultSearchAdsDataProvider>(), loader);

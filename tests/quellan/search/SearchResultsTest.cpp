@@ -3,7 +3,7 @@
 #include "kit/models/InAppPurchaseLockup.h"
 #include "kit/models/Screenshots.h"
 #include "kit/models/Video.h"
-#include "kit/providers/SearchAnswer.h"
+#include "kit/providers/SearchResponse.h"
 #include "kit/providers/StoreDataProviderFactory.h"
 #include "platform/controllers/NavigationController.h"
 #include "platform/media/MediaCatalogue.h"
@@ -16,7 +16,7 @@
 #include "quellan/search/SearchResultsViewController.h"
 #include "quellan/theme/DynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/Pictures.h"
 #include "tests/support/WindowTest.h"
@@ -72,7 +72,7 @@ struct SearchResultsTest : ui::WindowTest {
         size_t last = store->asked.size();
         while (last > 0 && !store->asked[--last].starts_with("search ")) {
         }
-        store->answer(SearchAnswer{std::move(results), {price}, std::move(nextPage)}, last);
+        store->answer(SearchResponse{std::move(results), {price}, std::move(nextPage)}, last);
         wait();
     }
     static void wait() { ui::MainQueue::runFor(1); }
@@ -80,7 +80,7 @@ struct SearchResultsTest : ui::WindowTest {
     ui::CollectionView& list() const { return page->collectionView(); }
     ui::Rect frame(int item) const { return list().collectionViewLayout()->layoutAttributesForItem({0, item})->frame; }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<SearchResultsPresenter> presenter = make<SearchResultsPresenter>(store, "moon");
     const Ref<SearchResultsViewController> page = make<SearchResultsViewController>(presenter, store, loader);

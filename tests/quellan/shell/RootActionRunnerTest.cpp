@@ -9,7 +9,7 @@
 #include "platform/base/Workspace.h"
 #include "platform/services/InstallDaemon.h"
 #include "platform/services/PurchaseIntent.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RunnerTest.h"
 
 namespace quellan {
@@ -53,7 +53,7 @@ struct RootActionRunnerTest : RunnerTest {
     }
 
     ui::InstallDaemon& daemon = ui::InstallDaemon::shared();
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
     const Ref<AppStateController> apps =  // without sources: refreshed states are unknown
         make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());

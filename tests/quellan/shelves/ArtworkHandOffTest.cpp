@@ -7,7 +7,7 @@
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 #include "quellan/theme/DynamicTypeLabel.h"
 #include "quellan/views/ArtworkView.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/WindowTest.h"
 
@@ -36,7 +36,7 @@ protected:
         settle();
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
 };

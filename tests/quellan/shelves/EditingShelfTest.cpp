@@ -3,8 +3,8 @@
 #include "quellan/shelves/EditingShelfDataSource.h"
 #include "quellan/shelves/RemovableCell.h"
 #include "quellan/shelves/ShelfListDelegate.h"
-#include "tests/support/HandSettledLibrary.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualLibrary.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingPresenterView.h"
 #include "tests/support/StationList.h"
 #include "tests/support/WindowTest.h"
@@ -54,12 +54,12 @@ struct EditingShelfTest : ui::WindowTest {
         settle();
     }
 
-    const Ref<HandSettledLibrary> library = make<HandSettledLibrary>();
+    const Ref<ManualLibrary> library = make<ManualLibrary>();
     const Ref<RecordingPresenterView> presenterView = make<RecordingPresenterView>();
     const Ref<Stations> presenter = make<Stations>(library);
     const Ref<EditingShelfDataSource> shelves = make<EditingShelfDataSource>(presenter);
     const Ref<StationsPage> page =
-        make<StationsPage>(shelves, make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+        make<StationsPage>(shelves, make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()}));
     ui::CollectionView& list = page->collectionView();
 };
 
@@ -100,7 +100,7 @@ struct RemovableStations : EditingShelfDataSource {
 
 TEST_F(EditingShelfTest, RemoveButtonRemovesTheRow) {
     auto other = make<StationsPage>(make<RemovableStations>(presenter),
-                                    make<ArtworkLoader>(ClientConfiguration{.store = make<HandSettledStore>()}));
+                                    make<ArtworkLoader>(ClientConfiguration{.store = make<ManualStore>()}));
     presenter->setEditing(true);
     window->setRootViewController(other);
     settle();

@@ -10,7 +10,7 @@
 #include "quellan/shelves/FlowPreviewing.h"
 #include "quellan/shelves/HorizontalShelfCollectionViewCell.h"
 #include "quellan/shelves/PageViewController.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RunnerTest.h"
 
 namespace quellan {
@@ -61,7 +61,7 @@ struct PreviewingTest : RunnerTest {
     }
     void press(const ui::View& item) { press(middle(item)); }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     Ref<PagePresenter> presenter;
     Ref<PageViewController> page;
 };

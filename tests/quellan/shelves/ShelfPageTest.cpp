@@ -14,7 +14,7 @@
 #include "quellan/shelves/PageViewController.h"
 #include "quellan/shelves/ResizableCell.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -78,7 +78,7 @@ struct ShelfPageTest : ui::WindowTest {
         return root->runner->performed.empty() ? "" : *root->runner->performed.back()->title;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();

@@ -5,7 +5,7 @@
 #include "quellan/shelves/UberHeaderView.h"
 #include "quellan/shelves/UberedCollectionViewController.h"
 #include "quellan/theme/Theme.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -64,7 +64,7 @@ struct UberPageTest : ui::WindowTest {
         settle();
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<RowsPage> page = make<RowsPage>(loader);

@@ -6,7 +6,7 @@
 #include "quellan/views/EditorsChoiceView.h"
 #include "quellan/views/FadeInDynamicTypeButton.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/WindowTest.h"
 
@@ -56,7 +56,7 @@ TEST_F(EditorsChoiceTest, ATapExpandsATruncatedText) {
     shelf->items = {choice(true, "Why", longText), choice(false, {}, "One line")};
     auto content = make<Page>();
     content->shelves = {shelf};
-    auto store = make<HandSettledStore>();
+    auto store = make<ManualStore>();
     auto page = make<PageViewController>(make<PagePresenter>(store, nullptr, ui::Url::parse("store:/choice")),
                                          make<ArtworkLoader>(ClientConfiguration{.store = store}));
     window->setRootViewController(page);

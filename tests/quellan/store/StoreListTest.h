@@ -6,7 +6,7 @@
 #include "platform/lists/CollectionView.h"
 #include "quellan/views/ErrorShieldView.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -41,7 +41,7 @@ struct StoreListTest : ui::WindowTest {
         return !page.overlayView();
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
     const Ref<ArtworkLoader> artworkLoader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ActionPage> root = make<ActionPage>();

@@ -9,7 +9,7 @@
 #include "quellan/store/SelectCategoryViewController.h"
 #include "quellan/store/TopChartSegmentViewController.h"
 #include "quellan/store/TopChartsPageViewController.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/RecordingFlow.h"
 #include "tests/support/WindowTest.h"
 
@@ -79,7 +79,7 @@ struct TopChartsTest : ui::WindowTest {
         return texts;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ui::NavigationController> stack = make<ui::NavigationController>();
     const Ref<RecordingFlow> flow = make<RecordingFlow>(Weak<ui::ViewController>(stack));

@@ -50,7 +50,7 @@ struct UpdatesPageTest : StoreListTest {
     // Must be called before the page is created, since the page observes these states.
     static Ref<AppStateController> statesInUse() {
         auto states = make<AppStateController>(std::vector<Ref<AppStateDataSourceProtocol>>(), AppTransitionRules());
-        OfferButtonPresenter::use(states);
+        OfferButtonPresenter::setDefaultController(states);
         return states;
     }
 

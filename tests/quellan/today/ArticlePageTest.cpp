@@ -11,7 +11,7 @@
 #include "quellan/today/VideoTodayCardCollectionViewCell.h"
 #include "quellan/views/HeaderButton.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -78,7 +78,7 @@ struct ArticlePageTest : ui::WindowTest {
         return convertRect(list.cellForItem({0, 0})->bounds(), list.cellForItem({0, 0}).get(), &page->view()).y;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ActionPage> root = make<ActionPage>();
     Ref<ArticlePageViewController> page;
 };

@@ -18,7 +18,7 @@
 #include "quellan/views/ArtworkView.h"
 #include "quellan/views/LinkedTextView.h"
 #include "tests/support/ActionPage.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/TodayPage.h"
 #include "tests/support/WindowTest.h"
@@ -90,7 +90,7 @@ struct TodayCardTest : ui::WindowTest {
         return root->runner->performed.empty() ? "" : *root->runner->performed.back()->title;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<ArtworkLoader> loader = make<ArtworkLoader>(ClientConfiguration{.store = store});
     const Ref<ActionPage> root = make<ActionPage>();
     const Ref<SnapshotPageTraitEnvironment> page = pageTraits();
@@ -301,7 +301,7 @@ TEST_F(TodayCardTest, TapOnTheVideoReachesTheCard) {
     media->video = make<Video>();
     auto cell = show<VideoTodayCardCollectionViewCell>(*cardOf(media));
     EXPECT_EQ(cell->hitTest(cell->titleLabel().frame().center()), cell.get());
-    EXPECT_FALSE(cell->hitTest({30, 30})->keepsTaps());
+    EXPECT_FALSE(cell->hitTest({30, 30})->interceptsTaps());
 }
 
 // Overlays.

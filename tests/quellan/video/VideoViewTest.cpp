@@ -18,7 +18,7 @@ struct Listener : ui::Object, virtual VideoViewDelegate {
     void videoDidPlayToEnd(bool, VideoView&) override {}
     void userInitiatedPause(VideoView&) override { calls += "pause "; }
     void userInitiatedPlay(VideoView&) override { calls += "play "; }
-    void videoWasPutAway(VideoView&) override { calls += "away "; }
+    void videoWasReset(VideoView&) override { calls += "away "; }
 
     std::string calls;
 };

@@ -8,7 +8,7 @@
 #include "quellan/views/ErrorViewController.h"
 #include "quellan/views/LoadingShieldView.h"
 #include "quellan/views/LoadingViewController.h"
-#include "tests/support/HandSettledStore.h"
+#include "tests/support/ManualStore.h"
 #include "tests/support/WindowTest.h"
 
 namespace quellan {
@@ -42,7 +42,7 @@ struct ShieldTest : ui::WindowTest {
         return events;
     }
 
-    const Ref<HandSettledStore> store = make<HandSettledStore>();
+    const Ref<ManualStore> store = make<ManualStore>();
     const Ref<StoreDataProviderProtocol> wrapper = makeCurrent(store);
 };
 

@@ -68,7 +68,7 @@ TEST_F(SmallViewsTest, TheMoreButtonIsAtTheEndOfTheTextsOwnDirection) {
         for (const char* words : {"Two rows of bees", "שתי שורות של דבורים"}) {
             SCOPED_TRACE(words);
             text->setText(words);
-            button->standAtEndOf(*text);
+            button->placeAtEndOf(*text);
             settle();
             ui::Rect frame = button->frame(), fade = button->subviews().back()->frame();
             bool endsRight = words[0] == 'T';

@@ -1,4 +1,4 @@
-#include "host/services/KeptDevice.h"
+#include "host/services/SavedDevice.h"
 
 #include "host/services/Entry.h"
 #include "kit/base/VLKPurchasesDatabase.h"
@@ -57,15 +57,15 @@ static void describe(Fields& fields, OwnReview& own) {
     fields.takes("text", own.review.text);
 }
 
-void KeptDevice::restore() const {
-    if (auto apps = ownList<ui::SoftwareLibraryItem>("apps", *file_)) {
+void SavedDevice::restore() const {
+    if (auto apps = userList<ui::SoftwareLibraryItem>("apps", *file_)) {
         auto& library = ui::SoftwareLibrary::shared();
         for (const auto& app : std::vector(library.installed())) library.remove(app.bundleId.value_or(""));
         for (const auto& app : *apps) library.install(app);
     }
-    if (auto updates = ownList<ui::VLDSoftwareUpdate>("updates", *file_))
+    if (auto updates = userList<ui::VLDSoftwareUpdate>("updates", *file_))
         ui::InstallDaemon::shared().setUpdates(*updates);
-    if (auto purchases = ownList<ui::PurchasableItem>("purchases", *file_))
+    if (auto purchases = userList<ui::PurchasableItem>("purchases", *file_))
         VLKPurchasesDatabase::shared().setPurchases(*purchases);
     if (auto account = file_->value("account")) {
         auto name = account->text();
@@ -73,7 +73,7 @@ void KeptDevice::restore() const {
         if (name) signIn(name->empty() ? std::nullopt : std::optional(SampleDevice::accountOf(*name)));
     }
     for (const auto& [address, review, account] :
-         ownList<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
+         userList<OwnReview>("reviews", *file_).value_or(std::vector<OwnReview>()))
         ui::OwnReviews::shared().setReview(Catalogue::url(address), review, account);
 }
 
@@ -113,7 +113,7 @@ static void saveList(const char* name, const std::vector<Thing>& things, ui::Use
     file.set(name, std::move(list));
 }
 
-void KeptDevice::save() const {
+void SavedDevice::save() const {
     std::vector<OwnReview> reviews;
     for (const auto& [user, own] : ui::OwnReviews::shared().all())
         for (const auto& [url, review] : own) reviews.push_back({Catalogue::address(url), review, user});
@@ -130,7 +130,7 @@ void KeptDevice::save() const {
     });
 }
 
-KeptDevice::KeptDevice(ui::Ref<ui::UserDefaults> file) : file_(std::move(file)) {
+SavedDevice::SavedDevice(ui::Ref<ui::UserDefaults> file) : file_(std::move(file)) {
     restore();
     auto save = [this](const auto&...) { this->save(); };
     auto &device = ui::NotificationCenter::system(), &app = ui::NotificationCenter::main();

@@ -1,4 +1,4 @@
-#include "platform/lists/ScrollCourse.h"
+#include "platform/lists/ScrollAnimation.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,16 +7,16 @@
 
 namespace ui {
 
-ScrollCourse::ScrollCourse(Point start, Point target, double startTime, double timeConstant)
+ScrollAnimation::ScrollAnimation(Point start, Point target, double startTime, double timeConstant)
     : start_(start), target_(target), startTime_(startTime), timeConstant_(timeConstant) {}
 
-ScrollCourse ScrollCourse::decelerating(Point start, Point target, double time, double timeConstant) {
+ScrollAnimation ScrollAnimation::decelerating(Point start, Point target, double time, double timeConstant) {
     return {start, target, time, timeConstant};
 }
 
-ScrollCourse ScrollCourse::eased(Point start, Point target, double time) { return {start, target, time, 0}; }
+ScrollAnimation ScrollAnimation::eased(Point start, Point target, double time) { return {start, target, time, 0}; }
 
-Point ScrollCourse::offset(double time) const {
+Point ScrollAnimation::offset(double time) const {
     constexpr double duration = 0.3, restingDistance = 0.5;
     double passed = std::max(time - startTime_, 0.0);
     Point distance = target_ - start_;
@@ -29,13 +29,13 @@ Point ScrollCourse::offset(double time) const {
     return length(rest) <= restingDistance ? target_ : target_ - rest;
 }
 
-Point ScrollCourse::velocity(double time) const {
+Point ScrollAnimation::velocity(double time) const {
     if (timeConstant_ == 0) return {};
     Point rest = target_ - offset(time);
     return {rest.x / timeConstant_, rest.y / timeConstant_};
 }
 
-void ScrollCourse::shift(Point distance) {
+void ScrollAnimation::shift(Point distance) {
     start_ = start_ + distance;
     target_ = target_ + distance;
 }

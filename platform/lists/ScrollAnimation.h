@@ -5,23 +5,23 @@
 namespace ui {
 
 // The animation of a list's offset to a target. The offset depends on the time only, not on the frames in between.
-class ScrollCourse {
+class ScrollAnimation {
 public:
     // For the end of a drag: slows down exponentially, with a time constant in seconds. Ends when half a point is left.
-    static ScrollCourse decelerating(Point start, Point target, double time, double timeConstant);
-    static ScrollCourse eased(Point start, Point target, double time);  // lasts 0.3 s, beginning at `time`
+    static ScrollAnimation decelerating(Point start, Point target, double time, double timeConstant);
+    static ScrollAnimation eased(Point start, Point target, double time);  // lasts 0.3 s, beginning at `time`
 
     Point target() const { return target_; }
     Point offset(double time) const;  // exactly target() when the animation is over
     Point velocity(double time) const;
 
-    ScrollCourse redirected(Point start, Point target, double time) const {
+    ScrollAnimation redirected(Point start, Point target, double time) const {
         return {start, target, time, timeConstant_};
     }
     void shift(Point distance);
 
 private:
-    ScrollCourse(Point start, Point target, double startTime, double timeConstant);
+    ScrollAnimation(Point start, Point target, double startTime, double timeConstant);
 
     Point start_, target_;
     double startTime_;

@@ -2,13 +2,13 @@
 
 #include "kit/models/Podcast.h"
 #include "kit/providers/LibraryDataProviderProtocol.h"
-#include "tests/support/HandSettled.h"
+#include "tests/support/ManualRequests.h"
 
 namespace velmora {
 
 // A library whose requests the test answers. The states of podcasts and episodes are set through the state controllers.
 // menu() is in the .cpp file, so that the class is compiled only there.
-class HandSettledLibrary : public ui::Object, public virtual LibraryDataProviderProtocol, public HandSettled {
+class ManualLibrary : public ui::Object, public virtual LibraryDataProviderProtocol, public ManualRequests {
 public:
     std::vector<std::string> offers;  // requests of offer buttons, such as "subscribe show-1"
 
@@ -32,8 +32,8 @@ public:
     Promise<std::vector<Ref<LibraryEpisodeLockup>>> listenNowEpisodes() override {
         return ask<std::vector<Ref<LibraryEpisodeLockup>>>("listenNowEpisodes");
     }
-    Promise<LibrarySearchAnswer> search(std::string term) override {
-        return ask<LibrarySearchAnswer>("search " + term);
+    Promise<LibrarySearchResponse> search(std::string term) override {
+        return ask<LibrarySearchResponse>("search " + term);
     }
 
     Promise<Done> deleteShow(std::string podcastUuid) override { return ask<Done>("deleteShow " + podcastUuid); }

@@ -8,13 +8,13 @@
 
 namespace ui {
 
-// The base class of KeptPictures. Call emptyAll() when memory runs low: it clears all of these caches.
-class PictureStore {
+// The base class of BitmapCache. Call emptyAll() when memory runs low: it clears all of these caches.
+class BitmapCacheBase {
 public:
-    PictureStore();
-    virtual ~PictureStore();
-    PictureStore(const PictureStore&) = delete;
-    PictureStore& operator=(const PictureStore&) = delete;
+    BitmapCacheBase();
+    virtual ~BitmapCacheBase();
+    BitmapCacheBase(const BitmapCacheBase&) = delete;
+    BitmapCacheBase& operator=(const BitmapCacheBase&) = delete;
 
     static void emptyAll();
 
@@ -25,9 +25,9 @@ private:
 // Caches bitmaps that are slow to create, and removes the least recently used ones when it is full. Thread-safe. Key
 // must have operator== and hash().
 template <class Key>
-class KeptPictures : public PictureStore {
+class BitmapCache : public BitmapCacheBase {
 public:
-    explicit KeptPictures(size_t byteLimit) : byteLimit_(byteLimit) {}
+    explicit BitmapCache(size_t byteLimit) : byteLimit_(byteLimit) {}
 
     template <class Make>
     Ref<Bitmap> get(const Key& key, Make make) {

@@ -1,4 +1,4 @@
-#include "platform/graphics/KeptPictures.h"
+#include "platform/graphics/BitmapCache.h"
 
 #include "platform/graphics/PixelMemory.h"
 
@@ -8,7 +8,7 @@ namespace {
 
 struct Stores {
     std::mutex mutex;
-    std::vector<PictureStore*> all;
+    std::vector<BitmapCacheBase*> all;
 };
 
 Stores& stores() {
@@ -18,19 +18,19 @@ Stores& stores() {
 
 }  // namespace
 
-PictureStore::PictureStore() {
+BitmapCacheBase::BitmapCacheBase() {
     std::lock_guard lock(stores().mutex);
     stores().all.push_back(this);
 }
 
-PictureStore::~PictureStore() {
+BitmapCacheBase::~BitmapCacheBase() {
     std::lock_guard lock(stores().mutex);
     std::erase(stores().all, this);
 }
 
-void PictureStore::emptyAll() {
+void BitmapCacheBase::emptyAll() {
     std::lock_guard lock(stores().mutex);
-    for (PictureStore* store : stores().all) store->empty();
+    for (BitmapCacheBase* store : stores().all) store->empty();
     PixelMemory::freeSpare();
 }
 

@@ -5,12 +5,12 @@
 #include "kit/metrics/MetricsRecorder.h"
 #include "kit/providers/StoreDataProviderProtocol.h"
 #include "platform/base/Text.h"
-#include "tests/support/HandSettled.h"
+#include "tests/support/ManualRequests.h"
 
 namespace velmora {
 
 // A store whose requests the test answers. resolve() is in the .cpp file, so that the class is compiled only there.
-class HandSettledStore : public ui::Object, public virtual StoreDataProviderProtocol, public HandSettled {
+class ManualStore : public ui::Object, public virtual StoreDataProviderProtocol, public ManualRequests {
 public:
     const Ref<InMemoryMetricsRecorder> recorder = make<InMemoryMetricsRecorder>();
     StoreBag contentOfBag;
@@ -35,10 +35,10 @@ public:
     Promise<std::vector<std::string>> searchHints(std::string term) override {
         return ask<std::vector<std::string>>("searchHints " + term);
     }
-    Promise<SearchAnswer> search(SearchQuery query) override {
+    Promise<SearchResponse> search(SearchQuery query) override {
         std::string request = "search " + query.term;
         for (const auto& [type, value] : query.facetValues) request += " " + type + "=" + value;
-        return ask<SearchAnswer>(query.nextPage ? request + " from " + *query.nextPage : request);
+        return ask<SearchResponse>(query.nextPage ? request + " from " + *query.nextPage : request);
     }
     Promise<Ref<Page>> searchPodcasts(std::string term) override { return ask<Ref<Page>>("searchPodcasts " + term); }
 
@@ -72,6 +72,6 @@ public:
 };
 
 // Makes the store the currentStore(), as AppBootstrap does, until the returned wrapper is released.
-Ref<StoreDataProviderProtocol> makeCurrent(const Ref<HandSettledStore>& store);
+Ref<StoreDataProviderProtocol> makeCurrent(const Ref<ManualStore>& store);
 
 }  // namespace velmora

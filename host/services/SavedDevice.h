@@ -10,9 +10,9 @@ namespace host {
 
 // The sample device with the user's changes, which are saved in a file: installed apps, purchases, the account that is
 // signed in to the store, and reviews.
-class KeptDevice : public ui::Object {
+class SavedDevice : public ui::Object {
 public:
-    explicit KeptDevice(ui::Ref<ui::UserDefaults> file);
+    explicit SavedDevice(ui::Ref<ui::UserDefaults> file);
 
 private:
     void restore() const;

@@ -11,7 +11,7 @@
 namespace velmora {
 
 // Records requests, which the test answers when and how it likes: in any order, late, with an error, or never.
-class HandSettled {
+class ManualRequests {
 public:
     std::vector<std::string> asked;  // all requests so far, such as "page app:/today"; their index is their number
 

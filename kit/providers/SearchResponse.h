@@ -21,10 +21,10 @@ struct SearchQuery {
 
     std::string term;
     std::vector<FacetValue> facetValues;
-    std::optional<std::string> nextPage;  // from the previous SearchAnswer; nullopt for the first page
+    std::optional<std::string> nextPage;  // from the previous SearchResponse; nullopt for the first page
 };
 
-struct SearchAnswer {
+struct SearchResponse {
     std::vector<Ref<SearchResult>> results;
     std::vector<Ref<SearchFacetSet>> facetSets;  // filters; the host shows them in a SearchFacetSetsViewController
     std::optional<std::string> nextPage;         // nullopt: there are no more results
@@ -35,7 +35,7 @@ struct TrendingSearches {
     std::vector<std::string> terms;
 };
 
-struct LibrarySearchAnswer {
+struct LibrarySearchResponse {
     std::vector<Ref<LibraryShowLockup>> shows;
     std::vector<Ref<LibraryEpisodeLockup>> episodes;
 };
