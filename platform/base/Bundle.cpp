@@ -64,7 +64,7 @@ Bundle::Bundle(const fs::path& folder, const Bundle* next) : next_(next) {
     auto texts = files_.find("texts.json");
     if (texts == files_.end()) return;
     auto read = Value::readFile(texts->second);
-    if (!read) fatal(texts->second.string() + " is not valid JSON");
+    if (!read) fatal(texts->second.string() + " cannot be read as JSON");
     texts_ = *std::move(read);
 }
 

@@ -81,7 +81,7 @@ void UserDefaults::read() {
         values_ = stored->map();
         return;
     }
-    logLine(file_.filename().string() + " is not valid JSON: it was renamed, and the settings start empty.");
+    logLine(file_.filename().string() + " cannot be read as a JSON object: the settings start empty.");
     if (std::filesystem::is_regular_file(file_, error)) std::filesystem::rename(file_, nameForBroken(file_), error);
 }
 
