@@ -11,9 +11,9 @@ Fling::Fling(ui::Point velocity) {
     constexpr double fastSpeed = 500, farthest = 50, longestDuration = 0.2;
     double across = std::abs(velocity.x), down = std::abs(velocity.y), faster = std::max(across, down);
     if (faster == 0) return;
-    double dragTranslation = std::min(faster * std::hypot(across, down) / fastSpeed, farthest);
-    offset = {velocity.x / faster * dragTranslation, velocity.y / faster * dragTranslation};
-    duration = dragTranslation / farthest * longestDuration;
+    double distance = std::min(faster * std::hypot(across, down) / fastSpeed, farthest);
+    offset = {velocity.x / faster * distance, velocity.y / faster * distance};
+    duration = distance / farthest * longestDuration;
 }
 
 // Applies the final layout after each presentation and dismissal, also those without an animation.

@@ -130,7 +130,7 @@ bool VideoPlaybackCoordinator::isEligibleForPlayback(const Ref<VideoView>& video
 VideoPlaybackCoordinator::Index VideoPlaybackCoordinator::nextPlaybackIndex(Index after) const {
     for (size_t index = after ? *after + 1 : 0; index < playbackQueue_.size(); ++index) {
         const Ref<VideoView>& video = playbackQueue_[index];
-        bool mayStart = video->configuration().allowsAutoPlay && !video->isPausedByUser();
+        bool mayStart = video->configuration().allowsAutoPlay && !video->isPausedInFullScreen();
         if (mayStart && isEligibleForPlayback(video)) return index;
     }
     return {};
@@ -193,7 +193,7 @@ void VideoPlaybackCoordinator::schedulePlayback() {
 
 // Autoplay is muted: its sound would interrupt other audio.
 void VideoPlaybackCoordinator::startPlayback() {
-    if (!mayPlay() || !activeVideo_ || activeVideo_->isPausedByUser()) return;
+    if (!mayPlay() || !activeVideo_ || activeVideo_->isPausedInFullScreen()) return;
     if (!activeVideo_->isPlaying() && !activeVideo_->isFullScreen()) activeVideo_->mute();
     activeVideo_->videoPlayerView().play();
 }

@@ -85,7 +85,7 @@ void VideoView::set(std::optional<ui::Url> url, std::optional<std::string> playb
 void VideoView::show(Shown video) {
     mute();
     releasesAssetsOncePaused_ = false;
-    isPausedByUser_ = false;
+    isPausedInFullScreen_ = false;
     playbackId_ = std::move(video.playbackId);
     videoPlayerView_->setVideoUrl(std::move(video.url));
 }
@@ -137,13 +137,13 @@ void VideoView::togglePlayPause() {
 }
 
 void VideoView::play() {
-    isPausedByUser_ = false;
+    isPausedInFullScreen_ = false;
     if (auto delegate = delegate_.lock()) delegate->userInitiatedPlay(*this);
     videoPlayerView_->play();
 }
 
 void VideoView::pause() {
-    isPausedByUser_ = true;
+    isPausedInFullScreen_ = isFullScreen_;  // a pause on the page ends autoplay there instead
     if (auto delegate = delegate_.lock()) delegate->userInitiatedPause(*this);
     videoPlayerView_->pause();
 }

@@ -79,7 +79,7 @@ public:
     // Call for the user's own commands: they notify the delegate. Other callers use videoPlayerView().
     void play();
     void pause();
-    bool isPausedByUser() const { return isPausedByUser_; }  // until the next play() or another video
+    bool isPausedInFullScreen() const { return isPausedInFullScreen_; }  // until the next play() or another video
 
     // Releases the player's assets when the video is paused and covered by its preview image.
     void releaseAssetsOncePaused() { releasesAssetsOncePaused_ = true; }
@@ -127,7 +127,7 @@ private:
     Weak<VideoViewFullScreenDelegate> fullScreenDelegate_;
     VideoConfiguration configuration_;
     std::string playbackId_ = defaultPlaybackId;
-    bool isPausedByUser_ = false;
+    bool isPausedInFullScreen_ = false;
     bool isFullScreen_ = false;
     bool wasMutedPreFullScreen_ = true;
     bool isAwayFromPage_ = false;     // from setFullScreen(true) until the view is back in its container
