@@ -2,7 +2,7 @@
 
 #include "kit/actions/FlowAction.h"
 #include "kit/actions/HttpAction.h"
-#include "kit/artwork/ArtworkFilling.h"
+#include "kit/artwork/ArtworkLoaderConfig.h"
 #include "kit/models/Artwork.h"
 #include "kit/models/InAppPurchaseInstallPage.h"
 #include "kit/models/Page.h"

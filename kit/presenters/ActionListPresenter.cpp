@@ -31,10 +31,11 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
     if (opensBesideList) {
         setChosen(action);
         if (auto linked = linked_.lock()) linked->setChosen(nullptr);
-    } else if (chosen_) {
-        showChosen();  // the list has moved its selection to the tapped row
     }
     EditingShelfPresenter::didSelectItem(path);
+    // Restores the highlight, since the list has moved its selection to the tapped row. After the action, which may
+    // need the row's cell as its anchor.
+    if (!opensBesideList && chosen_) showChosen();
 }
 
 void ActionListPresenter::didOpenDetailPage(std::optional<FlowPage> page) {

@@ -44,11 +44,11 @@ void LoadingCycle::applyEdit(const std::function<Promise<Done>()>& change) {
         auto cycle = self.lock();
         if (!cycle) return;
         if (error) cycle->isContentWrong_ = cycle->isLoadDue_ = true;
-        cycle->didCarryOut();
+        cycle->didApplyEdit();
     });
 }
 
-void LoadingCycle::didCarryOut() {
+void LoadingCycle::didApplyEdit() {
     if (--changesUnderWay_ > 0) return;
     noticesExpected_ = 0;
     if (std::exchange(isLoadDue_, false)) refresh();

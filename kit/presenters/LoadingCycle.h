@@ -98,7 +98,7 @@ private:
     void deliverNextPage(const Load::Apply& apply);
     void hideLoading();
     void dropNextPage();
-    void didCarryOut();
+    void didApplyEdit();
 
     Weak<PresenterView> view_;
     bool isViewReady_ = false;

@@ -103,7 +103,7 @@ TEST_F(LibraryListsTest, ARowThatOpensNoPageBesideTheMenuDoesNotMoveTheHighlight
         menu->didSelectItem({0, row});
         EXPECT_TRUE(menu->isSelected({0, 0}));
         EXPECT_FALSE(menu->isSelected({0, 1}) || menu->isSelected({0, 2}));
-        EXPECT_EQ(view->takeCalls().front(), row == 0 ? "perform FlowAction" : "reloadData");
+        EXPECT_EQ(view->takeCalls().back(), row == 0 ? "perform FlowAction" : "reloadData");
     }
 }
 
