@@ -99,6 +99,8 @@ protected:
     // The parts that prepare() must update.
     const InvalidationContext& outdated() const { return outdated_; }
 
+    bool isMeasuring_ = false;  // set while the delegate is called outside of prepare(), to keep this object alive
+
 private:
     friend class CollectionView;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Bundle.h"
+#include "platform/base/ScopedFlag.h"
 #include "platform/lists/ListChanges.h"
 #include "platform/lists/OpenRow.h"
 #include "platform/lists/RowHeights.h"
@@ -121,6 +122,7 @@ double TableLayout::measure(const Rect& visible) {
 double TableLayout::measureBetween(double top, double bottom, double edge) {
     auto delegate = collectionView() && canCallDelegate() ? this->delegate() : nullptr;
     if (!delegate || (estimatedRowHeight() <= 0 && estimatedHeaderHeight() <= 0)) return 0;
+    ScopedFlag measuring(isMeasuring_);
     CollectionView& list = *collectionView();
     const int preparation = preparations_;
     double moved = 0;

@@ -2,6 +2,7 @@
 
 #include "platform/layers/Animation.h"
 #include "platform/lists/RowHeights.h"
+#include "platform/lists/TableLayout.h"
 #include "platform/text/Label.h"
 #include "tests/support/WindowTest.h"
 
@@ -280,6 +281,20 @@ TEST_F(TableViewTest, NoRequestedRowHasAnEstimatedHeight) {
     settle();
     auto rows = table->collectionViewLayout()->layoutAttributesForElements({0, 5040, 320, 100});
     for (const auto& row : *rows) EXPECT_EQ(row.frame.height, 10) << text(row.indexPath);
+}
+
+TEST_F(TableViewTest, ThePageMayReplaceTheLayoutThatMeasuresARow) {
+    auto layout = make<TableLayout>();
+    page->setRows(40);
+    page->height = [&](IndexPath) {
+        table->setCollectionViewLayout(layout);
+        return 60;
+    };
+    table->setEstimatedRowHeight(50);
+    table->reloadData();
+    settle();
+    EXPECT_EQ(table->collectionViewLayout(), layout);
+    EXPECT_EQ(top(1), 60);
 }
 
 TEST_F(TableViewTest, KnownHeightsStayWithTheirRows) {
