@@ -76,7 +76,8 @@ void PresentationRun::begin(ViewController& presenter) {
         page_->loadViewIfNeeded();
         controller_->presentedView()->setAutoresizing({});  // adaptPage() sets the size after notifying the page
         if (!isCustom()) placePage();
-        page_->takeTraits(traitsOfPage());
+        page_->overrideTraits_ = traitsOfPage();  // the page may have changed its preferred size while it was loaded
+        page_->takeTraits(*page_->overrideTraits_);
     });
     if (stage_ != Stage::presenting) return;  // a callback has ended the presentation
     controller_->presentationTransitionWillBegin();

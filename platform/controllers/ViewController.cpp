@@ -129,8 +129,8 @@ void ViewController::endDisplay() {
 }
 
 void ViewController::callCloseHandlers() {
-    if (goneHandlers_.empty()) return;
-    auto tell = [waiting = std::exchange(goneHandlers_, {})] {
+    if (closeHandlers_.empty()) return;
+    auto tell = [waiting = std::exchange(closeHandlers_, {})] {
         for (const auto& handler : waiting) handler();
     };
     MainQueue::postAfterCompletions(tell);

@@ -97,7 +97,7 @@ public:
     void dismiss(bool animated, std::function<void()> completion = {});  // the presented page, else this page
     void dismissAnimated(bool animated);  // this page if presented, else the presented page
     // Runs `handler` when the page has been removed for good, after the handler of the button that closed it.
-    void whenClosed(std::function<void()> handler) { goneHandlers_.push_back(std::move(handler)); }
+    void whenClosed(std::function<void()> handler) { closeHandlers_.push_back(std::move(handler)); }
     ViewController* presentedViewController() const;
     virtual ViewController* presentingViewController() const;
     ModalPresentationStyle modalPresentationStyle() const { return modalPresentationStyle_; }
@@ -178,7 +178,7 @@ private:
     Weak<PresentationRun> ownPresentation_;  // of this page, from the call of present() on
     Weak<ViewController> presenter_;         // null unless this page is presented
     std::vector<Ref<PresentationRun>> waitingPresentations_;
-    std::vector<std::function<void()>> goneHandlers_;  // see whenClosed()
+    std::vector<std::function<void()>> closeHandlers_;  // see whenClosed()
     Ref<PopoverPresentationController> popover_;
 
     TraitCollection traits_;

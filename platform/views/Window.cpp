@@ -97,8 +97,9 @@ void Window::change(const Rect& bounds, const TraitCollection& traits) {
 }
 
 void Window::setRootViewController(Ref<ViewController> page) {
-    AppearanceChange::finishAllWithin(*this);  // its callbacks may also set a root page
     if (page == page_) return;
+    AppearanceChange::finishAllWithin(*this);
+    if (page == page_) return;  // a callback has set the same root page
     if (page_) PresentationRun::dismissAllAbove(*page_);
     Ref<ViewController> former = std::exchange(page_, page);
     if (former) former->window_ = nullptr;

@@ -124,6 +124,8 @@ TEST_F(NavigationTest, ANewTransitionFinishesTheRunningOne) {
 
     stack->popToRoot(true);
     told();
+    window->setRootViewController(stack);
+    EXPECT_EQ(told(), Record()) << "the root page stays the same";
     window->setFrame({0, 0, 300, 400});
     EXPECT_EQ(told(), (Record{"third completion", "first completion", "third did-disappear", "first did-appear",
                               "second removed", "third removed"}));
