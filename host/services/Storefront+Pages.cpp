@@ -155,7 +155,7 @@ Ref<PodcastProductPage> Storefront::podcastPage(const std::string& address) cons
     return page;
 }
 
-// Searches the store for the app's maker. Spaces become "+", since addresses have none.
+// Searches the store for the app's maker. Spaces become "+", since URLs contain no spaces.
 Ref<Action> Storefront::actionToMaker(const App& app) const {
     std::string address = "found/" + app.maker;
     std::ranges::replace(address, ' ', '+');
@@ -229,7 +229,7 @@ Ref<Page> Storefront::relatedPage(const std::string& address) const {
     return page;
 }
 
-// The catalogue's page groups purchases by date. Those that it lacks are the latest.
+// The catalogue's page groups purchases by date. Purchases that are missing there are the latest.
 Ref<Page> Storefront::purchasesPage(std::vector<TolmId> apps) const {
     auto page = this->page("page/purchases");
     if (!page) return nullptr;

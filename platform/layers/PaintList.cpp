@@ -348,7 +348,7 @@ std::vector<PaintList::Step*> PaintList::stepsOf(size_t groupEnd) {
     return steps;
 }
 
-// Whether fading each step has the same result as fading all of them as one image, since none overlap.
+// Whether the steps don't overlap, so that fading each of them has the same result as fading all as one image.
 bool PaintList::areApart(const std::vector<Step*>& steps) {
     constexpr size_t most = 16;
     if (steps.size() > most) return false;

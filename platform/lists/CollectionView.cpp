@@ -152,8 +152,8 @@ void CollectionView::setEditing(bool editing, bool animated) {
 void CollectionView::setCollectionViewLayout(Ref<CollectionViewLayout> layout, bool animated) {
     state_->requestedLayout = layout;
     if (layout == layout_) return;
-    if (isBusy() ||
-        layout_->isMeasuring_) {  // the present layout may be calling its delegate, and must not be released
+    // Deferred while the current layout may be calling its delegate: it must not be released during the call.
+    if (isBusy() || layout_->isMeasuring_) {
         return MainQueue::post([list = Weak<CollectionView>(this), layout, animated] {
             auto self = list.lock();
             if (self && self->state_->requestedLayout == layout) self->setCollectionViewLayout(layout, animated);

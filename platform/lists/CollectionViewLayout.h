@@ -99,7 +99,7 @@ protected:
     // The parts that prepare() must update.
     const InvalidationContext& outdated() const { return outdated_; }
 
-    bool isMeasuring_ = false;  // set while the delegate is called outside of prepare(), to keep this object alive
+    bool isMeasuring_ = false;  // set while calling the delegate outside of prepare(); defers a change of the layout
 
 private:
     friend class CollectionView;

@@ -125,7 +125,7 @@ void InstallDaemon::install(int64_t storeId, const std::optional<std::string>& b
     SoftwareLibraryItem item = former == installed.end() ? SoftwareLibraryItem() : *former;
     item.storeItemId = storeId;
     item.isPlaceholder = false;
-    if (!item.bundleId) item.bundleId = bundleId.value_or("app" + std::to_string(storeId));  // some purchases have none
+    if (!item.bundleId) item.bundleId = bundleId.value_or("app" + std::to_string(storeId));  // some purchases lack it
     Workspace::shared().setRemovedSystemApp(*item.bundleId, false);
     SoftwareLibrary::shared().install(item);
     forgetUpdate(storeId);

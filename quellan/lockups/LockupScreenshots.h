@@ -58,7 +58,7 @@ private:
     void showVideo();
 
     ScreenshotDisplayType screenshotDisplayType_ = ScreenshotDisplayType::none;
-    std::vector<Ref<Artwork>> screenshots_;  // only those that fit
+    std::vector<Ref<Artwork>> screenshots_;  // the screenshots that fit the view
     Ref<Video> video_;                       // null unless displayed
     std::array<Ref<Slot>, 3> imageViews_;
     Ref<VideoView> videoView_;  // created for the first video

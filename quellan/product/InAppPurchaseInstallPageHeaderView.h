@@ -14,7 +14,7 @@ public:
 
     explicit InAppPurchaseInstallPageHeaderView(const ui::Rect& frame = {});
 
-    // Labels for the app and the price keep their texts if the lockup has none.
+    // Labels for the app and the price keep their texts if the lockup lacks the new ones.
     void apply(const InAppPurchaseLockup& lockup, ArtworkLoader& loader);
 
     DynamicTypeLabel& titleLabel() const { return *titleLabel_; }

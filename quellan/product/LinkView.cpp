@@ -27,7 +27,7 @@ double textHeight(const std::optional<std::string>& text, const ui::Font& font, 
 
 }  // namespace
 
-// Includes the space around the summary even if there is none.
+// Includes the space around the summary even if the link has no summary.
 double LinkView::height(const std::optional<std::string>& description, const std::optional<std::string>& summary,
                         double width, const ui::TraitCollection& traits, const ui::EdgeInsets& layoutMargins) {
     ui::Font descriptionFont = FontUseCase::linkDescription.font(traits);

@@ -137,7 +137,7 @@ TEST_F(FlowRoutesTest, DialogsAppearAbovePresentedPages) {
     EXPECT_EQ(shown(), ".");
 }
 
-// An open page with the same URL is shown again. Pages without a URL are always opened anew.
+// An open page with the same URL is shown again. For pages without a URL, a new page opens each time.
 TEST_F(FlowRoutesTest, OpenPagesAreReusedByUrl) {
     start();
     auto page = [](std::optional<ui::Url> url, Context context) {
