@@ -348,7 +348,7 @@ std::vector<PaintList::Step*> PaintList::stepsOf(size_t groupEnd) {
     return steps;
 }
 
-// Whether the steps don't overlap, so that fading each of them has the same result as fading all as one image.
+// Whether fading each step has the same result as fading all of them as one image. Steps that overlap differ.
 bool PaintList::areApart(const std::vector<Step*>& steps) {
     constexpr size_t most = 16;
     if (steps.size() > most) return false;
