@@ -126,6 +126,21 @@ TEST_F(PodcastLockupTest, LayoutIsNotMirrored) {
     EXPECT_EQ(frames, fromLeftToRight);
 }
 
+TEST_F(PodcastLockupTest, TapsBesideTheProviderDoNotOpenIt) {
+    int taps = 0;
+    cell->setProviderTapHandler([&](ui::Button&) { ++taps; });
+    window->addSubview(cell);
+    show(*lockup<LibraryShowLockup>(OfferKind::podcast, shortText));
+    const DynamicTypeButton& provider = view.providerButton();
+    double y = middle(provider).y;
+    double textEnd = ui::convertRect(provider.titleLabel().bounds(), &provider.titleLabel(), nullptr).maxX();
+    tap({textEnd + 40, y});
+    EXPECT_EQ(taps, 0);
+    ui::MainQueue::runFor(1);
+    tap({textEnd - 1, y});
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(PodcastLockupTest, SizeHandlerIsCalledWhenTheStatusAppears) {
     show(*lockup<LibraryShowLockup>(OfferKind::podcast, longText));
     int changes = 0;
