@@ -107,7 +107,8 @@ Ref<ui::CollectionViewCell> ProductMediaCollectionViewCell::cellForItem(ui::Coll
 void ProductMediaCollectionViewCell::showPicture(ui::CollectionViewCell& cell, const Ref<ui::Image>& image,
                                                  bool animated) {
     ScreenshotRow::showPicture(cell, image, animated);
-    if (auto* video = dynamic_cast<VideoCollectionViewCell*>(&cell)) video->videoView()->setImage(image);
+    auto* video = dynamic_cast<VideoCollectionViewCell*>(&cell);
+    if (video) video->videoView()->setImage(image->withOrientation(ui::Image::Orientation::up));
 }
 
 void ProductMediaCollectionViewCell::willDisplayCell(ui::CollectionView& list, ui::CollectionViewCell& cell,

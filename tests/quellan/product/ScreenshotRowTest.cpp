@@ -4,6 +4,7 @@
 #include "platform/controls/PageControl.h"
 #include "quellan/product/ProductMediaCollectionViewCell.h"
 #include "quellan/product/ScreenshotShelfCollectionViewCell.h"
+#include "quellan/video/VideoCollectionViewCell.h"
 #include "tests/support/ManualStore.h"
 #include "tests/support/PageTraits.h"
 #include "tests/support/Pictures.h"
@@ -32,6 +33,14 @@ struct ScreenshotRowTest : ui::WindowTest {
         row->applyModel(*model, ModelViewLayoutAxis::vertical, true, {}, *page);
         row->fetchManagedArtwork(model, *loader);
         window->addSubview(row);
+        settle();
+    }
+    void show(ProductMediaCollectionViewCell& row, const Ref<ProductMedia>& media) {
+        ProductPageItem::Media item{media, {AppPlatform::phone}};
+        row.setFrame({{}, ProductMediaCollectionViewCell::size(item, 375, *page)});
+        row.apply(item, *page, {});
+        row.fetchManagedArtwork(media, *loader);
+        window->addSubview(&row);
         settle();
     }
     void answerAll() {
@@ -176,6 +185,20 @@ TEST_F(ScreenshotRowTest, LandscapeScreenshotsAreRotatedAmongPortraitOnes) {
     EXPECT_LT(seen.width, seen.height);
 }
 
+TEST_F(ScreenshotRowTest, PreviewsOfLandscapeVideosAreNotRotated) {
+    auto media = make<ProductMedia>();
+    auto video = make<Video>();
+    video->preview = screenshot("wide", 1334, 750);
+    media->items = {{.video = video}, {.screenshot = screenshot("a")}};
+    auto row = make<ProductMediaCollectionViewCell>();
+    show(*row, media);
+    store->answer(make<ui::Image>(make<ui::Bitmap>(8, 4)), 0);
+    settle();
+    auto cell = ui::as<VideoCollectionViewCell>(row->collectionView().cellForItem({0, 0}));
+    ui::Size seen = cell->videoView()->image()->size();
+    EXPECT_GT(seen.width, seen.height);
+}
+
 TEST_F(ScreenshotRowTest, ScreenshotsOfUnknownDevicesAreShown) {
     auto model = screenshots("abc");
     model->platform = {};
@@ -188,12 +211,7 @@ TEST_F(ScreenshotRowTest, ImagesAreShownInTheirItems) {
     auto media = make<ProductMedia>();
     media->items = {{.screenshot = screenshot("a")}, {}, {.screenshot = screenshot("b")}};
     auto row = make<ProductMediaCollectionViewCell>();
-    ProductPageItem::Media item{media, {AppPlatform::phone}};
-    row->setFrame({{}, ProductMediaCollectionViewCell::size(item, 375, *page)});
-    row->apply(item, *page, {});
-    row->fetchManagedArtwork(media, *loader);
-    window->addSubview(row);
-    settle();
+    show(*row, media);
     ASSERT_EQ(store->asked.size(), 2u);
     auto second = make<ui::Image>(make<ui::Bitmap>(4, 8));
     store->answer(second, 1);
