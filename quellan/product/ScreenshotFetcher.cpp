@@ -37,7 +37,10 @@ void ScreenshotFetcher::fetchScreenshots(const std::vector<SizedScreenshot>& scr
 Ref<ui::Image> ScreenshotFetcher::keep(const Artwork& artwork, Ref<ui::Image> image, bool isUprightRow) {
     bool isWide = image->size().height < image->size().width;
     if (isUprightRow && isWide && image->bitmap()) image = image->withOrientation(ui::Image::Orientation::left);
-    return loadedScreenshots_[artwork.key()] = std::move(image);
+    Ref<ui::Image>& loaded = loadedScreenshots_[artwork.key()];
+    bool isSmaller = loaded && image->size().width < loaded->size().width;  // requested earlier, but loaded later
+    if (!isSmaller) loaded = std::move(image);
+    return loaded;
 }
 
 Ref<ui::Image> ScreenshotFetcher::loadedScreenshot(const Artwork& artwork) const {

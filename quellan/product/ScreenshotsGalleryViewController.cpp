@@ -76,6 +76,12 @@ void ScreenshotsGalleryViewController::fetchScreenshots() {
     std::vector<SizedScreenshot> sized;
     for (const auto& screenshot : screenshots_) sized.push_back({screenshot, pictures_.size(*screenshot)});
     fullScreenshotFetcher_->fetchScreenshots(sized, false, *artworkLoader());
+
+    // The fetcher does not report images that were already cached.
+    for (ui::IndexPath path : collectionView().indexPathsForVisibleItems()) {
+        auto image = fullScreenshotFetcher_->loadedScreenshot(*screenshots_[path.item]);
+        if (image) screenshotDidLoad(*fullScreenshotFetcher_, image, path.item);
+    }
 }
 
 void ScreenshotsGalleryViewController::pageSizeDidChange() {

@@ -132,6 +132,31 @@ TEST_F(GalleryTest, LargerWindowsGetLargerImages) {
                                                        ScreenshotsGalleryViewController::Images(), newLoader(), 0));
 }
 
+TEST_F(GalleryTest, VisibleScreenshotsGetTheLargestLoadedImage) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    auto image = [](int width) { return make<ui::Image>(make<ui::Bitmap>(width, width / 2)); };
+    auto screenshot = picture({2000, 1000});
+    auto enlargeWindow = [&] {
+        ui::Screen::main().setBounds({0, 0, 600, 500});
+        auto gallery = screenshotsGallery({screenshot}, 0);
+        ui::Screen::main().setBounds({0, 0, 1000, 500});
+        ui::MainQueue::runFor(1);
+        return gallery;
+    };
+    auto widthOfImage = [](ScreenshotsGalleryViewController& gallery) {
+        return ui::as<Cell>(gallery.collectionView().cellForItem({0, 0}))->artworkView()->image()->size().width;
+    };
+    auto gallery = enlargeWindow();
+    ASSERT_EQ(store->asked, (std::vector<std::string>{"image picture 600x300", "image picture 1000x500"}));
+    for (size_t request : {1, 0}) {
+        store->answer(image(request == 1 ? 1000 : 600), request);
+        settle();
+        EXPECT_EQ(widthOfImage(*gallery), 1000) << "the small image arrives last";
+    }
+    EXPECT_EQ(widthOfImage(*enlargeWindow()), 1000) << "both images are cached";
+    EXPECT_EQ(store->asked.size(), 2u);
+}
+
 TEST_F(GalleryTest, TapsAndScrollingHideTheBars) {
     auto gallery =
         make<GalleryViewController>(std::vector{picture({2000, 1000}), picture({600, 1200}), picture({0, 0})}, loader);
