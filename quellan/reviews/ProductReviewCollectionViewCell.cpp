@@ -34,12 +34,24 @@ int numberOfLines(bool isExpanded, bool hasResponse) {
 
 int numberOfResponseLines(bool isExpanded) { return isExpanded ? 0 : collapsedResponseLines; }
 
-double heightAboveText(const ui::TraitCollection& traits) {
-    return dateSpace.value(traits) + usernameSpace.value(traits) + textSpace.value(traits);
+// The baselines of a review or response, for measuring and layout.
+struct Baselines {
+    double title, date, text;  // text: of the first line
+    double username = 0;       // 0 for responses
+};
+
+Baselines reviewBaselines(double top, const ui::TraitCollection& traits) {
+    double date = top + dateSpace.value(traits), username = date + usernameSpace.value(traits);
+    return {top + titleSpace.value(traits), date, username + textSpace.value(traits), username};
+}
+
+Baselines responseBaselines(double lastBaselineAbove, const ui::TraitCollection& traits) {
+    double date = lastBaselineAbove + responseDateSpace.value(traits);
+    return {lastBaselineAbove + responseTitleSpace.value(traits), date, date + responseTextSpace.value(traits)};
 }
 
 double collapsedHeight(const ui::TraitCollection& traits) {
-    return heightAboveText(traits) + collapsedLines * TextCard::lineHeight.value(traits);
+    return reviewBaselines(0, traits).text + collapsedLines * TextCard::lineHeight.value(traits);
 }
 
 // Returns null if there is no response or its text is empty.
@@ -82,13 +94,12 @@ ui::Size ProductReviewCollectionViewCell::size(const Review& review, Expansion e
     ui::TraitCollection traits = page.traitCollection();
     if (expansion == Expansion()) return {width, collapsedHeight(traits)};
 
-    double height = heightAboveText(traits);
+    double height = reviewBaselines(0, traits).text;
     auto response = responseText(review);
     if (review.text)
         height += TextCard::textHeight(*review.text, numberOfLines(expansion.review, response), width, page);
     if (response) {
-        height +=
-            responseDateSpace.value(traits) + responseTextSpace.value(traits) - TextCard::lineHeight.value(traits);
+        height = responseBaselines(height - TextCard::lineHeight.value(traits), traits).text;
         height += TextCard::textHeight(*response, numberOfResponseLines(expansion.response), width, page);
     }
     return {width, height};
@@ -165,26 +176,22 @@ void ProductReviewCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
     ui::TraitCollection traits = traitCollection();
     ui::Rect area = marginRect(contentView());
-    double dateBaseline = area.y + dateSpace.value(traits);
-    review_.layOutHeading(area, area.y + titleSpace.value(traits), dateBaseline);
+    Baselines review = reviewBaselines(area.y, traits);
+    review_.layOutHeading(area, review.title, review.date);
+    review_.layOutText(area, review.text);
 
-    double usernameBaseline = dateBaseline + usernameSpace.value(traits);
     ui::Size stars = ratingView_->sizeThatFits(area.size());
     ui::Size username = usernameLabel_->sizeThatFits(area.size());
     username.width = std::clamp(area.width - stars.width - leastGap, 0.0, username.width);
-    placeLabel(*usernameLabel_, {area.maxX() - username.width, usernameBaseline}, username);
-    ratingView_->setFrame({{area.x, usernameBaseline - stars.height}, stars});
-
-    double textBaseline = usernameBaseline + textSpace.value(traits);
-    review_.layOutText(area, textBaseline);
+    placeLabel(*usernameLabel_, {area.maxX() - username.width, review.username}, username);
+    ratingView_->setFrame({{area.x, review.username - stars.height}, stars});
     if (response_.titleLabel->isHidden()) return;
 
     // Without a text, the response moves up.
-    double end =
-        textLabel().text() ? textLabel().lastBaselineMaxY() : textBaseline - TextCard::lineHeight.value(traits);
-    double responseBaseline = end + responseDateSpace.value(traits);
-    response_.layOutHeading(area, end + responseTitleSpace.value(traits), responseBaseline);
-    response_.layOutText(area, responseBaseline + responseTextSpace.value(traits));
+    double end = textLabel().text() ? textLabel().lastBaselineMaxY() : review.text - TextCard::lineHeight.value(traits);
+    Baselines response = responseBaselines(end, traits);
+    response_.layOutHeading(area, response.title, response.date);
+    response_.layOutText(area, response.text);
 }
 
 void ProductReviewCollectionViewCell::Statement::setHidden(bool hidden) {
