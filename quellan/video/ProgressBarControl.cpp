@@ -90,7 +90,7 @@ void ProgressBarControl::showProgress() {
 
 void ProgressBarControl::didMoveToSuperview() {
     Control::didMoveToSuperview();
-    if (!superview()) displayLink_ = nullptr;
+    if (!superview()) stop();
 }
 
 // Layout.

@@ -38,11 +38,14 @@ TEST_F(ProgressBarControlTest, FillsContinuously) {
         ui::MainQueue::runFor(5);
         EXPECT_NEAR(bar->continuousProgress(), after, 0.002);
     }
+    bar->start();
+    ui::MainQueue::runFor(2);
     bar->removeFromSuperview();
+    ui::MainQueue::runFor(5);
     window->addSubview(bar);
     bar->start();
     ui::MainQueue::runFor(2);
-    EXPECT_NEAR(bar->continuousProgress(), 0.4, 0.003);
+    EXPECT_NEAR(bar->continuousProgress(), 0.5, 0.004) << "the time after the removal does not count";
 }
 
 }  // namespace
