@@ -7,8 +7,8 @@
 
 namespace quellan {
 
-// Base of the lists of actions in the library's page, which scrolls for them and shows loading and errors. In a split
-// view, the row of the open page stays highlighted.
+// Base of the lists of actions in the library's page. That page scrolls them, and shows their loading and errors. In a
+// split view, the row of the open page stays highlighted.
 class ActionListViewController : public EditableListViewController,
                                  public virtual ui::TableLayoutDelegate,
                                  public virtual CollapsingExpandingNotifiable {

@@ -5,7 +5,7 @@
 
 namespace quellan {
 
-// Base of lists whose rows can be moved, deleted and selected permanently, as allowed by the presenter.
+// Base of lists whose rows can be moved or deleted, or stay highlighted after a tap, as allowed by the presenter.
 class EditableListViewController : public ShelfListViewController, public virtual EditablePresenterView {
 public:
     void setListEditing(bool isEditing) override;

@@ -5,8 +5,8 @@
 
 namespace quellan {
 
-// The message in the center of an empty list, given by its key in texts.json. Initially hidden. Lets the user pull the
-// list behind it.
+// The message in the center of an empty list, given by its key in texts.json. Initially hidden. Touches reach the list
+// behind the message.
 class EmptyListMessage : public ui::ContentUnavailableView {
 public:
     explicit EmptyListMessage(std::string_view textName);

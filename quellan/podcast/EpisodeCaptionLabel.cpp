@@ -7,7 +7,7 @@
 
 namespace quellan {
 
-// Saved episodes are identified by the library's UUID.
+// Returns the id of the episode's saved state: the UUID for episodes of the library, the TolmId for others.
 static std::optional<LibraryItemId> savedStateId(const EpisodeLockup& episode) {
     if (auto* known = dynamic_cast<const LibraryEpisodeLockup*>(&episode)) return known->episodeUuid;
     if (episode.tolmId == TolmId::missingTolmId) return {};

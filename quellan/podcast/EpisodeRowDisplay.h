@@ -18,7 +18,7 @@ public:
                      const Ref<ModelProtocol>& model);
     void didEndDisplaying(ui::CollectionViewCell& cell);
 
-    // Call when the page starts or ends editing, which disables the menus.
+    // Disables the menus while the page is being edited. Call when editing starts or ends.
     void didSetEditing(ui::CollectionView& table, const std::function<Ref<ModelProtocol>(ui::IndexPath)>& modelAt);
 
 private:

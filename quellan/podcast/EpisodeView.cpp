@@ -50,8 +50,8 @@ struct Texts {
     bool isExplicit = false;
 };
 
-// The width between the artwork and the offer button. The explicit badge is to the right of the title, and only needs
-// room if a text fills its line.
+// Returns the width for texts between the artwork and the offer button. The explicit badge, to the right of the title,
+// only narrows the texts if the title or the summary wraps.
 double textWidth(const Texts& texts, double width, QuellanArtworkStyle style, const ui::TraitCollection& traits) {
     width -= EpisodeView::offerButtonSize.width + textStart(style);
     if (!texts.isExplicit) return width - offerButtonSpace.value(traits);
@@ -64,7 +64,7 @@ double textWidth(const Texts& texts, double width, QuellanArtworkStyle style, co
                                                                                                               : width;
 }
 
-// The lines beside the artwork, from top to bottom. Rows are measured, estimated and laid out by them.
+// The frames of the lines beside the artwork, from top to bottom, for measuring, estimating and laying out rows.
 struct Lines {
     Lines(const Texts& texts, double statusHeight, double rowWidth, QuellanArtworkStyle style,
           const ui::TraitCollection& traits) {

@@ -191,7 +191,7 @@ void EpisodesTableViewController::didSelectItem(ui::CollectionView& list, ui::In
     presenter_->didSelectItem(path);
 }
 
-// Editing. A table also counts as editing while a row is swiped open, which must not change the page's buttons.
+// Editing. While a row is swiped open, the page is editing, but not the presenter, which would add its deletion row.
 
 void EpisodesTableViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);

@@ -8,8 +8,8 @@
 
 namespace quellan {
 
-// Base of pages for one item of the library, which may be deleted while it is shown. Retrying is pointless then: in a
-// split view, the default page replaces this one, elsewhere it shows an error.
+// Base of pages for one item of the library, which may be deleted while it is shown. In a split view, the default page
+// then replaces this page, elsewhere an error without a retry button covers this page.
 template <class Page>
 class LibraryItemPage : public Page {
 public:
@@ -21,7 +21,7 @@ public:
         replaceByDefaultDetails(*this);
     }
 
-    void showLoading() override {  // the item may exist again
+    void showLoading() override {  // enables the buttons again, since the item may exist again
         setButtonsEnabled(true);
         Page::showLoading();
     }

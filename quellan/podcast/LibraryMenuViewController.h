@@ -13,7 +13,7 @@ public:
 
     void viewDidLoad() override {
         ActionListViewController::viewDidLoad();
-        collectionView().setAllowsMultipleSelectionWhileEditing(true);  // indents all rows alike
+        collectionView().setAllowsMultipleSelectionWhileEditing(true);  // indents the rows like those of the stations
     }
 };
 

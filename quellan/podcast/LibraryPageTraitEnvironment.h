@@ -4,12 +4,12 @@
 
 namespace quellan {
 
-// The side margins of the grid of shows, for a page of this width.
+// The grid of shows on a page of this width: side margins, space between columns, column width.
 double libraryPageMarginInset(double width);
 double libraryPageColumnMargin(double width);
 double libraryPageColumnWidth(double width);
 
-// Base of pages that use this grid.
+// Base of pages with the grid of shows.
 class LibraryPageTraitEnvironment : public virtual PageTraitEnvironment {
 public:
     ui::EdgeInsets pageMarginInsets() const override {

@@ -86,7 +86,7 @@ void LibraryViewController::adoptHeights() {
     updateShield();
 }
 
-// Columns. If there are two, the second one shows all shows.
+// Columns. If there are two, the recent shows are hidden, since the second column lists all shows by default.
 
 void LibraryViewController::didMoveToParent(ui::ViewController* parent) {
     StoreCollectionViewController::didMoveToParent(parent);
@@ -141,7 +141,7 @@ void LibraryViewController::showEditButton() {
     navigationItem().setAccessoryAlignsToBaseline(true);
 }
 
-// Loading. A shield covers the page until a part has loaded, and if a required part has failed to load.
+// Loading. A shield covers the page until a part has loaded, and if a part that the host supports has failed to load.
 
 void LibraryViewController::refresh() {
     menuPresenter_->reload(true);

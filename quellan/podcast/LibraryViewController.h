@@ -31,7 +31,7 @@ public:
     void didMoveToParent(ui::ViewController* parent) override;
     void didExpand(ui::SplitViewController& split) override;
     void didCollapse(ui::SplitViewController& split) override;
-    void didOpenDetailPage(std::optional<FlowPage> page);  // a page was opened beside the menu without a tap on a row
+    void didOpenDetailPage(std::optional<FlowPage> page);  // highlights the menu's row for `page`; nullopt: no row
     void setEditing(bool isEditing, bool isAnimated = false) override;  // edits menu and stations
 
     void setChildHeight(double height, ui::ViewController& child) override;
@@ -70,8 +70,8 @@ private:
 
     const Ref<LibraryMenuPresenter> menuPresenter_;
     const Ref<StationActionsPresenter> stationsPresenter_;
-    std::array<Part, 3> parts_;  // by section
-    bool hidesRecents_ = false;  // while the second column shows all shows, or the list is being edited
+    std::array<Part, 3> parts_;  // indexed by Section
+    bool hidesRecents_ = false;  // while there is a second column, or the list is being edited
 };
 
 }  // namespace quellan

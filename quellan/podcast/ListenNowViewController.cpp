@@ -64,7 +64,7 @@ void ListenNowViewController::configureForWidth() {
     }
 }
 
-// Loading. The shield follows the part that fills the screen: the episodes, or the store's page if there are none.
+// Loading. The shield follows the part that fills the screen. In wide windows, that is always the store's page.
 
 const ContentLoading& ListenNowViewController::loadingInFront() const {
     bool hasStoreNothing = !loadingOfStorePage_.isUnderWay && !loadingOfStorePage_.error && pagePresenter_->isEmpty();

@@ -30,7 +30,7 @@ public:
     void viewDidLayoutSubviews() override;
     void traitCollectionDidChange(const ui::TraitCollection* previous) override;
 
-    // Loading of the episodes.
+    // Called by the presenter of the episodes.
     void showLoading() override { set(loadingOfEpisodes_, {.isUnderWay = true}); }
     void hideLoading() override { set(loadingOfEpisodes_, {}); }
     void showUpdateError(const Ref<ui::Error>& error) override { set(loadingOfEpisodes_, {.error = error}); }

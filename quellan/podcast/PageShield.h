@@ -11,8 +11,8 @@ struct ContentLoading {
     Ref<ui::Error> error;  // null unless loading has failed
 };
 
-// Covers a page that consists of several parts while the part that fills the screen is missing. Keeps the current
-// shield if it already shows the same state.
+// Covers a page that consists of several parts while `loading` is under way or has failed. Keeps the current shield if
+// it already shows the same state.
 template <class Page>
 void updateShield(Page& page, const ContentLoading& loading, std::function<void()> loadAgain) {
     if (loading.error) {

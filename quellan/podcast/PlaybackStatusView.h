@@ -20,7 +20,7 @@ class PlaybackProgressView;
 // was played. Empty for unplayed episodes.
 class PlaybackStatusView : public ui::View, public virtual PlaybackStatusViewProtocol {
 public:
-    // The result of sizeThatFits() for this state.
+    // The height that sizeThatFits() returns for this state.
     static double height(const PageTraitEnvironment& page, const EpisodePlayState& state);
     static std::string playedText(std::optional<ui::Date> date);
 

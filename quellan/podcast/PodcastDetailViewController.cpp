@@ -74,7 +74,7 @@ void PodcastDetailViewController::didScroll(ui::ScrollView& table) {
     if (footer_) footer_->tableDidScroll(table);
 }
 
-// Rows by the kind of section.
+// Rows. Their cells depend on the kind of section.
 
 Ref<ui::CollectionViewCell> PodcastDetailViewController::cellForItem(ui::CollectionView& table, ui::IndexPath path) {
     std::string_view cellClass =

@@ -51,7 +51,7 @@ Texts textsOf(const Lockup& lockup) {
     return texts;
 }
 
-// A line of the column; nullopt if it has no text.
+// A text of the column, which may wrap. Takes no space if `text` is nullopt.
 struct LineConfig {
     ui::Font font;
     int maxLinesNumber;
@@ -81,7 +81,7 @@ struct TextColumn {
     double buttonsTop = 0;
 };
 
-// The height of a button that offers to add a podcast, which is the largest one.
+// The height of the row of buttons, measured while the offer button offers to add a podcast.
 double buttonsHeight() {
     static const auto sizingOfferButton = [] {
         auto button = make<PodcastOfferButton>(true);

@@ -9,7 +9,7 @@ class BarButtonItem;
 
 namespace quellan {
 
-// A podcast of the store: header, quick-play tiles and shelves. The navigation bar shows the title without the header.
+// A podcast of the store: header, quick-play tiles and shelves.
 class PodcastProductViewController : public ProductPageViewController, public virtual PodcastProductPresenterView {
 public:
     PodcastProductViewController(Ref<PodcastProductPresenter> presenter, Ref<ArtworkLoader> artworkLoader);
@@ -42,7 +42,7 @@ private:
     void showHeader(ui::CollectionViewCell& cell, const Item::Header& header);
     void showEpisode(ui::CollectionViewCell& cell, const Item::Episode& episode);
     void fetchIcon(const Ref<Artwork>& icon);
-    void showNavigationTitle();
+    void showNavigationTitle();  // only while the header is off screen, and never on pages with an uber image
 
     const Ref<PodcastProductPresenter> presenter_;
 };

@@ -19,7 +19,7 @@ class PageTraitEnvironment;
 // A tile that starts or continues an episode by one tap.
 class QuickPlayView : public ui::View, public virtual PlaybackStatusViewProtocol {
 public:
-    // The text below the title: the remaining time or the episode's duration, or the episode's title.
+    // The line below the title. playProgress: the play state or, for unplayed episodes, the duration.
     enum class SubtitleStyle { playProgress, eppisodeTitle };
 
     using TapHandler = std::function<void(ui::Button& sender)>;

@@ -50,7 +50,7 @@ void StationDetailViewController::updateBarButtonItem() {
     setRightItems(*this, {presenter_->showsSettingsButton() ? settingsButton_ : editButtonItem()});
 }
 
-// Editing, during which the list is not reloaded.
+// Editing. Until it ends, the presenter postpones reloads.
 
 void StationDetailViewController::setEditing(bool isEditing, bool isAnimated) {
     LibraryItemPage::setEditing(isEditing, isAnimated);

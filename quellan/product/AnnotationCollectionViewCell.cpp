@@ -23,7 +23,7 @@ struct Spacing {
     FontUseCase font;
     Dimension top;     // from the top to the title's baseline
     Dimension line;    // from the bottom of a label to the baseline of the next
-    Dimension bottom;  // below the last label
+    Dimension bottom;  // reserved below the last baseline
 };
 
 constexpr Spacing compactSpacing{FontUseCase::annotationTitle,
@@ -83,7 +83,7 @@ void AnnotationItemView::layoutSubviews() {
         {area.x, area.y, std::max(area.width - reserved, 0.0), textLabel_->sizeThatFits(area.size()).height});
 }
 
-// Measuring. Includes one line for the title and one for the summary, even if they are empty.
+// Measuring. An empty title or summary does not change the height.
 
 constinit const ModelViewClass AnnotationCollectionViewCell::cellClass =
     modelViewClass<AnnotationCollectionViewCell>("AnnotationCollectionViewCell");

@@ -18,7 +18,7 @@ constexpr double compactIconPadding = 10, compactAccessoryPadding = 16;  // befo
 constexpr ui::Size regularIconSize{17, 17};
 
 constexpr Dimension compactTitleSpace{13, FontUseCase::developerLinkTitle};       // from the top to the baseline
-constexpr Dimension regularTitleSpace{33, FontUseCase::developerLinkTitleTight};  // the same, with the icon above it
+constexpr Dimension regularTitleSpace{33, FontUseCase::developerLinkTitleTight};  // includes the icon above the title
 constexpr Dimension subtitleSpace{18, FontUseCase::developerLinkSubtitle};
 constexpr Dimension compactBottomSpace{3, ui::TextStyle::body};
 

@@ -47,7 +47,7 @@ protected:
               const PageTraitEnvironment& page);
 
 private:
-    double layOutCaption(const ui::Rect& area);  // at the bottom of the area; returns its height
+    double layOutCaption(const ui::Rect& area);  // at the bottom of the area; returns the caption's height
 
     const Ref<RoundedCornerView> media_;
     const Ref<ui::View> holder_, captionContentView_;

@@ -14,7 +14,7 @@ ui::Size rowItemSize(const PageTraitEnvironment& page) {
     return (isPad ? padVideoAspectRatio : phoneVideoAspectRatio).sizeAcross(page.pageColumnWidth());
 }
 
-// The preview image fills the area of the video, and is cropped like it.
+// The preview image covers the area of the video, and is cropped like the video.
 ui::Size previewSize(const Ref<Video>& video, ui::Size area) {
     return previewAspectRatio(video).value_or(AspectRatio()).sizeFilling(area);
 }

@@ -77,7 +77,7 @@ void GalleryViewController::willBeginDragging(ui::ScrollView&) {
     barsDidChange();
 }
 
-// Pages.
+// Images.
 
 Ref<ui::CollectionViewCell> GalleryViewController::cellForItem(ui::CollectionView& list, ui::IndexPath path) {
     return list.dequeueCell(Cell::cellClass.name, path);

@@ -10,13 +10,14 @@ namespace quellan {
 
 class ArtworkView;
 
-// Loads the icon of a page's product once and shows it in all added views. Views that are added later show it at once.
+// Loads the icon of a page's product and shows it in all added views, including those that are added later.
 class IconRecipients : public ui::Object, public virtual ImageViewProtocol {
 public:
     void add(const Ref<ArtworkView>& view);
 
-    // fetch() can be called repeatedly. If the size changes, the old image is shown until the new one is loaded.
     const Ref<Artwork>& icon() const { return icon_; }
+
+    // Can be called repeatedly. If the size changes, the old image is shown until the new one is loaded.
     void fetch(const Ref<Artwork>& icon, ui::Size size, ArtworkLoader& loader);
 
     Ref<ui::Image> image() const override { return image_; }

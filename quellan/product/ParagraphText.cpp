@@ -34,7 +34,7 @@ double betweenBaselines(const Paragraph::Text& text, const FontUseCase& useCase,
     return height - first.ascender() + last.descender();
 }
 
-// Without an alignment, resets the alignment of the text that a reused view showed before.
+// If `alignment` is nullopt, resets the alignment that a reused view has kept from its previous text.
 void showParagraph(ExpandableTextView& view, const Paragraph::Text& text, bool isCollapsed,
                    std::optional<ui::TextAlignment> alignment, const PageTraitEnvironment& page) {
     auto own = adjusted(text, page);

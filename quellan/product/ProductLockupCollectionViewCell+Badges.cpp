@@ -66,7 +66,7 @@ void ProductLockupCollectionViewCell::showBadgesFitting(double width) {
     cutCaptionsFitting(width);
 }
 
-// If the badges still do not fit, truncates the longest captions, all to the same width.
+// If the badges do not fit into the width, truncates the longest captions, all to the same width.
 void ProductLockupCollectionViewCell::cutCaptionsFitting(double width) {
     const auto& views = badgeStackView_->subviews();
     auto widthOf = [&](const Ref<ui::View>& view) { return view->sizeThatFits({width, ui::unlimited}).width; };

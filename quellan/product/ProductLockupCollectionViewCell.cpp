@@ -131,7 +131,7 @@ void ProductLockupCollectionViewCell::setMoreTapHandler(std::function<void(ui::B
     moreButton_->setHidden(!moreTapHandler_);
 }
 
-// Developer and tagline, which alternate in one line.
+// Developer and tagline, which share one line.
 
 void ProductLockupCollectionViewCell::showTaglineSoon() {
     constexpr double timeToReadDeveloper = 4.5;

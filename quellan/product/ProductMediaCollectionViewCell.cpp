@@ -20,7 +20,7 @@ bool isShown(const Media& media) {
 // The content and position of the PlatformSelectorView.
 struct Devices {
     PlatformSelectorView::Content content;
-    bool areAbove = false;  // above the screenshots if the app runs on one kind of device only
+    bool areAbove = false;  // above the screenshots if the only platform is neither phone nor tablet
     bool haveDivider = true;
 };
 

@@ -40,7 +40,7 @@ private:
     Ref<Video> videoAt(ui::IndexPath path) const;
 
     Ref<ProductMedia> media_;
-    DividerSlot divider_;  // above or below the row, like the PlatformSelectorView
+    DividerSlot divider_;  // on the same side of the row as the PlatformSelectorView
 };
 
 }  // namespace quellan

@@ -19,7 +19,7 @@ void ProductPageViewController::viewWillTransition(ui::Size size, ui::Transition
     });
 }
 
-// Until the content is complete, a footer below the known part indicates that the page is loading.
+// Until the content is complete, a footer below the last section indicates that the page is loading.
 void ProductPageViewController::prepareToDisplay(const ShelfContentTypeSet& types) {
     ShelfPageViewController::prepareToDisplay(types);
     shelfDataSource().setPreparingNextPage(!presenter_->isContentComplete());

@@ -20,7 +20,7 @@ constexpr ScreenshotGridConfiguration ScreenshotGridConfiguration::twoOfSix{2, 6
 
 const ScreenshotGridConfiguration& gridFor(bool isPortrait, const PageTraitEnvironment& page) {
     using Grid = ScreenshotGridConfiguration;
-    constexpr double widestPhone = 500;  // in a wider window, portrait screenshots would be too high
+    constexpr double widestPhone = 500;  // in wider windows, portrait screenshots are narrower to limit their height
     ui::Size container = page.pageContainerSize();
     if (!isRegularPad(page.traitCollection())) {
         bool isWindow = page.traitCollection().idiom == ui::InterfaceIdiom::tablet && container.width > widestPhone;
@@ -49,7 +49,7 @@ ui::Size ScreenshotCollectionViewCell::screenshotSize(ui::Size picture, const Ro
     ui::Size shape = row.isUpright ? upright(picture) : picture;
     double width = screenshotWidth(row.isUpright || picture.width < picture.height, rowWidth, page);
     if (isRegularPad(page.traitCollection())) {
-        constexpr double tallest = 768.0 / 1024;  // height by width, as of a tablet's screenshot in landscape
+        constexpr double tallest = 768.0 / 1024;  // height / width of a tablet's screenshot in landscape
         width = std::min(width, width * tallest * ratio(shape.width, shape.height));
     }
     const ui::EdgeInsets& insets = ScreenshotDisplayConfiguration::forPlatform(row.platform).insets;

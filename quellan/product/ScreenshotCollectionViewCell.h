@@ -8,7 +8,7 @@
 
 namespace quellan {
 
-// The frame of a screenshot, which depends on the device that the screenshot was taken on.
+// Corners, border and insets of a screenshot, which depend on the device that the screenshot was taken on.
 struct ScreenshotDisplayConfiguration {
     static const ScreenshotDisplayConfiguration standard;
     static const ScreenshotDisplayConfiguration watch;
@@ -22,7 +22,7 @@ struct ScreenshotDisplayConfiguration {
     bool operator==(const ScreenshotDisplayConfiguration&) const = default;
 };
 
-// A screenshot; one of a watch is framed by a black case. The owner sets the platform and the image.
+// Shows a screenshot, inside a black case if it is of a watch. The owner sets the platform and the image.
 class ScreenshotCollectionViewCell : public ui::CollectionViewCell, public CellWithArtworkView {
 public:
     static const ui::CellClass cellClass;
@@ -30,7 +30,7 @@ public:
     // What the screenshots of a row have in common.
     struct Row {
         std::optional<AppPlatform> platform;
-        bool isUpright = false;  // phone screenshots, at least one of them in portrait: landscape ones are rotated
+        bool isUpright = false;  // rotates landscape screenshots; set for phones if any screenshot is in portrait
     };
 
     // Measuring, by the number of columns that fit the page. rowWidth includes the page's margins.

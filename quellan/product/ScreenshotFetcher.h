@@ -39,7 +39,7 @@ public:
 private:
     Ref<ui::Image> keep(const Artwork& artwork, Ref<ui::Image> image, bool isUprightRow);
 
-    std::map<std::string, Ref<ui::Image>> loadedScreenshots_;  // by the artwork's key
+    std::map<std::string, Ref<ui::Image>> loadedScreenshots_;  // the largest ones so far, by Artwork::key()
     Weak<ScreenshotFetcherDelegate> delegate_;
 };
 

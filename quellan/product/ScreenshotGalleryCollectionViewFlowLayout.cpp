@@ -50,7 +50,7 @@ ui::Point ScreenshotGalleryCollectionViewFlowLayout::targetContentOffset(ui::Poi
     auto* list = collectionView();
     if (!list || proposed.x + list->bounds().width >= collectionViewContentSize().width) return proposed;
 
-    // Find the first screenshot whose center is not yet left of the section's inset at the proposed offset.
+    // At the proposed offset, find the first screenshot whose center is to the right of the left section inset.
     int item = 0;
     for (auto frame = this->frame(item); frame; frame = this->frame(item)) {
         if (proposed.x <= frame->midX() - sectionInset().left) break;

@@ -7,9 +7,9 @@
 
 namespace quellan {
 
-// Base of the cells with a row of screenshots, which scrolls horizontally and stops with a whole screenshot in front.
-// An accessory view can be added above and below the row. The scroll position is kept when the same screenshots are
-// shown again, for example after the page was reloaded.
+// Base of the cells with a row of screenshots, which scrolls horizontally and stops with a whole screenshot in front,
+// at the leading edge. An accessory view can be added above and below the row. The scroll position is kept when the
+// same screenshots are shown again, for example after the page was reloaded.
 class ScreenshotRow : public ui::CollectionViewCell,
                       public virtual CellWithManagedArtwork,
                       public virtual ScreenshotFetcherDelegate,

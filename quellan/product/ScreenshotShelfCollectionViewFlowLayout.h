@@ -11,7 +11,7 @@ class ScreenshotShelfCollectionViewFlowLayout : public ui::FlowLayout {
 public:
     ScreenshotShelfCollectionViewFlowLayout();
 
-    double restingOffset(int item);  // with the item in front; may exceed the scroll range
+    double restingOffset(int item);  // at which the item is in front; may exceed the scroll range
     int itemInFront(double offset);  // the last item if scrolled to the end
 
     ui::Point targetContentOffset(ui::Point proposed, ui::Point velocity) override;

@@ -45,7 +45,7 @@ ScreenshotsGalleryViewController::ScreenshotsGalleryViewController(std::vector<R
       appPlatform_(platform),
       placeholderImages_(std::move(placeholders)),
       selectedIndex_(selectedIndex) {
-    // Screenshots without a size cannot be shown: without this, the user would page through empty ones.
+    // Remove screenshots without a size, which cannot be shown: the user would scroll through empty cells.
     for (int index = int(screenshots_.size()); index-- > 0;) {
         if (screenshots_[index]->hasSize()) continue;
         screenshots_.erase(screenshots_.begin() + index);

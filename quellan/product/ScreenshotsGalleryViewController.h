@@ -22,7 +22,7 @@ public:
 
     static ui::Size itemSize(const Artwork& screenshot, AppPlatform platform, bool isRegularPad, ui::Size fitting);
     static ui::EdgeInsets sectionInsets(const Artwork& screenshot, AppPlatform platform, bool isRegularPad,
-                                        ui::Size fitting);  // that center the item
+                                        ui::Size fitting);  // the insets that center the item
 };
 
 // Shows an app's screenshots in full screen, one at a time. A tap on a neighboring screenshot scrolls to it. A swipe

@@ -47,7 +47,7 @@ std::optional<double> TitledParagraphCollectionViewCell::spaceBelow(std::optiona
     return Dimension::bodySpace32.value(page.traitCollection());
 }
 
-// Measuring. Includes the lines of the subtitles even if they are empty.
+// Measuring. The height includes the subtitles' lines even if the subtitles are empty.
 
 double TitledParagraphCollectionViewCell::regularGridColumnWidth(double width, const PageTraitEnvironment& page) {
     double gaps = (regularGridColumnCount - 1) * page.pageGap();

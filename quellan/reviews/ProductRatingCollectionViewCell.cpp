@@ -22,7 +22,7 @@ constexpr ui::Color trackColor{233 / 255.0, 233 / 255.0, 235 / 255.0};
 constexpr double height = 75, heightOnOneLine = 43;
 constexpr double top = 5, topOnOneLine = 1;  // of the average's digits
 constexpr double captionGap = 10;            // between the average and the caption beside it
-constexpr double captionSpace = 23;          // from the average's baseline to the caption's below it
+constexpr double captionSpace = 23;          // between the baselines of the average and the caption below it
 constexpr double rowsHeight = 44, rowsGap = 12, rowsAdditionalWidth = 50;
 constexpr double starsEnd = 38, barStart = 50;
 

@@ -167,7 +167,7 @@ void ProductReviewCollectionViewCell::prepareForReuse() {
     CollectionViewCell::prepareForReuse();
     apply(*make<Review>(), Expansion());
     review_.moreTapHandler = response_.moreTapHandler = nullptr;
-    setHidden(false);  // the cell is hidden while its review is shown on a card
+    setHidden(false);  // MoreOverflowTransitioning may have hidden the cell
 }
 
 // Layout.
@@ -187,7 +187,7 @@ void ProductReviewCollectionViewCell::layoutSubviews() {
     ratingView_->setFrame({{area.x, review.username - stars.height}, stars});
     if (response_.titleLabel->isHidden()) return;
 
-    // Without a text, the response moves up.
+    // If the review has no text, the response moves up.
     double end = textLabel().text() ? textLabel().lastBaselineMaxY() : review.text - TextCard::lineHeight.value(traits);
     Baselines response = responseBaselines(end, traits);
     response_.layOutHeading(area, response.title, response.date);

@@ -40,7 +40,7 @@ public:
     }
     void apply(const Review& review, Expansion expansion);
 
-    // Called after a tap on "more" or on the truncated text. apply() replaces both if the review has an action.
+    // Called after a tap on "more" or on the truncated text. apply() replaces the handlers if the review has an action.
     void setMoreReviewTapHandler(std::function<void()> handler) { review_.moreTapHandler = std::move(handler); }
     void setMoreResponseTapHandler(std::function<void()> handler) { response_.moreTapHandler = std::move(handler); }
 

@@ -44,7 +44,7 @@ void ProductTapToRateCollectionViewCell::apply(TapToRate& tapToRate, ModelViewLa
     setNeedsLayout();
 }
 
-// Truncates a long title, so that the stars do not overlap.
+// Truncates a long title, so that there is enough width for five stars.
 void ProductTapToRateCollectionViewCell::layoutSubviews() {
     CollectionViewCell::layoutSubviews();
     ui::Rect area = marginRect(contentView());
@@ -61,8 +61,8 @@ void ProductTapToRateCollectionViewCell::layoutSubviews() {
 
 // Rating.
 
-// Resets the stars for another user, and ignores pending requests. A rating that made the user sign in stays: it is
-// still being sent.
+// If the user has changed, resets the stars and ignores pending requests. A rating that made the user sign in stays:
+// it is still being sent.
 void ProductTapToRateCollectionViewCell::didMoveToWindow() {
     CollectionViewCell::didMoveToWindow();
     bool isWaitingForSignIn = user_.empty() && isSending_;

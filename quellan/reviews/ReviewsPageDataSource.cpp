@@ -23,7 +23,7 @@ ui::Size ReviewsPageDataSource::sizeForItem(ui::IndexPath path, const PageTraitE
     return ProductReviewCollectionViewCell::size(*review, expansion(path, page), width, page);
 }
 
-// apply() must come last: if the review has an action, it replaces the handlers.
+// apply() must come last, since it replaces the handlers if the review has an action.
 void ReviewsPageDataSource::willDisplay(ui::CollectionViewCell& cell, ui::IndexPath path, ArtworkLoader& loader,
                                         const PageTraitEnvironment& page, ui::CollectionView& list) {
     auto* reviewCell = dynamic_cast<ProductReviewCollectionViewCell*>(&cell);

@@ -14,7 +14,7 @@ public:
 
     unsigned rating() const { return rating_; }  // 0: not rated yet
 
-    // Shows the rating, unless a drag is in progress, and sends no event if the user taps the same rating again.
+    // Shows the rating, unless a touch is in progress. A tap on the same rating then sends no event.
     void setAcceptedRating(unsigned rating);
 
     ui::Size sizeThatFits(ui::Size available) override;

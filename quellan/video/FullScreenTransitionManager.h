@@ -10,7 +10,7 @@ namespace quellan {
 
 enum class FullScreenTransitionDirection { toInline, toFullScreen };
 
-// The views of a running transition.
+// The objects that take part in a presentation or dismissal.
 struct FullScreenTransitionContext {
     Ref<ui::View> transitioningView;
     Ref<ui::View> originalTransitioningSuperview;  // null if it was released
@@ -59,11 +59,11 @@ public:
 protected:
     Direction transitionDirection() const { return transitionDirection_; }
 
-    // Without a drag. Both must complete the transition.
+    // Transitions without a drag. Both functions must complete the transition.
     virtual void animateTransitionToFullScreen(const Context& context) = 0;
     virtual void animateTransitionToInline(const Context& context) = 0;
 
-    // Dismissal by a drag, which has already moved the view's center. The last two must complete the transition.
+    // Dismissal by a drag. The base class moves the view's center. The last two functions must complete the transition.
     virtual void beginInteractiveTransition(const Context& context) = 0;
     virtual void updateInteractiveTransition(double fractionComplete, const Context& context) = 0;
     virtual void finishInteractiveTransition(const Context& context) = 0;

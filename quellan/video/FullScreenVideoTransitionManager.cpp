@@ -15,7 +15,7 @@ FullScreenVideoViewController& pageIn(const Context& context) {
     return dynamic_cast<FullScreenVideoViewController&>(*context.presentedViewController);
 }
 
-// Also turns the sound on or off.
+// Full screen has sound. Back on the page, the video is muted if it was muted before.
 void setFullScreen(VideoView& video, bool isFullScreen) {
     if (video.isFullScreen() != isFullScreen) video.setFullScreen(isFullScreen);
 }
@@ -32,7 +32,7 @@ void lift(ui::View& view, ui::View& container) {
     view.setFrame(frame);
 }
 
-// The current frame of the container that the video returns to, or nullopt if it is no longer on the page.
+// The current frame of the container that the video returns to; nullopt if the container is not in a window.
 std::optional<ui::Rect> inlineFrame(const Context& context) {
     const Ref<ui::View>& home = context.originalTransitioningSuperview;
     if (!home || !home->window()) return {};

@@ -135,7 +135,7 @@ void FullScreenVideoViewController::didTap() {
     startControlsTimer();
 }
 
-// Ignores taps on visible controls, and restarts the timer for hiding them at each touch.
+// Ignores touches on visible controls, except that they restart the timer for hiding the controls.
 bool FullScreenVideoViewController::shouldReceive(ui::GestureRecognizer&, ui::Touch& touch) {
     ui::Point point = touch.location(controlContainerView_.get());
     bool isOnControl = std::ranges::any_of(controlContainerView_->subviews(), [&](const auto& control) {

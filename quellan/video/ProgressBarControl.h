@@ -32,10 +32,10 @@ public:
     const Ref<VideoControlButton>& videoControlButton() const { return videoControlButton_; }
     void setVideoControlButton(Ref<VideoControlButton> button);
     void setSelected(bool selected) override;                                            // also selects the button
-    void setVideoControlSelectionHandler(std::function<void(bool isSelected)> handler);  // set on the current button
+    void setVideoControlSelectionHandler(std::function<void(bool isSelected)> handler);  // set the button first
 
     const ProgressType& progressType() const { return progressType_; }
-    void setProgressType(const ProgressType& type);  // resets the progress to that of the type
+    void setProgressType(const ProgressType& type);  // stops, and shows the initial progress of `type`
 
     int64_t incrementalProgress() const { return incrementalProgress_; }  // number of completed steps
     void setIncrementalProgress(int64_t steps);

@@ -19,8 +19,8 @@ public:
     virtual void willEndDragging(ui::ScrollView&, ui::Point /*velocity*/, ui::Point& /*target*/) {}
 };
 
-// Forwards the calls of a scroll view to its coordinators, in the order in which they were added. Set it as the view's
-// delegate, or forward the calls to it. Coordinators that are added or removed during a call take effect with the next.
+// Forwards the calls of a scroll view to the added coordinators, in order. Set this object as the scroll view's
+// delegate, or forward the delegate's calls to it. Additions and removals during a call apply from the next call on.
 class ScrollViewDelegateCoordinator : public ui::Object, public virtual ui::ScrollViewDelegate {
 public:
     void addScrollCoordinator(const Ref<ScrollCoordinatorProtocol>& coordinator);  // no-op for null or if already added

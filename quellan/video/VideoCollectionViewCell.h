@@ -14,7 +14,7 @@ public:
     Ref<VideoView> videoView() const override { return view(); }
 };
 
-// A cell with a video, which the owner sets on the cell's view.
+// A cell with a video, which the owner sets on videoView().
 class VideoCollectionViewCell : public ui::CollectionViewCell, public virtual VideoViewProviding {
 public:
     static const ui::CellClass cellClass;

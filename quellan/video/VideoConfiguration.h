@@ -12,7 +12,7 @@ enum class VideoFillMode { scaleAspectFit, scaleAspectFill };
 // The options of a video view. By default a video is muted, autoplays and loops.
 struct VideoConfiguration {
     VideoFillMode fillMode = VideoFillMode::scaleAspectFill;
-    std::optional<AspectRatio> aspectRatio;  // of the preview image; nullopt: fills the view
+    std::optional<AspectRatio> aspectRatio;  // of the preview image and the full-screen video; nullopt: fills the view
     bool showPlayPauseControl = true;        // the pause button is only shown without autoplay
     bool showAudioControl = false;
     bool canPlayFullScreen = false;

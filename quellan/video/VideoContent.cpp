@@ -28,7 +28,7 @@ std::optional<AspectRatio> previewAspectRatio(const Ref<Video>& video) {
 
 void showPreview(VideoView& view, const Ref<Video>& video, ui::Size size, ArtworkLoader& loader) {
     if (!previewAspectRatio(video)) return forgetPreview(view, loader);
-    Ref<ui::Image> shown = view.image();  // retained, so that the loader finds it in its cache if it is needed again
+    Ref<ui::Image> shown = view.image();  // retained, so that fetchArtwork() can find the image in the cache
     view.setImage(nullptr, false);
     loader.fetchArtwork(video->preview->config(size, video->preview->crop.value_or(ui::ContentMode::aspectFit)),
                         ResourceLoadReason::display, view);

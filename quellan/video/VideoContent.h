@@ -6,13 +6,12 @@
 
 namespace quellan {
 
-// Whether videos of the store may be files on this device. By default they may not: their URLs are replaced by one that
-// cannot be played.
+// Whether videos of the store may be files on this device. By default, playableAddress() returns an empty URL for
+// files.
 void setVideoFilesAllowed(bool areAllowed);
 ui::Url playableAddress(const ui::Url& address);
 
-// Display in a video view, which is empty if `video` is null.
-
+// Displays the video in the view. Null removes the current video.
 void showVideo(VideoView& view, const Ref<Video>& video, const VideoConfiguration& configuration);
 
 // Returns nullopt if the preview image is missing or has no size.

@@ -47,7 +47,7 @@ void VideoPlaybackCoordinator::willEnterForeground() {
     if (page && page->isAppeared()) resumeAutoPlayVideo();
 }
 
-// Whether another page covers this one. A page below a card does not disappear, so it must be checked here.
+// Whether a card covers the whole page. The page does not disappear then, so pauseAutoPlayVideo() is not called.
 bool VideoPlaybackCoordinator::isCovered() const {
     auto page = page_.lock();
     auto* over = page ? page->presentedViewController() : nullptr;
@@ -73,7 +73,7 @@ void VideoPlaybackCoordinator::registerVideo(const Ref<VideoViewProviding>& prov
     updatePlayback();
 }
 
-// Keeps the active video, since the cell may be reused at once during a reload: videoWasReset() is called if not.
+// Keeps the video registered, since a reload may reuse the cell at once. If not, videoWasReset() removes the video.
 void VideoPlaybackCoordinator::unregisterVideo(const Ref<VideoViewProviding>& provider) {
     if (Ref<VideoView> video = provider->videoView()) video->prepareForReuse();
 }
@@ -106,7 +106,7 @@ ui::Rect VideoPlaybackCoordinator::frameOnPage(const VideoView& video) const {
     return page ? ui::convertRect(video.bounds(), &video, &page->view()) : ui::Rect();
 }
 
-// The page's safe area, without the large title, which scrolls with the list.
+// The page's safe area plus the area of the large title, which scrolls away with the list.
 static ui::Rect visibleArea(ui::ViewController& page) {
     const ui::ScrollView* list = page.contentScrollView();
     return page.view().safeAreaFrame().inset({list ? -page.titleCollapseDistance(*list) : 0, 0, 0, 0});
@@ -170,7 +170,7 @@ void VideoPlaybackCoordinator::playNextVideo(bool force) {
     if (next) setActiveVideo(playbackQueue_[*next]);
 }
 
-// Whether both views show the same video of the page: either may be null.
+// Whether both views show the same video, or both are null.
 static bool showSameVideo(const Ref<VideoView>& one, const Ref<VideoView>& other) {
     return one == other || (one && other && one->hasPlaybackId() && one->playbackId() == other->playbackId());
 }
@@ -255,7 +255,7 @@ void VideoPlaybackCoordinator::exitFullScreen(FullScreenVideoViewController& ful
     fullScreenViewController.dismiss(true);
 }
 
-// Coordinator of a view's page.
+// Lookup and registration by views.
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder) {
     return ui::firstInChain(responder, [](ui::Responder& each) {

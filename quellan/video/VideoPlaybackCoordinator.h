@@ -45,7 +45,7 @@ public:
     void setShouldLoopAutoPlayback(bool loops) { shouldLoopAutoPlayback_ = loops; }
     void setPlaybackFrame(std::optional<ui::Rect> frame) { playbackFrame_ = frame; }  // nullopt: the page's safe area
 
-    void updatePlayback();  // plays the next video if the active one has ended or is off screen
+    void updatePlayback();  // plays the active video, or the next if the active video has ended or is half off screen
 
     void didScroll(ui::ScrollView& list) override;
 
@@ -80,7 +80,7 @@ private:
     void startPlayback();
 
     const Weak<ui::ViewController> page_;
-    std::vector<Ref<VideoView>> playbackQueue_;  // all registered videos, in reading order
+    std::vector<Ref<VideoView>> playbackQueue_;  // all registered videos, from top to bottom and left to right
     Ref<VideoView> activeVideo_;
     Index currentPlaybackIndex_;
     std::optional<ui::Rect> playbackFrame_;
@@ -101,7 +101,7 @@ public:
 
 Ref<VideoPlaybackCoordinator> nearestVideoPlaybackCoordinator(ui::Responder& responder);
 
-// A container with several videos. May be implemented by the host's views.
+// A container with several videos, for nearestVideoPlaybackGroup(). The framework itself has none.
 class VideoPlaybackGroupProvider {
 public:
     virtual ~VideoPlaybackGroupProvider() = default;

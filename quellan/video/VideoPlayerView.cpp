@@ -125,7 +125,7 @@ void VideoPlayerView::keysDidLoad() {
     setPlayerItem(make<PlayerItem>(asset));
     if (lastPlaybackTime_) {
         playerItem_->seek(*lastPlaybackTime_);
-        player_->setCurrentItem(playerItem_);  // a paused video shows its frame again, also before play()
+        player_->setCurrentItem(playerItem_);  // displays the last image of a paused video again, even before play()
     }
     lastPlaybackTime_.reset();
     observeTime(asset->duration());

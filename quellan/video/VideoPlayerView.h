@@ -77,8 +77,8 @@ struct VideoAssetManagerFailureReason {
     bool operator==(const VideoAssetManagerFailureReason&) const = default;
 };
 
-// Plays the video at a URL. Loads when the URL is set, starts when playback is likely to continue without stalls, and
-// retries automatically after the first two failures. The owner controls sound and content mode.
+// Plays the video at a URL. Loads when the URL is set, starts after play() once stalls are unlikely, and retries
+// automatically after the first two failures. The owner controls sound and content mode.
 class VideoPlayerView : public ui::View {
 public:
     VideoPlayerView();
@@ -87,7 +87,7 @@ public:
     void setDelegate(Weak<VideoPlayerViewDelegate> delegate) { delegate_ = std::move(delegate); }
 
     const std::optional<ui::Url>& videoUrl() const { return videoUrl_; }
-    void setVideoUrl(std::optional<ui::Url> url);  // restarts at the beginning, even for the same URL
+    void setVideoUrl(std::optional<ui::Url> url);  // loads the video and waits for play(), even for the same URL
     bool shouldLoopPlayback() const { return shouldLoopPlayback_; }
     void setShouldLoopPlayback(bool loops) { shouldLoopPlayback_ = loops; }
 
@@ -101,7 +101,7 @@ public:
     void play();
     void pause();
     void startPreloading();
-    void releaseAssets();  // play() will load the video again and continue at the same time
+    void releaseAssets();  // play() will load the video again and continue at the same position
     void reset();          // play() will load the video again and start at the beginning
 
 private:

@@ -223,7 +223,7 @@ void VideoView::videoDidChangeState(VideoPlaybackState state, VideoPlayerView&) 
         0.2, [this] { showControls(); }, release);
 }
 
-// Waits until the preview image covers the video.
+// Call when the preview image covers the video, which disappears with its assets.
 void VideoView::releaseAssetsIfPaused() {
     if (!releasesAssetsOncePaused_ || videoPlayerView_->state() != VideoPlaybackState::paused) return;
     releasesAssetsOncePaused_ = false;

@@ -77,7 +77,7 @@ void VolumeControl::layOutAnimated(double duration, ui::AnimationCompletion comp
         std::move(completion));
 }
 
-// The slider stays expanded while the user touches the knob.
+// The slider stays expanded while the user drags the knob.
 void VolumeControl::startVolumeTimer() {
     constexpr double collapseDelay = 2;
     volumeTimer_.stop();

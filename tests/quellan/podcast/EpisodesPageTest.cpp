@@ -34,7 +34,7 @@ struct EpisodesPageTest : PodcastTest {
         settle();
     }
 
-    // Has an episode for each letter. Only those with capital letters are in the library.
+    // Returns a section with an episode for each letter. Only those with capital letters are in the library.
     EpisodeList::Section section(std::optional<std::string> title, std::string_view letters) const {
         EpisodeList::Section section{title};
         for (char letter : letters) {

@@ -26,7 +26,7 @@ struct PodcastProductPageTest : ui::WindowTest {
         settle();
     }
 
-    // Has two episodes and a shelf with twenty rows.
+    // Returns a podcast with two episodes and a shelf with twenty rows.
     static Ref<PodcastProductPage> podcast(std::string title) {
         auto podcast = make<PodcastProductPage>();
         podcast->tolmId = TolmId("owl-hours");
@@ -131,7 +131,7 @@ TEST_F(PodcastProductPageTest, TilesPlayTheirEpisodes) {
     tap(*cell<ui::CollectionViewCell>(1, 0));
     EXPECT_EQ(played(), "1");
 
-    // The podcast's context button is only visible if the podcast is in the library. Those of its episodes always are.
+    // The context buttons of episodes are always visible, the podcast's only if the podcast is in the library.
     auto& header = cell<PodcastLockupCollectionViewCell>(0, 0)->embeddedView();
     EXPECT_TRUE(header.contextActionButton().isHidden());
     tap(cell<QuickPlayCollectionViewCell>(1, 0)->embeddedView().contextActionButton());

@@ -47,7 +47,7 @@ TEST_F(PurchasePageTest, ATapInstallsTheAppAndThenStartsThePurchase) {
     ui::MainQueue::runFor(1);
     EXPECT_EQ(page->headerView()->titleLabel().text(), "The Root Cellar");
     EXPECT_EQ(page->headerView()->subtitleLabel().text(), "for Grumpy Vegetables");
-    EXPECT_EQ(page->headerView()->frame().y, page->view().safeAreaFrame().y);  // no space for a banner
+    EXPECT_EQ(page->headerView()->frame().y, page->view().safeAreaFrame().y);  // no space is reserved for a banner
     const OfferButton& button = *page->offerView()->offerButton();
     EXPECT_LE(page->offerView()->frame().maxY(), page->view().bounds().maxY() + 20);
     tap(button);

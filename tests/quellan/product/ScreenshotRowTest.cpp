@@ -151,7 +151,7 @@ TEST_F(ScreenshotRowTest, TheDotsScrollToTheirScreenshots) {
     const ui::View& dots = *row->bottomAccessoryView();
     tap({dots.bounds().width - 10, middle(dots).y});
     ui::MainQueue::runFor(1);
-    EXPECT_NEAR(offset(), 230, 0.001) << "the offset at which a drag ends, too";
+    EXPECT_NEAR(offset(), 230, 0.001) << "a drag also ends at this offset";
 
     row->collectionView().setContentOffset({row->collectionView().offsetRange().maxX() - 40, 0});
     drag({300, 200}, {200, 200});

@@ -183,7 +183,7 @@ struct TapToRateTest : ReviewRowsTest {
 
     void open() { cell = ReviewRowsTest::open<ProductTapToRateCollectionViewCell>(Type::tapToRate, model); }
 
-    // Signs in on another page, which covers this one until `beforeReturn` has been called.
+    // Signs in on another page, which covers `page` until `beforeReturn` has been called.
     void signIn(const char* name, const std::function<void()>& beforeReturn = nullptr) {
         page->view().removeFromSuperview();
         ui::AccountStore::shared().setActiveAccount(ui::StoreAccount{.name = name});
@@ -285,7 +285,7 @@ TEST_F(TapToRateTest, StarsThatRequireASignInBelongToTheNewUser) {
     }
 }
 
-TEST_F(TapToRateTest, FollowingActionsOfTheStoreArePerformed) {
+TEST_F(TapToRateTest, FollowUpActionsOfARatingArePerformed) {
     model->rateAction->failureAction = make<ExternalUrlAction>();
     open();
     tap(star(4));
