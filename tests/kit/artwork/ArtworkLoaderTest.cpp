@@ -248,6 +248,14 @@ TEST_F(ArtworkLoaderTest, FailedImagesAreRequestedAgainWhenThePageOrTheNetworkIs
     EXPECT_EQ(store->asked.back(), "image a 10x10");
 }
 
+TEST_F(ArtworkLoaderTest, TheDefaultConfigurationUsesTheCurrentStore) {
+    auto wrapper = makeCurrent(store);
+    auto ownLoader = make<ArtworkLoader>(ClientConfiguration());
+    ownLoader->fetchArtwork(config("a"), display, view);
+    answer(0);
+    EXPECT_EQ(view->notes, Notes{"animate 10x10"});
+}
+
 TEST_F(ArtworkLoaderTest, AnImageProviderIsUsedInsteadOfTheStore) {
     ui::OutputCapture output;
     auto drawn = config("drawn");
