@@ -2,9 +2,11 @@
 
 namespace velmora {
 
-// Compares the pages, because each load creates new actions.
+// Compares the pages, because each load creates new actions. Pages that an action contains have no URL, but a title.
 static bool leadToSamePage(const Ref<FlowAction>& one, const Ref<FlowAction>& other) {
-    return one == other || (one && other && one->page == other->page && one->pageUrl == other->pageUrl);
+    if (!one || !other) return one == other;
+    bool isInAction = one->page == FlowPage::viewController || one->page == FlowPage::podcast;
+    return one->page == other->page && one->pageUrl == other->pageUrl && (!isInAction || one->title == other->title);
 }
 
 void ActionListPresenter::link(ActionListPresenter& one, ActionListPresenter& other) {

@@ -107,6 +107,24 @@ TEST_F(LibraryListsTest, ARowThatOpensNoPageBesideTheMenuDoesNotMoveTheHighlight
     }
 }
 
+TEST_F(LibraryListsTest, OnlyOneRowOfTheAppsOwnPagesIsHighlighted) {
+    auto ownPages = [] {
+        auto actions = LibraryListsTest::menu({FlowPage::viewController, FlowPage::viewController});
+        actions[0]->title = "Notes";
+        actions[1]->title = "Friends";
+        return actions;
+    };
+    auto menu = present<LibraryMenuPresenter>(library);
+    load(*menu, ownPages());
+    menu->setCollapsed(false);
+    menu->didSelectItem({0, 1});
+    menu->refresh();
+    library->answer(ownPages());
+    callsAfterTurn();
+    EXPECT_FALSE(menu->isSelected({0, 0}));
+    EXPECT_TRUE(menu->isSelected({0, 1}));
+}
+
 TEST_F(LibraryListsTest, TheMenuIsSavedInItsNewOrder) {
     auto list = make<StationActionsPresenter>(library);
     auto stationsView = make<RecordingPresenterView>();
