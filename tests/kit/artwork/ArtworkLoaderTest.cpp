@@ -273,6 +273,10 @@ TEST_F(ArtworkLoaderTest, AnImageProviderIsUsedInsteadOfTheStore) {
     settle();
     EXPECT_EQ(notes, (Notes{"drawn image", "none error"}));
     EXPECT_EQ(output.logged(), Notes());
+
+    drawn.urlTemplate = "";
+    loader->fetchArtwork(drawn, display, view);
+    EXPECT_EQ(output.logged().size(), 1u) << "the urlTemplate is missing";
     EXPECT_EQ(store->asked, Notes());
 }
 
