@@ -159,7 +159,7 @@ void ArtworkLoader::cancelOldPrefetch() {
 }
 
 void ArtworkLoader::startQueuedLoads() {
-    if (std::exchange(isStartingLoads_, true)) return;  // called by a provider that completes synchronously
+    if (std::exchange(isStartingLoads_, true)) return;  // called again because a load has completed synchronously
     while (auto load = nextToStart()) start(load);
     isStartingLoads_ = false;
 

@@ -35,8 +35,8 @@ void ActionListPresenter::didSelectItem(ui::IndexPath path) {
         if (auto linked = linked_.lock()) linked->setChosen(nullptr);
     }
     EditingShelfPresenter::didSelectItem(path);
-    // Restores the highlight, since the list has moved its selection to the tapped row. After the action, which may
-    // need the row's cell as its anchor.
+    // Restores the highlight, since the list has moved its selection to the tapped row. Must follow the action, which
+    // may need the row's cell as its anchor.
     if (!opensBesideList && chosen_) showChosen();
 }
 

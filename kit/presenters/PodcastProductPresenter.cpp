@@ -98,7 +98,7 @@ void PodcastProductPresenter::didTapProvider() {
     if (podcast_) perform(podcast_->providerAction, podcast_);
 }
 
-// Observes whether the podcast is in the library, since the context action is only available there.
+// Observes whether the podcast is in the library: only then does the header offer the context action.
 void PodcastProductPresenter::followPodcast() {
     LibraryItemId id = podcast_->tolmId;
     if (id == LibraryItemId() && podcast_->offerDisplayProperties) id = podcast_->offerDisplayProperties->itemId;
