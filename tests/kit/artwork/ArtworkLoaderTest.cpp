@@ -73,7 +73,7 @@ TEST_F(ArtworkLoaderTest, ACancelledOrReplacedFetchHasNoEffect) {
     loader->fetchArtwork(config("e"), display, note("newer"), view);
     loader->fetchArtwork(config("a"), display, note("without key"));
     loader->fetchArtwork(config("a"), display, note("without key"));
-    loader->fetchArtwork(config("a"), display, note("at hand, but forgotten"), store);
+    loader->fetchArtwork(config("a"), display, note("cached, but cancelled"), store);
     loader->forgetFetch(store);
     EXPECT_EQ(notes, Notes());
     answer(3);

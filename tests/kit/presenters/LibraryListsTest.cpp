@@ -67,7 +67,7 @@ TEST_F(LibraryListsTest, TheRowOfThePageBesideTheListsIsHighlighted) {
     menu->setActionsChangedDelegate(list);
     load(*menu, LibraryListsTest::menu({FlowPage::shows, FlowPage::allEpisodes}));
 
-    menu->didSelectItem({0, 1});  // while the list is collapsed
+    menu->didSelectItem({0, 1});  // while the menu is collapsed
     EXPECT_FALSE(menu->isSelected({0, 1}));
     EXPECT_TRUE(menu->shouldDeselectItem({0, 1}));
     for (auto presenter : std::initializer_list<Ref<ActionListPresenter>>{menu, list}) presenter->setCollapsed(false);
