@@ -98,6 +98,7 @@ void PresentationRun::windowWillChange(const Window& window, Size size, const Tr
 void PresentationRun::windowDidChange(const Window& window) {
     for (const auto& run : allIn(window)) {
         run->windowChange_ = nullptr;
+        if (run->stage_ == Stage::over) continue;  // dismissed by a callback of another page
         run->page_->overrideTraits(run->traitsOfPage());
         if (run->placeholder_) run->presenter_.lock()->view().setFrame(run->placeholder_->frame());
         run->adaptPresenter();

@@ -201,8 +201,10 @@ void ViewController::changeSize(Size size, const TraitCollection& traits, Transi
     TransitionCoordinator& coordinator = windowChange ? *windowChange : *ownChange;
     if (traits != traits_) willTransition(traits, coordinator);
     if (size != view().bounds().size()) viewWillTransition(size, coordinator);
-    place();
-    overrideTraits(traits);
+    if (overrideTraits_) {  // else a callback has dismissed the page
+        place();
+        overrideTraits(traits);
+    }
     ownChange->runAlongside();
     ownChange->finish(false);
 }
