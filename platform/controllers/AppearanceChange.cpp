@@ -111,7 +111,10 @@ void AppearanceChange::setInChange(bool isInChange) {
 // Returns false if the change is already over, for example because a completion has ended it.
 bool AppearanceChange::finishCoordinator(bool cancelled) {
     Ref<TransitionCoordinator> running = coordinator_;
-    if (!isOver_ && running) running->finish(cancelled);
+    if (!isOver_ && running) {
+        running->runAlongside();  // no-op unless the change ends before its animation has begun
+        running->finish(cancelled);
+    }
     if (std::exchange(isOver_, true)) return false;
     detach();
     return true;

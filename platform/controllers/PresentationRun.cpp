@@ -179,7 +179,6 @@ void PresentationRun::complete(bool finished) {
     if (!change_) return;
     Ref<PresentationRun> self = this;
     if (std::exchange(transition_, nullptr)) Window::endIgnoringTouches();
-    if (TransitionCoordinator* coordinator = change_->coordinator()) coordinator->runAlongside();
     stage_ == Stage::presenting ? endPresentation(finished) : endDismissal(finished);
 }
 

@@ -166,6 +166,8 @@ TEST_F(NavigationTest, APageMayBeReplacedWhileItAppears) {
         EXPECT_EQ(first->view().superview(), nullptr);
         EXPECT_EQ(stack->transitionCoordinator(), nullptr);
         EXPECT_EQ(record.back(), "loading removed");
+        for (const char* block : {"first alongside leaving", "loading alongside arriving"})
+            EXPECT_EQ(std::ranges::count(record, block), animated ? 1 : 0) << block;
     }
 }
 
