@@ -64,8 +64,8 @@ void PresentationRun::preferredSizeDidChange() {
     if (container_) container_->setNeedsLayout();
 }
 
-// Sets the presented view's current frame. The page's own view may be smaller than the presented view, so its size
-// changes by the same amount.
+// Applies the controller's frame to the presented view. The page's own view may be smaller, so its size changes by the
+// same amount.
 void PresentationRun::adaptPage() {
     if (stage_ == Stage::dismissing || stage_ == Stage::over || !container_->window()) return;
     View& view = *controller_->presentedView();
