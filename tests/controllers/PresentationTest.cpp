@@ -234,7 +234,7 @@ TEST_F(PresentationTest, CallsDuringTransitionsAreQueued) {
                               "second did-appear", "second there", "second will-disappear",
                               "first will-appear animated", "second did-disappear", "first did-appear"}));
 
-    // Presented by a page that is being dismissed: `root`, which is then on top, becomes the presenter.
+    // A page that is being dismissed presents `second`: `root`, which is then on top, becomes the presenter.
     first->dismiss(true);
     first->present(second, true);
     root->present(first, true);
