@@ -103,8 +103,11 @@ std::optional<IndexPath> CollectionView::ItemMovement::targetAt(Point point) con
     point = {centerWithin(point.x, 1, 0, content.width), centerWithin(point.y, 1, 0, content.height)};
     auto path = list_.indexPathForItem(point);
     int section = from_.section;
-    // An item of a grid cannot join the rows above the grid: there, it goes to the grid's first position.
-    if (!lineHeight_ && path && path->section < section) return IndexPath{section, 0};
+    if (!lineHeight_ && path && path->section < section) {
+        // Over fixed rows above a grid, the item goes to the first position of its own section.
+        auto source = list_.dataSource_.lock();
+        return source && source->canMoveItem(list_, *path) ? path : IndexPath{section, 0};
+    }
     if (!lineHeight_ || (path && path->section <= section)) return path;
     // The rows of later sections move up when the item joins them, so it goes before the following row.
     auto next = list_.indexPathForItem(point + Point{0, *lineHeight_});
