@@ -51,7 +51,7 @@ inline std::optional<Color> shownValue(const RunningAnimations& animations, std:
                                        const std::optional<Color>& model) {
     if (!animations) return model;
     Color color = shownValue(animations, property, model.value_or(Color::clear()));
-    return color.alpha > 0 ? std::optional(color) : model;
+    return model || color.alpha > 0 ? std::optional(color) : std::nullopt;
 }
 
 }  // namespace ui

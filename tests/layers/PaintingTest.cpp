@@ -441,6 +441,18 @@ TEST_F(PaintingTest, BackgroundOfAListStaysInPlaceWhileItScrolls) {
     }
 }
 
+TEST_F(PaintingTest, AColorThatFadesInIsInvisibleDuringTheDelay) {
+    Drawer view;
+    view.draws = false;
+    root->addSublayer(view.layer);
+    animate(1, {.delay = 1, .curve = Curve::linear}, [&] { view.layer->setBackgroundColor(Color::black()); });
+    for (auto [wait, level] : {std::pair(0.0, 1.0), {0.5, 1.0}, {1.0, 0.5}, {0.5, 0.0}}) {
+        MainQueue::runFor(wait);
+        paint();
+        EXPECT_LE(difference(pixel(20, 20), Color::white(level)), 1);
+    }
+}
+
 TEST_F(PaintingTest, CrossDissolveFadesOutThePreviousAppearance) {
     auto tile = plate({10, 10, 20, 20}, Color::black());
     root->addSublayer(tile);
