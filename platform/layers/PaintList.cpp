@@ -155,12 +155,8 @@ void PaintList::addUncached(Layer& layer, const Place& place) {
 }
 
 void PaintList::addParts(Layer& layer, const Place& place, const CornerShape& corners) {
-    const auto& sublayers = layer.sublayers_;
-    for (size_t i = sublayers.size(); i > 0; --i) {
-        if (i > sublayers.size()) continue;  // draw() has removed sublayers
-        Ref<Layer> sublayer = sublayers[i - 1];
-        add(*sublayer, place);
-    }
+    const auto sublayers = layer.sublayers_;  // a copy, because draw() may add and remove sublayers
+    for (auto sublayer = sublayers.rbegin(); sublayer != sublayers.rend(); ++sublayer) add(**sublayer, place);
     layer.extras().contents ? addContents(layer, place) : addDrawing(layer, place);
     addBackdrop(layer, place, corners);
     addBackground(layer, place, corners);

@@ -308,6 +308,15 @@ TEST_F(PaintingTest, DrawingCanChangeOtherLayers) {
     }
 }
 
+TEST_F(PaintingTest, DrawingCanAddASiblingWithoutHidingOthersInThatFrame) {
+    Drawer front;
+    front.whileDrawing = [&] { root->insertSublayer(make<Layer>(), 0); };
+    root->addSublayer(plate({50, 50, 20, 20}, Color::black()));
+    root->addSublayer(front.layer);
+    paint();
+    EXPECT_EQ(pixel(60, 60), Color::black());
+}
+
 TEST_F(PaintingTest, DrawingCanRequestTheNextDrawing) {
     for (bool cachesImage : {false, true}) {
         root->setCachesImage(cachesImage);
