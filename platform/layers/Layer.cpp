@@ -291,7 +291,7 @@ void Layer::didChange() {
     didChangeInside();
 }
 
-// If a layer is marked, all superlayers are marked, too, up to the next one with a cached image. So this can stop at
+// All superlayers of a marked layer are marked, too, since markUnchanged() includes all sublayers. So this can stop at
 // the first marked layer.
 void Layer::didChangeInside() {
     ++changes_;
