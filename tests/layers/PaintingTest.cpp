@@ -184,7 +184,7 @@ TEST_F(PaintingTest, BackdropBlursTheContentBehindItEvenInAFadingGroup) {
     EXPECT_LE(difference(pixel(95, 60), Color::gray()), 10);
 }
 
-// A color of the same size becomes the backdrop's tint, but two halves are painted over the backdrop.
+// A color layer that fills the backdrop becomes its tint, but two halves are painted over the backdrop.
 TEST_F(PaintingTest, ColorInFrontOfABackdropLooksTheSameAsATint) {
     for (int x = 0; x < side; x += 40) root->addSublayer(plate({double(x), 0, 20, side}, Color::tintBlue()));
     auto backdrop = make<BackdropLayer>();
@@ -385,7 +385,7 @@ TEST_F(PaintingTest, CachedImageIsRepaintedOnlyAfterAChangeInside) {
     shelf->setHidden(false);
     EXPECT_EQ(paintings(), 1);
 
-    // Changes of a hidden layer with a cached picture show up as soon as it is visible.
+    // Changes of a hidden layer with a cached image appear as soon as the layer is visible.
     shelf->setCachesImage(true);
     paintings();
     shelf->setHidden(true);

@@ -24,7 +24,7 @@ TEST_F(ListPlaceTest, ScrollingToAnItemStaysWithinTheContent) {
     for (auto [path, y] : {Case{{0, 2}, 35}, {{0, 7}, 100}, {{0, 0}, -5}, {{0, 8}, -5}}) {
         startWith("abcdefgh");
         list->setContentInset({5, 0, 0, 0});
-        list->scrollToItem(path, ScrollPosition::top, true);  // waits for the first pass
+        list->scrollToItem(path, ScrollPosition::top, true);  // takes effect in the first layout
         window->addSubview(list);
         settle();
         EXPECT_EQ(list->contentOffset().y, y);
