@@ -147,12 +147,15 @@ std::optional<TextRange> lastRange(std::string_view needle, std::string_view tex
 
 std::optional<TextRange> firstMatch(std::string_view term, std::string_view text) {
     UErrorCode status = U_ZERO_ERROR;
-    static auto& letters = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '", status);
-    static auto& words = *new icu::RuleBasedCollator(u"[strength 1][alternate shifted]&9<' '='-'=' & '", status);
+    // In each group of Arabic letters, users often type the first for the others. ICU alone would distinguish them.
+    static const auto& rules =
+        *new icu::UnicodeString(u"[strength 1][alternate shifted]&ا<<آ<<أ<<إ<<ٱ&و<<ؤ&ي<<ى<<ئ&ه<<ة&9<' '");
+    static auto& letters = *new icu::RuleBasedCollator(rules, status);
+    static auto& words = *new icu::RuleBasedCollator(rules + u"='-'=' & '", status);
     icu::UnicodeString wanted = utf16(term), content = utf16(text);
     if (letters.compare(wanted, icu::UnicodeString(), status) == UCOL_EQUAL) return {};  // term has only punctuation
-    for (icu::RuleBasedCollator* rules : {&letters, &words}) {
-        icu::StringSearch search(wanted, content, rules, nullptr, status);
+    for (icu::RuleBasedCollator* collator : {&letters, &words}) {
+        icu::StringSearch search(wanted, content, collator, nullptr, status);
         int32_t start = search.first(status);
         if (U_FAILURE(status) || start == USEARCH_DONE) continue;
         std::vector<size_t> bytes;  // position in `text` of each UTF-16 unit
