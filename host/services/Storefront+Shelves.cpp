@@ -51,8 +51,13 @@ static void read(const Entry& entry, GridType& type) {
 }
 static void read(const Entry& entry, LoadError::Kind& kind) {
     using enum LoadError::Kind;
-    kind = readCase<empty>(
-        entry, {{{offline, "offline"}, {notFound, "notFound"}, {unreadable, "unreadable"}, {empty, "empty"}}});
+    kind = readCase<failed>(entry, {{{offline, "offline"},
+                                     {notFound, "notFound"},
+                                     {unreadable, "unreadable"},
+                                     {empty, "empty"},
+                                     {signInRequired, "signInRequired"},
+                                     {unsupported, "unsupported"},
+                                     {failed, "failed"}}});
 }
 static void read(const Entry& entry, Paragraph::Style& style) {
     using enum Paragraph::Style;
