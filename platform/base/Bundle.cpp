@@ -38,7 +38,9 @@ fs::path Bundle::sharedFolder() {
             if (fs::exists(folder / "share/quellan/resources", error)) return folder / "share/quellan";
         }
     }
-    fatal("The framework's resources are missing: install share/quellan beside its library");
+    fatal(
+        "The framework's resources are missing: install share/quellan beside its library, or beside the program if "
+        "it is linked statically");
 }
 
 const Bundle& Bundle::framework() {

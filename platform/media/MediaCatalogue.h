@@ -19,9 +19,10 @@ struct MediaFacts {
     std::set<std::string> failedKeys;  // keys of UrlAsset that fail to load
 
     // Simulated media only.
-    std::vector<double> stalls;  // times at which playback waits for data, once each
-    std::vector<double> errors;  // times at which a recoverable error is logged
-    double loadTime = 0.1;       // duration of loading an asset, of loading an item, and of each stall
+    std::vector<double> stalls;                // times at which playback waits for data, once each
+    std::vector<double> errors;                // times at which a recoverable error is logged
+    double loadTime = 0.1;                     // duration of loading an asset, of loading an item, and of each stall
+    std::string failure = "cannot be played";  // the reason that is logged if playing fails
 };
 
 // The videos and sounds that are simulated by MainQueue's clock, so that tests and screenshots are reproducible.
