@@ -28,6 +28,7 @@
 #include "kit/models/TodayCardMedia.h"
 #include "kit/models/TodayCardOverlay.h"
 #include "kit/models/Video.h"
+#include "platform/base/EnumTable.h"
 
 // Reads pages and shelves from the catalogue's files. A function describe() lists the fields of each model.
 
@@ -413,24 +414,32 @@ static void readItems(const Entry& entry, std::vector<Ref<ModelProtocol>>& items
 
 static void readShelfItems(const Entry& entry, Shelf& shelf) {
     using enum ShelfContentType;
-    static const std::map<ShelfContentType, void (*)(const Entry&, std::vector<Ref<ModelProtocol>>&)> readers = {
+    using Reader = void (*)(const Entry&, std::vector<Ref<ModelProtocol>>&);
+    static constexpr ui::EnumTable<Reader, lastShelfContentType> readers({
         {episode, readItems<EpisodeLockup>},
         {episodeWithArtwork, readItems<EpisodeLockup>},
+        {swipeableEpisodeWithArtwork, nullptr},
+        {swipeableEpisode, nullptr},
         {smallLockup, readItems<Lockup>},
         {mediumLockup, readItems<Lockup>},
         {largeLockup, readItems<Lockup>},
         {inAppPurchaseLockup, readItems<InAppPurchaseLockup>},
         {inAppPurchaseTiledLockup, readItems<InAppPurchaseLockup>},
+        {editableLockup, nullptr},
         {action, readItems<Action>},
+        {editableAction, nullptr},
         {artwork, readItems<Artwork>},
         {paragraph, readItems<Paragraph>},
         {annotation, readItems<Annotation>},
         {footnote, readItems<Footnote>},
         {titledParagraph, readItems<TitledParagraph>},
-        {productDescription, readItems<ProductDescription>},
         {editorialCard, readItems<EditorialCard>},
         {brick, readItems<Brick>},
         {productCapability, readItems<ProductCapability>},
+        {ratings, nullptr},
+        {tapToRate, nullptr},
+        {reviews, nullptr},
+        {reviewActions, nullptr},
         {editorsChoice, readItems<EditorsChoice>},
         {todayCard, readItems<TodayCard>},
         {link, readItems<Link>},
@@ -442,13 +451,14 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
         {appTrailerLockup, readItems<AppTrailersLockup>},
         {productPageLink, readItems<ProductPageLink>},
         {framedVideo, readItems<FramedVideo>},
+        {productDescription, readItems<ProductDescription>},
         {banner, readItems<Banner>},
         {screenshotsLockup, readItems<ScreenshotsLockup>},
         {roundedButton, readItems<RoundedButton>},
-    };
-    auto reader = readers.find(shelf.contentType);
-    if (reader == readers.end()) entry.fail("cannot be read from files: products generate them");
-    reader->second(entry, shelf.items);
+    });
+    Reader reader = readers[shelf.contentType];
+    if (!reader) entry.fail("cannot be read from files: products generate them");
+    reader(entry, shelf.items);
 }
 
 static void read(const Entry& entry, ShelfContentType& type) {
