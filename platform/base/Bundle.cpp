@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Used by hosts that have not called setMain().
+// The sample host's files: used without setMain(), and for names that the host's own bundle lacks.
 const Bundle& sampleHost() {
     static const auto& bundle = *new Bundle(Bundle::sharedFolder() / "host/resources", &Bundle::framework());
     return bundle;

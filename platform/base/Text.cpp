@@ -38,7 +38,7 @@ namespace {
 // Days are named in the language of the interface, numbers are formatted for the user's region.
 std::shared_ptr<const LocaleFormats> usersFormats() {
     icu::Locale user = icu::Locale::getDefault();
-    // The default without any language setting. It would format 1234567 without separators.
+    // en_US_POSIX, the default without any language setting, would format 1234567 without separators.
     if (std::string_view(user.getName()) == "en_US_POSIX") user = icu::Locale::getUS();
     const Bundle& bundle = Bundle::main();
     return std::make_shared<LocaleFormats>(&bundle, icu::Locale(bundle.text("LANGUAGE").c_str(), user.getCountry()),
@@ -72,7 +72,7 @@ std::string utf8(const icu::UnicodeString& text) {
     return text.toUTF8String(result);
 }
 
-// Calls visit(character, start) for each character of the text, with U+FFFD for invalid sequences.
+// Calls visit(character, index of its first byte) for each character, with U+FFFD for invalid sequences.
 template <typename Visit>
 void forEachCharacter(std::string_view text, Visit visit) {
     for (size_t next = 0; next < text.size();) {

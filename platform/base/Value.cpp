@@ -78,7 +78,7 @@ private:
     std::vector<Container> open_;
 };
 
-// "2024-05-01T09:30:00.250Z", or empty for dates some 3,000 years away.
+// "2024-05-01T09:30:00.250Z", or empty for dates more than 3,168 years from 1970.
 std::string textOf(Date date) {
     using namespace std::chrono;
     if (!(std::abs(date.secondsSince1970) < 1e11)) return {};
