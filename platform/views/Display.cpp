@@ -122,7 +122,7 @@ private:
         return key.sym > lastLatinLetter ? key.scancode == place : key.sym == letter;
     }
 
-    // Maps the keys of the number pad to arrow and editing keys while Num Lock is off.
+    // Maps the keys of the number pad to arrow and editing keys while Num Lock is off or Shift is pressed.
     static SDL_Keycode meaning(const SDL_Keysym& key) {
         if (key.mod & KMOD_NUM && !(key.mod & KMOD_SHIFT)) return key.sym;
         switch (key.scancode) {

@@ -50,7 +50,7 @@ bool View::isOnScreen() const {
     return window && !window->isHidden();
 }
 
-// Hierarchy. `inFront` is the sibling directly in front of a view's position. Callbacks may change indices.
+// Hierarchy. `inFront` is the sibling directly in front of the new position. An index could change during callbacks.
 
 void View::addSubview(Ref<View> view) { insert(std::move(view), nullptr); }
 

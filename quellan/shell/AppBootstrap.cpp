@@ -131,7 +131,7 @@ ClientConfiguration AppBootstrap::makeClientConfiguration() const {
     configuration.diagnostics = make<VelmoraDiagnostics>();
     configuration.cacheFilter = make<CompoundPlatformCacheFilter>();
     configuration.headersProvider = make<CompoundHeadersProvider>();
-    if (storeDataProvider_) configuration.store = storeDataProvider_;
+    configuration.store = storeDataProvider_ ? storeDataProvider_ : emptyStore();
     return configuration;
 }
 

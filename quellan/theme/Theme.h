@@ -19,8 +19,7 @@ struct Theme {
     static constexpr ui::Color systemBlueColor = ui::Color::tintBlue();
     static constexpr ui::Color faintSystemBlueColor = systemBlueColor.withAlpha(0.1);
 
-    // Backgrounds and lines.
-    static constexpr ui::Color separatorColor = ui::Color::separator();
+    // Backgrounds and lines. The color of separators is ui::Color::separator(), as in tables.
     static constexpr ui::Color artworkPlaceholderColor{0.94118f, 0.94118f, 0.96863f};
     static constexpr ui::Color cellDividerColor{0.8508875f, 0.851034f, 0.8508782f};  // background of selected rows
     static constexpr ui::Color podcastProductBackgroundColor{241 / 255.f, 241 / 255.f, 248 / 255.f};
