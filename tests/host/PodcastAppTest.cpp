@@ -699,11 +699,17 @@ TEST_F(PodcastAppTest, TheStationAndItsSettingsCloseWhenItIsDeleted) {
     EXPECT_EQ(stack.viewControllers().size(), 1u);
     EXPECT_FALSE(library().heldStation(SampleLibrary::uuid("station/on-the-way")));
 
-    quellan::perform(stack, library().actionTo("station-settings/washing-up"), nullptr);
-    ui::MainQueue::runFor(1);
-    library().deleteStation(SampleLibrary::uuid("station/washing-up"));  // as if deleted on another page
-    ui::MainQueue::runFor(1);
-    EXPECT_EQ(stack.viewControllers().size(), 1u);
+    for (bool isCovered : {false, true}) {
+        const std::string station = library().addStation({.title = "Washing Up"});
+        quellan::perform(stack, library().actionTo("station-settings/own-1"), nullptr);
+        ui::MainQueue::runFor(1);
+        if (isCovered) stack.push(make<ui::ViewController>(), false);
+        library().deleteStation(station);  // as if deleted on another page
+        ui::MainQueue::runFor(1);
+        if (isCovered) stack.pop(true);
+        ui::MainQueue::runFor(1);
+        EXPECT_EQ(stack.viewControllers().size(), 1u) << isCovered;
+    }
 }
 
 TEST_F(PodcastAppTest, ThePlayerNotifiesOncePerSecond) {
