@@ -41,7 +41,7 @@
 using namespace quellan;
 using Json = ui::Value;
 
-// Both functions end the app if a file or a field is missing. The log names it.
+// fileNamed() and required() end the app if a file or a field is missing, and log its name.
 std::filesystem::path fileNamed(const std::string& name) {
     auto file = ui::Bundle::main().file(name);
     if (!file) ui::fatal("The file \"" + name + "\" is missing in the app's folder files/");

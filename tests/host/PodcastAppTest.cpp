@@ -192,7 +192,7 @@ TEST_F(PodcastAppTest, ChangesOfTheDeviceAreSaved) {
         settle();
     }
 
-    // Purchases and reviews that were made while signed out belong to the next account that signs in.
+    // Purchases made while signed out belong to the next account that signs in. Reviews are restored at the next start.
     const App& unclaimed = *Catalogue::shared()->find<App>("app/tidepool-tactics");
     ui::VLDPurchaseRequest{{{.itemID = unclaimed.number, .bundleID = unclaimed.bundleId()}}}.start([](bool, auto) {});
     ui::MainQueue::runFor(5);
@@ -752,7 +752,7 @@ TEST_F(PodcastAppTest, AnEpisodeAtItsEndStartsAgain) {
     player().play({&withoutLength, &left});
     EXPECT_EQ(player().episode(), &left);
     app = nullptr;
-    settle();  // the library is saved
+    settle();  // the library must be saved before withoutLength is destroyed
 }
 
 TEST_F(PodcastAppTest, AVideoWithSoundPausesTheEpisode) {
