@@ -163,7 +163,7 @@ private:
     Uint16 held_ = 0;  // modifier keys at the last key event
 };
 
-// Returns the id of the window that received the event, which may be a window of the host's own, or 0.
+// Returns the id of the SDL window that received the event, or 0 for events without a window.
 Uint32 windowOf(const SDL_Event& event) {
     switch (event.type) {
         case SDL_WINDOWEVENT:
@@ -277,7 +277,7 @@ private:
     void readEvents() {
         SDL_Event event;
         while (SDL_PollEvent(&event)) {
-            Uint32 window = windowOf(event);
+            Uint32 window = windowOf(event);  // not window_ if the host has SDL windows of its own
             if (!window || window == SDL_GetWindowID(window_)) handle(event);
         }
     }
