@@ -176,7 +176,7 @@ static void read(const Entry& entry, Ref<Kind>& lockup) {
     if (lockup->video) lockup->video->playbackId = entry.place;
 }
 
-// Readers for the types that a value can have. It is written as an object whose only key is the type's name.
+// Readers for values of different types. Such a value is written as an object whose only key is the type's name.
 template <class Base>
 using Kinds = std::map<std::string_view, Ref<Base> (*)(const Entry&)>;
 
@@ -388,7 +388,7 @@ static void describe(Fields& fields, TodayCard& card) {
     fields.takes("backgroundColor", card.backgroundColor);
 }
 
-// Reads a card, or the address of an article, which uses the article's card.
+// Reads a card, written with its fields or as the address of the article that contains the card.
 static void read(const Entry& entry, Ref<TodayCard>& card) {
     auto address = entry.value.text();
     if (!address) return read<TodayCard>(entry, card);
@@ -396,7 +396,7 @@ static void read(const Entry& entry, Ref<TodayCard>& card) {
     if (!article) entry.fail("is not the address of an article");
     read<TodayCard>(article->field("card"), card);
     auto open = ui::as<FlowAction>(Storefront(*entry.catalogue).actionTo(*address));
-    auto page = make<ArticlePage>();  // shows the tapped card until it is loaded
+    auto page = make<ArticlePage>();  // shows the tapped card until the article is loaded
     page->card = make<TodayCard>();
     static_cast<TodayCardContent&>(*page->card) = *card;
     open->setPageData(page);
