@@ -457,7 +457,7 @@ static void readShelfItems(const Entry& entry, Shelf& shelf) {
         {roundedButton, readItems<RoundedButton>},
     });
     Reader reader = readers[shelf.contentType];
-    if (!reader) entry.fail("cannot be read from files: products generate them");
+    if (!reader) entry.fail("cannot be read from files: the app creates them");
     reader(entry, shelf.items);
 }
 
