@@ -133,7 +133,7 @@ void NavigationBar::setLargeTitleCollapsed(bool away) {
     animate(fadeDuration, {.allowsTouches = true}, [this] { setTitleOpacity(titleOpacity_); });
 }
 
-void NavigationBar::setDefaultBarTintColor(Color color) { BarBackground::setTint(BarBackground::Place::top, color); }
+void NavigationBar::setDefaultBarTintColor(Color color) { BarBackground::tint(BarBackground::Place::top).set(color); }
 
 void NavigationBar::setBackgroundOpacity(double opacity) {
     backgroundOpacity_ = std::clamp(opacity, 0.0, 1.0);

@@ -22,6 +22,8 @@ struct MediaFacts {
     std::vector<double> stalls;  // times at which playback waits for data, but only when it first reaches them
     std::vector<double> errors;  // times at which a recoverable error is logged
     double loadTime = 0.1;       // duration of loading an asset, of loading an item, and of each stall
+    // The reason that is logged if playing fails.
+    std::string failure = "cannot be played";
 };
 
 // The videos and sounds that are simulated by MainQueue's clock, so that tests and screenshots are reproducible.

@@ -9,10 +9,8 @@ namespace ui {
 
 namespace {
 
-Color& defaultTint() {
-    static Color tint = Color::tintBlue();
-    return tint;
-}
+std::optional<Color> defaultTint;
+Color fallbackTint = Color::tintBlue();
 
 }  // namespace
 
@@ -224,7 +222,7 @@ Color View::tintColor() const {
     for (const View* view = this; view; view = view->superview_) {
         if (view->extras_ && view->extras_->tintColor) return *view->extras_->tintColor;
     }
-    return defaultTint();
+    return defaultTintColor();
 }
 
 void View::setTintColor(std::optional<Color> color) {
@@ -233,11 +231,16 @@ void View::setTintColor(std::optional<Color> color) {
     if (window()) notifyOfTint();
 }
 
-Color View::defaultTintColor() { return defaultTint(); }
+Color View::defaultTintColor() { return defaultTint.value_or(fallbackTint); }
 
-void View::setDefaultTintColor(Color color) {
-    defaultTint() = color;
+void View::setDefaultTintColor(std::optional<Color> color) {
+    defaultTint = color;
     for (const auto& window : Window::all()) window->notifyOfTint();
+}
+
+void View::setFallbackTintColor(Color color) {
+    fallbackTint = color;
+    setDefaultTintColor(defaultTint);  // notifies all views
 }
 
 void View::notifyOfTint() {

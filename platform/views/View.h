@@ -61,7 +61,8 @@ public:
     Color tintColor() const;  // as set for this view or the nearest superview, else defaultTintColor()
     void setTintColor(std::optional<Color> color);
     static Color defaultTintColor();
-    static void setDefaultTintColor(Color color);
+    static void setDefaultTintColor(std::optional<Color> color);  // nullopt: the color from setFallbackTintColor()
+    static void setFallbackTintColor(Color color);                // for frameworks, since the app's color replaces it
 
     int tag() const;
     void setTag(int tag);
