@@ -141,7 +141,7 @@ void SearchResultsCollectionViewDelegate::prefetchArtwork(const std::vector<ui::
                         *result.lockup, InAppPurchaseSearchResultCollectionViewCell::iconSize(size.width, traits)));
                 },
                 [&](const auto& result) {
-                    add(ContentSearchResultCollectionViewCell::artworkConfigs(*result.lockup, size, traits));
+                    add(ContentSearchResultCollectionViewCell::artworkConfigs(*result.lockup, size.width, traits));
                 },
             },
             presenter_->result(path)->value);

@@ -167,6 +167,25 @@ TEST_F(SearchResultsTest, MoreResultsAreLoadedNearTheEnd) {
     EXPECT_EQ(list().numberOfItems(0), 10);
 }
 
+TEST_F(SearchResultsTest, ScreenshotsOfAnAdArePrefetchedInTheirDisplayedSize) {
+    std::vector<Ref<SearchResult>> results(10, result(SearchResult::Content{app("A")}));
+    results.push_back(ad(app("B", {upright}), "Short"));
+    open();
+    answer(results);
+    auto requests = [&] {
+        return std::ranges::count_if(store->asked, [](const auto& call) { return call.starts_with("image"); });
+    };
+    for (double y = 0; requests() == 0; y += 100) {
+        list().setContentOffset({0, y});
+        wait();
+    }
+    EXPECT_FALSE(list().cellForItem({0, 10}));
+    list().setContentOffset({0, frame(10).y});
+    wait();
+    EXPECT_TRUE(list().cellForItem({0, 10}));
+    EXPECT_EQ(requests(), 1);
+}
+
 TEST_F(SearchResultsTest, SelectingAFilterValueStartsANewSearch) {
     open();
     answer({result(SearchResult::Content{app("A")})});
