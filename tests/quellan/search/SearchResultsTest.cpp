@@ -186,6 +186,28 @@ TEST_F(SearchResultsTest, ScreenshotsOfAnAdArePrefetchedInTheirDisplayedSize) {
     EXPECT_EQ(requests(), 1);
 }
 
+// Filters.
+
+TEST_F(SearchResultsTest, FiltersThatFillTheWindowHaveADoneButton) {
+    ui::Device::current().setIdiom(ui::InterfaceIdiom::tablet);
+    open();
+    answer({result(SearchResult::Content{app("A")})});
+    auto filters = make<ui::NavigationController>();
+    filters->push(make<SearchFacetSetsViewController>(presenter), false);
+    filters->setModalPresentationStyle(ui::ModalPresentationStyle::popover);
+    page->present(filters, false);
+    wait();
+    ASSERT_FALSE(filters->isNavigationBarHidden());
+    for (double width : {768, 375}) {
+        ui::Screen::main().setBounds({0, 0, width, 1024});
+        wait();
+        EXPECT_EQ(filters->isNavigationBarHidden(), width == 768);
+    }
+    tap(*label(*window, "Done"));
+    wait();
+    EXPECT_FALSE(page->presentedViewController());
+}
+
 TEST_F(SearchResultsTest, SelectingAFilterValueStartsANewSearch) {
     open();
     answer({result(SearchResult::Content{app("A")})});
