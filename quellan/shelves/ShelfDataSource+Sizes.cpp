@@ -1,3 +1,4 @@
+#include "platform/base/Fatal.h"
 #include "quellan/shelves/ShelfContentType+ModelView.h"
 #include "quellan/shelves/ShelfDataSource.h"
 #include "quellan/theme/Dimension.h"
@@ -62,6 +63,8 @@ ui::Size ShelfDataSource::sizeForItem(ui::IndexPath path, const PageTraitEnviron
         auto model = presenter_->model(path);
         return model ? cells.size(*model, fitting, isLastItem(path, page), page) : ui::Size();
     }
+    if (!cells.horizontalShelfLayout)
+        ui::fatal(std::string(cells.name) + " cannot be in a horizontal shelf: add horizontalShelfLayout() to it");
     HorizontalShelfLayout layout = cells.horizontalShelfLayout(
         presenter_->rowsPerColumn(path.section), presenter_->presentationHints(path.section), page, fitting);
     return {fitting.width, layout.height()};
