@@ -20,7 +20,7 @@ void SearchFacetPage::viewWillTransition(ui::Size size, ui::TransitionCoordinato
     updateNavigationBar(false);
 }
 
-// A tap outside closes the popover. If there is no outside, the user needs the buttons of the bar.
+// Hides the bar in a popover, which a tap outside closes. A page that fills the window needs the bar's buttons.
 void SearchFacetPage::updateNavigationBar(bool animated) {
     const ui::PresentationController* presentation = presentationController();
     bool isInPopover = presentation && presentation->presentationStyle() == ui::ModalPresentationStyle::popover &&
