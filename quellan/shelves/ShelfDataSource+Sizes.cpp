@@ -26,7 +26,7 @@ bool ShelfDataSource::shouldLayoutManageMultiColumn(int section, const ui::Trait
 
 double ShelfDataSource::minimumInteritemSpacing(int section, const PageTraitEnvironment& page) {
     ui::TraitCollection traits = page.traitCollection();
-    // Columns that the layout manages already include their gaps: with spacing, three items would not fit into a line.
+    // The layout itself adds gaps between columns that it manages. With spacing, three items may not fit into a line.
     if (isHorizontalShelf(section) || shouldLayoutManageMultiColumn(section, traits)) return 0;
     return isMultiColumn(presenter_->contentType(section), traits) ? page.pageColumnMargin() : 0;
 }
